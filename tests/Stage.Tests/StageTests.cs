@@ -1,0 +1,60 @@
+using System.Numerics;
+using Stage;
+using Stage.Desktop;
+
+
+public class StageTests
+{
+    static readonly Rgba Red = Rgba.Of(1, 0, 0);
+
+    [Fact] // No window, no graphics library.
+    public void A_draw_list_tells_what_would_be_shown()
+    {
+        using var graphics = new NullGraphics(100, 100);
+        var sprite = new Sprite(graphics.CreateTexture(10, 10), 0, 0, 10, 10);
+        var list = new DrawList();
+        list.Begin(100, 100);
+        list.Quad(sprite, Matrix3x2.CreateTranslation(5, 6), new(20, 30), Red);
+        list.Quad(sprite, Matrix3x2.Identity, new(1, 1), Red);
+        list.PushClip(new(0, 50, 100, 100));
+        list.Quad(sprite, Matrix3x2.Identity, new(1, 1), Red);
+        list.PopClip();
+
+        Assert.Equal(new Vector2(25, 36), list.Vertices[2].Position);
+        Assert.Equal([(12, new ClipRect(0, 0, 100, 100)), (6, new ClipRect(0, 50, 100, 50))], list.Commands.ToArray().Select(c => (c.IndexCount, c.Clip)));
+    }
+
+    [Fact] // Needs libegl1 and libgl1-mesa-dri, but no display.
+    public void The_graphics_card_shows_clipped_and_additive_pictures()
+    {
+        using var window = new DesktopWindow("test", 64, 64, offscreen: true);
+        var white = window.Graphics.CreateTexture(1, 1);
+        window.Graphics.Upload(white, 0, 0, 1, 1, [255, 255, 255, 255]);
+        var all = new Sprite(white, 0, 0, 1, 1);
+        var list = new DrawList();
+        list.Begin(64, 64);
+        list.PushClip(new(0, 0, 64, 16));
+        list.Quad(all, Matrix3x2.Identity, new(64, 64), Red);
+        list.Quad(all, Matrix3x2.Identity, new(32, 64), Rgba.Of(0, 1, 0, additive: true));
+        list.PopClip();
+        window.Graphics.Play(list, null, Rgba.Of(0, 0, 1));
+
+        var pixels = window.Graphics.Read(null, out int width, out _);
+        string At(int x, int y) => Convert.ToHexString(pixels, (y * width + x) * 4, 3);
+        Assert.Equal(["FFFF00", "FF0000", "0000FF"], [At(5, 5), At(60, 5), At(5, 60)]);
+    }
+
+    [Theory] // pitch, loop, expected samples of the left side
+    [InlineData(1, false, new[] { 0.2f, 0.4f, 0.6f, 0, 0 })]
+    [InlineData(2, false, new[] { 0.2f, 0.6f, 0, 0, 0 })]
+    [InlineData(1, true, new[] { 0.2f, 0.4f, 0.6f, 0.2f, 0.4f })]
+    public void The_mixer_follows_pitch_loop_and_group_volume(float pitch, bool loop, float[] expected)
+    {
+        var mixer = new Mixer(groups: 1);
+        mixer.GroupVolumes[0] = 0.5f;
+        mixer.Play(new([0.4f, 0.8f, 1.2f]), group: 0, pitch: pitch, loop: loop);
+        var stereo = new float[10];
+        mixer.Render(stereo);
+        Assert.Equal(expected, stereo.Where((_, i) => i % 2 == 0).Select(s => MathF.Round(s, 4)));
+    }
+}
