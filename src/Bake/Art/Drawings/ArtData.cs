@@ -1,0 +1,43 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Bake.Art;
+
+/// <summary>The folder of texts that people edit: drawings, looks, motions.</summary>
+public static class ArtData
+{
+    static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>Must be set before anything is drawn.</summary>
+    public static string Folder { get; set; } = "";
+
+    public static T ReadJson<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Locate(file)), Json)!;
+
+    /// <summary>A table of texts: "[name]" begins an entry, "//" a remark.</summary>
+    public static Dictionary<string, string> ReadTable(string file)
+    {
+        var table = new Dictionary<string, string>();
+        var text = new StringBuilder();
+        string? name = null;
+        foreach (var line in File.ReadLines(Locate(file)).Select(l => l.Trim()).Append("[]"))
+        {
+            if (line.StartsWith("//"))
+                continue;
+            if (line.StartsWith('[') && line.EndsWith(']'))
+            {
+                if (name != null && !table.TryAdd(name, text.ToString()))
+                    throw new FormatException($"\"{name}\" stands twice in {file}.");
+                name = line[1..^1];
+                text.Clear();
+            }
+            else if (line != "")
+            {
+                text.Append(line).Append('\n');
+            }
+        }
+        return table;
+    }
+
+    static string Locate(string file) =>
+        Folder == "" ? throw new InvalidOperationException("Name the folder of the art's data first: ArtData.Folder.") : Path.Combine(Folder, file);
+}

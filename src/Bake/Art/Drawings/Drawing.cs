@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace Bake.Art;
+
+/// <summary>A thing drawn in one piece: an icon, a prop, furniture. Its notation is explained at <see cref="Shape"/>.</summary>
+public sealed class Drawing
+{
+    static readonly Dictionary<(string, object?), Drawing> Known = [];
+    readonly Shape[] shapes;
+    readonly IReadOnlyDictionary<string, string>? dyes;
+
+    /// <summary>The box around all papers, without their contour.</summary>
+    public SKRect Bounds { get; }
+
+    Drawing(string text, IReadOnlyDictionary<string, string>? dyes)
+    {
+        this.dyes = dyes;
+        shapes = Shape.Read(text);
+        Bounds = shapes.Where(s => s.Touch == Touch.Paper).Select(s => s.Path.Bounds).DefaultIfEmpty().Aggregate(SKRect.Union);
+    }
+
+    /// <summary>Reads a drawing; what was read once is kept.</summary>
+    /// <param name="dyes">What its open colours mean, such as those of a world.</param>
+    public static Drawing Read(string text, IReadOnlyDictionary<string, string>? dyes = null)
+    {
+        lock (Known)
+            return Known.TryGetValue((text, dyes), out var drawing) ? drawing : Known[(text, dyes)] = new(text, dyes);
+    }
+
+    /// <summary>Draws with its 0 0 at (x, y).</summary>
+    /// <param name="ink">Width of the contour in the drawing's own units; 0 leaves out shadows too.</param>
+    /// <param name="sticker">White paper left around the contour.</param>
+    public void Draw(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false, float sticker = 0, Recolour colour = default)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(flip ? -scale : scale, scale);
+        if (sticker > 0)
+            Contour(canvas, ink + sticker, Palette.Card);
+        Contour(canvas, ink, colour.Apply(Palette.Ink));
+        if (!colour.IsSilhouette)
+            Press.Paint(canvas, shapes, dyes, colour, shadows: ink > 0);
+        canvas.Restore();
+    }
+
+    void Contour(SKCanvas canvas, float width, SKColor colour)
+    {
+        foreach (var shape in shapes)
+        {
+            if (shape.Touch == Touch.Paper)
+                Press.Contour(canvas, shape.Path, width, colour);
+        }
+    }
+
+    /// <summary>Draws it standing on a point: x is its middle, y its foot.</summary>
+    public void Stand(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false, Recolour colour = default) =>
+        Draw(canvas, x + (flip ? 1 : -1) * Bounds.MidX * scale, y - Bounds.Bottom * scale, scale, ink, flip, colour: colour);
+}

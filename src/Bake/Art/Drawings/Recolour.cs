@@ -1,0 +1,26 @@
+using SkiaSharp;
+
+namespace Bake.Art;
+
+/// <summary>Changes every colour of a drawing, its contour included: mixes it with one colour, or takes the colour out.</summary>
+public readonly record struct Recolour(SKColor Colour, float Amount, bool Grey = false)
+{
+    /// <summary>What cannot be used now.</summary>
+    public static readonly Recolour Greyed = new(Palette.PaperShade, .4f, true);
+    /// <summary>A blow has just landed.</summary>
+    public static readonly Recolour Flash = new(SKColors.White, .85f);
+    public static Recolour Silhouette(SKColor colour) => new(colour, 1);
+    public static Recolour Tint(SKColor colour, float amount = .35f) => new(colour, amount);
+
+    public bool IsSilhouette => Amount >= 1;
+
+    public SKColor Apply(SKColor c)
+    {
+        if (Grey)
+        {
+            var light = (byte)(c.Red * .3f + c.Green * .59f + c.Blue * .11f);
+            c = new(light, light, light, c.Alpha);
+        }
+        return Amount > 0 ? Palette.Mix(c, Colour.WithAlpha(c.Alpha), Amount) : c;
+    }
+}

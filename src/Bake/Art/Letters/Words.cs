@@ -1,0 +1,22 @@
+namespace Bake.Art;
+
+public enum Lang { Ja, Ko, ZhHans, ZhHant, En }
+
+/// <summary>The language that is being drawn in.</summary>
+public static class Words
+{
+    [ThreadStatic]
+    static Lang language;
+    public static Lang Language { get => language; set => language = value; }
+
+    /// <summary>Draws something in another language.</summary>
+    public static void In(Lang other, Action draw)
+    {
+        var before = Language;
+        Language = other;
+        draw();
+        Language = before;
+    }
+
+    public static string Say(string japanese, string english) => Language == Lang.En ? english : japanese;
+}

@@ -1,0 +1,115 @@
+using SkiaSharp;
+
+namespace Bake.Art;
+
+/// <summary>Where a portrait stands: a photograph (Taped: with a strip of tape) or a postage stamp. None is the head alone, for icons.</summary>
+public enum Frame { None, Photo, Taped, Stamp }
+
+/// <summary>Head and shoulders of people, and the heads of creatures.</summary>
+public static class Portraits
+{
+    /// <summary>Draws a person ("hanko") or a creature ("15") in a box whose middle is (x, y).</summary>
+    public static void Draw(SKCanvas canvas, string id, float x, float y, float width, float height, Frame frame = Frame.Photo, string mood = "",
+        string? ground = null, bool flip = false, Recolour colour = default)
+    {
+        var creature = Creatures.Has(id);
+        var person = creature ? null : People.Look(id) with { Prop = null };
+        var rig = person == null ? Creatures.RigOf(id) : People.RigOf(person.In(mood), View.Front);
+        var pose = (person == null ? Creatures.Motion(id, "idle") : People.Motion(person, View.Front, "stand")).At(0);
+        canvas.Save();
+        canvas.Translate(x - width / 2, y - height / 2);
+        if (frame == Frame.None)
+        {
+            var head = rig.Only("head");
+            var box = head.Bounds(pose);
+            Place(canvas, head, pose, new(box.MidX, box.MidY), new(width / 2, height / 2), MathF.Min(width / box.Width, height / box.Height), flip, colour);
+            canvas.Restore();
+            return;
+        }
+        // A silhouette or a tint is the person's; the picture's ground follows only when all is greyed.
+        var behind = Palette.Get(ground ?? (creature ? "cream" : GroundOf(id)));
+        var inner = DrawFrame(canvas, width, height, frame, colour.Grey ? colour.Apply(behind) : behind);
+        canvas.Save();
+        canvas.ClipRect(inner, SKClipOperation.Intersect, true);
+        if (creature)
+        {
+            var head = rig.Bounds(pose, rig.Skeleton.Has("head") ? "head" : null);
+            var scale = MathF.Min(inner.Width / (head.Width * 1.02f), inner.Height / (head.Height * 1.2f));
+            Place(canvas, rig, pose, new(head.MidX, head.MidY), new(inner.MidX, inner.MidY - inner.Height * .03f), scale, flip, colour);
+        }
+        else
+        {
+            // A head with hair is about 96 wide; the picture shows 120 units of the figure's height.
+            var neck = rig.Skeleton.Bones.First(b => b.Name == "head");
+            Place(canvas, rig, pose, new(neck.X, neck.Y + 24), new(inner.MidX, inner.Bottom), MathF.Min(inner.Width / 108, inner.Height / 120), flip, colour);
+        }
+        canvas.Restore();
+        if (frame == Frame.Taped)
+            Tape(canvas, width);
+        canvas.Restore();
+    }
+
+    static void Place(SKCanvas canvas, Rig rig, Dictionary<string, Joint> pose, SKPoint from, SKPoint to, float scale, bool flip, Recolour colour)
+    {
+        canvas.Save();
+        canvas.Translate(to);
+        canvas.Scale(flip ? -scale : scale, scale);
+        canvas.Translate(-from.X, -from.Y);
+        rig.Draw(canvas, pose, colour);
+        canvas.Restore();
+    }
+
+    static void Tape(SKCanvas canvas, float width)
+    {
+        canvas.Save();
+        canvas.Translate(width / 2, width * .01f);
+        canvas.RotateDegrees(-5);
+        var strip = new SKRect(-width * .19f, -width * .055f, width * .19f, width * .055f);
+        Paper.Box(canvas, strip, 0, Palette.Manila.WithAlpha(225));
+        Paper.Box(canvas, strip with { Bottom = -width * .025f }, 0, Palette.Get("cream").WithAlpha(200));
+        canvas.Restore();
+    }
+
+    /// <summary>A colour that neither clothes nor hair nor skin have.</summary>
+    static string GroundOf(string id)
+    {
+        string[] grounds = ["sky", "mint", "cream", "pink", "lilac", "manila", "ice"];
+        var person = People.Look(id);
+        var first = id.Sum(letter => letter);
+        return Enumerable.Range(first, grounds.Length).Select(i => grounds[i % grounds.Length]).First(g => g != person.Top && g != person.HairColor && g != person.Skin);
+    }
+
+    /// <summary>Draws an empty photograph or stamp and returns the place of the picture in it.</summary>
+    public static SKRect DrawFrame(SKCanvas canvas, float width, float height, Frame frame, SKColor ground)
+    {
+        var unit = MathF.Min(width, height);
+        using var edge = frame == Frame.Stamp ? Perforated(width, height, unit * .115f) : Outline.Read($"B0 0 {width} {height} {unit * .03f}");
+        Press.Contour(canvas, edge, Math.Clamp(unit * .0225f, 1, 3), Palette.Ink);
+        Paper.Fill(canvas, edge, Palette.Card);
+        var inset = unit * (frame == Frame.Stamp ? .1f : .065f);
+        var inner = new SKRect(inset, inset, width - inset, height - inset);
+        Paper.Box(canvas, inner, 0, ground);
+        return inner;
+    }
+
+    /// <summary>A sheet with holes punched along all edges, so that teeth are left.</summary>
+    static SKPath Perforated(float width, float height, float step)
+    {
+        using var holes = new SKPathBuilder();
+        var (columns, rows) = (Math.Max(5, (int)MathF.Round(width / step)), Math.Max(5, (int)MathF.Round(height / step)));
+        var radius = step * .287f;
+        for (var i = 0; i <= columns; i++)
+        {
+            holes.AddCircle(width * i / columns, 0, radius);
+            holes.AddCircle(width * i / columns, height, radius);
+        }
+        for (var i = 0; i <= rows; i++)
+        {
+            holes.AddCircle(0, height * i / rows, radius);
+            holes.AddCircle(width, height * i / rows, radius);
+        }
+        using var punched = holes.Detach();
+        using var sheet = Outline.Read($"B0 0 {width} {height}");
+        return sheet.Op(punched, SKPathOp.Difference);
+    }
+}

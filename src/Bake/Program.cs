@@ -1,0 +1,4 @@
+using Bake.Art;
+
+ArtData.Folder = "content/art";
+Console.WriteLine($"{Icons.Names.Count()} icons");
