@@ -1,0 +1,48 @@
+using Q8206;
+
+namespace Game.Tests.Terms;
+
+public class ScriptLocalizationTests
+{
+    public ScriptLocalizationTests()
+    {
+        ScriptLocalization.Load("English", "Common/Button_Ok\tOK\nStageName/StageName_3_2\tCorrection-Tape Pass\nFont\tSans\n");
+        ScriptLocalization.Load("Korean", "Common/Button_Ok\t확인\nCommon/Header_Money\t{0:N0}\\n원\n");
+        ScriptLocalization.Language = "English";
+    }
+
+    [Fact]
+    public void The_catalogue_holds_every_term_once()
+    {
+        Assert.Equal(3319, ScriptTerms.All.Count);
+        Assert.Equal(3319, ScriptTerms.All.Distinct().Count());
+        Assert.Equal(4, ScriptTerms.All.Count(key => !key.Contains('/')));
+        Assert.Equal(35, ScriptTerms.All.Where(key => key.Contains('/')).Select(key => key.Split('/')[0]).Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("StageName", "StageName_3_2", "Correction-Tape Pass")]
+    [InlineData("StageName", "StageName_3", null)]
+    [InlineData("Default", "Font", "Sans")]
+    [InlineData("Common", "Font", null)]
+    [InlineData("ItemName", "ItemName_10006", "")]
+    [InlineData("ItemName", "ItemName_155", null)]
+    [InlineData("ErrorMessageList", "ErrorMessageList_10000", null)]
+    [InlineData("Cooperation", "Mission_Name_Tamsolin09", "")]
+    [InlineData("Cooperation", "Mission_Name_Tamsolin11", null)]
+    [InlineData("SkillDetail", "SkillDetail_5_1", null)]
+    [InlineData("WorkerFullName", "WorkerFullName_20_160", "")]
+    [InlineData("WorkerFullName", "WorkerFullName_20_1", null)]
+    public void A_composed_name_has_a_text_only_when_the_catalogue_has_it(string category, string term, string? text) =>
+        Assert.Equal(text, ScriptLocalization.Find(category, term));
+
+    [Fact]
+    public void Accessors_follow_the_language_and_leave_placeholders_alone()
+    {
+        Assert.Equal("OK", ScriptLocalization.Common.Button_Ok);
+        ScriptLocalization.Language = "Korean";
+        Assert.Equal("확인", ScriptLocalization.Common.Button_Ok);
+        Assert.Equal("{0:N0}\n원", ScriptLocalization.Common.Header_Money);
+        Assert.Equal("", ScriptLocalization.Font);
+    }
+}
