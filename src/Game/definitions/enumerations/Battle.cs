@@ -1,0 +1,117 @@
+namespace Q8206.Definition;
+
+/// <summary>Race of an enemy. <see cref="SpecialStatus"/> and <see cref="ExtraDamage"/> follow its order.</summary>
+public enum EnemyType
+{
+    None, Slime, Creature, Ghost, Machine, Daemon, Golem, Undead, Dragon,
+}
+
+/// <summary>Rank of an enemy.</summary>
+public enum EnemyCategory
+{
+    None, Normal, MiddleBoss, Boss, Mimic,
+}
+
+/// <summary>Kind of battle that the board starts.</summary>
+public enum EnemyGroup
+{
+    Normal, Hard, Middle, Mimic, Boss,
+}
+
+/// <summary>Rank of a dungeon's enemies.</summary>
+public enum EnemyRank
+{
+    Normal, MediumBoss, BigBoss,
+}
+
+/// <summary>Size of an enemy's body.</summary>
+public enum EnemySize
+{
+    S, S1, S2, M, M1, M2, L, L1, L2,
+}
+
+/// <summary>Rules for damage on top of a hit; the one for a race is 7 plus its <see cref="EnemyType"/>.</summary>
+public enum ExtraDamage
+{
+    None, SelfMaxHP, SelfCurrentHP, SelfLossHP, TargetMaxHP, TargetCurrentHP, TargetLossHP, SelfMoveSpeed, Slime,
+    Creature = 9, Ghost, Machine, Daemon, Golem, Undead, Dragon,
+}
+
+/// <summary>How hard a hit pushes.</summary>
+public enum KonckbackLevel
+{
+    Normal, HighLv, Force,
+}
+
+/// <summary>Speed at which the player watches battles.</summary>
+public enum BattleSpeed
+{
+    None, Normal, Fast, VeryFast,
+}
+
+/// <summary>How often one attack can hit.</summary>
+public enum HitType
+{
+    OnceEachCollider, Once, EveryFrame,
+}
+
+/// <summary>Collision layers.</summary>
+public enum Layer
+{
+    Character = 8,
+    Enemy = 7,
+    Object = 3,
+    CharacterDamageReceiver = 14, EnemyDamageReceiver, CharacterDamageSender, EnemyDamageSender,
+}
+
+/// <summary>Easing curves that tables can name.</summary>
+public enum CurveEase
+{
+    Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
+    OutQuart = 11, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
+    InOutCirc = 21, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce, OutBounce,
+    InOutBounce = 30, Flash, InFlash, OutFlash, InOutFlash,
+}
+
+/// <summary>The ways in which skills work.</summary>
+public enum SkillTemplate
+{
+    Meteor = 1, Recovery, Buff, CD_Reduction, OmnipotentAttack, Shuriken, SuperDash, Laser, Summon, TimeStop,
+    Mother = 11, Clone, RotatingBall, Voice, Missile, Thunder, Pillar, Pinball, DamageZone, Punch,
+}
+
+/// <summary>What a skill is for.</summary>
+public enum SkillCategory
+{
+    Attack = 1, Recovery, Support,
+}
+
+/// <summary>Where a skill appears.</summary>
+public enum SkillSpawnPosition
+{
+    ScreenCenter = 1, CharacterPosition,
+}
+
+/// <summary>Whom a skill that changes values reaches.</summary>
+public enum SkillBuffTarget
+{
+    Group = 1, All, Enemy,
+}
+
+/// <summary>Whom a skill that helps reaches.</summary>
+public enum SkillTarget
+{
+    Group = 1, All,
+}
+
+/// <summary>How a skill effect is drawn.</summary>
+public enum SkillEffectFormat
+{
+    Skeleton = 1, Sprite, SpriteAnimation = 4, Texture,
+}
+
+/// <summary>What a skill effect is doing.</summary>
+public enum SkillEffectState
+{
+    Idle, Start, End,
+}
