@@ -3,7 +3,7 @@ using Stage;
 using Stage.Desktop;
 
 
-public class StageTests
+public class GraphicsTests
 {
     static readonly Rgba Red = Rgba.Of(1, 0, 0);
 
@@ -42,6 +42,16 @@ public class StageTests
         var pixels = window.Graphics.Read(null, out int width, out _);
         string At(int x, int y) => Convert.ToHexString(pixels, (y * width + x) * 4, 3);
         Assert.Equal(["FFFF00", "FF0000", "0000FF"], [At(5, 5), At(60, 5), At(5, 60)]);
+
+        // A group at half opacity hides its own lower parts: no red shines through the green.
+        list.Begin(64, 64);
+        list.BeginLayer();
+        list.Quad(all, Matrix3x2.Identity, new(64, 32), Red);
+        list.Quad(all, Matrix3x2.Identity, new(32, 32), Rgba.Of(0, 1, 0));
+        list.EndLayer(0.5f);
+        window.Graphics.Play(list, null, Rgba.Of(0, 0, 0));
+        pixels = window.Graphics.Read(null, out width, out _);
+        Assert.Equal(["008000", "800000", "000000"], [At(5, 5), At(60, 5), At(5, 60)]);
     }
 
     [Theory] // pitch, loop, expected samples of the left side

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Stage;
+
+/// <summary>Walks the tree and fills the draw list. What a node draws, it draws through this.</summary>
+public sealed class Painter(DrawList list, TextPainter text)
+{
+    public DrawList List => list;
+    public TextPainter Text => text;
+
+    /// <summary>From the box of the node being drawn to window pixels.</summary>
+    public Matrix3x2 Box { get; private set; }
+
+    /// <summary>From the space of the node being drawn to window pixels.</summary>
+    public Matrix3x2 View { get; private set; } = Matrix3x2.Identity;
+
+    internal void DrawRoot(Canvas canvas)
+    {
+        View = canvas.View;
+        list.Begin((int)canvas.WindowSize.X, (int)canvas.WindowSize.Y);
+        text.Scale = canvas.PixelsPerUnit;
+        DrawChildren(canvas);
+    }
+
+    void DrawChildren(Node parent)
+    {
+        foreach (var child in parent.ChildSpan)
+            if (child.IsActive && child.Opacity > 0) DrawWhole(child);
+    }
+
+    void DrawWhole(Node node)
+    {
+        bool faded = node.Opacity < 1;
+        if (faded) list.BeginLayer();
+        Draw(node);
+        DrawBelow(node);
+        if (node.Draws) { Box = node.BoxMatrix * View; node.OnDrawEnd(this); }
+        if (faded) list.EndLayer(node.Opacity);
+    }
+
+    /// <summary>A thing of a world, whose descendants are sorted apart from it.</summary>
+    internal void DrawAlone(Node node)
+    {
+        if (node.DrawsChildren) { DrawWhole(node); return; }
+        float opacity = 1;
+        for (var above = node; above != null && above is not World; above = above.Parent) opacity *= above.Opacity;
+        if (opacity < 1) list.BeginLayer();
+        Draw(node);
+        node.OnDrawEnd(this);
+        if (opacity < 1) list.EndLayer(opacity);
+    }
+
+    void Draw(Node node)
+    {
+        if (!node.Draws) return;
+        Box = node.BoxMatrix * View;
+        node.OnDraw(this);
+    }
+
+    void DrawBelow(Node node)
+    {
+        if (node is not World world) { DrawChildren(node); return; }
+        var outer = View;
+        View = world.View;
+        list.PushClip(Bounds(world.Size, world.Matrix * outer));
+        world.DrawContent(this);
+        list.PopClip();
+        View = outer;
+    }
+
+    /// <summary>The upright rectangle of whole pixels around a placed box.</summary>
+    public static ClipRect Bounds(Vector2 size, in Matrix3x2 matrix)
+    {
+        var a = Vector2.Transform(default, matrix);
+        var b = Vector2.Transform(size, matrix);
+        var c = Vector2.Transform(new(size.X, 0), matrix);
+        var d = Vector2.Transform(new(0, size.Y), matrix);
+        var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        int x = (int)MathF.Floor(min.X + 0.01f), y = (int)MathF.Floor(min.Y + 0.01f);
+        return new(x, y, (int)MathF.Ceiling(max.X - 0.01f) - x, (int)MathF.Ceiling(max.Y - 0.01f) - y);
+    }
+
+    /// <summary>Draws a picture over the node's whole box, or over a part of it.</summary>
+    public void Picture(in Sprite sprite, Vector2 size, Rgba color, Rgba fx = default) => list.Quad(sprite, Box, size, color, fx);
+
+    public void Picture(in Sprite sprite, Vector2 at, Vector2 size, Rgba color, Rgba fx = default) =>
+        list.Quad(sprite, Matrix3x2.CreateTranslation(at) * Box, size, color, fx);
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Stage;
+
+/// <summary>
+/// Runs the node tree. A window, a script or a test calls <see cref="Step"/> once for every sixtieth of a second of play
+/// and <see cref="Draw"/> whenever it wants to see something. There is one at a time, on one thread.
+/// </summary>
+public sealed class Engine : IDisposable
+{
+    static Engine? _current;
+
+    public static Engine Current => _current ?? throw new InvalidOperationException("No engine runs");
+    public static bool IsRunning => _current != null;
+
+    readonly Painter _painter;
+    readonly DrawList _list = new();
+
+    public Canvas Canvas { get; } = new();
+    public IGraphics Graphics { get; }
+    public TextPainter Text { get; }
+    public Pointers Pointers { get; }
+
+    /// <summary>Keys pressed in this frame, and texts typed: whoever holds the focus takes them.</summary>
+    public event Action<InputEvent>? KeyPressed;
+
+    /// <summary>The window was closed by the player.</summary>
+    public bool IsClosed { get; private set; }
+
+    internal Loop Loop { get; } = new();
+    internal Routines Routines { get; } = new();
+
+    public Engine(IGraphics graphics, TextPainter text)
+    {
+        if (_current != null) throw new InvalidOperationException("An engine runs already");
+        _current = this;
+        (Graphics, Text) = (graphics, text);
+        _painter = new Painter(_list, text);
+        Pointers = new Pointers(Canvas);
+        Time.Reset();
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        Canvas.IsActive = false;
+        Canvas.IsActive = true; // shows the tree
+    }
+
+    /// <summary>One frame of play.</summary>
+    public void Step(ReadOnlySpan<InputEvent> events = default)
+    {
+        MainThread.RunWaiting();
+        foreach (ref readonly var e in events)
+        {
+            if (e.Kind == InputKind.Closed) IsClosed = true;
+            else if (!Pointers.Take(e)) KeyPressed?.Invoke(e);
+        }
+        int steps = Time.Advance();
+        Loop.Start();
+        for (int i = 0; i < steps; i++) Loop.FixedUpdate();
+        Loop.Update();
+        Routines.Step();
+        Loop.LateUpdate();
+    }
+
+    /// <summary>Fills the draw list with what the tree shows now, without a graphics card.</summary>
+    public DrawList Paint()
+    {
+        _painter.DrawRoot(Canvas);
+        return _list;
+    }
+
+    /// <summary>Shows the tree in the window, or in a texture.</summary>
+    public void Draw(ITexture? target = null)
+    {
+        var list = Paint();
+        Text.Flush();
+        Graphics.Play(list, target, Rgba.Of(0, 0, 0));
+    }
+
+    public void Dispose()
+    {
+        Canvas.Destroy();
+        MainThread.Clear();
+        SynchronizationContext.SetSynchronizationContext(null);
+        _current = null;
+    }
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace Stage;
+
+/// <summary>One finger, or the mouse, from its press to its release. The same object comes with every event of it.</summary>
+public sealed class Pointer
+{
+    /// <summary>0 for the mouse, otherwise the finger.</summary>
+    public int Id { get; internal set; }
+
+    /// <summary>On the canvas, in units.</summary>
+    public Vector2 Position { get; internal set; }
+    public Vector2 PressedAt { get; internal set; }
+
+    /// <summary>The way since the last event.</summary>
+    public Vector2 Moved { get; internal set; }
+
+    public bool IsDown { get; internal set; }
+
+    /// <summary>It went farther than a tap may wobble.</summary>
+    public bool IsDragging { get; internal set; }
+
+    internal Node? Pressed, Dragged;
+    internal bool IsInside;
+}
+
+/// <summary>Takes presses. A press belongs to the node that it started on until it ends.</summary>
+public interface IPressTarget
+{
+    void OnPointerDown(Pointer pointer);
+    /// <summary>Released, wherever the pointer is by now.</summary>
+    void OnPointerUp(Pointer pointer);
+    /// <summary>Left the node's box while pressed.</summary>
+    void OnPointerExit(Pointer pointer);
+}
+
+/// <summary>Takes drags, also those that start on something above it that takes none.</summary>
+public interface IDragTarget
+{
+    void OnDragBegin(Pointer pointer);
+    void OnDrag(Pointer pointer);
+    void OnDragEnd(Pointer pointer);
+}
+
+/// <summary>Takes the mouse wheel while the pointer is over it.</summary>
+public interface IWheelTarget
+{
+    void OnWheel(Vector2 clicks);
+}
+
+/// <summary>Finds what a pointer touches and tells it.</summary>
+public sealed class Pointers(Canvas canvas)
+{
+    /// <summary>How far a tap may wobble: 10 pixels of a phone of 1080 × 1920, whatever the window measures.</summary>
+    const float DragThreshold = 10f / 1080 * 640;
+
+    readonly List<Pointer> _pointers = [];
+
+    /// <summary>With more than one finger, those after the first count only in scenes that allow it.</summary>
+    public bool AllowsMany { get; set; }
+
+    /// <summary>While it is on, nothing new can be pressed; what is pressed already is still released.</summary>
+    public HeldSwitch Cover { get; } = new();
+
+    /// <summary>Where the mouse, or the last finger, is.</summary>
+    public Vector2 Position { get; private set; }
+
+    public IReadOnlyList<Pointer> Down => _pointers;
+
+    /// <summary>Handles an event if it is a pointer's.</summary>
+    internal bool Take(in InputEvent e)
+    {
+        if (e.Kind > InputKind.Wheel) return false;
+        if (e.Kind == InputKind.Wheel)
+        {
+            if (!Cover.IsOn) Hit(Position)?.Above<IWheelTarget>()?.OnWheel(e.At);
+            return true;
+        }
+        var at = Position = e.At / canvas.PixelsPerUnit;
+        int id = e.Finger;
+        var pointer = _pointers.Find(p => p.Id == id);
+        switch (e.Kind)
+        {
+            case InputKind.PointerDown when pointer is null && (AllowsMany || _pointers.Count == 0): Press(id, at); break;
+            case InputKind.PointerMove when pointer != null: Move(pointer, at); break;
+            case InputKind.PointerUp when pointer != null: Move(pointer, at); Release(pointer); break;
+        }
+        return true;
+    }
+
+    void Press(int id, Vector2 at)
+    {
+        var pointer = new Pointer { Id = id, Position = at, PressedAt = at, IsDown = true, IsInside = true };
+        _pointers.Add(pointer);
+        if (Cover.IsOn || Hit(at) is not { } hit) return;
+        pointer.Dragged = AtOrAbove<IDragTarget>(hit);
+        pointer.Pressed = AtOrAbove<IPressTarget>(hit);
+        (pointer.Pressed as IPressTarget)?.OnPointerDown(pointer);
+    }
+
+    void Move(Pointer pointer, Vector2 at)
+    {
+        if (at == pointer.Position) return;
+        (pointer.Moved, pointer.Position) = (at - pointer.Position, at);
+        if (pointer.Pressed is { IsShown: true } pressed && pointer.IsInside != pressed.Contains(PointIn(pressed, at)))
+        {
+            pointer.IsInside = !pointer.IsInside;
+            if (!pointer.IsInside) ((IPressTarget)pressed).OnPointerExit(pointer);
+        }
+        if (pointer.Dragged is not { IsShown: true } dragged) return;
+        var target = (IDragTarget)dragged;
+        if (!pointer.IsDragging && Vector2.Distance(at, pointer.PressedAt) >= DragThreshold)
+        {
+            pointer.IsDragging = true;
+            target.OnDragBegin(pointer);
+        }
+        if (pointer.IsDragging) target.OnDrag(pointer);
+    }
+
+    void Release(Pointer pointer)
+    {
+        pointer.IsDown = false;
+        _pointers.Remove(pointer);
+        if (pointer.Pressed is { IsShown: true } pressed) ((IPressTarget)pressed).OnPointerUp(pointer);
+        if (pointer.IsDragging && pointer.Dragged is { IsShown: true } dragged) ((IDragTarget)dragged).OnDragEnd(pointer);
+    }
+
+    /// <summary>The front node at a point of the canvas that takes or blocks touches.</summary>
+    public Node? Hit(Vector2 at) => Hit(canvas, at);
+
+    static Node? Hit(Node parent, Vector2 at)
+    {
+        for (int i = parent.Children.Count - 1; i >= 0; i--)
+        {
+            var child = parent.Children[i];
+            if (!child.IsActive || child.LetsTouchesThrough) continue;
+            if (child.ClipsTouches && !child.Contains(PointIn(child, at))) continue;
+            if (Hit(child, at) is { } below) return below;
+            if (child.TakesTouches && child.Contains(PointIn(child, at))) return child;
+        }
+        return null;
+    }
+
+    static Vector2 PointIn(Node node, Vector2 at) => node.Space is World world ? world.FromCanvas(at) : at;
+
+    static Node? AtOrAbove<T>(Node node) where T : class => node.Above<T>() as Node;
+}

@@ -1,0 +1,41 @@
+using System.Reflection;
+
+namespace Stage;
+
+public partial class Node
+{
+    static readonly Dictionary<Type, bool> DrawsOfType = [];
+
+    /// <summary>How much of the node and all below it shows, as one picture; 0 costs nothing.</summary>
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>In a world: higher lies in front, whatever the depth. Counts on top of the parent's.</summary>
+    public int SortOrder { get; set; }
+
+    /// <summary>Takes or blocks touches in its box; nodes that handle them do so by themselves.</summary>
+    public bool BlocksTouches { get; set; }
+
+    /// <summary>Neither the node nor anything below it can be touched.</summary>
+    public bool LetsTouchesThrough { get; set; }
+
+    internal bool TakesTouches => BlocksTouches || this is IPressTarget or IDragTarget;
+
+    /// <summary>Descendants can be touched only inside its box, as they show only there.</summary>
+    protected internal virtual bool ClipsTouches => false;
+
+    /// <summary>Whether its type draws anything itself.</summary>
+    internal bool Draws => _draws ??= DrawsOf(GetType());
+    bool? _draws;
+
+    /// <summary>In a world: takes its descendants along as one picture instead of letting each be sorted.</summary>
+    protected internal virtual bool DrawsChildren => false;
+
+    /// <summary>Paints the node itself, below its children, in the coordinates of its box.</summary>
+    protected internal virtual void OnDraw(Painter painter) { }
+
+    /// <summary>Paints what lies above its children, and ends what <see cref="OnDraw"/> began.</summary>
+    protected internal virtual void OnDrawEnd(Painter painter) { }
+
+    static bool DrawsOf(Type type) => DrawsOfType.TryGetValue(type, out bool draws) ? draws : DrawsOfType[type] =
+        type.GetMethod(nameof(OnDraw), BindingFlags.Instance | BindingFlags.NonPublic, [typeof(Painter)])?.DeclaringType != typeof(Node);
+}

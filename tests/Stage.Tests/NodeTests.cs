@@ -1,0 +1,120 @@
+using System.Numerics;
+using Stage;
+
+public class NodeTests : StageTest
+{
+    sealed class Witness(string name, List<string> log) : Node
+    {
+        void Say(string what) => log.Add($"{name} {what}");
+        protected override void OnWake() => Say("wake");
+        protected override void OnEnable() => Say("enable");
+        protected override void OnStart() => Say("start");
+        protected override void OnUpdate() => Say("update");
+        protected override void OnDisable() => Say("disable");
+        protected override void OnDestroy() => Say("destroy");
+    }
+
+    [Fact]
+    public void A_node_lives_from_its_first_showing_to_its_end()
+    {
+        List<string> log = [];
+        var parent = new Witness("a", log) { IsActive = false };
+        var child = parent.Add(new Witness("b", log));
+        Engine.Canvas.Add(parent);
+        Step();
+        Assert.Empty(log); // never shown
+
+        parent.IsActive = true;
+        Step();
+        child.IsActive = false;
+        Step();
+        child.IsActive = true;
+        parent.Destroy();
+        Step();
+        Assert.Equal([
+            "a wake", "a enable", "b wake", "b enable", "a start", "b start", "a update", "b update", "b disable", "a update",
+            "b enable", "a disable", "b disable", "b destroy", "a destroy"], log);
+    }
+
+    [Fact]
+    public void What_a_node_started_ends_when_it_is_hidden()
+    {
+        var node = Engine.Canvas.Add(new Node());
+        int steps = 0;
+        bool cleaned = false;
+        IEnumerator<Wait> Count()
+        {
+            try { while (true) { steps++; yield return Wait.Frame; } }
+            finally { cleaned = true; }
+        }
+        var routine = node.Run(Count());
+        Assert.Equal(1, steps); // the first step runs inside the call
+        node.After(0.01f, () => steps = 1000);
+        Engine.Pointers.Cover.On(node);
+
+        node.IsActive = false;
+        Step(5);
+        Assert.Equal((1, true, true, false), (steps, routine.IsDone, cleaned, Engine.Pointers.Cover.IsOn));
+    }
+
+    [Fact]
+    public void Pause_and_speed_change_what_a_frame_counts_and_nothing_else()
+    {
+        var node = Engine.Canvas.Add(new Node());
+        int scaled = 0, unscaled = 0;
+        node.After(1, () => scaled++);
+        node.AfterUnscaled(1, () => unscaled++);
+        Time.Speed = 2;
+        Step(29);
+        Time.IsPaused = true;
+        Step(40);
+        Assert.Equal((0, 1, 0f), (scaled, unscaled, Time.Delta));
+        Time.IsPaused = false;
+        Step(1);
+        Assert.Equal((1, 2f), (scaled, Time.Speed));
+    }
+
+    [Fact]
+    public void A_box_hangs_on_its_parents_corners()
+    {
+        var window = Engine.Canvas;
+        var bar = window.Add(new Node { Size = new(0, 50) });
+        bar.Anchors = (new(0, 0), new(1, 0)); // as wide as the window
+        var button = bar.Add(new Node { Size = new(40, 20), Pivot = new(1, 0.5f), Anchor = new(1, 0.5f), Position = new(-10, 0) });
+        Assert.Equal(new Vector2(590, 15), Vector2.Transform(default, button.Matrix));
+
+        window.SetWindow(new(1280, 1136)); // a wider window shows more, not larger
+        Assert.Equal((1280, new Vector2(1230, 15)), (bar.Width, Vector2.Transform(default, button.Matrix)));
+    }
+
+    [Fact]
+    public void A_node_that_moves_to_another_parent_stays_where_the_player_sees_it()
+    {
+        var turned = Engine.Canvas.Add(new Node { Position = new(100, 100), Rotation = 90, Scale = new(2) });
+        var node = Engine.Canvas.Add(new Node { Position = new(50, 80), Size = new(10, 10), Pivot = new(0.5f), Rotation = 30 });
+        var before = node.Matrix;
+        node.MoveTo(turned);
+        var gap = node.Matrix - before;
+        Assert.True(gap.Translation.Length() < 0.001f && MathF.Abs(gap.M11) + MathF.Abs(gap.M12) < 0.001f, $"{before} became {node.Matrix}");
+    }
+
+    sealed class Thing : Node
+    {
+        protected override void OnDraw(Painter painter) => painter.Picture(new(Ink, 0, 0, 1, 1), Size, Rgba.White);
+        public static readonly ITexture Ink = new NullGraphics(1, 1).CreateTexture(1, 1);
+    }
+
+    [Fact]
+    public void A_world_shows_upright_pictures_the_near_ones_last()
+    {
+        var world = Engine.Canvas.Add(new World { EyeSize = 568 });
+        world.Fill();
+        world.Add(new Thing { Position = new(0, 0), Size = new(10, 20), Pivot = new(0.5f, 1) });
+        world.Add(new Thing { Position = new(100, 50), Size = new(10, 20), Pivot = new(0.5f, 1) }); // farther up, so behind
+        var corners = Engine.Paint().Vertices;
+        Assert.Equal([new(415, 498), new(315, 548)], [corners[0].Position, corners[4].Position]);
+        Assert.Equal(new Vector2(100, 50), Round(world.FromCanvas(world.ToCanvas(new(100, 50)))));
+    }
+
+    static Vector2 Round(Vector2 v) => new(MathF.Round(v.X, 2), MathF.Round(v.Y, 2));
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Stage;
+
+public class PointerTests : StageTest
+{
+    sealed class Key(string name, List<string> log) : Node, IPressTarget
+    {
+        public void OnPointerDown(Pointer pointer) => log.Add($"{name} down");
+        public void OnPointerUp(Pointer pointer) => log.Add($"{name} up");
+        public void OnPointerExit(Pointer pointer) => log.Add($"{name} exit");
+    }
+
+    sealed class Strip(List<string> log) : Node, IDragTarget
+    {
+        public void OnDragBegin(Pointer pointer) => log.Add("drag begin");
+        public void OnDrag(Pointer pointer) => log.Add($"drag {pointer.Moved.Y}");
+        public void OnDragEnd(Pointer pointer) => log.Add("drag end");
+    }
+
+    readonly List<string> _log = [];
+    readonly Node _strip;
+
+    public PointerTests()
+    {
+        _strip = Engine.Canvas.Add(new Strip(_log) { Size = new(200, 400) });
+        _strip.Add(new Key("key", _log) { Position = new(10, 10), Size = new(100, 50) });
+    }
+
+    [Fact]
+    public void A_tap_shorter_than_a_frame_is_kept()
+    {
+        Tap(new Vector2(20, 20));
+        Assert.Equal(["key down", "key up"], _log);
+    }
+
+    [Fact]
+    public void A_drag_that_starts_on_a_button_moves_the_list_below()
+    {
+        Tap(new(20, 20), new(20, 40), new(20, 90));
+        Assert.Equal(["key down", "drag begin", "drag 20", "key exit", "drag 50", "key up", "drag end"], _log);
+    }
+
+    [Fact]
+    public void Nothing_behind_a_blocking_node_or_the_cover_is_touched()
+    {
+        var shade = Engine.Canvas.Add(new Node { Size = new(640, 1136), BlocksTouches = true });
+        Tap(new Vector2(20, 20));
+        shade.IsActive = false;
+        Engine.Pointers.Cover.On(_strip);
+        Tap(new Vector2(20, 20));
+        Assert.Empty(_log);
+        Engine.Pointers.Cover.Off();
+        Tap(new Vector2(20, 20));
+        Assert.Equal(2, _log.Count);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Stage;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)] // there is one engine at a time
+
+/// <summary>A running engine without a window, for the tests of one class.</summary>
+public abstract class StageTest : IDisposable
+{
+    static readonly NullGraphics Graphics = new(640, 1136);
+    protected readonly Engine Engine = new(Graphics, new TextPainter(new Atlas(Graphics, 1024, TextureUse.Plain)));
+
+    protected void Step(int frames = 1)
+    {
+        while (frames-- > 0) Engine.Step();
+    }
+
+    /// <summary>A finger that comes down, moves along the points and goes up, all within one frame.</summary>
+    protected void Tap(params ReadOnlySpan<Vector2> way)
+    {
+        List<InputEvent> events = [new(InputKind.PointerDown, way[0])];
+        foreach (var at in way[1..]) events.Add(new(InputKind.PointerMove, at));
+        events.Add(new(InputKind.PointerUp, way[^1]));
+        Engine.Step([.. events]);
+    }
+
+    public void Dispose() => Engine.Dispose();
+}
