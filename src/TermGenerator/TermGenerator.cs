@@ -1,6 +1,5 @@
 using System.Collections.Immutable;
 using System.Text;
-using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.Text;
 
@@ -13,8 +12,6 @@ namespace Brindlemoor.TermGenerator;
 [Generator]
 public sealed class TermGenerator : IIncrementalGenerator
 {
-    private static readonly Regex Run = new(@"(\d+)\.\.(\d+)");
-
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         var catalogue = context.AdditionalTextsProvider
@@ -38,22 +35,9 @@ public sealed class TermGenerator : IIncrementalGenerator
             if (line[0] == '[')
                 categories.Add((line.Trim('[', ']'), []));
             else
-                categories[categories.Count - 1].Terms.AddRange(line.Split(' ').SelectMany(Expand));
+                categories[categories.Count - 1].Terms.AddRange(line.Split(' ').SelectMany(TermRuns.Expand));
         }
         return categories.ToImmutable();
-    }
-
-    /// <summary>"Step_08..10" gives Step_08, Step_09 and Step_10; the first of several runs changes slowest.</summary>
-    private static IEnumerable<string> Expand(string name)
-    {
-        var run = Run.Match(name);
-        if (!run.Success)
-            return [name];
-        var (first, last) = (run.Groups[1].Value, run.Groups[2].Value);
-        var digits = first[0] == '0' ? first.Length : 1;
-        return Enumerable.Range(int.Parse(first), int.Parse(last) - int.Parse(first) + 1)
-            .SelectMany(number => Expand(
-                name.Substring(0, run.Index) + number.ToString("D" + digits) + name.Substring(run.Index + run.Length)));
     }
 
     private static string Terms(ImmutableArray<(string Name, List<string> Terms)> categories)

@@ -1,0 +1,127 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Brindlemoor.TermGenerator;
+using Q8206;
+
+namespace Bake.Texts;
+
+/// <summary>Finds what is wrong with the texts of the game: a line for each fault, naming file, line and term.</summary>
+public static partial class TextCheck
+{
+    /// <summary>Categories whose lines are written with the stories. Once one of them has a text it must have all.</summary>
+    private static readonly string[] WrittenLater = ["Tutorial", "StoryScenario", "CharacterScenario", "StageClearScenario"];
+
+    /// <summary>The most characters that fit: Japanese and Chinese, Korean, English. The first row that matches counts.</summary>
+    private static readonly (Regex Terms, string Kind, int Wide, int Korean, int English)[] Limits =
+    [
+        (Button(), "button", 7, 8, 14),
+        (Name(), "name", 12, 14, 24),
+        (Detail(), "detail", 40, 50, 90),
+        (Bubble(), "battle bubble", 18, 22, 40),
+        (Line(), "story line", 54, 60, 110),
+    ];
+
+    /// <param name="folder">The folder of the texts; its placeholders.txt says what a term may hold.</param>
+    public static IEnumerable<string> Faults(string folder)
+    {
+        var terms = new TextSources(folder).Terms;
+        var placeholders = Placeholders(Path.Combine(folder, "placeholders.txt"));
+        return Catalogue(terms).Concat(terms.SelectMany(term => Faults(term, placeholders.GetValueOrDefault(term.Key, []))));
+    }
+
+    /// <summary>The categories that nobody has begun yet and that may still wait.</summary>
+    public static IEnumerable<string> NotYetMade(TextSources sources) =>
+        WrittenLater.Where(category => !sources.Terms.Any(term => term.Key.StartsWith(category + "/")));
+
+    private static IEnumerable<string> Catalogue(IReadOnlyList<TermText> terms)
+    {
+        var catalogue = ScriptTerms.All.ToHashSet();
+        var written = new Dictionary<string, TermText>();
+        foreach (var term in terms)
+        {
+            if (!catalogue.Contains(term.Key))
+                yield return $"{term.Place}: {term.Key} is no term of catalogue.txt";
+            if (!written.TryAdd(term.Key, term))
+                yield return $"{term.Place}: {term.Key} stands in {written[term.Key].Place} already";
+        }
+        var waiting = WrittenLater.Except(terms.Select(term => term.Key.Split('/')[0])).ToHashSet();
+        foreach (var key in ScriptTerms.All.Where(key => !written.ContainsKey(key) && !waiting.Contains(key.Split('/')[0])))
+            yield return $"catalogue.txt: {key} has no text";
+    }
+
+    private static IEnumerable<string> Faults(TermText term, IReadOnlySet<int> allowed)
+    {
+        var first = Holes(term.Texts.Values.First());
+        foreach (var language in TextSources.Languages.Keys)
+        {
+            if (!term.Texts.TryGetValue(language, out var text) || text.Trim() == "")
+            {
+                yield return $"{term.Place}: {term.Key} has no text in {language}";
+                continue;
+            }
+            if (Fault(text) is { } fault)
+                yield return $"{term.Place}: {term.Key} in {language} {fault}: {text}";
+            if (!Holes(text).SetEquals(first))
+                yield return $"{term.Place}: {term.Key} in {language} has other placeholders than the rest: {text}";
+            if (!Holes(text).IsSubsetOf(allowed))
+                yield return $"{term.Place}: {term.Key} in {language} has a placeholder that placeholders.txt does not know: {text}";
+            foreach (var (_, kind, wide, korean, english) in Limits.Where(limit => limit.Terms.IsMatch(term.Key)).Take(1))
+            {
+                var limit = language switch { "en" => english, "ko" => korean, _ => wide };
+                var length = Markup().Replace(text, "").Length;
+                if (length > limit)
+                    yield return $"{term.Place}: {term.Key} in {language} has {length} characters, a {kind} at most {limit}: {text}";
+            }
+        }
+    }
+
+    private static string? Fault(string text)
+    {
+        if (text != text.Trim())
+            return "begins or ends with a blank";
+        if (LostList().IsMatch(text))
+            return "names a list that lists.txt does not have";
+        try
+        {
+            CompositeFormat.Parse(text);
+            return null;
+        }
+        catch (FormatException)
+        {
+            return "has a broken placeholder";
+        }
+    }
+
+    private static HashSet<int> Holes(string text) => [.. Hole().Matches(text).Select(hole => int.Parse(hole.Groups[1].Value))];
+
+    /// <summary>Each line names terms, then what the game puts into {0}, {1} … of them.</summary>
+    private static Dictionary<string, HashSet<int>> Placeholders(string file) => File.ReadLines(file)
+        .Where(line => line != "" && line[0] != '#')
+        .SelectMany(line => TermRuns.Expand(line.Split(' ')[0]).Select(key => (key, holes: Holes(line))))
+        .ToDictionary(line => line.key, line => line.holes);
+
+    [GeneratedRegex(@"/Button_|/ButtonCommon_|/OfficeTop_")]
+    private static partial Regex Button();
+
+    [GeneratedRegex("^(ItemName|SkillName|StageName|EnemyName|CompanionName|WorldName|WorldTownName|Equip|CharaClass)/")]
+    private static partial Regex Name();
+
+    [GeneratedRegex("^(ItemDetail|SkillDetail)/")]
+    private static partial Regex Detail();
+
+    [GeneratedRegex("^BattleComment/")]
+    private static partial Regex Bubble();
+
+    [GeneratedRegex("^(Tutorial|StoryScenario|CharacterScenario|StageClearScenario)/")]
+    private static partial Regex Line();
+
+    [GeneratedRegex(@"\{(\d+)[^{}]*\}")]
+    private static partial Regex Hole();
+
+    /// <summary>What takes no room: rich-text tags, line breaks and placeholders, whose length nobody knows here.</summary>
+    [GeneratedRegex(@"<[^<>]*>|\\n|\{\d+[^{}]*\}")]
+    private static partial Regex Markup();
+
+    [GeneratedRegex(@"\[[a-z][^\[\]]*\]")]
+    private static partial Regex LostList();
+}

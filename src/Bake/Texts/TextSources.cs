@@ -1,0 +1,105 @@
+using System.Text.RegularExpressions;
+using Brindlemoor.TermGenerator;
+
+namespace Bake.Texts;
+
+/// <summary>What is written for one term: where it stands and its text by language code.</summary>
+public sealed record TermText(string Key, string Place, IReadOnlyDictionary<string, string> Texts);
+
+/// <summary>
+/// Reads content/texts: a file for each category (Default.txt holds the terms without one), in it the name of a term and
+/// below it, indented, a line for each language.
+/// <para>Where texts follow a rule it is written once: a run of terms (Equip_6..10), or several terms side by side, share
+/// their lines, and in these [a|b|c] gives each term its word in turn, counted by the term's last number. Words and
+/// numbers that many texts need have a name in lists.txt and stand as [name].</para>
+/// </summary>
+public sealed partial class TextSources
+{
+    /// <summary>The languages by their codes in the files, named as <c>ScriptLocalization.Language</c> wants them.</summary>
+    public static readonly IReadOnlyDictionary<string, string> Languages = new Dictionary<string, string>
+    {
+        ["ja"] = "Japanese",
+        ["en"] = "English",
+        ["ko"] = "Korean",
+        ["tw"] = "Chinese (Taiwan)",
+        ["cn"] = "Chinese",
+    };
+
+    private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _lists = [];
+
+    public TextSources(string folder)
+    {
+        foreach (var (names, _, texts) in Entries(Path.Combine(folder, "lists.txt")))
+            _lists.Add(names, texts);
+        Terms = Directory.EnumerateFiles(folder, "*.txt")
+            .Where(file => char.IsUpper(Path.GetFileName(file)[0]))
+            .Order(StringComparer.Ordinal)
+            .SelectMany(Read)
+            .ToList();
+    }
+
+    /// <summary>Every term that has texts, file by file.</summary>
+    public IReadOnlyList<TermText> Terms { get; }
+
+    /// <summary>The words or numbers of a list in lists.txt, for tables that must agree with the texts.</summary>
+    public string[] List(string name, string language = "en") => _lists[name][language].Split('|');
+
+    /// <summary>The table that the game loads: a line for each term, its key, a tab and the text.</summary>
+    public string Table(string language) =>
+        string.Concat(Terms.Where(term => term.Texts.ContainsKey(language)).Select(term => $"{term.Key}\t{term.Texts[language]}\n"));
+
+    private IEnumerable<TermText> Read(string file)
+    {
+        var category = Path.GetFileNameWithoutExtension(file);
+        return from entry in Entries(file)
+               from name in entry.Names.Split(' ').SelectMany(TermRuns.Expand)
+               select new TermText(
+                   category == "Default" ? name : $"{category}/{name}",
+                   entry.Place,
+                   entry.Texts.ToDictionary(text => text.Key, text => Fill(text.Value, name, text.Key)));
+    }
+
+    private string Fill(string text, string term, string language) => Brackets().Replace(text, brackets =>
+    {
+        var words = brackets.Groups[1].Value;
+        if (_lists.TryGetValue(words, out var list))
+            words = list[language];
+        return words.Split('|') is [_, _, ..] choices && LastNumber().Match(term) is { Success: true } number
+            ? choices[(int.Parse(number.Value) - 1) % choices.Length]
+            : brackets.Value;
+    });
+
+    private static IEnumerable<(string Names, string Place, IReadOnlyDictionary<string, string> Texts)> Entries(string file)
+    {
+        string? names = null;
+        var place = "";
+        var texts = new Dictionary<string, string>();
+        var number = 0;
+        foreach (var line in File.ReadLines(file).Append("end"))
+        {
+            number++;
+            if (line.Trim() == "" || line.TrimStart()[0] == '#')
+                continue;
+            if (line[0] != ' ')
+            {
+                if (names != null)
+                    yield return (names, place, texts);
+                (names, place, texts) = (line, $"{Path.GetFileName(file)}:{number}", []);
+                continue;
+            }
+            var (code, text) = line.TrimStart().Split(' ', 2) is [var first, var rest] ? (first, rest) : (line.Trim(), "");
+            var codes = code == "all" ? Languages.Keys : [code];
+            foreach (var language in codes)
+            {
+                if (names == null || !Languages.ContainsKey(language) || !texts.TryAdd(language, text))
+                    throw new FormatException($"{Path.GetFileName(file)}:{number}: \"{line.Trim()}\" is no text of a new language.");
+            }
+        }
+    }
+
+    [GeneratedRegex(@"\[([^\[\]]+)\]")]
+    private static partial Regex Brackets();
+
+    [GeneratedRegex(@"\d+$")]
+    private static partial Regex LastNumber();
+}

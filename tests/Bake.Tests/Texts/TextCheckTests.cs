@@ -1,0 +1,82 @@
+using Bake.Texts;
+
+namespace Bake.Tests.Texts;
+
+public sealed class TextCheckTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("texts").FullName;
+
+    public TextCheckTests()
+    {
+        Write("lists.txt", "grade\n  ja 備品の|上等な\n  en Office|Fine\n  ko 비품|고급\n  tw 備品|上等\n  cn 备品|上等\n");
+        Write("placeholders.txt", "Common/Header_Money {0} amount\n");
+    }
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Fact]
+    public void A_rule_gives_each_term_of_a_run_its_words()
+    {
+        Write("Equip.txt", "# rulers\nEquip_1..2\n  ja [grade]定規\n  en [grade] Ruler\n  ko [grade] 자\n  tw [grade]尺\n  cn [grade]尺\n");
+        Write("SkillDetail.txt", "SkillDetail_1_1..3 SkillDetail_2_3\n  all [100|120|140]%\\n[1]\n");
+
+        var sources = new TextSources(_folder);
+
+        Assert.Equal(
+            "Equip/Equip_1\tOffice Ruler\nEquip/Equip_2\tFine Ruler\n" +
+            "SkillDetail/SkillDetail_1_1\t100%\\n[1]\nSkillDetail/SkillDetail_1_2\t120%\\n[1]\n" +
+            "SkillDetail/SkillDetail_1_3\t140%\\n[1]\nSkillDetail/SkillDetail_2_3\t140%\\n[1]\n",
+            sources.Table("en"));
+        Assert.Equal("Equip/Equip_2\t고급 자", sources.Table("ko").Split('\n')[1]);
+    }
+
+    [Theory]
+    [InlineData("Common", "Button_Ok", "OK", "OK", null)]
+    [InlineData("Common", "Button_Okay", "OK", "OK", "Common.txt:1: Common/Button_Okay is no term of catalogue.txt")]
+    [InlineData("Common", "Button_Ok Button_Ok", "OK", "OK", "Common.txt:1: Common/Button_Ok stands in Common.txt:1 already")]
+    [InlineData("Common", "Button_Ok", "OK", "", "Common.txt:1: Common/Button_Ok has no text in en")]
+    [InlineData("Common", "Button_Ok", "OK", "Yes, by all means", "Common.txt:1: Common/Button_Ok in en has 17 characters, a button at most 14: Yes, by all means")]
+    [InlineData("Common", "Header_Money", "{0:N0}", "{0:N0}", null)]
+    [InlineData("Common", "Header_Money", "{0:N0}", "money", "Common.txt:1: Common/Header_Money in en has other placeholders than the rest: money")]
+    [InlineData("Common", "Header_Money", "{0:N0}", "{0:N0", "Common.txt:1: Common/Header_Money in en has a broken placeholder: {0:N0")]
+    [InlineData("Common", "Header_Year", "{0}", "{0}", "Common.txt:1: Common/Header_Year in en has a placeholder that placeholders.txt does not know: {0}")]
+    [InlineData("Equip", "Equip_1", "定規", "[grad] Ruler", "Equip.txt:1: Equip/Equip_1 in en names a list that lists.txt does not have: [grad] Ruler")]
+    public void A_planted_fault_is_named(string category, string term, string others, string english, string? fault)
+    {
+        Write($"{category}.txt", $"{term}\n  ja {others}\n  en {english}\n  ko {others}\n  tw {others}\n  cn {others}\n");
+
+        var faults = TextCheck.Faults(_folder).Where(line => !line.StartsWith("catalogue.txt")).ToList();
+
+        if (fault == null)
+            Assert.Empty(faults);
+        else
+            Assert.Contains(fault, faults);
+    }
+
+    [Fact]
+    public void A_missing_term_is_named_but_stories_may_wait()
+    {
+        Write("Tutorial.txt", "Tutorial_1..174\n  all !\n");
+
+        var faults = TextCheck.Faults(_folder).ToList();
+
+        Assert.Contains("catalogue.txt: Font has no text", faults);
+        Assert.Contains("catalogue.txt: Tutorial/Tutorial_175 has no text", faults);
+        Assert.DoesNotContain(faults, line => line.Contains("StoryScenario"));
+    }
+
+    [Fact]
+    public void The_texts_of_the_game_have_no_fault() =>
+        // Terms without text are let through until all categories are written.
+        Assert.DoesNotContain(TextCheck.Faults(Content()), line => !line.StartsWith("catalogue.txt"));
+
+    private void Write(string file, string text) => File.WriteAllText(Path.Combine(_folder, file), text);
+
+    private static string Content()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content/texts")))
+            folder = Path.GetDirectoryName(folder)!;
+        return Path.Combine(folder, "content/texts");
+    }
+}
