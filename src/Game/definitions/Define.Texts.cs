@@ -1,0 +1,65 @@
+using Q8206.Util;
+
+namespace Q8206.Definition;
+
+public static partial class Define
+{
+    /// <summary>Name of a language as the term tables have it.</summary>
+    public static string Localize(LocalizeType language) => language switch
+    {
+        LocalizeType.Japanese => "Japanese",
+        LocalizeType.Korean => "Korean",
+        LocalizeType.TraditionalChinese => "Chinese (Taiwan)",
+        LocalizeType.SimplifiedChinese => "Chinese",
+        _ => "English",
+    };
+
+    /// <summary>Code of a language in web addresses.</summary>
+    public static string Path(LocalizeType language) => language switch
+    {
+        LocalizeType.Japanese => "jp",
+        LocalizeType.Korean => "kr",
+        LocalizeType.TraditionalChinese => "tw",
+        LocalizeType.SimplifiedChinese => "cn",
+        _ => "en",
+    };
+
+    public static string Name(LocalizeSheet sheet) => Enum.GetName(sheet) ?? "";
+
+    /// <summary>The player's title, in words.</summary>
+    public static string StatusName(CompanyStatus status) =>
+        status is CompanyStatus.None ? "" : Text(LocalizeSheet.Define, "CompanyStatus", (int)status);
+
+    /// <summary>Name under which somebody speaks in a scenario.</summary>
+    public static string GetTalkerName(ScenarioTalker talker) => talker switch
+    {
+        ScenarioTalker.None => "",
+        ScenarioTalker.Kakaricho or ScenarioTalker.Kakaricho_Pixel => ScriptLocalization.Common.ScenarioTalker_Kakaricho,
+        ScenarioTalker.Devil or ScenarioTalker.Devil_Pixel => ScriptLocalization.Common.ScenarioTalker_Devil,
+        ScenarioTalker.DevilKing_Pixel => ScriptLocalization.Common.ScenarioTalker_DevilKing,
+        ScenarioTalker.Unknown => ScriptLocalization.Common.ScenarioTalker_Unknown,
+        ScenarioTalker.Chara1_Pixel => GetTalkerName(ScenarioTalker.Chara1),
+        _ => Text(LocalizeSheet.CharaNickName, "CharaNickName", talker - ScenarioTalker.Chara1 + 1),
+    };
+
+    /// <summary>Name of a partner app; this game itself has none here.</summary>
+    public static string GetAppliName(CooperationAppli appli) =>
+        appli is CooperationAppli.Brindle ? "" : Text(LocalizeSheet.Cooperation, "Appli_" + TermWord(appli));
+
+    public static string GetMissionDescription(CooperationAppli appli, int missionId) =>
+        Text(LocalizeSheet.Cooperation, $"Mission_Desc_{TermWord(appli)}{missionId:00}");
+
+    /// <summary>What the terms call an app; the editions of one app share their texts.</summary>
+    private static string TermWord(CooperationAppli appli) => appli switch
+    {
+        >= CooperationAppli.TamsolinJP and <= CooperationAppli.TamsolinTW => "Tamsolin",
+        CooperationAppli.Quillon => "QuillonDrove",
+        CooperationAppli.Harrowyn => "Harrowyn",
+        CooperationAppli.Brindle => "Brindlemoor",
+        CooperationAppli.Tezko => "Tezko",
+        _ => "",
+    };
+
+    private static string Text(LocalizeSheet sheet, string key, int id = -1) =>
+        Localization.GetText(sheet, key, id) ?? "";
+}

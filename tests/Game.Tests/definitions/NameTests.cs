@@ -1,0 +1,55 @@
+using Q8206.Definition;
+
+namespace Game.Tests.Definitions;
+
+public class NameTests
+{
+    [Theory]
+    [InlineData(UserDataKind.UserName, "001_UserName")]
+    [InlineData(UserDataKind.Localize, "018_Localize")]
+    [InlineData(UserDataKind.UserId, "013_UserId")]
+    [InlineData(UserDataKind.VideoSkipTime, "042_VideoSkipTime")]
+    [InlineData(UserDataKind.BattleSpeedUpTime, "")]
+    [InlineData(UserDataKind.PushStamina, "043_PushStamina")]
+    [InlineData(UserDataKind.LocalMessages, "048_UserDataKind")]
+    [InlineData((UserDataKind)49, "")]
+    [InlineData((UserDataKind)(-1), "")]
+    public void User_keys_never_change(UserDataKind kind, string key) => Assert.Equal(key, Define.KeyName(kind));
+
+    [Theory]
+    [InlineData(UserDispatchKind.ContinueCount, "012_ContinueCount")]
+    [InlineData(UserDispatchKind.SugorokuMap, "016_SugorokuMap")]
+    [InlineData(UserDispatchKind.BattleData, "031_BattleData")]
+    [InlineData((UserDispatchKind)16, "")]
+    public void Dispatch_keys_never_change(UserDispatchKind kind, string key) => Assert.Equal(key, Define.KeyName(kind));
+
+    [Theory]
+    [InlineData(SeDefine.ButtonOK, "SE0008")]
+    [InlineData(SeDefine.BeforeIndicateGachaIcon, "SE0026-2")]
+    [InlineData(SeDefine.ItemGet, "SE1019")]
+    [InlineData(SeDefine.None, "")]
+    [InlineData((SeDefine)105, "")]
+    public void Effects_have_their_files(SeDefine effect, string file) => Assert.Equal(file, Define.FileName(effect));
+
+    [Fact]
+    public void Every_effect_has_a_file_of_its_own()
+    {
+        var files = Enum.GetValues<SeDefine>().Except([SeDefine.None]).Select(Define.FileName).ToList();
+        Assert.DoesNotContain("", files);
+        Assert.Equal(files.Count, files.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData(OfficeAnimation.Working, "Desk0201")]
+    [InlineData(OfficeAnimation.Vending, "Vending0201")]
+    [InlineData(OfficeAnimation.None, "")]
+    public void Staff_animations_are_named_by_pattern_and_spot(OfficeAnimation animation, string name) =>
+        Assert.Equal(name, string.Format(Define.AnimeName(animation), 2, 1));
+
+    [Theory]
+    [InlineData(LocalizeType.TraditionalChinese, "Chinese (Taiwan)", "tw")]
+    [InlineData(LocalizeType.None, "English", "en")]
+    [InlineData((LocalizeType)6, "English", "en")]
+    public void Languages_outside_the_five_read_as_English(LocalizeType language, string name, string code) =>
+        Assert.Equal((name, code), (Define.Localize(language), Define.Path(language)));
+}
