@@ -1,0 +1,44 @@
+namespace Stage.Saves;
+
+/// <summary>Each file of a save under its own name in the folder, sealed. What else lies there is left alone.</summary>
+sealed class SaveCopies(string folder)
+{
+    /// <summary>One name for all, so that a killed program leaves at most one such file, which the next write replaces.</summary>
+    readonly string _unfinished = Path.Combine(folder, "save.new");
+
+    static bool IsSave(string path) => Path.GetFileName(path) is { Length: 32 } name && name.All(char.IsAsciiHexDigitLower);
+
+    /// <summary>The files and folders of the save at the top of the folder.</summary>
+    public IEnumerable<string> Entries => Directory.EnumerateFileSystemEntries(folder).Where(IsSave);
+
+    IEnumerable<string> Paths =>
+        Entries.SelectMany(entry => Directory.Exists(entry) ? Directory.EnumerateFiles(entry, "*", SearchOption.AllDirectories) : [entry])
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'));
+
+    /// <summary>The contents by path, null where a file does not open.</summary>
+    public Dictionary<string, byte[]?> Read(SaveCipher cipher) =>
+        Paths.ToDictionary(path => path, path => cipher.Open(File.ReadAllBytes(Path.Combine(folder, path)), path));
+
+    public void Write(string path, byte[] contents, SaveCipher cipher)
+    {
+        var target = Path.Combine(folder, path);
+        var bytes = new byte[SaveCipher.SealedSize(contents.Length)];
+        cipher.Seal(contents, path, bytes);
+        File.WriteAllBytes(_unfinished, bytes);
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        File.Move(_unfinished, target, overwrite: true);
+    }
+
+    /// <summary>Folders that become empty go too.</summary>
+    public void Delete(string path)
+    {
+        File.Delete(Path.Combine(folder, path));
+        for (var parent = Path.GetDirectoryName(path); !string.IsNullOrEmpty(parent); parent = Path.GetDirectoryName(parent))
+        {
+            var directory = Path.Combine(folder, parent);
+            if (!Directory.Exists(directory) || Directory.EnumerateFileSystemEntries(directory).Any())
+                return;
+            Directory.Delete(directory);
+        }
+    }
+}

@@ -1,0 +1,189 @@
+using System.Diagnostics;
+using System.Text;
+using Stage.Saves;
+
+public sealed class SaveStoreTests : IDisposable
+{
+    static readonly string[] Files = EndlessWriter.Files;
+
+    readonly string _folder = Directory.CreateTempSubdirectory("saves").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    string In(string name) => Path.Combine(_folder, name);
+
+    /// <summary>What a program started now would find.</summary>
+    T Reopen<T>(Func<SaveStore, T> read, string password = "")
+    {
+        using var store = new SaveStore(_folder, password);
+        return read(store);
+    }
+
+    int[] Commits() => Reopen(store => Files.Select(path => store.File(path).Get("commit", 0)).ToArray());
+
+    void Commit(int number, string password = "")
+    {
+        using var store = new SaveStore(_folder, password);
+        store.Together(() => Array.ForEach(Files, path => Set(store, path, number)));
+    }
+
+    static void Set(SaveStore store, string path, int number)
+    {
+        var file = store.File(path);
+        file.Set("commit", number);
+        store.Save(file);
+    }
+
+    void Damage(string name)
+    {
+        var bytes = File.ReadAllBytes(In(name));
+        bytes[bytes.Length / 2] ^= 1;
+        File.WriteAllBytes(In(name), bytes);
+    }
+
+    [Fact]
+    public void A_program_killed_at_any_moment_leaves_one_whole_commit()
+    {
+        var random = new Random(1);
+        for (int told = 0; told < 500;)
+        {
+            using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["exec", typeof(EndlessWriter).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
+            for (int until = told + random.Next(1, 40); told < until;)
+                told = int.Parse(writer.StandardOutput.ReadLine()!);
+            Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));
+            writer.Kill();
+            if (writer.StandardOutput.ReadToEnd().Split('\n') is [.., var last, _])
+                told = int.Parse(last);
+            writer.WaitForExit();
+
+            var commits = Commits();
+            Assert.Single(commits.Distinct());
+            Assert.InRange(commits[0], told, told + 1);
+        }
+    }
+
+    [Theory] // Three commits were made; the newest is commit.0, the oldest commit.1.
+    [InlineData(3, "a")]
+    [InlineData(2, "commit.0")]
+    [InlineData(1, "commit.0", "commit.2", "b")]
+    [InlineData(3, "commit.0", "commit.1", "commit.2")]
+    [InlineData(0, "commit.0", "commit.1", "commit.2", "b")]
+    public void Whatever_is_damaged_all_files_show_the_same_commit(int expected, params string[] damaged)
+    {
+        for (int i = 1; i <= 3; i++)
+            Commit(i);
+        foreach (var name in damaged)
+            Damage(name.Length == 1 ? new(name[0], 32) : name);
+
+        var aside = Reopen(store => store.SetAside);
+        Assert.Equal([expected, expected, expected], Commits());
+        if (expected == 0) // Nothing is thrown away: perhaps someone can still read it.
+            Assert.Equal(7, Directory.GetFiles(aside!).Length);
+        else
+            Assert.Null(aside);
+        Commit(9);
+        Assert.Equal([9, 9, 9], Commits());
+    }
+
+    [Fact]
+    public void After_a_change_of_owner_no_earlier_commit_returns()
+    {
+        Commit(1);
+        Commit(2);
+        Reopen(store =>
+        {
+            store.Together(() =>
+            {
+                Array.ForEach(Files, store.Delete);
+                Set(store, Files[0], 3);
+                store.ForgetEarlier();
+            });
+            return 0;
+        });
+        Assert.Equal([3, 0, 0], Commits());
+        Assert.Equal([In(Files[0]), In("commit.0"), In("save.key")], Directory.GetFiles(_folder).Order());
+    }
+
+    [Fact]
+    public void A_commit_that_fails_changes_nothing()
+    {
+        Commit(1);
+        using var store = new SaveStore(_folder);
+        Assert.Throws<InvalidOperationException>(() => store.Together(() =>
+        {
+            Set(store, Files[0], 2);
+            store.Delete(Files[1]);
+            throw new InvalidOperationException();
+        }));
+        Assert.Equal([1, 1], Files[..2].Select(path => store.File(path).Get("commit", 0)));
+        Assert.Equal([1, 1, 1], Commits());
+    }
+
+    [Fact]
+    public void Reading_leaves_an_empty_folder_empty()
+    {
+        Assert.Equal([0, 0, 0], Commits());
+        Assert.Empty(Directory.GetFileSystemEntries(_folder));
+    }
+
+    [Fact]
+    public void The_password_is_the_setting_or_a_key_for_this_user_alone()
+    {
+        Commit(1);
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(In("save.key")));
+        Assert.Equal(1, Reopen(store => store.File(Files[0]).Get("commit", 0), password: "set later"));
+
+        File.Delete(In("save.key"));
+        Assert.NotNull(Reopen(store => store.SetAside));
+        Commit(2, password: "set");
+        Assert.False(File.Exists(In("save.key")));
+        Assert.Equal(2, Reopen(store => store.File(Files[0]).Get("commit", 0), password: "set"));
+    }
+
+    record Place(int Kind, int[] Steps);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Values_keep_their_type_and_no_text_can_be_found_on_the_disk(bool compress)
+    {
+        var place = new Place(3, [1, 2]);
+        Reopen(store =>
+        {
+            var file = store.File(Files[0], compress);
+            file.Set("whole", 9_999_999_999);
+            file.Set("", 0.456f);
+            file.Set("text", "社長 \"quoted\"");
+            file.Set("day", DayOfWeek.Friday);
+            file.Set("place", place);
+            store.Save(file);
+            place.Steps[0] = 7; // The file holds what was set, not the object.
+            return 0;
+        });
+        Reopen(store =>
+        {
+            var file = store.File(Files[0], compress);
+            for (int read = 0; read < 2; read++)
+            {
+                Assert.Equal((9_999_999_999, 0.456f, "社長 \"quoted\"", DayOfWeek.Friday), (file.Get("whole", 0L), file.Get("", 0f), file.Get("text", ""), file.Get("day", DayOfWeek.Monday)));
+                Assert.Equal([1, 2], file.Get("place", place).Steps);
+            }
+            Assert.Equal(5, file.Get("text", 5)); // Another kind of value is none.
+            return 0;
+        });
+        Assert.All(Directory.GetFiles(_folder), path => Assert.Equal(-1, File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes("whole"))));
+    }
+
+    [Fact] // The header and the clock read values in each frame.
+    public void Reading_a_number_again_allocates_nothing()
+    {
+        Commit(1);
+        using var store = new SaveStore(_folder);
+        long sum = store.File(Files[0]).Get("commit", 0), before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++)
+            sum += store.File(Files[0]).Get("commit", 0);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(1001, sum);
+    }
+}
