@@ -29,6 +29,7 @@ public sealed class Engine : IDisposable
 
     internal Loop Loop { get; } = new();
     internal Routines Routines { get; } = new();
+    internal Tweens Tweens { get; } = new();
 
     public Engine(IGraphics graphics, TextPainter text)
     {
@@ -57,6 +58,7 @@ public sealed class Engine : IDisposable
         for (int i = 0; i < steps; i++) Loop.FixedUpdate();
         Loop.Update();
         Routines.Step();
+        Tweens.Step();
         Loop.LateUpdate();
     }
 

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Stage;
+
+public class TweenTests : StageTest
+{
+    readonly Node _node;
+    readonly List<string> _log = [];
+
+    public TweenTests() => _node = Engine.Canvas.Add(new Node());
+
+    Tween Logged(Tween tween, string name = "") => tween.OnComplete(() => _log.Add(name + "complete")).OnKill(() => _log.Add(name + "kill"));
+
+    [Fact]
+    public void Every_easing_runs_from_start_to_end()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            float end = ease >= Ease.Flash ? 0 : 1; // an even number of flashes comes home
+            Assert.True(MathF.Abs(ease.At(0)) < 0.002f && MathF.Abs(ease.At(1) - end) < 0.002f, $"{ease}: {ease.At(0)} to {ease.At(1)}");
+        }
+        // A few known points, so that no family or half is mixed up.
+        Assert.Equal([0.25f, 0.75f, 0.875f, -0.0877f, 1.0877f, 0.2344f], new[] { Ease.InQuad.At(0.5f), Ease.OutQuad.At(0.5f), Ease.InOutQuad.At(0.75f), Ease.InBack.At(0.5f), Ease.OutBack.At(0.5f), Ease.InBounce.At(0.5f) }.Select(v => MathF.Round(v, 4)));
+    }
+
+    [Fact]
+    public void A_tween_reads_its_start_after_its_delay_and_reports_its_end_once()
+    {
+        var tween = Logged(Tween.MoveX(_node, 100, 0.5f).Delay(0.5f).Ease(Ease.Linear));
+        Step(15);
+        _node.X = 50;
+        Step(30);
+        Assert.Equal(75, _node.X, 0.1);
+        Step(60);
+        tween.Kill();
+        Assert.Equal((100, "complete,kill"), (_node.X, string.Join(',', _log)));
+    }
+
+    [Theory]
+    [InlineData(LoopKind.Restart, 25, 100)]
+    [InlineData(LoopKind.BackAndForth, 75, 0)]
+    [InlineData(LoopKind.Incremental, 125, 200)]
+    public void Loops(LoopKind kind, float inSecond, float atEnd)
+    {
+        Tween.MoveX(_node, 100, 1).Ease(Ease.Linear).Loops(2, kind);
+        Step(75);
+        Assert.Equal(inSecond, _node.X, 0.1);
+        Step(60);
+        Assert.Equal(atEnd, _node.X, 0.1);
+    }
+
+    [Fact]
+    public void A_sequence_plays_its_parts_in_their_places_each_time_round()
+    {
+        Tween.Sequence(_node)
+            .Append(Logged(Tween.MoveX(_node, 100, 0.5f).Ease(Ease.Linear), "x "))
+            .Join(Tween.MoveY(_node, 50, 0.25f).Ease(Ease.Linear))
+            .Then(() => _log.Add($"at {_node.X}"))
+            .Interval(0.5f)
+            .Append(Tween.MoveX(_node, 0, 0.5f).Ease(Ease.Linear))
+            .Loops(2).OnComplete(() => _log.Add("end"));
+        Step(15);
+        Assert.Equal((50, 50), ((int)MathF.Round(_node.X), (int)MathF.Round(_node.Y)));
+        Step(60); // 1.25 s: half-way back
+        Assert.Equal(50, _node.X, 0.1);
+        Step(120);
+        Assert.Equal(["x complete", "x kill", "at 100", "x complete", "x kill", "at 100", "end"], _log);
+    }
+
+    [Fact]
+    public void Killing_by_node_calls_back_and_hiding_does_not()
+    {
+        Logged(Tween.MoveX(_node, 100, 1), "a ");
+        Tween.Kill(_node);
+        Logged(Tween.MoveX(_node, 100, 1), "b ");
+        _node.IsActive = false;
+        Step(90);
+        Assert.Equal(["a kill"], _log);
+    }
+
+    [Fact]
+    public void Scaled_ones_stand_still_in_a_pause()
+    {
+        Time.IsPaused = true;
+        Tween.MoveX(_node, 100, 0.5f);
+        Tween.MoveY(_node, 100, 0.5f).Unscaled();
+        Step(60);
+        Assert.Equal(new Vector2(0, 100), _node.Position);
+    }
+
+    [Fact]
+    public void Jolts_and_jumps_come_home()
+    {
+        Chance.Seed(1);
+        Tween.Shake(_node, new(10), 0.5f);
+        Step(10);
+        Assert.NotEqual(default, _node.Position);
+        Step(30);
+        Assert.Equal(default, _node.Position);
+        Tween.Jump(_node, new(60, 0), 30, 2, 1);
+        Step(15);
+        Assert.Equal(new Vector2(15, -30), new(MathF.Round(_node.X), MathF.Round(_node.Y)));
+        Step(60);
+        Tween.Punch(_node, new(0, 20), 0.3f);
+        Tween.Path(Engine.Canvas.Add(new Node()), [new(10, 0), new(10, 10)], 1);
+        Step(60);
+        Assert.Equal(new Vector2(60, 0), _node.Position);
+    }
+
+    [Fact]
+    public void Chance_is_the_same_for_ever()
+    {
+        Chance.Seed(1);
+        uint[] first = [Chance.Next(), Chance.Next(), Chance.Next()];
+        var state = Chance.State;
+        int draw = Chance.Range(0, 1000);
+        Chance.State = state;
+        Assert.Equal(draw, Chance.Range(0, 1000));
+        Assert.Equal([2442144158u, 3238099751u, 3819917871u], first);
+        var small = new XorShift32(1);
+        Assert.Equal([270369u, 67634689u], [small.Next(), small.Next()]);
+    }
+}
