@@ -1,4 +1,4 @@
-using System.Numerics;
+using R3;
 
 namespace Stage;
 
@@ -30,6 +30,8 @@ public sealed class Engine : IDisposable
     internal Loop Loop { get; } = new();
     internal Routines Routines { get; } = new();
     internal Tweens Tweens { get; } = new();
+    internal Areas Areas { get; } = new();
+    readonly GameFrames _frames = new();
 
     public Engine(IGraphics graphics, TextPainter text)
     {
@@ -39,6 +41,9 @@ public sealed class Engine : IDisposable
         _painter = new Painter(_list, text);
         Pointers = new Pointers(Canvas);
         Time.Reset();
+        ObservableSystem.DefaultTimeProvider = GameClock.Scaled;
+        ObservableSystem.DefaultFrameProvider = _frames;
+        ObservableSystem.RegisterUnhandledExceptionHandler(Fault.Report);
         SynchronizationContext.SetSynchronizationContext(new MainThread());
         Canvas.IsActive = false;
         Canvas.IsActive = true; // shows the tree
@@ -51,15 +56,27 @@ public sealed class Engine : IDisposable
         foreach (ref readonly var e in events)
         {
             if (e.Kind == InputKind.Closed) IsClosed = true;
-            else if (!Pointers.Take(e)) KeyPressed?.Invoke(e);
+            else Give(e);
         }
         int steps = Time.Advance();
         Loop.Start();
-        for (int i = 0; i < steps; i++) Loop.FixedUpdate();
+        for (int i = 0; i < steps; i++)
+        {
+            Loop.FixedUpdate();
+            Areas.Step();
+        }
         Loop.Update();
         Routines.Step();
         Tweens.Step();
+        GameClock.Step();
+        _frames.Step();
         Loop.LateUpdate();
+    }
+
+    void Give(in InputEvent e)
+    {
+        try { if (!Pointers.Take(e)) KeyPressed?.Invoke(e); }
+        catch (Exception error) { Fault.Report(error); }
     }
 
     /// <summary>Fills the draw list with what the tree shows now, without a graphics card.</summary>
@@ -81,6 +98,7 @@ public sealed class Engine : IDisposable
     {
         Canvas.Destroy();
         MainThread.Clear();
+        GameClock.Clear();
         SynchronizationContext.SetSynchronizationContext(null);
         _current = null;
     }

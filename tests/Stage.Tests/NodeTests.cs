@@ -118,3 +118,26 @@ public class NodeTests : StageTest
 
     static Vector2 Round(Vector2 v) => new(MathF.Round(v.X, 2), MathF.Round(v.Y, 2));
 }
+
+public class AwaitingTests : StageTest
+{
+    [Fact]
+    public void Delays_wait_in_the_games_own_time_and_end_with_their_node()
+    {
+        var node = Engine.Canvas.Add(new Node());
+        List<string> log = [];
+        async void Wait(TimeProvider clock, string name)
+        {
+            try { await Task.Delay(TimeSpan.FromSeconds(0.5), clock, node.Gone); log.Add(name); }
+            catch (OperationCanceledException) { log.Add(name + " cancelled"); }
+        }
+        Wait(GameClock.Unscaled, "menu");
+        Time.IsPaused = true;
+        Wait(GameClock.Scaled, "play");
+        Step(33);
+        Assert.Equal(["menu"], log);
+        node.Destroy();
+        Step(2);
+        Assert.Equal(["menu", "play cancelled"], log);
+    }
+}

@@ -262,7 +262,10 @@ sealed class Tweens
         for (int i = 0; i < _running.Count; i++)
         {
             var tween = _running[i];
-            if (tween.Step()) _running[kept++] = tween;
+            bool goesOn = false;
+            try { goesOn = tween.Step(); }
+            catch (Exception error) { tween.Kill(); Fault.Report(error); }
+            if (goesOn) _running[kept++] = tween;
         }
         _running.RemoveRange(kept, _running.Count - kept);
     }

@@ -34,7 +34,9 @@ sealed class Loop
         public void Call(Action<Node> operation)
         {
             for (int i = 0, count = _nodes.Count; i < count; i++)
-                if (_nodes[i] is { IsStarted: true } node) operation(node);
+                if (_nodes[i] is { IsStarted: true } node)
+                    try { operation(node); }
+                    catch (Exception error) { Fault.Report(error); }
             if (_left == 0) return;
             _nodes.RemoveAll(static node => node is null);
             _left = 0;
@@ -78,7 +80,8 @@ sealed class Loop
             var node = _starting[0];
             _starting.RemoveAt(0);
             node.IsStarted = true;
-            node.OnStart();
+            try { node.OnStart(); }
+            catch (Exception error) { Fault.Report(error); }
         }
     }
 

@@ -20,7 +20,9 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Runs what was waiting when it was called; what that posts waits for the next frame.</summary>
     internal static void RunWaiting()
     {
-        for (int i = Waiting.Count; i > 0 && Waiting.TryDequeue(out var next); i--) next.Action(next.State);
+        for (int i = Waiting.Count; i > 0 && Waiting.TryDequeue(out var next); i--)
+            try { next.Action(next.State); }
+            catch (Exception error) { Fault.Report(error); }
     }
 
     internal static void Clear() => Waiting.Clear();

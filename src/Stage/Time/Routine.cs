@@ -41,7 +41,10 @@ public sealed class Routine : IOwned
     {
         while (!IsDone && IsReady())
         {
-            if (!_steps.MoveNext()) { if (!IsDone) Finish(); break; }
+            bool goesOn = false;
+            try { goesOn = _steps.MoveNext(); }
+            catch (Exception error) { Finish(); Fault.Report(error); return false; }
+            if (!goesOn) { if (!IsDone) Finish(); break; }
             _wait = _steps.Current;
             _due = _wait.For switch
             {
