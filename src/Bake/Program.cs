@@ -1,4 +1,15 @@
+using System.Diagnostics;
+using Bake;
 using Bake.Art;
 
-ArtData.Folder = "content/art";
-Console.WriteLine($"{Icons.Names.Count()} icons");
+// dotnet run --project src/Bake              bakes what has changed into assets
+// dotnet run --project src/Bake -- ROOT      the same for the project in another folder
+var root = args.FirstOrDefault() ?? AppContext.BaseDirectory;
+while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
+    root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar)) ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
+ArtData.Folder = Path.Combine(root, "content", "art");
+
+var watch = Stopwatch.StartNew();
+var baked = new Bakery(root, Path.Combine(root, "assets")).Run(Families.All, Console.WriteLine);
+if (baked.Count > 0)
+    Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");

@@ -1,0 +1,103 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using SkiaSharp;
+using Stage;
+
+namespace Bake;
+
+/// <summary>Takes what a family bakes, by address, and writes its pack.</summary>
+public sealed class Output
+{
+    /// <summary>A picture to be drawn when all are known.</summary>
+    sealed record Order(string Address, SKRect Box, Action<SKCanvas> Draw, float Reach, float Scale, Edges Borders, bool Repeats);
+
+    /// <summary>Pixels for a unit; windows are rarely larger than 1280 × 2272.</summary>
+    public const float Scale = 2;
+
+    readonly List<Order> _orders = [];
+    readonly Dictionary<string, byte[]> _files = [];
+
+    /// <summary>Any bytes.</summary>
+    public void File(string address, byte[] bytes) => _files.Add(address, bytes);
+
+    public void Text(string address, string text) => File(address, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>
+    /// A picture <paramref name="width"/> × <paramref name="height"/> units large, drawn from (0, 0). It may reach out of its box by
+    /// <paramref name="reach"/>. What stays empty costs nothing. Pictures are drawn side by side, so drawing must not change anything shared.
+    /// </summary>
+    /// <param name="scale">Pixels for a unit, where large and simple pictures need fewer.</param>
+    public void Picture(string address, float width, float height, Action<SKCanvas> draw, float reach = 16, float scale = Scale) =>
+        Picture(address, new SKRect(0, 0, width, height), draw, reach, scale);
+
+    /// <summary>The same for what is drawn around a point of its own.</summary>
+    public void Picture(string address, SKRect box, Action<SKCanvas> draw, float reach = 16, float scale = Scale) =>
+        _orders.Add(new(address, box, draw, reach, scale, default, false));
+
+    /// <summary>A panel that stretches between its borders. It is drawn as small as they allow.</summary>
+    /// <param name="repeats">The upper and lower edge are repeated, not stretched.</param>
+    public void Panel(string address, Edges borders, Action<SKCanvas, SKRect> draw, float reach = 16, bool repeats = false)
+    {
+        const float between = 16;
+        var box = new SKRect(0, 0, borders.Left + between + borders.Right, borders.Top + between + borders.Bottom);
+        _orders.Add(new(address, box, canvas => draw(canvas, box), reach, Scale, borders, repeats));
+    }
+
+    /// <summary>Draws, packs and writes all that was handed over.</summary>
+    internal void Write(string path, string recipe)
+    {
+        var drawn = new (SKBitmap Bitmap, Edges Overhang)[_orders.Count];
+        Parallel.For(0, drawn.Length, i => drawn[i] = Draw(_orders[i]));
+        var pages = new Pages();
+        var pictures = new Dictionary<string, PackedPicture>();
+        var places = pages.Place([.. drawn.Select(d => d.Bitmap)]);
+        foreach (var (i, order) in _orders.Index())
+        {
+            var (page, x, y) = places[i];
+            var bitmap = drawn[i].Bitmap;
+            if (!pictures.TryAdd(order.Address, new(page, x, y, bitmap.Width, bitmap.Height, new(order.Box.Width, order.Box.Height), drawn[i].Overhang,
+                order.Borders, order.Repeats)))
+                throw new InvalidOperationException($"{order.Address} was baked twice.");
+        }
+        Pack.Write(path, recipe, pages.Encode(), _files, pictures);
+        foreach (var (bitmap, _) in drawn)
+            bitmap.Dispose();
+    }
+
+    static (SKBitmap, Edges) Draw(Order order)
+    {
+        var scale = order.Scale;
+        var room = SKRect.Inflate(order.Box, order.Reach, order.Reach);
+        using var whole = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(room.Width * scale), (int)MathF.Ceiling(room.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(whole))
+        {
+            canvas.Scale(scale);
+            canvas.Translate(-room.Left, -room.Top);
+            order.Draw(canvas);
+        }
+        var used = Used(whole);
+        using var part = new SKBitmap();
+        whole.ExtractSubset(part, used);
+        var overhang = new Edges(order.Reach - used.Left / scale, order.Reach - used.Top / scale,
+            used.Right / scale - order.Reach - order.Box.Width, used.Bottom / scale - order.Reach - order.Box.Height);
+        return (part.Copy(), overhang);
+    }
+
+    /// <summary>The smallest box around all that is not clear; one pixel if nothing is.</summary>
+    static SKRectI Used(SKBitmap bitmap)
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var (width, height) = (bitmap.Width, bitmap.Height);
+        var (left, top, right, bottom) = (width, height, 0, 0);
+        for (var y = 0; y < height; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            if (row.IndexOfAnyExcept(0u) is not (>= 0 and var first))
+                continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        return bottom == 0 ? new(0, 0, 1, 1) : new(left, top, right, bottom);
+    }
+}

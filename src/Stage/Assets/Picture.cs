@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Stage;
+
+/// <summary>
+/// A picture with its natural size in units. What is drawn may reach out of its box (contours, shadows) or fill less of it;
+/// <paramref name="overhang"/> tells how far. With <paramref name="borders"/> it stretches between them, as panels and buttons do.
+/// </summary>
+public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = default, Edges borders = default, bool repeats = false)
+{
+    /// <summary>Its part of a texture. Has no texture until the picture has loaded.</summary>
+    public Sprite Sprite { get; internal set; } = sprite;
+    public bool IsLoaded => Sprite.Texture is not null;
+
+    public Vector2 Size => size;
+    public Edges Overhang => overhang;
+    public Edges Borders => borders;
+
+    /// <summary>Draws it in a box of any size whose upper left corner <paramref name="place"/> puts somewhere. Draws nothing until it has loaded.</summary>
+    public void Draw(DrawList list, in Matrix3x2 place, Vector2 box, Rgba colour, Rgba fx = default)
+    {
+        if (!IsLoaded)
+            return;
+        if (borders != default)
+        {
+            DrawSliced(list, place, box, colour, fx);
+            return;
+        }
+        var scale = box / size;
+        var corner = new Vector2(-overhang.Left, -overhang.Top) * scale;
+        var whole = new Vector2(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom) * scale;
+        list.Quad(Sprite, Matrix3x2.CreateTranslation(corner) * place, whole, colour, fx);
+    }
+
+    void DrawSliced(DrawList list, in Matrix3x2 place, Vector2 box, Rgba colour, Rgba fx)
+    {
+        // Panels smaller than their corners shrink as a whole.
+        var shrink = MathF.Min(1, MathF.Min(box.X / (borders.Left + borders.Right), box.Y / (borders.Top + borders.Bottom)));
+        var outer = Matrix3x2.CreateScale(shrink) * place;
+        box /= shrink;
+        var pixels = Sprite.Width / (size.X + overhang.Left + overhang.Right);
+        Span<float> fromX = [0, overhang.Left + borders.Left, overhang.Left + size.X - borders.Right, overhang.Left + size.X + overhang.Right];
+        Span<float> fromY = [0, overhang.Top + borders.Top, overhang.Top + size.Y - borders.Bottom, overhang.Top + size.Y + overhang.Bottom];
+        Span<float> toX = [-overhang.Left, borders.Left, box.X - borders.Right, box.X + overhang.Right];
+        Span<float> toY = [-overhang.Top, borders.Top, box.Y - borders.Bottom, box.Y + overhang.Bottom];
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                int x = (int)MathF.Round(fromX[column] * pixels), y = (int)MathF.Round(fromY[row] * pixels);
+                var part = Sprite with
+                {
+                    X = Sprite.X + x,
+                    Y = Sprite.Y + y,
+                    Width = (int)MathF.Round(fromX[column + 1] * pixels) - x,
+                    Height = (int)MathF.Round(fromY[row + 1] * pixels) - y,
+                };
+                var to = new Vector2(toX[column + 1] - toX[column], toY[row + 1] - toY[row]);
+                if (to.X <= 0 || to.Y <= 0)
+                    continue;
+                var copies = repeats && column == 1 ? Math.Max(1, (int)MathF.Round(to.X * pixels / part.Width)) : 1;
+                to.X /= copies;
+                for (var i = 0; i < copies; i++)
+                    list.Quad(part, Matrix3x2.CreateTranslation(toX[column] + i * to.X, toY[row]) * outer, to, colour, fx);
+            }
+        }
+    }
+}
