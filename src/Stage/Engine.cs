@@ -21,6 +21,9 @@ public sealed class Engine : IDisposable
     public TextPainter Text { get; }
     public Pointers Pointers { get; }
 
+    /// <summary>What the program that starts the engine opened; empty in most tests.</summary>
+    public IAssets Assets { get; init; } = new Assets();
+
     /// <summary>Keys pressed in this frame, and texts typed: whoever holds the focus takes them.</summary>
     public event Action<InputEvent>? KeyPressed;
 

@@ -55,7 +55,7 @@ public sealed class Bakery(string root, string target)
     string RecipeOf(Family family)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var file in $"{Common} {family.MadeOf}".Split(' ').SelectMany(FilesOf).Distinct().Order(StringComparer.Ordinal))
+        foreach (var file in $"{Common} {family.MadeOf}".Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(FilesOf).Distinct().Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(root, file).Replace('\\', '/') + "\n"));
             hash.AppendData(_hashes.GetOrAdd(file, static path => SHA256.HashData(File.ReadAllBytes(path))));

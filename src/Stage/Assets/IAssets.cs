@@ -4,11 +4,20 @@ namespace Stage;
 public interface IAssets
 {
     /// <summary>
-    /// Asks for one asset; <paramref name="done"/> runs on the main thread, with null where the address
-    /// does not exist or cannot be read. Text comes as <see cref="string"/>, other kinds as their own class.
+    /// A picture at once, for controls that are built in one go: its size and borders are known from the start,
+    /// its pixels follow within a few frames. Null where the address does not exist.
+    /// </summary>
+    Picture? Find(string address);
+
+    /// <summary>
+    /// Asks for one asset; <paramref name="done"/> runs on the main thread in a later frame, in the order of asking, with null where
+    /// the address does not exist or cannot be read. Text comes as <see cref="string"/>, other kinds as their own class.
     /// </summary>
     void Load<T>(string address, Action<T?> done) where T : class;
 
-    /// <summary>Forgets an asset, so that its memory can go and the next load reads it anew.</summary>
+    /// <summary>Forgets an asset, so that its memory can go and the next load reads it anew. A picture still shown vanishes.</summary>
     void Release(string address);
+
+    /// <summary>Something that was asked for has not arrived yet.</summary>
+    bool IsLoading { get; }
 }

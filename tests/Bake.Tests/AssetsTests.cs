@@ -1,0 +1,98 @@
+using System.Numerics;
+using SkiaSharp;
+using Stage;
+using StageAssets = Stage.Assets;
+
+namespace Bake.Tests;
+
+public sealed class AssetsTests : IDisposable
+{
+    readonly Bakes _bakes = new();
+    readonly Engine _engine = new(new NullGraphics(640, 1136), new TextPainter(new Stage.Atlas(new NullGraphics(1, 1), 64, TextureUse.Plain)));
+
+    public void Dispose()
+    {
+        _engine.Dispose();
+        _bakes.Dispose();
+    }
+
+    StageAssets Open(Action<Output> bake)
+    {
+        _bakes.Run(new Family("test", "", bake));
+        return new(_engine.Graphics, _bakes.Assets);
+    }
+
+    void StepUntilLoaded(StageAssets assets)
+    {
+        for (var i = 0; assets.IsLoading; i++)
+        {
+            Assert.True(i < 5000, "Loading never ends.");
+            _engine.Step();
+            Thread.Sleep(1);
+        }
+    }
+
+    [Fact]
+    public void Answers_come_in_the_order_of_asking_and_missing_or_damaged_files_are_answers()
+    {
+        var assets = Open(output =>
+        {
+            output.Text("text", "日本語");
+            output.Picture("dot", 10, 10, canvas => canvas.DrawCircle(5, 5, 4, new()));
+            output.File("damaged", [1, 2, 3]);
+        });
+        assets.Teach<Version>(_ => throw new InvalidDataException());
+        var heard = new List<string>();
+        assets.Load<Picture>("dot", picture => heard.Add($"dot {picture!.Size.X}"));
+        assets.Load<Picture>("nowhere", picture => heard.Add($"nowhere {picture == null}"));
+        assets.Load<Version>("damaged", version => heard.Add($"damaged {version == null}"));
+        assets.Load<ITexture>("damaged", texture => heard.Add($"texture {texture == null}"));
+        assets.Load<string>("text", heard.Add!);
+        Assert.Empty(heard);
+        StepUntilLoaded(assets);
+        Assert.Equal(["dot 10", "nowhere True", "damaged True", "texture True", "日本語"], heard);
+    }
+
+    [Fact]
+    public void A_released_picture_vanishes_and_can_be_loaded_again()
+    {
+        var assets = Open(output =>
+        {
+            output.Picture("one", 10, 10, canvas => canvas.Clear(SKColors.Red));
+            output.Picture("two", 10, 10, canvas => canvas.Clear(SKColors.Blue));
+        });
+        var (one, two) = (assets.Find("one")!, assets.Find("two")!);
+        Assert.False(one.IsLoaded);
+        StepUntilLoaded(assets);
+        Assert.True(one.IsLoaded && two.IsLoaded);
+
+        // Both lie on one texture, which stays as long as one is wanted.
+        assets.Release("one");
+        Assert.True(two.IsLoaded);
+        assets.Release("two");
+        Assert.False(two.IsLoaded);
+        two.Draw(new DrawList(), Matrix3x2.Identity, two.Size, Rgba.White);
+
+        assets.Find("two");
+        StepUntilLoaded(assets);
+        Assert.True(two.IsLoaded);
+    }
+
+    [Fact]
+    public void A_panel_keeps_its_corners_at_any_size()
+    {
+        var assets = Open(output => output.Panel("panel", new(10, 10, 10, 10), (canvas, box) => canvas.DrawRect(SKRect.Inflate(box, 3, 3), new()), reach: 8));
+        var panel = assets.Find("panel")!;
+        StepUntilLoaded(assets);
+        Assert.Equal(new Edges(3, 3, 3, 3), panel.Overhang);
+
+        var list = new DrawList();
+        list.Begin(640, 1136);
+        panel.Draw(list, Matrix3x2.CreateTranslation(100, 200), new(300, 80), Rgba.White);
+        var corners = list.Vertices.ToArray().Select(v => v.Position).ToArray();
+        Assert.Equal(new(97, 197), corners[0]);
+        Assert.Equal(new(110, 210), corners[2]);
+        Assert.Equal(new(403, 283), corners[^2]);
+        Assert.Equal(new(390, 270), corners[^4]);
+    }
+}

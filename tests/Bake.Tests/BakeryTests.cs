@@ -1,0 +1,43 @@
+namespace Bake.Tests;
+
+public sealed class BakeryTests : IDisposable
+{
+    readonly Bakes _bakes = new();
+
+    public void Dispose() => _bakes.Dispose();
+
+    [Fact]
+    public void Only_what_is_made_of_something_new_is_baked_again()
+    {
+        Family[] families = [_bakes.Greeting, new("constant", "", output => output.Text("number", "7"))];
+        Assert.Equal(["constant", "greeting"], _bakes.Run(families).Order());
+        Assert.Empty(_bakes.Run(families));
+
+        _bakes.Write("content/greeting.txt", "Good morning");
+        Assert.Equal(["greeting"], _bakes.Run(families));
+
+        _bakes.Write("src/Bake/Packing/Common.cs", "// changed");
+        Assert.Equal(2, _bakes.Run(families).Count);
+    }
+
+    [Fact]
+    public void A_bake_that_fails_leaves_no_pack_that_looks_finished()
+    {
+        Assert.ThrowsAny<Exception>(() => _bakes.Run(new Family("broken", "", _ => throw new FormatException("no such colour"))));
+        Assert.Equal(["broken"], _bakes.Run(new Family("broken", "", output => output.Text("mended", "yes"))));
+    }
+
+    [Fact]
+    public void Two_builds_at_once_bake_everything_once()
+    {
+        var baked = 0;
+        var slow = new Family("slow", "", output =>
+        {
+            Interlocked.Increment(ref baked);
+            Thread.Sleep(200);
+            output.Text("slow", "done");
+        });
+        Parallel.Invoke(() => _bakes.Run(slow), () => _bakes.Run(slow));
+        Assert.Equal(1, baked);
+    }
+}
