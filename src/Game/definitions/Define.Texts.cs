@@ -2,6 +2,8 @@ using Q8206.Util;
 
 namespace Q8206.Definition;
 
+using static ScriptLocalization;
+
 public static partial class Define
 {
     /// <summary>Name of a language as the term tables have it.</summary>
@@ -34,10 +36,10 @@ public static partial class Define
     public static string GetTalkerName(ScenarioTalker talker) => talker switch
     {
         ScenarioTalker.None => "",
-        ScenarioTalker.Kakaricho or ScenarioTalker.Kakaricho_Pixel => ScriptLocalization.Common.ScenarioTalker_Kakaricho,
-        ScenarioTalker.Devil or ScenarioTalker.Devil_Pixel => ScriptLocalization.Common.ScenarioTalker_Devil,
-        ScenarioTalker.DevilKing_Pixel => ScriptLocalization.Common.ScenarioTalker_DevilKing,
-        ScenarioTalker.Unknown => ScriptLocalization.Common.ScenarioTalker_Unknown,
+        ScenarioTalker.Kakaricho or ScenarioTalker.Kakaricho_Pixel => Common.ScenarioTalker_Kakaricho,
+        ScenarioTalker.Devil or ScenarioTalker.Devil_Pixel => Common.ScenarioTalker_Devil,
+        ScenarioTalker.DevilKing_Pixel => Common.ScenarioTalker_DevilKing,
+        ScenarioTalker.Unknown => Common.ScenarioTalker_Unknown,
         ScenarioTalker.Chara1_Pixel => GetTalkerName(ScenarioTalker.Chara1),
         _ => Text(LocalizeSheet.CharaNickName, "CharaNickName", talker - ScenarioTalker.Chara1 + 1),
     };

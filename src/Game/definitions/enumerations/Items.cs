@@ -54,7 +54,8 @@ public enum TargetParameter
 }
 
 /// <summary>
-/// What potentials, treasures, workers and floors raise. The advantage over a race is 99 plus its <see cref="EnemyType"/>.
+/// What potentials, treasures, workers and floors raise. The advantage over a race is 99 plus its
+/// <see cref="EnemyType"/>.
 /// </summary>
 public enum SpecialStatus
 {

@@ -1,0 +1,122 @@
+namespace Q8206.Definition;
+
+using static SquareKind;
+
+public static partial class Define
+{
+    // Weights of the chests on a square, by ChestKind.
+
+    public static readonly float[] ChestEmissionRate_ChestSuspicious = [0.66f, 0.34f, 0, 0, 0];
+    public static readonly float[] ChestEmissionRate_ChestNormal = [0, 0.33f, 0.66f, 0, 0.01f];
+    public static readonly float[] ChestEmissionRate_ChestRare = [0, 0, 0, 0.85f, 0.15f];
+
+    // Weights of what a chest or the devil gives: junk, goods, a hidden treasure.
+
+    public static readonly float[] TreasureEmissionRate_ChestSuspicious = [1, 0, 0];
+    public static readonly float[] TreasureEmissionRate_ChestOld = [1, 0, 0];
+    public static readonly float[] TreasureEmissionRate_ChestNormal = [0.7f, 0.3f, 0];
+    public static readonly float[] TreasureEmissionRate_ChestRare = [0, 1, 0];
+    public static readonly float[] TreasureEmissionRate_ChestSuperRare = [0, 0, 1];
+    public static readonly float[] TreasureEmissionRate_SquareDevil = [0.6f, 0.35f, 0.05f];
+
+    /// <summary>Weights of hidden treasures of rarity 1 to 3.</summary>
+    public static readonly float[] HiddenTreasureRarityRate = [0.5f, 0.3f, 0.2f];
+
+    /// <summary>Weights of the companions that a magic circle calls.</summary>
+    public static readonly float[] CompanionEmissionRate_MagicCircle = [0.4f, 0.3f, 0.3f];
+
+    // What a square can add to or take from a value, in percent.
+
+    public static readonly int[] BuffTable_BuffMaxHpSquare = [4, 8, 12, 16, 20, 24];
+    public static readonly int[] BuffTable_BuffAttackSquare = [4, 8, 12, 16, 20, 24];
+    public static readonly int[] BuffTable_DebuffMaxHpSquare = [-5, -6, -7, -8, -9, -10];
+    public static readonly int[] BuffTable_DebuffAttackSquare = [-5, -6, -7, -8, -9, -10];
+
+    /// <summary>Worn treasures that can turn a normal square into another kind, with their chance of it.</summary>
+    public static readonly (HiddenTreasureEvent Treasure, SquareKind Kind, float Rate)[]
+        HiddenTreasure_ChangeNormalSquare =
+    [
+        (HiddenTreasureEvent.StopSquare_ChangeNormalToGold, GoldPlus, 0.05f),
+        (HiddenTreasureEvent.StopSquare_ChangeNormalToNormalChest, ChestNormal, 0.05f),
+        (HiddenTreasureEvent.StopSquare_ChangeNormalToHappening, Happening, 0.5f),
+    ];
+
+    /// <summary>Worn treasures that act when the board starts a battle.</summary>
+    public static readonly HiddenTreasureEvent[] HiddenTreasure_BeforeBattle_Kind =
+        [HiddenTreasureEvent.StartBattle_ReduceSkillCoolTime, HiddenTreasureEvent.StartBattle_HPHeal];
+
+    public static string GetBuffName(BuffType type) =>
+        type is >= BuffType.RatioMaxHp and <= BuffType.Devil ? Text(LocalizeSheet.Sugoroku, $"Buff_Name_{type}") : "";
+
+    /// <summary>The buff that an item gives.</summary>
+    public static BuffType GetBuffTypeFromItemEvent(ItemEvent itemEvent) => itemEvent switch
+    {
+        ItemEvent.Buff_Smoke => BuffType.Smoke,
+        ItemEvent.Buff_DicePlus => BuffType.DicePlus,
+        ItemEvent.Buff_GetGold => BuffType.GetGold,
+        ItemEvent.Buff_RatioMaxHp => BuffType.RatioMaxHp,
+        ItemEvent.Buff_RatioAttack => BuffType.RatioAttack,
+        ItemEvent.Buff_RatioCritical => BuffType.RatioCritical,
+        ItemEvent.Buff_RatioTreasureDrop => BuffType.RatioTreasureDrop,
+        ItemEvent.Buff_RatioBattleExp => BuffType.RatioBattleExp,
+        ItemEvent.Buff_RatioGold => BuffType.RatioGold,
+        ItemEvent.Buff_RatioHpHeal => BuffType.RatioHpHeal,
+        _ => BuffType.None,
+    };
+
+    public static string GetBuffNameFromItemEvent(ItemEvent itemEvent) =>
+        GetBuffName(GetBuffTypeFromItemEvent(itemEvent));
+
+    public static float GetBuffValue(EffectUnit unit, float value) => unit switch
+    {
+        EffectUnit.None => 1,
+        EffectUnit.Value => value,
+        EffectUnit.Rate => value / 100,
+        _ => 0,
+    };
+
+    /// <summary>A companion stays until it falls, whatever the turn.</summary>
+    public static bool IsDecreaseRemainingBuff(BuffType type) => type is not BuffType.Companion;
+
+    /// <summary>The buff walks beside the team as a figure of its own.</summary>
+    public static bool NeedBuffUnit(BuffType type) => type is BuffType.Smoke or BuffType.Fairy or BuffType.Devil;
+
+    /// <summary>A run that is taken up again goes on after this square; its event is not to be had twice.</summary>
+    public static bool IsSaveToNextSquare(SquareKind kind) => kind is not
+        (None or Normal or GoldMinus or Shop or Heal or Inn or Damage or GodOfDeath or DebuffMaxHp or DebuffAttack
+        or Warp_TypeStop or Warp_TypeThrough or CheckPoint);
+
+    /// <summary>A run that is taken up again moves to this square; a battle must first have been won.</summary>
+    public static bool IsMoveToNextSquare(SquareKind kind) =>
+        kind is not (None or BattleNormal or BattleHard or BattleMiddle or BattleBoss);
+
+    public static bool WeatherTheChestInWhichMimicAppear(ChestKind kind) => kind is ChestKind.ChestSuspicious;
+
+    public static int GetRequiredGoldAmount_Inn(int worldId) => worldId switch { 1 => 300, 2 => 500, _ => 1000 };
+
+    /// <summary>Whether the back key opens the menu in this phase of a turn.</summary>
+    public static bool GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(PhaseStatus status) => status is
+        PhaseStatus.Start_Tutorial or PhaseStatus.Action or PhaseStatus.Dice or PhaseStatus.Item or PhaseStatus.Move
+        or PhaseStatus.Event or PhaseStatus.Buff or PhaseStatus.HiddenTreasure_TurnEnd
+        or PhaseStatus.HiddenTreasure_UsedItem or PhaseStatus.HiddenTreasure_UniqueEvent or PhaseStatus.End;
+
+    /// <summary>What raises the damage done to a race.</summary>
+    public static SpecialStatus GetSpecialStatusFromEnemyType(EnemyType enemyType) =>
+        IsRace(enemyType) ? SpecialStatus.SlimeUp + (enemyType - EnemyType.Slime) : SpecialStatus.None;
+
+    public static ExtraDamage GetExtraDamageFromEnemyType(EnemyType enemyType) =>
+        IsRace(enemyType) ? ExtraDamage.Slime + (enemyType - EnemyType.Slime) : ExtraDamage.None;
+
+    private static bool IsRace(EnemyType type) => type is >= EnemyType.Slime and <= EnemyType.Dragon;
+
+    /// <summary>Rank of enemies whose comments fit a battle.</summary>
+    public static EnemyCategory GetSpecialStatusFromEnemyType(EnemyGroup group) =>
+        group is EnemyGroup.Boss ? EnemyCategory.Boss : EnemyCategory.Normal;
+
+    public static float GetTimeScaleFromBattleSpeed(BattleSpeed speed) => speed switch
+    {
+        BattleSpeed.Fast => 1.35f,
+        BattleSpeed.VeryFast => 1.7f,
+        _ => 1,
+    };
+}

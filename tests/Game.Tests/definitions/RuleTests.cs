@@ -1,0 +1,49 @@
+using Q8206.Definition;
+using static Q8206.Definition.SquareKind;
+
+namespace Game.Tests.Definitions;
+
+public class RuleTests
+{
+    [Theory]
+    [InlineData(ItemEvent.Buff_GetGold, BuffType.GetGold)]
+    [InlineData(ItemEvent.Buff_RatioGold, BuffType.RatioGold)]
+    [InlineData(ItemEvent.Buff_RatioHpHeal, BuffType.RatioHpHeal)]
+    [InlineData(ItemEvent.DiceFixed, BuffType.None)]
+    public void Items_give_their_buffs(ItemEvent itemEvent, BuffType buff) =>
+        Assert.Equal(buff, Define.GetBuffTypeFromItemEvent(itemEvent));
+
+    [Fact]
+    public void Only_these_squares_happen_again_when_a_run_is_taken_up() => Assert.Equal(
+        [
+            SquareKind.None, Normal, GoldMinus, Shop, Heal, Inn, Damage, GodOfDeath, DebuffMaxHp, DebuffAttack,
+            Warp_TypeStop, Warp_TypeThrough, CheckPoint,
+        ],
+        Enum.GetValues<SquareKind>().Where(kind => !Define.IsSaveToNextSquare(kind)));
+
+    [Fact]
+    public void The_back_key_rests_while_the_board_plays_by_itself() => Assert.Equal(
+        [
+            PhaseStatus.Start, PhaseStatus.Opening, PhaseStatus.Fork, PhaseStatus.Battle,
+            PhaseStatus.HiddenTreasure_Initial, PhaseStatus.StoryScenario,
+        ],
+        Enum.GetValues<PhaseStatus>().Where(phase => !Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(phase)));
+
+    [Fact]
+    public void Every_race_has_its_advantage_and_its_extra_damage()
+    {
+        Assert.Equal(
+            (SpecialStatus.DeamonUp, ExtraDamage.Daemon),
+            (Define.GetSpecialStatusFromEnemyType(EnemyType.Daemon), Define.GetExtraDamageFromEnemyType(EnemyType.Daemon)));
+        Assert.Equal(
+            (SpecialStatus.None, ExtraDamage.None),
+            (Define.GetSpecialStatusFromEnemyType((EnemyType)9), Define.GetExtraDamageFromEnemyType((EnemyType)9)));
+    }
+
+    [Fact]
+    public void The_scenes_load_their_effects()
+    {
+        Assert.Equal((52, 36), (Define.SugorokuSeList.Count, Define.BattleSeList.Count));
+        Assert.All(Define.SugorokuSeList.Concat(Define.BattleSeList), effect => Assert.NotEqual("", Define.FileName(effect)));
+    }
+}
