@@ -122,6 +122,6 @@ public static partial class TextCheck
     [GeneratedRegex(@"<[^<>]*>|\\n|\{\d+[^{}]*\}")]
     private static partial Regex Markup();
 
-    [GeneratedRegex(@"\[[a-z][^\[\]]*\]")]
+    [GeneratedRegex(@"\[[A-Za-z][^\[\]]*\]")]
     private static partial Regex LostList();
 }

@@ -11,7 +11,8 @@ public sealed record TermText(string Key, string Place, IReadOnlyDictionary<stri
 /// below it, indented, a line for each language.
 /// <para>Where texts follow a rule it is written once: a run of terms (Equip_6..10), or several terms side by side, share
 /// their lines, and in these [a|b|c] gives each term its word in turn, counted by the term's last number. Words and
-/// numbers that many texts need have a name in lists.txt and stand as [name].</para>
+/// numbers that many texts need have a name in lists.txt and stand as [name]; so do the texts of a whole category, as in
+/// "Bring a relic from [WorldName]".</para>
 /// </summary>
 public sealed partial class TextSources
 {
@@ -25,12 +26,13 @@ public sealed partial class TextSources
         ["cn"] = "Chinese",
     };
 
-    private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _lists = [];
+    private readonly string _folder;
+    private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _lists;
 
     public TextSources(string folder)
     {
-        foreach (var (names, _, texts) in Entries(Path.Combine(folder, "lists.txt")))
-            _lists.Add(names, texts);
+        _folder = folder;
+        _lists = Entries(Path.Combine(folder, "lists.txt")).ToDictionary(entry => entry.Names, entry => entry.Texts);
         Terms = Directory.EnumerateFiles(folder, "*.txt")
             .Where(file => char.IsUpper(Path.GetFileName(file)[0]))
             .Order(StringComparer.Ordinal)
@@ -62,12 +64,22 @@ public sealed partial class TextSources
     private string Fill(string text, string term, string language) => Brackets().Replace(text, brackets =>
     {
         var words = brackets.Groups[1].Value;
-        if (_lists.TryGetValue(words, out var list))
-            words = list[language];
-        return words.Split('|') is [_, _, ..] choices && LastNumber().Match(term) is { Success: true } number
+        return (FindList(words)?[language] ?? words).Split('|') is [_, _, ..] choices && LastNumber().Match(term) is { Success: true } number
             ? choices[(int.Parse(number.Value) - 1) % choices.Length]
             : brackets.Value;
     });
+
+    private IReadOnlyDictionary<string, string>? FindList(string name)
+    {
+        var category = Path.Combine(_folder, name + ".txt");
+        if (!_lists.ContainsKey(name) && !name.Contains('|') && File.Exists(category))
+        {
+            var terms = Read(category).ToList();
+            _lists[name] = Languages.Keys.ToDictionary(
+                language => language, language => string.Join('|', terms.Select(term => term.Texts.GetValueOrDefault(language, ""))));
+        }
+        return _lists.GetValueOrDefault(name);
+    }
 
     private static IEnumerable<(string Names, string Place, IReadOnlyDictionary<string, string> Texts)> Entries(string file)
     {
