@@ -42,7 +42,7 @@ public abstract class Timeline(float[] times)
 
 public enum BoneChange : byte { Turn, Move, Stretch }
 
-/// <summary>Turns, moves or stretches a bone, counted from its rest. A turn's degrees stand in X.</summary>
+/// <summary>Turns or moves a bone, counted from its rest, or gives it a new scale. A turn's degrees stand in X.</summary>
 public sealed class BoneTimeline(int bone, BoneChange change, float[] times, Vector2[] values) : Timeline(times)
 {
     public int Bone => bone;
@@ -65,7 +65,7 @@ public sealed class BoneTimeline(int bone, BoneChange change, float[] times, Vec
         {
             case BoneChange.Turn: target.Rotation = rest.Turn + value.X; break;
             case BoneChange.Move: target.Position = rest.Position + value; break;
-            default: target.Scale = rest.Scale * value; break;
+            default: target.Scale = value; break;
         }
     }
 

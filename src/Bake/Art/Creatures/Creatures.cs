@@ -8,8 +8,9 @@ namespace Bake.Art;
 /// <param name="Motion">Ways to move, such as "hop" or "float": the first that has the motion asked for counts, "any" comes last.</param>
 /// <param name="Height">How high it stands beside an ordinary grown-up of 200.</param>
 /// <param name="Colours">What the drawing's open colours mean.</param>
+/// <param name="Strikes">Has blows of its own; the others hurt by running into people.</param>
 public sealed record Creature(string Name, string Art, string Race, string Rank, string Size, string Motion = "any", float Height = 150, Dictionary<string,
-    string>? Colours = null);
+    string>? Colours = null, bool Strikes = false);
 
 /// <summary>Draws everybody who is not a person: the enemies "1" to "42", gatekeeper, president, hatstand and vendor. They look left; flip turns them.</summary>
 public static class Creatures
@@ -25,6 +26,7 @@ public static class Creatures
 
     public static IEnumerable<string> Names => Data.Keys;
     public static bool Has(string id) => Data.ContainsKey(id);
+    public static Creature Of(string id) => Data[id];
 
     static Body BodyOf(string id)
     {

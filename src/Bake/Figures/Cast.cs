@@ -1,0 +1,89 @@
+using Bake.Art;
+using Stage.Skeletons;
+
+namespace Bake.Figures;
+
+/// <summary>Everybody who moves, by the address at which the game finds the skeleton.</summary>
+static class Cast
+{
+    const string Root = "Assets/AssetBundle/";
+
+    /// <summary>World units for a unit of the drawings: a grown-up is 200 high there and 1 in the world.</summary>
+    const float Unit = 1 / 200f;
+
+    sealed record Movement(string Name, string Motion, string Mood = "", bool Stays = false);
+
+    /// <summary>Names by which the game calls people's motions. Front and back views have "_Front" and "_Back" behind them.</summary>
+    static readonly Movement[] Movements =
+    [
+        new("Stand", "stand"), new("Idle", "idle"), new("Walk", "walk"), new("Run", "run"), new("Sit", "sit"),
+        new("Attack", "attack", "effort"), new("Hurt", "hurt", "hurt"), new("Fall", "fall", "down", Stays: true), new("Cheer", "cheer", "happy", Stays: true),
+    ];
+
+    static readonly Movement[] Magic = [new("INmotion", "appear"), new("Run_FrontEF", "magic", "happy")];
+
+    static readonly string[] Moods = ["happy", "angry", "effort", "sad", "surprised", "hurt", "down"];
+
+    /// <summary>Who walks the worlds without being employed, from 1.</summary>
+    static readonly string[] Others = ["norma", "bonnie", "shopkeeper", "innkeeper", "inkwitch", "drawhost", "deadline", "gatekeeper"];
+
+    static readonly string[] Companions = ["president", "hatstand", "vendor"];
+
+    public static void BakeEmployees(Output output) =>
+        Parallel.For(1, 22, i => Save(output, "Character/World/Person", $"WorldPerson{i:000}", name => Person(name, $"employee{i}")));
+
+    public static void BakeOthers(Output output)
+    {
+        Parallel.ForEach(Others, (who, _, i) => Save(output, "Character/World/Other", $"WorldOther{i + 1:000}", name => Creatures.Has(who) ? Creature(name, who) : Person(name, who)));
+        Parallel.ForEach(Companions, (who, _, i) => Save(output, "Character/World/Companion", $"WorldCompanion{i + 1:000}", name => Creature(name, who)));
+    }
+
+    public static void BakeEnemies(Output output) =>
+        Parallel.For(1, 43, i => Save(output, "Enemy/Battle", $"BattleEnemy{i:0000}", name => Creature(name, i.ToString())));
+
+    static void Save(Output output, string folder, string name, Func<string, (SkeletonData, byte[])> bake)
+    {
+        var address = $"{Root}{folder}/{name}/{name}";
+        var (data, texture) = bake(address + ".png");
+        using var file = new MemoryStream();
+        SkeletonFile.Write(data, file);
+        lock (output)
+        {
+            output.File(address + "_SkeletonData.asset", file.ToArray());
+            output.File(address + ".png", texture);
+        }
+    }
+
+    static (SkeletonData, byte[]) Person(string atlas, string id)
+    {
+        var person = People.Look(id);
+        return new Figure(id, Unit).Bake(atlas, [.. new[] { View.Side, View.Front, View.Back }.Select(LookFrom)]);
+
+        Look LookFrom(View view)
+        {
+            var ending = view == View.Side ? "" : $"_{view}";
+            var clips = Movements.Select(m => ClipOf(m, m.Name + ending));
+            if (view == View.Front && id is "norma" or "bonnie")
+                clips = clips.Concat(Magic.Select(m => ClipOf(m, m.Name)));
+            // Nobody sees a face from behind.
+            var moods = view == View.Back ? [] : Moods.ToDictionary(mood => mood, mood => People.RigOf(person.In(mood), view));
+            return new(view.ToString(), People.RigOf(person, view), moods, [.. clips]);
+
+            NamedClip ClipOf(Movement m, string name) => new(name, People.Motion(person, view, m.Motion), m.Mood, m.Stays);
+        }
+    }
+
+    static (SkeletonData, byte[]) Creature(string atlas, string id)
+    {
+        var (creature, rig) = (Creatures.Of(id), Creatures.RigOf(id));
+        var names = new List<(string Name, string Motion)> { ("Idle", "idle"), ("Walk", "walk"), ("Run", "run"), ("Hurt", "hurt"), ("Hitback", "hitback"), ("Fall", "fall") };
+        if (creature.Strikes)
+            names.Add(("Attack1", "attack"));
+        if (creature is { Strikes: true, Rank: "M" or "B" })
+            names.Add(("Attack2", "charge"));
+        if (Companions.Contains(id))
+            names.AddRange([("Run_Front", "run"), ("Run_Back", "run")]);
+        var height = -rig.Bounds(new Dictionary<string, Art.Joint>()).Top;
+        return new Figure(id, creature.Height / height * Unit, creature.Height * Unit).Bake(atlas, new Look("Side", rig, [], [.. names.Select(n => new NamedClip(n.Name, Creatures.Motion(id, n.Motion)))]));
+    }
+}
