@@ -9,8 +9,13 @@ static class Families
     /// <summary>What all drawings depend on.</summary>
     const string Drawn = "content/art src/Bake/Art ";
 
+    const string Moving = Drawn + "src/Bake/Figures src/Stage/Skeletons";
+
     public static readonly Family[] All =
     [
         new("icons", Drawn + "src/Bake/Pictures/IconPictures.cs", Pictures.IconPictures.Bake),
+        new("employees", Moving, Figures.Cast.BakeEmployees),
+        new("others", Moving, Figures.Cast.BakeOthers),
+        new("enemies", Moving, Figures.Cast.BakeEnemies),
     ];
 }

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Stage.Skeletons;
+
+/// <summary>
+/// A figure in the tree that plays its motions by itself. It stands on the node's place; tint it with
+/// <see cref="Colour"/>, fade it as one picture with <see cref="Node.Opacity"/>.
+/// </summary>
+/// <param name="unit">Units of the node's space for a unit of the skeleton.</param>
+public abstract class SkeletonNode(float unit) : Node
+{
+    readonly List<(Node Node, Bone Bone)> _pinned = [];
+
+    public Skeleton? Skeleton { get; private set; }
+
+    /// <summary>What plays now; null without data.</summary>
+    public MotionPlayer? Player { get; private set; }
+
+    /// <summary>A motion came to its end: a looping one does each time round.</summary>
+    public event Action<Motion>? Completed;
+
+    /// <summary>The joints are set, the bones not yet placed: the moment to change joints by hand.</summary>
+    public event Action? Posed;
+
+    /// <summary>The look. The same data again changes nothing; other data begins anew, at rest.</summary>
+    public SkeletonData? Data
+    {
+        get => Skeleton?.Data;
+        set
+        {
+            if (Data == value) return;
+            var scale = Skeleton?.Scale ?? Vector2.One;
+            _pinned.Clear();
+            Skeleton = value is null ? null : new(value) { Scale = scale };
+            Player = Skeleton is null ? null : new(Skeleton) { Speed = Speed };
+            if (Player is null) return;
+            Player.Completed += motion => Completed?.Invoke(motion);
+            Player.Posed += () => Posed?.Invoke();
+            Player.Pose();
+        }
+    }
+
+    /// <summary>1 is as fast as drawn.</summary>
+    public float Speed
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Player != null) Player.Speed = value;
+        }
+    } = 1;
+
+    public Rgba Colour { get; set; } = Rgba.White;
+
+    /// <summary>Red takes the colour out, green flashes white.</summary>
+    public Rgba Fx { get; set; }
+
+    /// <summary>Menus move on while the game is paused.</summary>
+    public bool IgnoresPause { get; set; }
+
+    /// <summary>Ends the motion and puts everything back to rest, as if the data had just been set.</summary>
+    public void Restart()
+    {
+        Player?.Stop();
+        Skeleton?.Reset();
+        Player?.Pose();
+    }
+
+    /// <summary>Moves the figure on and all that is pinned to it.</summary>
+    public void Step(float seconds)
+    {
+        Player?.Step(seconds);
+        foreach (var (node, bone) in _pinned) Place(node, bone);
+    }
+
+    protected internal override void OnUpdate() => Step(IgnoresPause ? Time.Unscaled : Time.Delta);
+
+    /// <summary>Keeps a child on a bone, with its turn and size, until the data changes.</summary>
+    public void Pin(Node child, string bone)
+    {
+        var found = Skeleton?.FindBone(bone) ?? throw new ArgumentException($"{Data} has no bone \"{bone}\"");
+        _pinned.Add((child, found));
+        Place(child, found);
+    }
+
+    void Place(Node child, Bone bone)
+    {
+        ref readonly var matrix = ref bone.Matrix;
+        bool isDown = Space is not World;
+        child.Position = PlaceOf(bone.WorldPosition);
+        child.Rotation = isDown ? -bone.WorldRotation : bone.WorldRotation;
+        float width = new Vector2(matrix.M11, matrix.M12).Length();
+        child.Scale = bone.IsHidden || width == 0 ? default : new(width, matrix.GetDeterminant() / width);
+    }
+
+    /// <summary>From the skeleton's space to that of the node's children.</summary>
+    public Vector2 PlaceOf(Vector2 point) => Space is World ? point * unit : new Vector2(point.X, -point.Y) * unit + Pivot * Size;
+
+    /// <summary>Width and height of what shows now, in units of the skeleton.</summary>
+    public Vector2 ShownSize => Skeleton != null && Skeleton.Bounds(out var min, out var max) ? max - min : default;
+
+    protected internal override void OnDraw(Painter painter) =>
+        Skeleton?.Draw(painter.List, Matrix3x2.CreateScale(unit, -unit) * Matrix3x2.CreateTranslation(Pivot * Size) * painter.Box, Colour, Fx);
+}
+
+/// <summary>A figure in a world, where a grown-up is one unit high.</summary>
+public class SkeletonAnimation() : SkeletonNode(1);
+
+/// <summary>A figure on the canvas, where a grown-up is 200 units high at scale 1. Its feet stand on the node's pivot.</summary>
+public class SkeletonGraphic() : SkeletonNode(200);
