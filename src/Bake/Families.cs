@@ -1,3 +1,5 @@
+using Bake.Pictures;
+
 namespace Bake;
 
 /// <summary>
@@ -13,7 +15,10 @@ static class Families
 
     public static readonly Family[] All =
     [
-        new("icons", Drawn + "src/Bake/Pictures/IconPictures.cs", Pictures.IconPictures.Bake),
+        new("icons", Drawn + "src/Bake/Pictures/IconPictures.cs", IconPictures.Bake),
+        new("faces", Drawn + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
+        new("bands", Drawn + "src/Bake/Pictures/WorldPictures.cs", WorldPictures.BakeBands),
+        new("boards", Drawn + "src/Bake/Pictures/WorldPictures.cs", WorldPictures.BakeBoards),
         new("employees", Moving, Figures.Cast.BakeEmployees),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),

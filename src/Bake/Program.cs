@@ -10,6 +10,17 @@ while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
 ArtData.Folder = Path.Combine(root, "content", "art");
 
 var watch = Stopwatch.StartNew();
-var baked = new Bakery(root, Path.Combine(root, "assets")).Run(Families.All, Console.WriteLine);
-if (baked.Count > 0)
-    Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
+try
+{
+    var baked = new Bakery(root, Path.Combine(root, "assets")).Run(Families.All, Console.WriteLine);
+    if (baked.Count > 0)
+        Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
+    return 0;
+}
+catch (AggregateException e)
+{
+    // In the form that builds list among their errors.
+    foreach (var fault in e.Flatten().InnerExceptions.Select(fault => fault.Message).Distinct())
+        Console.Error.WriteLine($"Bake : error : {fault}");
+    return 1;
+}

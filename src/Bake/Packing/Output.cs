@@ -1,5 +1,4 @@
-using System.Collections.Concurrent;
-using System.Security.Cryptography;
+using System.Runtime.InteropServices;
 using System.Text;
 using SkiaSharp;
 using Stage;
@@ -48,7 +47,17 @@ public sealed class Output
     internal void Write(string path, string recipe)
     {
         var drawn = new (SKBitmap Bitmap, Edges Overhang)[_orders.Count];
-        Parallel.For(0, drawn.Length, i => drawn[i] = Draw(_orders[i]));
+        Parallel.For(0, drawn.Length, i =>
+        {
+            try
+            {
+                drawn[i] = Draw(_orders[i]);
+            }
+            catch (Exception e)
+            {
+                throw new InvalidOperationException($"{_orders[i].Address} cannot be drawn: {e.Message}", e);
+            }
+        });
         var pages = new Pages();
         var pictures = new Dictionary<string, PackedPicture>();
         var places = pages.Place([.. drawn.Select(d => d.Bitmap)]);
@@ -87,7 +96,7 @@ public sealed class Output
     /// <summary>The smallest box around all that is not clear; one pixel if nothing is.</summary>
     static SKRectI Used(SKBitmap bitmap)
     {
-        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var (width, height) = (bitmap.Width, bitmap.Height);
         var (left, top, right, bottom) = (width, height, 0, 0);
         for (var y = 0; y < height; y++)

@@ -2,19 +2,40 @@ using Bake.Art;
 
 namespace Bake.Pictures;
 
-/// <summary>Icons of items, equipment, buffs and squares, 64 units large.</summary>
+/// <summary>Icons 64 units large: those of the tables under the names that the tables give, all others as ui/icon/NAME.</summary>
 static class IconPictures
 {
     const string Root = "Assets/AssetBundle/";
 
+    /// <summary>By the number of the square's kind.</summary>
+    static readonly Dictionary<int, string> Squares = new()
+    {
+        [1] = "start", [2] = "plain", [11] = "battle", [12] = "strong", [13] = "middle-boss", [14] = "boss",
+        [21] = "gold-plus", [22] = "gold-minus", [31] = "treasure", [32] = "chest-rare", [33] = "chest-odd", [41] = "item", [42] = "shop",
+        [51] = "heal", [52] = "inn", [61] = "damage", [62] = "reaper", [71] = "hp-up", [72] = "hp-down", [73] = "attack-up", [74] = "attack-down",
+        [81] = "warp", [82] = "warp-through", [83] = "warp-exit", [91] = "checkpoint",
+        [501] = "fortune", [502] = "shrine", [503] = "mini-game", [504] = "spring", [505] = "surprise", [506] = "devil", [507] = "fairy", [508] = "magic",
+    };
+
+    /// <summary>By the number of the buff.</summary>
+    static readonly Dictionary<int, string> Buffs = new()
+    {
+        [1] = "sq-hp-up", [2] = "sq-attack-up", [3] = "critical", [4] = "treasure", [5] = "drive", [6] = "sq-heal", [7] = "gold", [8] = "sq-gold-plus",
+        [9] = "sq-companion", [10] = "smoke", [11] = "dice", [12] = "sq-fairy", [13] = "sq-devil", [9998] = "sq-checkpoint", [9999] = "return",
+    };
+
     public static void Bake(Output output)
     {
         foreach (var name in Icons.ItemNames)
-            Icon($"{Root}Item/IconItem{int.Parse(name[5..]):0000}.png", name);
-        for (var i = 1; i <= 50; i++)
+            Icon($"{Root}Item/IconItem{int.Parse(name["item-".Length..]):0000}.png", name);
+        foreach (var (kind, name) in Squares)
+            Icon($"{Root}Square/IconSquare{kind:0000}.png", "sq-" + name);
+        foreach (var (number, name) in Buffs)
+            Icon($"{Root}Buff/IconBuff{number:0000}.png", name);
+        for (var number = 1; number <= 50; number++)
         {
-            var kind = i <= 20 ? "Weapon" : i <= 35 ? "Armor" : "Accessory";
-            Icon($"{Root}Equip/Icon{kind}/Icon{kind}{i:0000}.png", $"equip-{i}");
+            var kind = number <= 20 ? "Weapon" : number <= 35 ? "Armor" : "Accessory";
+            Icon($"{Root}Equip/Icon{kind}/Icon{kind}{number:0000}.png", $"equip-{number}");
         }
         foreach (var name in Icons.Names)
             Icon($"ui/icon/{name}", name);

@@ -33,7 +33,8 @@ public static class Portraits
         canvas.ClipRect(inner, SKClipOperation.Intersect, true);
         if (creature)
         {
-            var head = rig.Bounds(pose, rig.Skeleton.Has("head") ? "head" : null);
+            var hasHead = rig.Parts.Exists(part => part.Bone == "head" && part.Shapes.Any(shape => shape.Touch == Touch.Paper));
+            var head = rig.Bounds(pose, hasHead ? "head" : null);
             var scale = MathF.Min(inner.Width / (head.Width * 1.02f), inner.Height / (head.Height * 1.2f));
             Place(canvas, rig, pose, new(head.MidX, head.MidY), new(inner.MidX, inner.MidY - inner.Height * .03f), scale, flip, colour);
         }

@@ -1,0 +1,73 @@
+using Bake.Art;
+using SkiaSharp;
+
+namespace Bake.Pictures;
+
+/// <summary>
+/// Everybody's portraits. In the office people are on photographs, on trips on postage stamps.
+/// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD.
+/// </summary>
+static class FacePictures
+{
+    const string Root = "Assets/AssetBundle/";
+    const int Employees = 20, Chief = 21, Workers = 160;
+
+    static readonly string[] Companions = ["president", "hatstand", "vendor"];
+
+    /// <summary>By the number of the speaker. Those who speak on boards are on stamps.</summary>
+    static readonly Dictionary<int, (string Look, Frame Frame)> Talkers = new()
+    {
+        [1] = ("chief", Frame.Photo), [2] = ("chief", Frame.Stamp), [11] = ("norma", Frame.Photo), [12] = ("norma", Frame.Stamp), [22] = ("15", Frame.Stamp),
+        [201] = ("employee1", Frame.Stamp),
+    };
+
+    public static void Bake(Output output)
+    {
+        for (var id = 1; id <= Chief; id++)
+        {
+            var look = $"employee{id}";
+            Face("IconCharacter/OfficePerson/IconOfficePerson", id, look, 112, 124, Frame.Photo);
+            Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, ground: "shade", colour: Recolour.Silhouette(Palette.Stone));
+            Face("IconCharacter/OfficePersonMini/IconOfficePersonMini", id, look, 72, 72, Frame.None);
+            Face("IconCharacter/OfficePersonMini/IconOfficePersonMiniSilhouette", id, look, 72, 72, Frame.None, colour: Recolour.Silhouette(Palette.Stone));
+            Face("IconCharacter/WorldPerson/IconWorldPerson", id, look, 98, 108, Frame.Stamp);
+            foreach (var mood in new[] { "", "happy", "sad", "hurt" })
+                HeadAndStamp(look, mood);
+        }
+        foreach (var host in People.Names.Except(Enumerable.Range(1, Chief).Select(People.NameOf)))
+        {
+            HeadAndStamp(host, "");
+            HeadAndStamp(host, "happy");
+        }
+        for (var id = 1; id <= Workers; id++)
+        {
+            var look = $"worker{id}";
+            Face("IconCharacter/WorldWorker/IconWorldWorker", id, look, 64, 64, Frame.None);
+            output.Picture($"{Root}Character/World/Worker/WorldWorker{id:000}.png", new SKRect(-30, -60, 30, 0),
+                canvas => People.Draw(canvas, look, View.Side, "run:0.25", 0, 0, 60), reach: 24);
+        }
+        for (var id = 1; id <= Companions.Length; id++)
+            Face("IconCharacter/WorldCompanion/IconWorldCompanion", id, Companions[id - 1], 98, 108, Frame.Stamp);
+        for (var id = 1; id <= Employees; id++)
+            Talker(100 + id, $"employee{id}", Frame.Photo);
+        foreach (var (id, (look, frame)) in Talkers)
+            Talker(id, look, frame);
+        Talker(999, "chief", Frame.Stamp, "char", Recolour.Silhouette(Palette.Char));
+
+        void Face(string address, int id, string look, float width, float height, Frame frame, string? ground = null, Recolour colour = default) =>
+            Portrait($"{Root}{address}{id:000}.png", look, width, height, frame, "", ground, colour);
+
+        void Talker(int id, string look, Frame frame, string? ground = null, Recolour colour = default) =>
+            Portrait($"{Root}ScenarioTalker/IconScenarioTalker{id:0000}.png", look, 150, 150, frame, "", ground, colour);
+
+        void HeadAndStamp(string look, string mood)
+        {
+            var name = mood == "" ? look : $"{look}-{mood}";
+            Portrait($"ui/head/{name}", look, 90, 90, Frame.None, mood);
+            Portrait($"ui/stamp/{name}", look, 98, 108, Frame.Stamp, mood);
+        }
+
+        void Portrait(string address, string look, float width, float height, Frame frame, string mood = "", string? ground = null, Recolour colour = default) =>
+            output.Picture(address, width, height, canvas => Portraits.Draw(canvas, look, width / 2, height / 2, width, height, frame, mood, ground, colour: colour), reach: 6);
+    }
+}

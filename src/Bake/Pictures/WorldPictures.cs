@@ -1,0 +1,48 @@
+using Bake.Art;
+using SkiaSharp;
+
+namespace Bake.Pictures;
+
+/// <summary>The ten worlds: what fights happen in front of, squares and things of the boards.</summary>
+static class WorldPictures
+{
+    const string Root = "Assets/AssetBundle/BackGround/";
+
+    /// <summary>Bands are large and plain, and the widest view shrinks them to a fifth.</summary>
+    const float BandScale = 1.5f;
+
+    /// <summary>
+    /// Three bands that repeat every 1280 units: the sky, 640 high, ends at the horizon; the far ridges stand on it; of the ground the
+    /// horizon is the upper edge and 150 below it the line on which people fight.
+    /// </summary>
+    public static void BakeBands(Output output)
+    {
+        for (var id = 1; id <= 10; id++)
+        {
+            var world = id;
+            Band($"Sky/BattleSky{id:00}.png", new(0, 0, Worlds.Tile, 640), canvas => Worlds.SkyBand(canvas, world, 640));
+            Band($"BG/BattleBG{id:00}.png", new(0, -300, Worlds.Tile, 0), canvas => Worlds.FarBand(canvas, world));
+            Band($"FL/BattleFL{id:00}.png", new(0, Worlds.Horizon, Worlds.Tile, 420), canvas => Worlds.GroundBand(canvas, world));
+        }
+
+        void Band(string address, SKRect box, Action<SKCanvas> draw) => output.Picture(Root + address, box, draw, reach: 0, scale: BandScale);
+    }
+
+    /// <summary>board/WORLD/cell, cell-reachable and cell-passed, board/WORLD/prop/NAME.</summary>
+    public static void BakeBoards(Output output)
+    {
+        for (var id = 1; id <= 10; id++)
+        {
+            var world = id;
+            foreach (var state in Enum.GetValues<CellState>())
+                output.Picture($"board/{id}/cell{(state == CellState.Normal ? "" : "-" + state.ToString().ToLowerInvariant())}",
+                    new SKRect(-50, -42, 50, 42), canvas => Worlds.Cell(canvas, world, 0, 0, state: state), reach: 24);
+            foreach (var name in Worlds.Props(id))
+            {
+                var size = Worlds.Prop(id, name).Bounds;
+                output.Picture($"board/{id}/prop/{name}", new SKRect(-size.Width / 2, -size.Height, size.Width / 2, 0),
+                    canvas => Worlds.DrawProp(canvas, world, name, 0, 0), reach: 40);
+            }
+        }
+    }
+}
