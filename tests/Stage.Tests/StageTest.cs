@@ -7,7 +7,8 @@ using Stage;
 public abstract class StageTest : IDisposable
 {
     static readonly NullGraphics Graphics = new(640, 1136);
-    protected readonly Engine Engine = new(Graphics, new TextPainter(new Atlas(Graphics, 1024, TextureUse.Plain)));
+    protected readonly Engine Engine = new(Graphics, new TextPainter(new Atlas(Graphics, 1024, TextureUse.Plain), Fonts.Value));
+    static readonly Lazy<Fonts> Fonts = new(Stage.Fonts.FromSystem);
 
     protected void Step(int frames = 1)
     {

@@ -1,0 +1,89 @@
+using SkiaSharp;
+
+namespace Stage;
+
+/// <summary>The languages whose letter forms differ; the numbers are those that saves hold.</summary>
+public enum Language { Japanese = 1, English, Korean, TraditionalChinese, SimplifiedChinese }
+
+public enum FontWeight { Bold, Black }
+
+/// <summary>
+/// The system's fonts, by language. Han characters look different in each region, so one face for all would be wrong.
+/// What a face lacks is taken from the next that has it.
+/// </summary>
+public sealed class Fonts
+{
+    /// <summary>Where a language's faces may be found, the best first: a file and the face's number in it. {0} is the weight.</summary>
+    static readonly Dictionary<Language, (string File, int Face)[]> Places = new()
+    {
+        [Language.Japanese] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSansCJKjp-{0}.otf", 0), ("YuGothB.ttc", 0), ("meiryob.ttc", 0), ("ヒラギノ角ゴシック W8.ttc", 0)],
+        [Language.Korean] = [("NotoSansCJK-{0}.ttc", 1), ("NotoSansCJKkr-{0}.otf", 0), ("malgunbd.ttf", 0), ("AppleSDGothicNeo.ttc", 6)],
+        [Language.SimplifiedChinese] = [("NotoSansCJK-{0}.ttc", 2), ("NotoSansCJKsc-{0}.otf", 0), ("msyhbd.ttc", 0), ("PingFang.ttc", 4), ("STHeiti Medium.ttc", 0)],
+        [Language.TraditionalChinese] = [("NotoSansCJK-{0}.ttc", 3), ("NotoSansCJKtc-{0}.otf", 0), ("msjhbd.ttc", 0), ("PingFang.ttc", 0), ("STHeiti Medium.ttc", 0)],
+        [Language.English] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSans-{0}.ttf", 0), ("segoeuib.ttf", 0), ("HelveticaNeue.ttc", 0), ("DejaVuSans-Bold.ttf", 0)],
+    };
+
+    /// <summary>One face as it is drawn. Its file is read when the first letter asks for it.</summary>
+    /// <param name="thicken">The weight itself is missing, so the lighter face is fattened.</param>
+    public sealed class Face(string? path, int number, bool thicken)
+    {
+        readonly Lazy<SKFont> _probe = new(() => new(path is null ? SKTypeface.Default : SKTypeface.FromFile(path, number)));
+
+        internal (string?, int, bool) Identity => (path, number, thicken);
+
+        public ushort GlyphOf(int rune) => _probe.Value.GetGlyph(rune);
+
+        public SKFont At(float size) => new(_probe.Value.Typeface, size) { Subpixel = true, Hinting = SKFontHinting.None, Embolden = thicken };
+    }
+
+    readonly List<Face> _faces = [];
+    readonly Dictionary<(Language, FontWeight), int> _byLanguage = [];
+
+    public IReadOnlyList<Face> Faces => _faces;
+
+    public static Fonts FromSystem()
+    {
+        var files = FontFolders().Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
+            .GroupBy(Path.GetFileName).ToDictionary(same => same.Key!, same => same.First(), StringComparer.OrdinalIgnoreCase);
+        var fonts = new Fonts();
+        foreach (var (language, places) in Places)
+            foreach (var weight in Enum.GetValues<FontWeight>())
+                if ((from place in places
+                     from tried in weight == FontWeight.Black ? new[] { FontWeight.Black, FontWeight.Bold } : [FontWeight.Bold]
+                     let name = string.Format(place.File, tried)
+                     where files.ContainsKey(name)
+                     select new Face(files[name], place.Face, weight == FontWeight.Black && !name.Contains("Black"))).FirstOrDefault() is { } face)
+                    fonts._byLanguage[(language, weight)] = fonts.Add(face);
+        if (fonts._faces.Count == 0) fonts.Add(new(null, 0, false));
+        return fonts;
+    }
+
+    static IEnumerable<string> FontFolders() =>
+    [
+        "/usr/share/fonts", "/usr/local/share/fonts", "/System/Library/Fonts", "/Library/Fonts",
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".fonts"),
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "fonts"),
+        Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
+    ];
+
+    int Add(Face face)
+    {
+        int known = _faces.FindIndex(other => other.Identity == face.Identity);
+        if (known >= 0) return known;
+        _faces.Add(face);
+        return _faces.Count - 1;
+    }
+
+    /// <summary>The face that belongs to a language, or the nearest there is.</summary>
+    public int Of(Language language, FontWeight weight) => _byLanguage.TryGetValue((language, weight), out int face) ? face : 0;
+
+    /// <summary>The preferred face if it has a character, else the first that has it.</summary>
+    public int For(int rune, int preferred)
+    {
+        if (_faces[preferred].GlyphOf(rune) != 0) return preferred;
+        for (int i = 0; i < _faces.Count; i++)
+            if (_faces[i].GlyphOf(rune) != 0) return i;
+        return preferred;
+    }
+}

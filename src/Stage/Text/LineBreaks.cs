@@ -1,0 +1,110 @@
+using System.Runtime.InteropServices;
+
+namespace Stage;
+
+/// <summary>One line: which letters, and how wide without the blank at its end.</summary>
+readonly record struct Line(int Start, int End, float Width);
+
+/// <summary>Breaks lines by the rules of the script: Japanese and Chinese between characters, all others at spaces.</summary>
+static class LineBreaks
+{
+    const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
+    const string NeverLast = "（(「『【〈《“‘";
+    const string EndsPhrase = "、。！？,.!?";
+
+    public static void Break(List<Letter> all, float width, bool wraps, List<Line> lines)
+    {
+        lines.Clear();
+        var letters = CollectionsMarshal.AsSpan(all);
+        for (int start = 0; start <= letters.Length;)
+        {
+            int end = start;
+            while (end < letters.Length && letters[end].Rune != '\n') end++;
+            if (wraps) Paragraph(letters, start, end, width, lines); else lines.Add(LineOf(letters, start, end));
+            start = end + 1;
+        }
+    }
+
+    /// <summary>
+    /// Nothing looks as forgotten as a few characters on a last line: they get their whole phrase for company,
+    /// or else all lines become a little shorter.
+    /// </summary>
+    static void Paragraph(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
+    {
+        int first = lines.Count;
+        Fill(letters, start, end, width, lines);
+        int count = lines.Count - first;
+        if (count < 2 || !IsLonely(letters, lines[^1].Start, lines[^1].End)) return;
+
+        var (before, last) = (lines[^2], lines[^1]);
+        int phrase = before.End;
+        while (phrase > before.Start && !Has(EndsPhrase, letters[phrase - 1])) phrase--;
+        if (phrase > before.Start)
+        {
+            var moved = LineOf(letters, phrase, last.End);
+            if (!IsLonely(letters, before.Start, phrase) && !IsLonely(letters, phrase, last.End) && !Has(NeverFirst, letters[moved.Start]) && moved.Width <= width)
+            {
+                (lines[^2], lines[^1]) = (LineOf(letters, before.Start, phrase), moved);
+                return;
+            }
+        }
+        float step = letters[start].Size / 2;
+        for (float less = width - step; less > width * 0.4f; less -= step)
+        {
+            lines.RemoveRange(first, lines.Count - first);
+            Fill(letters, start, end, less, lines);
+            if (lines.Count - first > count) break;
+            if (!IsLonely(letters, lines[^1].Start, lines[^1].End)) return;
+        }
+        lines.RemoveRange(first, lines.Count - first);
+        Fill(letters, start, end, width, lines);
+    }
+
+    static void Fill(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
+    {
+        int lineStart = start;
+        for (int at = start; at < end;)
+        {
+            int next = EndOfUnit(letters, at, end);
+            if (at > lineStart && LineOf(letters, lineStart, next).Width > width + 0.01f)
+            {
+                lines.Add(LineOf(letters, lineStart, at));
+                lineStart = at;
+            }
+            at = next;
+        }
+        lines.Add(LineOf(letters, lineStart, end));
+    }
+
+    static Line LineOf(ReadOnlySpan<Letter> letters, int start, int end)
+    {
+        while (start < end && letters[start].Rune == ' ') start++;
+        int visible = end;
+        while (visible > start && letters[visible - 1].Rune == ' ') visible--;
+        float width = 0;
+        for (int i = start; i < visible; i++) width += letters[i].Advance;
+        return new(start, end, width);
+    }
+
+    static bool IsLonely(ReadOnlySpan<Letter> letters, int start, int end)
+    {
+        int count = 0;
+        for (int i = start; i < end; i++) if (!Has(NeverFirst, letters[i])) count++;
+        return count < 4;
+    }
+
+    /// <summary>A character with what clings to it, or a word with its space.</summary>
+    static int EndOfUnit(ReadOnlySpan<Letter> letters, int start, int limit)
+    {
+        int end = start + 1;
+        if (!BreaksAnywhere(letters[start]))
+            while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ') end++;
+        while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1]))) end++;
+        return end;
+    }
+
+    /// <summary>Korean syllables stand in the same range, but Korean breaks at spaces.</summary>
+    static bool BreaksAnywhere(in Letter letter) => letter.Rune >= 0x2E80 && letter.Rune is not (>= 0xAC00 and <= 0xD7A3);
+
+    static bool Has(string set, in Letter letter) => letter.Rune <= char.MaxValue && set.Contains((char)letter.Rune);
+}

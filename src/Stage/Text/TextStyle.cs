@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Stage;
+
+public enum Align { Left, Centre, Right }
+public enum VAlign { Top, Middle, Bottom }
+
+/// <summary>How a text looks. Change single values with <c>with</c>.</summary>
+/// <param name="LineHeight">In sizes.</param>
+/// <param name="MinSize">A text too long for its box shrinks to this size; smaller letters cannot be read, so what is still too long is squeezed.</param>
+public sealed record TextStyle(float Size = 26, FontWeight Weight = FontWeight.Bold)
+{
+    public Rgba Colour { get; init; } = new(0x2F, 0x2B, 0x3A, 0xFF);
+    public Align Align { get; init; }
+    public VAlign VAlign { get; init; } = VAlign.Middle;
+    public bool Wraps { get; init; } = true;
+    public float LineHeight { get; init; } = 1.3f;
+    public float MinSize { get; init; } = 20;
+    public Rgba Outline { get; init; } = Rgba.White;
+    public float OutlineWidth { get; init; }
+    public Rgba Shadow { get; init; }
+    public Vector2 ShadowOffset { get; init; }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Stage;
+using Stage.Desktop;
+
+public class LabelTests : StageTest
+{
+    const string Sample = "<b>五十文字</b>のとても長い文章が<color=#E4523B>一文字ずつ</color>ゆっくり現れて、最後に全部が見えるまで待ちますので、どうか五分だけお待ちください。";
+
+    Label Add(string text, Vector2 size, TextStyle? style = null, bool rich = true) =>
+        Engine.Canvas.Add(new Label(text, style) { Size = size, IsRich = rich });
+
+    [Fact]
+    public void A_marked_up_text_appears_letter_by_letter_and_whole_when_ended()
+    {
+        var label = Add(Sample, new(500, 200));
+        int killed = 0;
+        var tween = Tween.Reveal(label, 1).OnKill(() => killed++);
+        Step(30);
+        int letters = label.LetterCount;
+        Assert.Equal((59, 29), (letters, label.VisibleLetters));
+        int Quads() => Engine.Paint().Indices.Length / 6;
+        Assert.Equal(29, Quads());
+        tween.Kill();
+        tween.Kill();
+        Assert.Equal((letters, 1), (Quads(), killed));
+    }
+
+    [Theory]
+    [InlineData("a <b>bold</b> word", true, 11)]
+    [InlineData("a <b>bold</b> word", false, 18)]
+    [InlineData("1 < 2 > 0 <unknown>", true, 19)]
+    [InlineData("<size=50%>two\nlines</size>", true, 8)]
+    public void Only_known_tags_are_no_letters(string text, bool rich, int letters) => Assert.Equal(letters, Add(text, new(500, 100), rich: rich).LetterCount);
+
+    [Fact]
+    public void A_long_text_wraps_then_shrinks_then_is_squeezed()
+    {
+        var style = new TextStyle(30);
+        const string text = "The Suggestion-Box Mimic takes suggestions personally";
+        var one = Add(text, new(2000, 40), style);
+        var shrunk = Add(text, new(300, 80), style);
+        var squeezed = Add(text.Replace(' ', '-'), new(300, 30), style);
+        Assert.Equal((30, true, 20), (one.WrittenSize, shrunk.WrittenSize is > 20 and < 30, squeezed.WrittenSize));
+        Engine.Paint();
+        foreach (var vertex in Engine.Paint().Vertices) Assert.True(vertex.Position.X < 2000);
+        var wide = one.Measure();
+        Assert.Equal(wide.X / 2, new Label(text, style with { Size = 15 }).Measure().X, 0.01); // sizes are not rounded
+    }
+
+    [Fact]
+    public void Labels_that_change_every_frame_cost_no_memory()
+    {
+        var label = Add("", new(300, 40));
+        Span<char> digits = stackalloc char[12];
+        long before = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            if (i == 200) before = GC.GetAllocatedBytesForCurrentThread();
+            (i * 7919).TryFormat(digits, out int length);
+            label.SetText(digits[..length]);
+            Step();
+            Engine.Paint();
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
