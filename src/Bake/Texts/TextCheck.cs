@@ -1,6 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using Brindlemoor.TermGenerator;
+using Brindlemoor.Generators;
 using Q8206;
 
 namespace Bake.Texts;

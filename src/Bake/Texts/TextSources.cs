@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Brindlemoor.TermGenerator;
+using Brindlemoor.Generators;
 
 namespace Bake.Texts;
 

@@ -64,15 +64,6 @@ public enum Layer
     CharacterDamageReceiver = 14, EnemyDamageReceiver, CharacterDamageSender, EnemyDamageSender,
 }
 
-/// <summary>Easing curves that tables can name.</summary>
-public enum CurveEase
-{
-    Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
-    OutQuart = 11, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
-    InOutCirc = 21, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce, OutBounce,
-    InOutBounce = 30, Flash, InFlash, OutFlash, InOutFlash,
-}
-
 /// <summary>The ways in which skills work.</summary>
 public enum SkillTemplate
 {

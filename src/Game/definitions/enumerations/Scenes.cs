@@ -17,19 +17,6 @@ public enum TempKey
     DebugBattleSample = 7, DebugBattleSampleUseDeckChara,
 }
 
-/// <summary>Form in which an asset is asked for.</summary>
-public enum ResourceType
-{
-    None, Sprite, SpriteAtlas, Template, Skeleton, Sound, TextAsset, Tile, Texture, MapObject,
-    SkillSpriteAnimationClips = 10, NameFreeFile, NameFreeFolder,
-}
-
-/// <summary>How far the load of one asset is.</summary>
-public enum LoadState
-{
-    None, Wait, Load, Complete,
-}
-
 /// <summary>Method of a server request.</summary>
 public enum RequestType
 {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Q8206.Util;
 
 namespace Q8206.Data;
 
@@ -13,8 +14,13 @@ public static class MasterJson
     public static readonly JsonSerializerOptions Options = new()
     {
         IgnoreReadOnlyProperties = true,
-        Converters = { new MemberConverter(), new FlagConverter() },
+        Converters = { new MemberConverter(), new FlagConverter(), new SkillConverter(), new ColourConverter() },
     };
+
+    /// <summary>The rows of a table or map: {"target":[…]}, or the bare list that the skills are.</summary>
+    public static List<T> Read<T>(string text) => text is ['[', ..]
+        ? JsonSerializer.Deserialize<List<T>>(text, Options)!
+        : JsonSerializer.Deserialize<Serialization<T>>(text, Options)!.Target;
 
     private sealed class FlagConverter : JsonConverter<bool>
     {

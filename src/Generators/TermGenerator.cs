@@ -3,7 +3,7 @@ using System.Text;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.Text;
 
-namespace Brindlemoor.TermGenerator;
+namespace Brindlemoor.Generators;
 
 /// <summary>
 /// Writes <c>ScriptTerms</c> (the key of every term) and the accessors of <c>ScriptLocalization</c> (its text in the

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Brindlemoor.TermGenerator;
+namespace Brindlemoor.Generators;
 
 /// <summary>Families of terms that differ by their numbers, written as one name.</summary>
 internal static class TermRuns

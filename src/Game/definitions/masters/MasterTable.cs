@@ -1,0 +1,54 @@
+using System.Text.Json;
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Q8206.Data;
+
+/// <summary>
+/// One read-only table. It is loaded with a batch of assets or by itself, and stays, through scene changes, until
+/// somebody removes it. Whoever reads it gets a list of his own.
+/// </summary>
+/// <remarks>Only the text is kept: reading anew costs less than a millisecond, records of all tables would stay for good.</remarks>
+public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
+{
+    private string? _text;
+
+    /// <summary>Queues the table for the next batch, unless it is there.</summary>
+    public void Register()
+    {
+        if (_text is null)
+            DataStore.Resource.RegisterListMaster(kind, Take);
+    }
+
+    /// <summary>The rows; none, with a warning, while the table is not there.</summary>
+    public List<T> Get()
+    {
+        if (_text is not null)
+            return MasterJson.Read<T>(_text);
+        Console.Error.WriteLine($"{Define.File(kind)} は読み込まれていません。");
+        return [];
+    }
+
+    /// <summary>Hands over the rows: at once when the table is there, else when it has loaded.</summary>
+    public void Load(Action<List<T>>? completed = null)
+    {
+        if (_text is not null)
+        {
+            completed?.Invoke(Get());
+            return;
+        }
+        DataStore.Resource.LoadMaster(kind, () =>
+        {
+            Take();
+            completed?.Invoke(Get());
+        });
+    }
+
+    public void Remove()
+    {
+        _text = null;
+        DataStore.Resource.ReleaseDataMaster(kind);
+    }
+
+    private void Take() => _text ??= DataStore.Resource.GetMaster(kind);
+}

@@ -1,0 +1,156 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Loads assets by address, at most 100 at a time, and keeps each until it is released: there is no counting, the first
+/// release takes it from everybody. An address that gives nothing counts as loaded, so that nobody waits for it in vain,
+/// and is tried again when somebody next asks for it.
+/// </summary>
+public sealed class ResourceLoader(IAssets assets)
+{
+    private const int MaxLoad = 100;
+
+    private sealed class Entry(string address, Action<Action<object?>> load)
+    {
+        public string Address => address;
+        public Action<Action<object?>> Load => load;
+        public object? Data { get; set; }
+        public List<Action> Completed { get; set; } = [];
+    }
+
+    private sealed record Waiting(Action Completed)
+    {
+        public bool IsStarted { get; set; }
+    }
+
+    private readonly OrderedDictionary<string, Entry> _queued = [];
+    private readonly Dictionary<string, Entry> _loading = [];
+    private readonly Dictionary<string, Entry> _loaded = [];
+    private readonly List<Entry> _askedAgain = [];
+    private readonly List<Waiting> _waiting = [];
+
+    /// <summary>
+    /// Queues an asset. <paramref name="completed"/> runs when it has loaded; if it is there already, when the next batch
+    /// starts.
+    /// </summary>
+    public void Register<T>(string address, Action? completed) where T : class
+    {
+        if (_loaded.TryGetValue(address, out var entry))
+        {
+            if (entry.Data is not null)
+                _askedAgain.Add(entry);
+            else
+                Release(address);
+        }
+        entry = Find(address);
+        if (entry is null)
+            _queued[address] = entry = new(address, done => assets.Load<T>(address, done));
+        if (completed is not null)
+            entry.Completed.Add(completed);
+    }
+
+    private Entry? Find(string address) =>
+        _queued.GetValueOrDefault(address) ?? _loading.GetValueOrDefault(address) ?? _loaded.GetValueOrDefault(address);
+
+    /// <summary>
+    /// Has <paramref name="completed"/> run once, when a batch that starts after this has ended and nothing else is
+    /// queued or loading. Several wait in the order in which they came.
+    /// </summary>
+    public void SetCompletedAll(Action completed) => _waiting.Add(new(completed));
+
+    /// <summary>Forgets everybody who waits for the end of a batch, because their scene is gone.</summary>
+    public void ForgetCompletedAll() => _waiting.Clear();
+
+    /// <summary>Starts loading all that is queued, for everybody who waits with <see cref="SetCompletedAll"/>.</summary>
+    public void StartLoadAll()
+    {
+        foreach (var waiting in _waiting)
+            waiting.IsStarted = true;
+        StartLoad();
+    }
+
+    /// <summary>Starts loading all that is queued, the newest of each batch first.</summary>
+    public void StartLoad()
+    {
+        for (var i = _askedAgain.Count - 1; i >= 0; i--)
+        {
+            Complete(_askedAgain[i]);
+            _askedAgain.RemoveAt(i);
+        }
+        Entry[] batch = [.. _queued.Values.Take(MaxLoad)];
+        if (batch.Length == 0)
+        {
+            EndBatch();
+            return;
+        }
+        foreach (var entry in batch)
+        {
+            _queued.Remove(entry.Address);
+            _loading.Add(entry.Address, entry);
+        }
+        var left = batch.Length;
+        foreach (var entry in batch.Reverse())
+        {
+            entry.Load(data =>
+            {
+                entry.Data = data;
+                _loading.Remove(entry.Address);
+                _loaded.Add(entry.Address, entry);
+                Complete(entry);
+                if (--left == 0)
+                    EndBatch();
+            });
+        }
+    }
+
+    private static void Complete(Entry entry)
+    {
+        var completed = entry.Completed;
+        entry.Completed = [];
+        completed.ForEach(Run);
+    }
+
+    private void EndBatch()
+    {
+        if (_queued.Count > 0)
+        {
+            StartLoad();
+            return;
+        }
+        if (_loading.Count > 0)
+            return;
+        var ended = _waiting.FindAll(waiting => waiting.IsStarted);
+        _waiting.RemoveAll(waiting => waiting.IsStarted);
+        ended.ForEach(waiting => Run(waiting.Completed));
+    }
+
+    /// <summary>A listener that fails must not keep the others waiting.</summary>
+    private static void Run(Action completed)
+    {
+        try { completed(); }
+        catch (Exception error) { Fault.Report(error); }
+    }
+
+    /// <summary>The asset; null when there is none, with a message when nobody has loaded it.</summary>
+    public T? Get<T>(string address) where T : class
+    {
+        if (_loaded.TryGetValue(address, out var entry))
+            return (T?)entry.Data;
+        Console.Error.WriteLine($"{address}:が読み込まれていないです");
+        return null;
+    }
+
+    /// <summary>Forgets a loaded asset. One that is queued or loading still comes.</summary>
+    public void Release(string address)
+    {
+        if (_loaded.Remove(address))
+            assets.Release(address);
+    }
+
+    public void ReleaseAll()
+    {
+        foreach (var address in _loaded.Keys.ToArray())
+            Release(address);
+    }
+}

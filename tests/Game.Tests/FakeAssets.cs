@@ -1,0 +1,31 @@
+using Stage;
+
+namespace Game.Tests;
+
+/// <summary>Assets that a test holds in its hands: it sees what is asked for and answers when it likes.</summary>
+public sealed class FakeAssets : IAssets
+{
+    private readonly Queue<Action> _answers = new();
+
+    public Dictionary<string, object> Files { get; } = [];
+    public List<string> Asked { get; } = [];
+
+    public bool IsLoading => _answers.Count > 0;
+
+    public Picture? Find(string address) => (Picture?)Files.GetValueOrDefault(address);
+
+    public void Load<T>(string address, Action<T?> done) where T : class
+    {
+        Asked.Add(address);
+        _answers.Enqueue(() => done((T?)Files.GetValueOrDefault(address)));
+    }
+
+    public void Release(string address) { }
+
+    /// <summary>Answers what has been asked so far.</summary>
+    public void Answer()
+    {
+        for (var left = _answers.Count; left > 0; left--)
+            _answers.Dequeue()();
+    }
+}
