@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Stage.Skeletons;
 
 /// <summary>
-/// A figure in the tree that plays its motions by itself. It stands on the node's place; tint it with
-/// <see cref="Colour"/>, fade it as one picture with <see cref="Node.Opacity"/>.
+/// A figure in the tree that plays its motions by itself. It stands on the node's place.
 /// </summary>
 /// <param name="unit">Units of the node's space for a unit of the skeleton.</param>
 public abstract class SkeletonNode(float unit) : Node
@@ -51,6 +50,7 @@ public abstract class SkeletonNode(float unit) : Node
         }
     } = 1;
 
+    /// <summary>Tints this figure alone. A translucent colour fades it as one picture, so that no limb shines through another.</summary>
     public Rgba Colour { get; set; } = Rgba.White;
 
     /// <summary>Red takes the colour out, green flashes white.</summary>
@@ -60,7 +60,7 @@ public abstract class SkeletonNode(float unit) : Node
     public bool IgnoresPause { get; set; }
 
     /// <summary>Ends the motion and puts everything back to rest, as if the data had just been set.</summary>
-    public void Restart()
+    public virtual void Restart()
     {
         Player?.Stop();
         Skeleton?.Reset();
@@ -97,15 +97,34 @@ public abstract class SkeletonNode(float unit) : Node
     /// <summary>From the skeleton's space to that of the node's children.</summary>
     public Vector2 PlaceOf(Vector2 point) => Space is World ? point * unit : new Vector2(point.X, -point.Y) * unit + Pivot * Size;
 
-    /// <summary>Width and height of what shows now, in units of the skeleton.</summary>
-    public Vector2 ShownSize => Skeleton != null && Skeleton.Bounds(out var min, out var max) ? max - min : default;
+    /// <summary>Width and height of what shows now, in units of the node's space.</summary>
+    public Vector2 ShownSize
+    {
+        get
+        {
+            if (Skeleton is null || !Skeleton.Bounds(out var min, out var max)) return default;
+            var size = (max - min) * unit;
+            return new(Math.Abs(Matrix.M11) * size.X + Math.Abs(Matrix.M21) * size.Y, Math.Abs(Matrix.M12) * size.X + Math.Abs(Matrix.M22) * size.Y);
+        }
+    }
 
-    protected internal override void OnDraw(Painter painter) =>
-        Skeleton?.Draw(painter.List, Matrix3x2.CreateScale(unit, -unit) * Matrix3x2.CreateTranslation(Pivot * Size) * painter.Box, Colour, Fx);
+    protected internal override void OnDraw(Painter painter)
+    {
+        if (Skeleton is null || Colour.A == 0) return;
+        var place = Matrix3x2.CreateScale(unit, -unit) * Matrix3x2.CreateTranslation(Pivot * Size) * painter.Box;
+        if (Colour.A == 255) { Skeleton.Draw(painter.List, place, Colour, Fx); return; }
+        if (!Skeleton.Bounds(out var min, out var max)) return;
+        float opacity = Colour.A / 255f;
+        painter.List.PushClip(Painter.Bounds(max - min, Matrix3x2.CreateTranslation(min) * place));
+        painter.List.BeginLayer();
+        Skeleton.Draw(painter.List, place, Rgba.Of(Colour.R / 255f / opacity, Colour.G / 255f / opacity, Colour.B / 255f / opacity), Fx);
+        painter.List.EndLayer(opacity);
+        painter.List.PopClip();
+    }
 }
 
 /// <summary>A figure in a world, where a grown-up is one unit high.</summary>
 public class SkeletonAnimation() : SkeletonNode(1);
 
 /// <summary>A figure on the canvas, where a grown-up is 200 units high at scale 1. Its feet stand on the node's pivot.</summary>
-public class SkeletonGraphic() : SkeletonNode(200);
+public class SkeletonGraphic() : SkeletonNode(World.PictureUnits);

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Q8206.Util;
+using Stage;
+using Stage.Skeletons;
+
+public class AnimationTests
+{
+    static SkeletonData Data() => new("Someone", "",
+        [new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest)], [], [new("", [])],
+        [new("Run", 1, [], []), new("Attack", 1, [], []), new("Hurt", 1, [], [])]);
+
+    static (SkeletonBase Figure, List<string> Told) Runner()
+    {
+        var figure = new SkeletonBase();
+        Assert.True(figure.SetResource(Data()));
+        return (figure, []);
+    }
+
+    [Fact]
+    public void Only_the_animation_asked_for_last_runs_its_action()
+    {
+        var (figure, told) = Runner();
+        figure.SetAnimeOneTime("Attack", () => told.Add("attack"));
+        figure.SkeletonAnimation.Step(.5f);
+        figure.SetAnimeOneTime("Hurt", () => { told.Add("hurt"); figure.SetAnimeLoop("Run", () => told.Add("run")); });
+        figure.SkeletonAnimation.Step(1);
+        figure.SkeletonAnimation.Step(2.5f);
+        figure.SetAnimeOneTime("Attack");
+        figure.SkeletonAnimation.Step(1);
+        Assert.Equal(["hurt", "run", "run"], told);
+        Assert.Equal("Attack", figure.GetAnimationName());
+    }
+
+    [Fact]
+    public void The_same_look_again_changes_nothing_and_tells_nothing_twice()
+    {
+        var (figure, told) = Runner();
+        figure.SetAnimeLoop("Run", () => told.Add("run"));
+        figure.SkeletonAnimation.Step(.6f);
+        Assert.False(figure.SetResource(figure.SkeletonAnimation.Data));
+        Assert.False(figure.SetResource(null));
+        Assert.Equal(.6f, figure.GetAnimationTime());
+        figure.SkeletonAnimation.Step(.6f);
+        Assert.Equal(["run"], told);
+    }
+
+    [Fact]
+    public void A_figure_is_flipped_once_however_often_it_is_told()
+    {
+        var (figure, _) = Runner();
+        figure.SetFlipX(true);
+        figure.SetFlipX(true);
+        figure.SetRootBoneLocalPosition(new(2, 1));
+        Assert.True(figure.GetFlipX());
+        Assert.Equal(new Vector2(-2, 1), figure.MainBone!.WorldPosition);
+        figure.SetFlipX(false);
+        Assert.Equal(new Vector2(2, 1), figure.MainBone.WorldPosition);
+    }
+
+    [Theory] // pictures, looping, steps of a hundredth of a second until the action first runs
+    [InlineData(4, false, 10)]
+    [InlineData(1, false, 1)]
+    [InlineData(4, true, 11)]
+    [InlineData(1, true, 1)]
+    public void A_clip_ends_with_its_last_picture(int pictures, bool loop, int expected)
+    {
+        var effect = new SpriteAnimation();
+        int steps = 0, ends = 0, first = 0;
+        effect.SetClips([new([.. Enumerable.Range(0, pictures).Select(_ => new Picture(default, Vector2.One))])]);
+        effect.SetAnime(0, loop, () => { if (ends++ == 0) first = steps; });
+        while (steps < 30)
+        {
+            steps++;
+            effect.DoUpdate(.01f);
+        }
+        Assert.Equal(expected, first);
+        Assert.Equal(loop, ends > 1);
+    }
+
+    [Fact]
+    public void A_higher_layer_lies_in_front_whatever_the_order()
+    {
+        int back = SortingLayer.WithOrder(0, 9000), front = SortingLayer.WithLayer(SortingLayer.WithOrder(0, -9000), "UpperEff");
+        Assert.True(front > back);
+        Assert.Equal(-9000, SortingLayer.WithLayer(front, "Default"));
+        Assert.True(SortingLayer.WithOrder(front, 5) > front);
+    }
+}
