@@ -26,7 +26,7 @@ public sealed class Bakery(string root, string target)
         Parallel.ForEach(due, f =>
         {
             var watch = Stopwatch.StartNew();
-            var output = new Output();
+            var output = new Output(Path.Combine(root, "content"));
             f.Family.Bake(output);
             output.Write(PathOf(f.Family), f.Recipe);
             report?.Invoke($"{f.Family.Name}: {new FileInfo(PathOf(f.Family)).Length / 1e6:0.0} MB in {watch.Elapsed.TotalSeconds:0.0} s");

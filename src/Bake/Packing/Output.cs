@@ -6,13 +6,16 @@ using Stage;
 namespace Bake;
 
 /// <summary>Takes what a family bakes, by address, and writes its pack.</summary>
-public sealed class Output
+/// <param name="content">The folder of what people edit, for families that read it.</param>
+public sealed class Output(string content)
 {
     /// <summary>A picture to be drawn when all are known.</summary>
     sealed record Order(string Address, SKRect Box, Action<SKCanvas> Draw, float Reach, float Scale, Edges Borders, bool Repeats);
 
     /// <summary>Pixels for a unit; windows are rarely larger than 1280 × 2272.</summary>
     public const float Scale = 2;
+
+    public string Content => content;
 
     readonly List<Order> _orders = [];
     readonly Dictionary<string, byte[]> _files = [];

@@ -46,10 +46,6 @@ public sealed partial class TextSources
     /// <summary>The words or numbers of a list in lists.txt, for tables that must agree with the texts.</summary>
     public string[] List(string name, string language = "en") => _lists[name][language].Split('|');
 
-    /// <summary>The table that the game loads: a line for each term, its key, a tab and the text.</summary>
-    public string Table(string language) =>
-        string.Concat(Terms.Where(term => term.Texts.ContainsKey(language)).Select(term => $"{term.Key}\t{term.Texts[language]}\n"));
-
     private IEnumerable<TermText> Read(string file)
     {
         var category = Path.GetFileNameWithoutExtension(file);

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Stage;
 
 namespace Q8206;
 
@@ -8,6 +9,9 @@ namespace Q8206;
 /// </summary>
 public static partial class ScriptLocalization
 {
+    /// <summary>The names of the languages that there are texts in.</summary>
+    public static readonly IReadOnlyList<string> Languages = ["Japanese", "English", "Korean", "Chinese (Taiwan)", "Chinese"];
+
     private static readonly FrozenSet<string> Keys = ScriptTerms.All.ToFrozenSet();
 
     private static readonly FrozenSet<string> Categories =
@@ -18,8 +22,8 @@ public static partial class ScriptLocalization
     private static FrozenDictionary<string, string> _current = FrozenDictionary<string, string>.Empty;
 
     /// <summary>
-    /// Name of the language that all texts are in from now on: "Japanese", "English", "Korean", "Chinese (Taiwan)" or
-    /// "Chinese". Until its table is loaded every text is empty.
+    /// Name of the language that all texts are in from now on, one of <see cref="Languages"/>. Until its table is loaded
+    /// every text is empty.
     /// </summary>
     public static string Language
     {
@@ -30,6 +34,24 @@ public static partial class ScriptLocalization
             _current = Tables.GetValueOrDefault(value, FrozenDictionary<string, string>.Empty);
         }
     } = "English";
+
+    /// <summary>The address of a language's table among the assets.</summary>
+    public static string AddressOf(string language) => $"Texts/{language}.txt";
+
+    /// <summary>Loads the texts of every language, so that it can change at once; then <paramref name="done"/> runs.</summary>
+    public static void Load(IAssets assets, Action done)
+    {
+        var missing = Languages.Count;
+        foreach (var language in Languages)
+        {
+            assets.Load<string>(AddressOf(language), table =>
+            {
+                Load(language, table ?? "");
+                if (--missing == 0)
+                    done();
+            });
+        }
+    }
 
     /// <summary>Takes over the texts of a language: a line for each term, its key, a tab and the text.</summary>
     public static void Load(string language, string table)

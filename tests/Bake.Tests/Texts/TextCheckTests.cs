@@ -26,8 +26,8 @@ public sealed class TextCheckTests : IDisposable
             "Equip/Equip_1\tOffice Ruler\nEquip/Equip_2\tFine Ruler\n" +
             "SkillDetail/SkillDetail_1_1\t100%\\n[1]\nSkillDetail/SkillDetail_1_2\t120%\\n[1]\n" +
             "SkillDetail/SkillDetail_1_3\t140%\\n[1]\nSkillDetail/SkillDetail_2_3\t140%\\n[1]\n",
-            sources.Table("en"));
-        Assert.Equal("Equip/Equip_2\t고급 자", sources.Table("ko").Split('\n')[1]);
+            TextTables.Table(sources, "en"));
+        Assert.Equal("Equip/Equip_2\t고급 자", TextTables.Table(sources, "ko").Split('\n')[1]);
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Q8206;
+using Stage;
 
 namespace Game.Tests.Terms;
 
@@ -44,5 +45,37 @@ public class ScriptLocalizationTests
         Assert.Equal("확인", ScriptLocalization.Common.Button_Ok);
         Assert.Equal("{0:N0}\n원", ScriptLocalization.Common.Header_Money);
         Assert.Equal("", ScriptLocalization.Font);
+    }
+
+    [Fact]
+    public void Loading_is_done_when_every_language_has_answered_even_without_a_table()
+    {
+        var assets = new LateAssets();
+        var done = 0;
+        ScriptLocalization.Load(assets, () => done++);
+
+        foreach (var (address, answer) in assets.Waiting)
+        {
+            Assert.Equal(0, done);
+            answer(address == "Texts/English.txt" ? "Common/Button_Ok\tAll right\n" : null);
+        }
+
+        Assert.Equal(1, done);
+        Assert.Equal("All right", ScriptLocalization.Common.Button_Ok);
+        ScriptLocalization.Language = "Korean";
+        Assert.Equal("", ScriptLocalization.Common.Button_Ok);
+    }
+
+    private sealed class LateAssets : IAssets
+    {
+        public List<(string Address, Action<string?> Answer)> Waiting { get; } = [];
+
+        public bool IsLoading => Waiting.Count > 0;
+
+        public Picture? Find(string address) => null;
+
+        public void Load<T>(string address, Action<T?> done) where T : class => Waiting.Add((address, text => done((T?)(object?)text)));
+
+        public void Release(string address) { }
     }
 }
