@@ -24,7 +24,12 @@ public sealed class Engine : IDisposable
     /// <summary>What the program that starts the engine opened; empty in most tests.</summary>
     public IAssets Assets { get; init; } = new Assets();
 
-    /// <summary>Keys pressed in this frame, and texts typed: whoever holds the focus takes them.</summary>
+    public IDesktop Desktop { get; init; } = new NoDesktop();
+
+    /// <summary>The field that is being written in.</summary>
+    internal InputField? Focused { get; set; }
+
+    /// <summary>Every key and every text typed.</summary>
     public event Action<InputEvent>? KeyPressed;
 
     /// <summary>The window was closed by the player.</summary>
@@ -41,7 +46,7 @@ public sealed class Engine : IDisposable
         if (_current != null) throw new InvalidOperationException("An engine runs already");
         _current = this;
         (Graphics, Text) = (graphics, text);
-        _painter = new Painter(_list, text);
+        _painter = new Painter(_list, text, graphics);
         Pointers = new Pointers(Canvas);
         Time.Reset();
         ObservableSystem.DefaultTimeProvider = GameClock.Scaled;

@@ -3,8 +3,17 @@ using System.Numerics;
 namespace Stage;
 
 /// <summary>Walks the tree and fills the draw list. What a node draws, it draws through this.</summary>
-public sealed class Painter(DrawList list, TextPainter text)
+public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
 {
+    readonly Sprite _white = White(graphics);
+
+    static Sprite White(IGraphics graphics)
+    {
+        var texture = graphics.CreateTexture(1, 1);
+        graphics.Upload(texture, 0, 0, 1, 1, [255, 255, 255, 255]);
+        return new(texture, 0, 0, 1, 1);
+    }
+
     public DrawList List => list;
     public TextPainter Text => text;
 
@@ -80,6 +89,9 @@ public sealed class Painter(DrawList list, TextPainter text)
         int x = (int)MathF.Floor(min.X + 0.01f), y = (int)MathF.Floor(min.Y + 0.01f);
         return new(x, y, (int)MathF.Ceiling(max.X - 0.01f) - x, (int)MathF.Ceiling(max.Y - 0.01f) - y);
     }
+
+    /// <summary>A plain rectangle, in the node's coordinates.</summary>
+    public void Fill(Vector2 at, Vector2 size, Rgba colour) => list.Quad(_white, Matrix3x2.CreateTranslation(at) * Box, size, colour);
 
     /// <summary>Draws a picture over the node's whole box, or over a part of it.</summary>
     public void Picture(in Sprite sprite, Vector2 size, Rgba color, Rgba fx = default) => list.Quad(sprite, Box, size, color, fx);

@@ -92,7 +92,9 @@ public sealed class Pointers(Canvas canvas)
     {
         var pointer = new Pointer { Id = id, Position = at, PressedAt = at, IsDown = true, IsInside = true };
         _pointers.Add(pointer);
-        if (Cover.IsOn || Hit(at) is not { } hit) return;
+        var hit = Cover.IsOn ? null : Hit(at);
+        if (Engine.Current.Focused is { } focused && hit?.Above<InputField>() != focused) focused.Unfocus();
+        if (hit is null) return;
         pointer.Dragged = AtOrAbove<IDragTarget>(hit);
         pointer.Pressed = AtOrAbove<IPressTarget>(hit);
         (pointer.Pressed as IPressTarget)?.OnPointerDown(pointer);

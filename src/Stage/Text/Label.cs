@@ -125,6 +125,31 @@ public class Label : Node, IRevealed, IColoured
         Pass(painter, default, 0, Colour, false);
     }
 
+    /// <summary>Where the letter of the first line begins, or the line ends, from the box's left side.</summary>
+    internal float PlaceOf(int letter)
+    {
+        LayOut();
+        float width = 0, at = 0;
+        for (int i = 0; i < _letters.Count; i++)
+        {
+            if (i < letter) at += _letters[i].Advance;
+            width += _letters[i].Advance;
+        }
+        float start = Style.Align switch { Align.Left => 0, Align.Right => Width - width, _ => (Width - width) / 2 };
+        float middle = Style.Align switch { Align.Left => 0, Align.Right => Width, _ => Width / 2 };
+        return middle + (start + at - middle) * _squeeze;
+    }
+
+    /// <summary>The gap between letters that is nearest to a place.</summary>
+    internal int LetterAt(float x)
+    {
+        int nearest = 0;
+        LayOut();
+        for (int i = 1; i <= _letters.Count; i++)
+            if (Math.Abs(PlaceOf(i) - x) < Math.Abs(PlaceOf(nearest) - x)) nearest = i;
+        return nearest;
+    }
+
     void Pass(Painter painter, Vector2 offset, float outline, Rgba colour, bool isOneColour)
     {
         var box = Size;

@@ -1,0 +1,43 @@
+namespace Stage;
+
+/// <summary>What the game asks of the computer that it runs on, apart from drawing and sound.</summary>
+public interface IDesktop
+{
+    /// <summary>The player's own language, or null where it is none of ours.</summary>
+    Language? SystemLanguage { get; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>Whether any way out of the computer is up; it says nothing about who answers.</summary>
+    bool HasNetwork { get; }
+
+    /// <summary>Opens an address in the player's browser. Answers whether one took it.</summary>
+    bool Browse(Uri address);
+
+    /// <summary>Shows a notice outside the window.</summary>
+    void Notify(string title, string text);
+
+    /// <summary>Lets keys become text, with the input method's own window near this place of the canvas; null ends it.</summary>
+    void TakeText(ClipRect? place);
+}
+
+/// <summary>A computer without anything: for tests and runs without a window.</summary>
+public sealed class NoDesktop : IDesktop
+{
+    public Language? SystemLanguage { get; set; }
+    public string Clipboard { get; set; } = "";
+    public bool HasNetwork { get; set; } = true;
+
+    /// <summary>What was asked for, newest last.</summary>
+    public List<Uri> Browsed { get; } = [];
+    public List<(string Title, string Text)> Notices { get; } = [];
+
+    public bool Browse(Uri address)
+    {
+        Browsed.Add(address);
+        return true;
+    }
+
+    public void Notify(string title, string text) => Notices.Add((title, text));
+    public void TakeText(ClipRect? place) { }
+}
