@@ -1,41 +1,26 @@
 using SkiaSharp;
+using Stage;
 
 namespace Bake.Art;
 
-/// <summary>Text in five languages: Noto Sans CJK, the face that belongs to the language.</summary>
+/// <summary>Text in five languages, written in the face that belongs to the language.</summary>
 public static class Lettering
 {
-    /// <summary>Where the .ttc files lie. Black is optional: without it Bold is thickened.</summary>
-    public static string FontFolder { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.CommonApplicationData), "fonts", "opentype", "noto");
-
-    static readonly Dictionary<(Lang, Weight), SKTypeface> Faces = [];
-
-    static SKTypeface Face(Lang lang, Weight weight)
-    {
-        lock (Faces)
-        {
-            if (Faces.TryGetValue((lang, weight), out var face))
-                return face;
-            var file = Path.Combine(FontFolder, $"NotoSansCJK-{weight}.ttc");
-            if (weight == Weight.Black && !File.Exists(file))
-                return Face(lang, Weight.Bold);
-            // The collection holds JP, KR, SC, TC; Latin letters are the same in all.
-            var index = lang == Lang.En ? 0 : (int)lang;
-            return Faces[(lang, weight)] = SKTypeface.FromFile(file, index) ?? throw new FileNotFoundException(file);
-        }
-    }
+    static readonly Fonts Fonts = Fonts.FromSystem();
 
     public static SKFont Font(Lang lang, Weight weight, float size)
     {
-        var face = Face(lang, weight);
-        return new(face, size)
+        var language = lang switch
         {
-            Subpixel = true,
-            Edging = SKFontEdging.Antialias,
-            Hinting = SKFontHinting.None,
-            Embolden = weight == Weight.Black && face.FontWeight < 800
+            Lang.Ja => Language.Japanese,
+            Lang.Ko => Language.Korean,
+            Lang.ZhHans => Language.SimplifiedChinese,
+            Lang.ZhHant => Language.TraditionalChinese,
+            _ => Language.English,
         };
+        var font = Fonts.Faces[Fonts.Of(language, weight == Weight.Black ? FontWeight.Black : FontWeight.Bold)].At(size);
+        font.Edging = SKFontEdging.Antialias;
+        return font;
     }
 
     static SKFont Font(TextStyle style) => Font(style.Lang ?? Words.Language, style.Weight, style.Size);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Bake.Art;
 
-public enum Weight { Regular, Bold, Black }
+public enum Weight { Bold, Black }
 public enum Align { Left, Centre, Right }
 public enum VAlign { Top, Middle, Bottom }
 
