@@ -1,0 +1,28 @@
+namespace Q8206.Util;
+
+/// <summary>How an operation ended; the code says why it failed.</summary>
+public record TaskResult(bool IsSuccess, int ErrorCode = 0);
+
+/// <summary>The same with what the operation brought; nothing when it failed.</summary>
+public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode = 0) : TaskResult(IsSuccess, ErrorCode);
+
+/// <summary>
+/// Awaits operations that report their end to one of two callbacks, for success and for an error code. The first report
+/// counts. An operation that can end without any report has to be awaited in its own way.
+/// </summary>
+public static class TaskExtension
+{
+    public static async Task<TaskResult> CallbackAwait(Action<Action, Action<int>> operation)
+    {
+        var end = new TaskCompletionSource<TaskResult>();
+        operation(() => end.TrySetResult(new(true)), code => end.TrySetResult(new(false, code)));
+        return await end.Task;
+    }
+
+    public static async Task<TaskResult<T>> CallbackAwait<T>(Action<Action<T>, Action<int>> operation)
+    {
+        var end = new TaskCompletionSource<TaskResult<T>>();
+        operation(data => end.TrySetResult(new(true, data)), code => end.TrySetResult(new(false, default, code)));
+        return await end.Task;
+    }
+}
