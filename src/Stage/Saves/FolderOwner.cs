@@ -1,0 +1,95 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Stage.Saves;
+
+/// <summary>
+/// Keeps a data folder for one process. Whoever comes later, be it the player's second click or the browser that
+/// returns from a sign-in, hands its link to the first and ends before it has opened anything.
+/// </summary>
+public sealed class FolderOwner : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    readonly FileStream _lock;
+    readonly CancellationTokenSource _ended = new();
+
+    /// <summary>
+    /// Another process was started on this folder: time to come to the front. Gives the link that it was started with,
+    /// or an empty text. Raised on the main thread.
+    /// </summary>
+    public event Action<string>? Called;
+
+    FolderOwner(FileStream @lock, string pipe)
+    {
+        _lock = @lock;
+        _ = Listen(pipe);
+    }
+
+    /// <summary>Null when another process has the folder; it has taken the link, and this one should end.</summary>
+    /// <exception cref="IOException">Another process has the folder and does not answer.</exception>
+    public static FolderOwner? Claim(string folder, string link = "")
+    {
+        Directory.CreateDirectory(folder);
+        var pipe = "folder-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+        for (var start = TimeProvider.System.GetTimestamp(); ;)
+        {
+            try
+            {
+                return new(new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
+            }
+            catch (IOException) when (TimeProvider.System.GetElapsedTime(start) < Patience)
+            {
+                // The first one may still be starting, or just ending: then the folder becomes free.
+                if (TryHandOver(pipe, link))
+                    return null;
+            }
+        }
+    }
+
+    static bool TryHandOver(string name, string link)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.InOut, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            pipe.Connect(200);
+            using var writer = new BinaryWriter(pipe);
+            writer.Write(link);
+            writer.Flush();
+            return pipe.ReadAsync(new byte[1]).AsTask().WaitAsync(Patience).GetAwaiter().GetResult() == 1;
+        }
+        catch (Exception e) when (e is TimeoutException or IOException)
+        {
+            return false;
+        }
+    }
+
+    async Task Listen(string name)
+    {
+        while (!_ended.IsCancellationRequested)
+        {
+            try
+            {
+                using var pipe = new NamedPipeServerStream(name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await pipe.WaitForConnectionAsync(_ended.Token).ConfigureAwait(false);
+                using var reader = new BinaryReader(pipe);
+                var link = await Task.Run(reader.ReadString).WaitAsync(Patience, _ended.Token).ConfigureAwait(false);
+                MainThread.Post(() => Called?.Invoke(link));
+                // The caller waits for it: a connection made just before the last one closed would otherwise be lost.
+                await pipe.WriteAsync(new byte[1], _ended.Token).ConfigureAwait(false);
+            }
+            catch (Exception e) when (e is IOException or TimeoutException or OperationCanceledException)
+            {
+                // One caller that falls silent must not keep out the next.
+                await Task.Delay(100).ConfigureAwait(false);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _ended.Cancel();
+        _lock.Dispose();
+    }
+}
