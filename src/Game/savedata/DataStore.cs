@@ -1,0 +1,140 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Stage.Saves;
+
+namespace Q8206.Data;
+
+/// <summary>
+/// All that the player owns and has done, in files of named values; one nested class for each file. Every write is on the
+/// disk when it returns. What belongs together, such as a payment and its goods, is written <see cref="Together"/>.
+/// </summary>
+public static partial class DataStore
+{
+    private static readonly Dictionary<(string File, string Folder), string> Paths = [];
+
+    private static SaveStore? _store;
+
+    private static SaveStore Store => _store ?? throw new InvalidOperationException("No save is open");
+
+    /// <summary>Cancels the scheduled notices and forgets what scenes hand over. The shell sets it.</summary>
+    public static Action ResetShell { get; set; } = static () => { };
+
+    /// <summary>
+    /// Where the save was moved at the start because nothing in it could be read; else null. The player must hear of it.
+    /// </summary>
+    public static string? BrokenSaveFolder => Store.SetAside;
+
+    /// <summary>Takes up the save of a folder. One that is open is closed first.</summary>
+    /// <param name="password">The cipher password of the files; where it is empty, the folder gets its own.</param>
+    /// <param name="systemLanguage">Such as "ja-JP" or "zh-Hant"; decides until the player has chosen a language.</param>
+    public static void Open(string folder, string password = "", string systemLanguage = "")
+    {
+        Close();
+        _store = new(folder, password);
+        User.SystemLanguage = systemLanguage;
+    }
+
+    public static void Close()
+    {
+        _store?.Dispose();
+        _store = null;
+    }
+
+    /// <summary>
+    /// Makes one commit of all that <paramref name="changes"/> writes and deletes: after a crash all of it is there or none,
+    /// and if it throws, nothing has changed. It must not wait for anything. Calls may be nested; the outermost commits.
+    /// </summary>
+    public static void Together(Action changes) => Store.Together(changes);
+
+    /// <summary>
+    /// From now on no damage brings back a state from before this commit: the save has a new owner, or the old one is gone.
+    /// </summary>
+    public static void ForgetEarlierStates() => Store.ForgetEarlier();
+
+    public static SaveFile GetSaveFile(string fileName, bool isCompress, string folderName = "") =>
+        Store.File(GetMd5FileName(fileName, folderName), isCompress);
+
+    /// <summary>Path of a file below the data folder, with the digest of each name in its place.</summary>
+    public static string GetMd5FileName(string fileName = "", string folderName = "")
+    {
+        if (!Paths.TryGetValue((fileName, folderName), out var path))
+        {
+            var folders = folderName == "" ? "" : string.Concat(folderName.Split('/').Select(name => Cryption.GetMD5Hash(name) + "/"));
+            Paths[(fileName, folderName)] = path = folders + (fileName == "" ? "" : Cryption.GetMD5Hash(fileName));
+        }
+        return path;
+    }
+
+    /// <summary>Forgets the open files; each is taken from the last commit again at its next use.</summary>
+    public static void ClearSaveList() => Store.CloseFiles();
+
+    public static T LoadData<T>(string fileName, string keyName, T defaultValue, bool isCompress = false, string folderName = "") =>
+        GetSaveFile(fileName, isCompress, folderName).Get(keyName, defaultValue);
+
+    public static void SaveData<T>(string fileName, string keyName, T data, bool isCompress = false, bool isSync = true, string folderName = "")
+        where T : notnull
+    {
+        var file = GetSaveFile(fileName, isCompress, folderName);
+        file.Set(keyName, data);
+        if (isSync)
+            Store.Save(file);
+    }
+
+    public static bool ExistsKey(string fileName, string key, bool isCompress = false, string folderName = "") =>
+        GetSaveFile(fileName, isCompress, folderName).Has(key);
+
+    public static void DeleteFileKey(string fileName, string keyName, bool isCompress = false, bool isSync = true, string folderName = "")
+    {
+        var file = GetSaveFile(fileName, isCompress, folderName);
+        if (file.Remove(keyName) && isSync)
+            Store.Save(file);
+    }
+
+    public static string[] GetFileKeys(string fileName, bool isCompress = false, string folderName = "") =>
+        [.. GetSaveFile(fileName, isCompress, folderName).Keys];
+
+    public static void SyncData(string fileName, bool isCompress = false, string folderName = "") =>
+        Store.Save(GetSaveFile(fileName, isCompress, folderName));
+
+    /// <summary>Also forgets every open file.</summary>
+    public static void DeleteFile(string fileName, string folderName = "")
+    {
+        Store.Delete(GetMd5FileName(fileName, folderName));
+        ClearSaveList();
+    }
+
+    public static void DeleteFolder(string folderName)
+    {
+        Store.DeleteFolder(GetMd5FileName(folderName: folderName));
+        ClearSaveList();
+    }
+
+    /// <param name="saveFile">The path itself, as <see cref="GetMd5FileName"/> gives it.</param>
+    public static bool ExistsFile(string saveFile) => Store.Exists(saveFile);
+
+    /// <summary>The whole contents in a form that any installation can take up with <see cref="SaveByteData"/>.</summary>
+    public static byte[] LoadByteData(string fileName, string folderName = "") => Store.Read(GetMd5FileName(fileName, folderName));
+
+    public static void SaveByteData(byte[] data, string fileName, string folderName = "") =>
+        Store.Write(GetMd5FileName(fileName, folderName), data);
+
+    public static bool IsMatchKey(string target, string baseKey) => target.StartsWith(baseKey, StringComparison.Ordinal);
+
+    public static void ResetSettings()
+    {
+        ResetShell();
+        ClearSaveList();
+    }
+
+    /// <summary>Leaves the game as after its installation. No earlier state returns.</summary>
+    public static void DeleteAllFiles()
+    {
+        Together(() =>
+        {
+            foreach (var name in Define.SaveFileName.BackUpFileList)
+                Store.Delete(GetMd5FileName(name));
+            ForgetEarlierStates();
+        });
+        ResetSettings();
+    }
+}
