@@ -33,8 +33,8 @@ public static partial class DataStore
         public static int GetCompanyLevel() => Values.Get(CompanyLevel, 1);
         public static void SetCompanyLevel(int level) => Values.Set(CompanyLevel, level);
 
-        public static int GetCompanyExp() => Values.Get(CompanyExp, 0);
-        public static void SetCompanyExp(int exp) => Values.Set(CompanyExp, exp);
+        public static int GetCompanyExp() => Values.Get(UserDataKind.CompanyExp, 0);
+        public static void SetCompanyExp(int exp) => Values.Set(UserDataKind.CompanyExp, exp);
 
         public static float GetBgmVolume() => Values.Get(BgmVolume, 1f);
         public static void SetBgmVolume(float volume) => Values.Set(BgmVolume, volume);
