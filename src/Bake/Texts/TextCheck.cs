@@ -14,6 +14,7 @@ public static partial class TextCheck
     /// <summary>The most characters that fit: Japanese and Chinese, Korean, English. The first row that matches counts.</summary>
     private static readonly (Regex Terms, string Kind, int Wide, int Korean, int English)[] Limits =
     [
+        (WideButton(), "wide button", 14, 15, 24),
         (Button(), "button", 7, 8, 14),
         (Name(), "name", 12, 14, 24),
         (Detail(), "detail", 40, 50, 90),
@@ -100,7 +101,10 @@ public static partial class TextCheck
         .SelectMany(line => TermRuns.Expand(line.Split(' ')[0]).Select(key => (key, holes: Holes(line))))
         .ToDictionary(line => line.key, line => line.holes);
 
-    [GeneratedRegex(@"/Button_|/ButtonCommon_|/OfficeTop_")]
+    [GeneratedRegex("/(Menu_ReturnTitle|Shop_ScoutList|Title_PrivacyPolicy)Button$")]
+    private static partial Regex WideButton();
+
+    [GeneratedRegex("/Button|Button$|ButtonName$|_Accept$|_Rejection$|/OfficeTop_")]
     private static partial Regex Button();
 
     [GeneratedRegex("^(ItemName|SkillName|StageName|EnemyName|CompanionName|WorldName|WorldTownName|Equip|CharaClass)/")]

@@ -66,9 +66,7 @@ public sealed class TextCheckTests : IDisposable
     }
 
     [Fact]
-    public void The_texts_of_the_game_have_no_fault() =>
-        // Terms without text are let through until all categories are written.
-        Assert.DoesNotContain(TextCheck.Faults(Content()), line => !line.StartsWith("catalogue.txt"));
+    public void The_texts_of_the_game_have_no_fault() => Assert.Empty(TextCheck.Faults(Content()));
 
     private void Write(string file, string text) => File.WriteAllText(Path.Combine(_folder, file), text);
 
