@@ -22,6 +22,6 @@ static class Families
         new("employees", Moving, Figures.Cast.BakeEmployees),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
-        new("texts", "content/texts src/Bake/Texts src/TermGenerator/TermRuns.cs", Texts.TextTables.Bake),
+        new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),
     ];
 }

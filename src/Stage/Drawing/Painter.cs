@@ -7,6 +7,9 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
 {
     readonly Sprite _white = White(graphics);
 
+    /// <summary>One white texel, for what has only colours.</summary>
+    public ITexture Blank => _white.Texture;
+
     static Sprite White(IGraphics graphics)
     {
         var texture = graphics.CreateTexture(1, 1);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Stage;
 
@@ -61,6 +62,23 @@ public partial class Node
 
     /// <summary>Pins the node to a point of its parent's box: (1, 0) is the top right corner.</summary>
     public Vector2 Anchor { get => _anchorMin; set => Anchors = (value, value); }
+
+    /// <summary>Where its box lies in the parent's, before it is turned or scaled: edges as a screen's drawing gives them.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            var size = Size;
+            var corner = _position - _pivot * size + (Parent is null ? default : (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * Parent.Size);
+            return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
+        }
+        set
+        {
+            Size = new(value.Width, value.Height);
+            Anchors = default;
+            Position = new Vector2(value.Left, value.Top) + _pivot * _size;
+        }
+    }
 
     /// <summary>Covers the parent's whole box, whatever its size, less a margin.</summary>
     public void Fill(float margin = 0)

@@ -1,7 +1,5 @@
 using Q8206.Data;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)] // The game is one, on one thread.
-
 namespace Game.Tests.SaveData;
 
 /// <summary>Gives each test a save of its own, empty at first.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using SkiaSharp;
 
-namespace Bake.Art;
+namespace Stage;
 
 /// <summary>
 /// Outlines written as text: SVG path data, and these shapes with absolute numbers between or instead of it.
@@ -22,7 +22,7 @@ public static partial class Outline
 
     /// <param name="line">The outline will be drawn as a line, so soft curves stay open.</param>
     /// <param name="half">The points of R and P are the right half; their mirror image completes them.</param>
-    internal static SKPath Read(string text, bool line, bool half)
+    public static SKPath Read(string text, bool line, bool half)
     {
         using var path = new SKPathBuilder();
         var from = 0;
@@ -81,7 +81,7 @@ public static partial class Outline
     }
 
     /// <summary>A curve through all points (Catmull-Rom).</summary>
-    internal static void Curve(SKPathBuilder path, SKPoint[] q, bool closed)
+    public static void Curve(SKPathBuilder path, SKPoint[] q, bool closed)
     {
         var n = q.Length;
         SKPoint At(int i) => closed ? q[(i + n) % n] : q[Math.Clamp(i, 0, n - 1)];

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Bake.Art;
+namespace Q8206.Util;
 
 /// <summary>Every colour of the game, by name. "red-" is the shadow tone of red, "red+" a paler one; both marks may be repeated.</summary>
 public static class Palette

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Bake.Art;
+namespace Q8206.Util;
 
 /// <summary>Changes every colour of a drawing, its contour included: mixes it with one colour, or takes the colour out.</summary>
 public readonly record struct Recolour(SKColor Colour, float Amount, bool Grey = false)

@@ -1,0 +1,3 @@
+global using Outline = Stage.Outline;
+global using Palette = Q8206.Util.Palette;
+global using Recolour = Q8206.Util.Recolour;

@@ -1,0 +1,123 @@
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Everything that is pressed. A click does nothing at release: it starts the button's animation, and the click action runs
+/// when that has come to rest. Meanwhile the input cover and the suspended back key keep a second tap from interfering.
+/// A button that is hidden or destroyed on the way gives both back and runs nothing.
+/// </summary>
+public abstract class ButtonBase : Node, IPressTarget, IDragTarget
+{
+    protected readonly Animator buttonAnimator;
+    protected SeDefine se = SeDefine.ButtonOK;
+    protected bool isDown;
+    protected Action? clickCallback;
+    /// <summary>A drag that starts on the button cancels the press.</summary>
+    protected bool isDragExit = true;
+
+    /// <summary>Covers the screen during the click animation.</summary>
+    public bool IsCover { get; set; } = true;
+    public bool IsSe { get; set; } = true;
+
+    /// <summary>Leaves the back key alone.</summary>
+    public bool IsAnimationBackKey { get; set; }
+
+    public bool IsEnable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            OnEnableChange();
+        }
+    } = true;
+
+    protected ButtonBase()
+    {
+        Pivot = new(0.5f);
+        buttonAnimator = new Animator(this);
+    }
+
+    /// <summary>The animator's parameter for the pressed look.</summary>
+    protected abstract string IsDownAnimationName { get; }
+    /// <summary>The trigger that starts the click animation.</summary>
+    protected abstract string TrgClickAnimationName { get; }
+    protected abstract string ClickAnimationState { get; }
+    protected abstract string StayAnimationState { get; }
+
+    /// <summary>It became usable or unusable: time to change its look.</summary>
+    protected virtual void OnEnableChange() { }
+
+    public virtual void OnPointerDown(Pointer pointer)
+    {
+        if (!IsEnable) return;
+        isDown = true;
+        buttonAnimator.Set(IsDownAnimationName, true);
+        if (!IsAnimationBackKey) Director.I.BackKey.SetEnabled(false, this);
+    }
+
+    public virtual void OnPointerUp(Pointer pointer)
+    {
+        if (isDown)
+        {
+            isDown = false;
+            OnClick();
+        }
+        else if (!IsEnable && IsSe)
+        {
+            Director.I.Sound.PlaySe(SeDefine.ButtonDisable);
+        }
+    }
+
+    public virtual void OnPointerExit(Pointer pointer) => CancelPress();
+
+    protected void CancelPress()
+    {
+        if (!isDown) return;
+        isDown = false;
+        buttonAnimator.Set(IsDownAnimationName, false);
+        if (!IsAnimationBackKey) Director.I.BackKey.SetEnabled(true);
+    }
+
+    /// <summary>Replaces the click action.</summary>
+    public virtual void SetClick(Action? action) => clickCallback = action;
+    public void AddClickAction(Action action) => clickCallback += action;
+    public void DeleteClickAction(Action action) => clickCallback -= action;
+    public void SetSE(SeDefine sound) => se = sound;
+
+    protected virtual void OnClick()
+    {
+        if (IsSe) Director.I.Sound.PlaySe(se);
+        if (IsCover) Director.I.Overlay.SetEnableCover(true, this);
+        buttonAnimator.Fire(TrgClickAnimationName);
+        Run(ClickSequence());
+    }
+
+    protected virtual IEnumerator<Wait> ClickSequence()
+    {
+        while (buttonAnimator.Current != ClickAnimationState) yield return Wait.Frame;
+        buttonAnimator.Set(IsDownAnimationName, false);
+        while (buttonAnimator.Current != StayAnimationState) yield return Wait.Frame;
+        if (!IsAnimationBackKey) Director.I.BackKey.SetEnabled(true);
+        if (IsCover) Director.I.Overlay.SetEnableCover(false);
+        // The actions as they stand now: one of them may replace them all or destroy the button.
+        if (IsEnable) clickCallback?.Invoke();
+    }
+
+    protected override void OnDisable() => isDown = false;
+
+    public void OnDragBegin(Pointer pointer)
+    {
+        Below?.OnDragBegin(pointer);
+        if (isDragExit) OnPointerExit(pointer);
+    }
+
+    public void OnDrag(Pointer pointer) => Below?.OnDrag(pointer);
+    public void OnDragEnd(Pointer pointer) => Below?.OnDragEnd(pointer);
+
+    /// <summary>What scrolls under the button.</summary>
+    IDragTarget? Below => Parent?.Above<IDragTarget>();
+}

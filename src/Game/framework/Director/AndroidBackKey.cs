@@ -1,0 +1,74 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The back key, Escape on a keyboard. It acts on whatever registered last and is still there: an open dialog closes,
+/// and with none open the scene goes back.
+/// </summary>
+public sealed class AndroidBackKey : Node
+{
+    public sealed class BackKeyCallback(Node owner, Action callback, bool isEnabled)
+    {
+        public Node KeyObject => owner;
+        public Action Callback => callback;
+        public bool IsEnabled { get; set; } = isEnabled;
+    }
+
+    readonly List<BackKeyCallback> _callbacks = [];
+    readonly HeldSwitch _suspended = new();
+    bool _isPressed;
+
+    /// <summary>While one of these is active, the key does nothing.</summary>
+    public List<Node> DisabledObjectList { get; } = [];
+
+    /// <summary>While it says so, the key does nothing: a rewarded video plays.</summary>
+    public Func<bool> IsPlayingVideo { get; set; } = static () => false;
+
+    public bool IsEnabled => !_suspended.IsOn;
+
+    /// <summary>Suspends the key, or frees it. The last call wins.</summary>
+    /// <param name="by">Who suspends it: hidden or destroyed, it gives the key back.</param>
+    public void SetEnabled(bool isEnabled, Node? by = null)
+    {
+        if (isEnabled) _suspended.Off(); else _suspended.On(by ?? this);
+    }
+
+    /// <summary>Puts an action on top. An owner has one entry; a second one is ignored.</summary>
+    public void AddKeyCallback(Node owner, Action callback, bool isEnabled = true)
+    {
+        if (Find(owner) is null) _callbacks.Add(new(owner, callback, isEnabled));
+    }
+
+    public void RemoveKeyCallback(Node owner)
+    {
+        if (Find(owner) is { } entry) _callbacks.Remove(entry);
+    }
+
+    public void SetEnabledCallback(Node owner, bool isEnabled)
+    {
+        if (Find(owner) is { } entry) entry.IsEnabled = isEnabled;
+    }
+
+    public void ClearList() => _callbacks.Clear();
+
+    BackKeyCallback? Find(Node owner) => _callbacks.FindLast(entry => entry.KeyObject == owner);
+
+    protected override void OnEnable() => Engine.Current.KeyPressed += Listen;
+    protected override void OnDisable() => Engine.Current.KeyPressed -= Listen;
+
+    void Listen(InputEvent e) => _isPressed |= e is { Kind: InputKind.KeyDown, Code: Keys.Escape };
+
+    protected override void OnUpdate()
+    {
+        bool pressed = _isPressed;
+        _isPressed = false;
+        if (!pressed || !IsEnabled || IsPlayingVideo()) return;
+        foreach (var node in DisabledObjectList)
+            if (node.IsShown) return;
+        // What died without saying so must not lock the key for all below it.
+        _callbacks.RemoveAll(static entry => entry.KeyObject.IsGone);
+        // Only the newest counts: a disabled one does not let an older one run.
+        if (_callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest]) newest.Callback();
+    }
+}

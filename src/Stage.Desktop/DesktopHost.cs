@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Stage.Desktop;
+
+/// <summary>
+/// Runs an engine in a window: polls what the player does, steps as many sixtieths of a second as real time asks for, and shows the last.
+/// </summary>
+public sealed class DesktopHost : IDisposable
+{
+    /// <summary>After a hitch the game goes on from there instead of rushing after the clock.</summary>
+    const int MostSteps = 6;
+
+    readonly DesktopWindow _window;
+    readonly List<InputEvent> _events = [];
+
+    public Engine Engine { get; }
+
+    /// <param name="assets">The folder of baked packs.</param>
+    /// <param name="offscreen">No window: the caller steps by itself and takes pictures.</param>
+    public DesktopHost(string title, int width, int height, string assets, bool offscreen = false)
+    {
+        _window = new DesktopWindow(title, width, height, offscreen: offscreen);
+        Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(_window.Graphics, assets) };
+        FollowWindow();
+    }
+
+    void FollowWindow()
+    {
+        var (width, height) = _window.Size;
+        var size = new Vector2(width, height);
+        if (size != Engine.Canvas.WindowSize) Engine.Canvas.SetWindow(size);
+    }
+
+    /// <summary>Until the player closes the window.</summary>
+    public void Run()
+    {
+        long last = Stopwatch.GetTimestamp();
+        double due = 0;
+        while (!Engine.IsClosed)
+        {
+            _window.Poll(_events);
+            FollowWindow();
+            long now = Stopwatch.GetTimestamp();
+            due = Math.Min(due + (now - last) * 60.0 / Stopwatch.Frequency, MostSteps);
+            last = now;
+            // A frame that comes a little early counts too, or a steady 60 would stumble.
+            for (; due > 0.8; due--)
+            {
+                Engine.Step(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events));
+                _events.Clear();
+            }
+            Engine.Draw();
+            _window.Present();
+        }
+    }
+
+    /// <summary>What the player would see now, as a PNG file.</summary>
+    public byte[] Picture()
+    {
+        Engine.Draw();
+        return Art.Png(_window.Graphics.Read(null, out int width, out int height), width, height);
+    }
+
+    public void Dispose()
+    {
+        Engine.Dispose();
+        _window.Dispose();
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Stage;
+
+/// <summary>
+/// A node that sketches what it looks like. It sketches again only after <see cref="Redraw"/> or when its size has changed;
+/// all other frames just draw the result.
+/// </summary>
+/// <param name="look">What to sketch in the box, whose upper left corner is (0, 0); classes may override <see cref="OnSketch"/> instead.</param>
+public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
+{
+    readonly Sketch _sketch = new();
+    float _pixelsPerUnit;
+
+    /// <summary>Laid over all its colours; white leaves them as they are.</summary>
+    public Rgba Colour { get; set; } = Rgba.White;
+
+    protected virtual void OnSketch(Sketch sketch, SKRect box) => look?.Invoke(sketch, box);
+
+    /// <summary>Sketches anew before it is seen next.</summary>
+    public void Redraw() => _pixelsPerUnit = 0;
+
+    protected override void OnResize() => Redraw();
+
+    protected internal override void OnDraw(Painter painter)
+    {
+        float now = new Vector2(painter.Box.M11, painter.Box.M12).Length();
+        // A control that grows and shrinks for a moment keeps its triangles.
+        if (now > _pixelsPerUnit * 1.5f || now < _pixelsPerUnit * 0.4f)
+        {
+            _pixelsPerUnit = now;
+            _sketch.Begin(now);
+            OnSketch(_sketch, new(0, 0, Width, Height));
+        }
+        _sketch.Draw(painter.List, painter.Blank, painter.Box, Colour);
+    }
+}

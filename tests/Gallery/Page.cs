@@ -1,0 +1,26 @@
+using Stage;
+
+namespace Gallery;
+
+/// <summary>
+/// One control, dialog or screen by itself, with sample data. Write a class, build it in the constructor, and the gallery finds it.
+/// </summary>
+abstract class Page : Node
+{
+    protected Page() => Fill();
+
+    /// <summary>How many pictures show its motion, and how many frames lie between them.</summary>
+    public virtual (int Pictures, int Frames) Motion => (1, 1);
+
+    /// <summary>Runs before each of its pictures, to press something in time.</summary>
+    public virtual void Before(int picture) { }
+
+    /// <summary>Sample text for the language being shown; English stands in for those without a sample.</summary>
+    protected static string Say(string japanese, string english) => Program.Language == Language.Japanese ? japanese : english;
+
+    protected T Put<T>(T node, float left, float top, float right, float bottom) where T : Node
+    {
+        node.Bounds = new(left, top, right, bottom);
+        return Add(node);
+    }
+}

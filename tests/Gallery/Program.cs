@@ -1,0 +1,97 @@
+using System.Reflection;
+using Gallery;
+using Q8206;
+using SkiaSharp;
+using Stage;
+using Stage.Desktop;
+
+// dotnet run --project tests/Gallery                                  opens the gallery in a window
+// dotnet run --project tests/Gallery -- --shot NAME|all FOLDER        writes pictures, without a display
+//     --language Japanese|English|Korean|…    also for the window; Japanese unless given
+static partial class Program
+{
+    const int Width = 640, Height = 1136, ListWidth = 260;
+
+    public static Language Language { get; private set; } = Language.Japanese;
+
+    static readonly Type[] Pages = [.. Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Page)) && !type.IsAbstract).OrderBy(type => type.Name)];
+
+    static int Main(string[] args)
+    {
+        if (After(args, "--language") is { } wish)
+        {
+            if (!Enum.TryParse(wish, true, out Language language)) return Fail($"{wish} is none of {string.Join(", ", Enum.GetNames<Language>())}.");
+            Language = language;
+        }
+        if (After(args, "--shot") is not { } name) return Show();
+        var wanted = Pages.Where(page => name == "all" || page.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToArray();
+        if (wanted.Length == 0) return Fail($"No page is called {name}. There are {string.Join(", ", Pages.Select(page => page.Name))}.");
+        string folder = args.SkipWhile(arg => arg != "--shot").ElementAtOrDefault(2) ?? ".";
+        Directory.CreateDirectory(folder);
+        foreach (var page in wanted)
+        {
+            string path = Path.Combine(folder, $"{page.Name}{(Language == Language.Japanese ? "" : "-" + Language)}.png");
+            File.WriteAllBytes(path, Shoot(page));
+            Console.WriteLine(path);
+        }
+        return 0;
+    }
+
+    static string? After(string[] args, string option) => Array.IndexOf(args, option) is >= 0 and var at ? args.ElementAtOrDefault(at + 1) : null;
+
+    static int Fail(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 1;
+    }
+
+    static DesktopHost Open(int width, bool offscreen)
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(root.FullName, "Brindlemoor.slnx"))) root = root.Parent ?? throw new DirectoryNotFoundException("The project's folder lies nowhere above.");
+        var host = new DesktopHost("Gallery", width, Height, Path.Combine(root.FullName, "assets"), offscreen);
+        host.Engine.Text.Language = Language;
+        Director.Launch();
+        return host;
+    }
+
+    /// <summary>All pictures of a page, side by side.</summary>
+    static byte[] Shoot(Type type)
+    {
+        using var host = Open(Width, offscreen: true);
+        var page = (Page)Activator.CreateInstance(type)!;
+        host.Engine.Canvas.Insert(page, 0);
+        for (int i = 0; i < 600 && (i < 2 || host.Engine.Assets.IsLoading); i++)
+        {
+            host.Engine.Step();
+            if (host.Engine.Assets.IsLoading) Thread.Sleep(1);
+        }
+        var (count, frames) = page.Motion;
+        if (count == 1)
+        {
+            page.Before(0);
+            return host.Picture();
+        }
+        using var row = new SKBitmap(Width * count, Height);
+        using (var canvas = new SKCanvas(row))
+        {
+            for (int i = 0; i < count; i++)
+            {
+                page.Before(i);
+                using var picture = SKImage.FromEncodedData(host.Picture());
+                canvas.DrawImage(picture, Width * i, 0, SKSamplingOptions.Default);
+                for (int n = 0; n < frames; n++) host.Engine.Step();
+            }
+        }
+        using var png = row.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    static int Show()
+    {
+        using var host = Open(Width + ListWidth, offscreen: false);
+        host.Engine.Canvas.Insert(new Browser(Pages, ListWidth), 0);
+        host.Run();
+        return 0;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Q8206;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+public class ButtonTests : StageTest
+{
+    static readonly Vector2 On = new(50, 50), Off = new(50, 400);
+    readonly Director _director;
+    readonly List<string> _log = [];
+    readonly CommonButton _button;
+
+    public ButtonTests()
+    {
+        _director = Director.Launch();
+        _button = new StampButton("OK") { Bounds = new(0, 0, 200, 100) };
+        _button.SetClick(() => _log.Add("click"));
+        Engine.Canvas.Insert(_button, 0);
+        _director.Sound.Played += se => _log.Add(se.ToString());
+    }
+
+    string Log => string.Join(' ', _log);
+    bool IsFree => _director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn;
+
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(0f)] // menus work while the game stands still
+    public void A_click_acts_when_the_animation_has_come_to_rest(float speed)
+    {
+        Time.Speed = speed;
+        Tap(On);
+        Assert.Equal(("ButtonOK", false), (Log, IsFree));
+        Tap(On); // covered
+        Step(20);
+        Assert.Equal(("ButtonOK click", true), (Log, IsFree));
+        Tap(On);
+        Step(20);
+        Assert.Equal(4, _log.Count);
+    }
+
+    [Fact]
+    public void The_actions_run_as_they_stand_at_the_end_even_if_one_replaces_them_and_destroys_the_button()
+    {
+        Tap(On);
+        _button.SetClick(() => { _log.Add("new"); _button.SetClick(null); _button.Destroy(); });
+        _button.AddClickAction(() => _log.Add("second"));
+        Step(20);
+        Assert.Equal(("ButtonOK new second", true), (Log, IsFree));
+    }
+
+    [Fact]
+    public void A_press_that_leaves_or_drags_is_no_click()
+    {
+        Tap(On, Off);
+        Tap(On, On + new Vector2(0, 10));
+        Step(20);
+        Assert.Equal((true, true), (_log.Count == 0, IsFree));
+    }
+
+    [Fact]
+    public void A_disabled_button_answers_with_a_sound_only()
+    {
+        _button.IsEnable = false;
+        Tap(On);
+        _button.IsEnable = true;
+        Tap(On);
+        _button.IsEnable = false; // after the release
+        Step(20);
+        Assert.Equal(("ButtonDisable ButtonOK", true), (Log, IsFree));
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void A_button_that_dies_or_hides_on_the_way_gives_back_cover_and_back_key(bool released, bool dies)
+    {
+        if (released) Tap(On); else Engine.Step([new(InputKind.PointerDown, On)]);
+        Assert.False(IsFree);
+        if (dies) _button.Destroy(); else _button.IsActive = false;
+        Assert.True(IsFree);
+        Engine.Step([new(InputKind.PointerUp, On)]);
+        if (!dies) _button.IsActive = true;
+        Step(20);
+        Assert.Equal((false, 0f), (_log.Contains("click"), _button.BackImage.Sunk));
+    }
+}
