@@ -25,9 +25,16 @@ public static partial class TextCheck
     /// <param name="folder">The folder of the texts; its placeholders.txt says what a term may hold.</param>
     public static IEnumerable<string> Faults(string folder)
     {
-        var terms = new TextSources(folder).Terms;
-        var placeholders = Placeholders(Path.Combine(folder, "placeholders.txt"));
-        return Catalogue(terms).Concat(terms.SelectMany(term => Faults(term, placeholders.GetValueOrDefault(term.Key, []))));
+        try
+        {
+            var terms = new TextSources(folder).Terms;
+            var placeholders = Placeholders(Path.Combine(folder, "placeholders.txt"));
+            return Catalogue(terms).Concat(terms.SelectMany(term => Faults(term, placeholders[term.Key])));
+        }
+        catch (FormatException unreadable)
+        {
+            return [unreadable.Message];
+        }
     }
 
     /// <summary>The categories that nobody has begun yet and that may still wait.</summary>
@@ -50,7 +57,7 @@ public static partial class TextCheck
             yield return $"catalogue.txt: {key} has no text";
     }
 
-    private static IEnumerable<string> Faults(TermText term, IReadOnlySet<int> allowed)
+    private static IEnumerable<string> Faults(TermText term, IEnumerable<int> allowed)
     {
         var first = Holes(term.Texts.Values.First());
         foreach (var language in TextSources.Languages.Keys)
@@ -96,10 +103,12 @@ public static partial class TextCheck
     private static HashSet<int> Holes(string text) => [.. Hole().Matches(text).Select(hole => int.Parse(hole.Groups[1].Value))];
 
     /// <summary>Each line names terms, then what the game puts into {0}, {1} … of them.</summary>
-    private static Dictionary<string, HashSet<int>> Placeholders(string file) => File.ReadLines(file)
-        .Where(line => line != "" && line[0] != '#')
-        .SelectMany(line => TermRuns.Expand(line.Split(' ')[0]).Select(key => (key, holes: Holes(line))))
-        .ToDictionary(line => line.key, line => line.holes);
+    private static ILookup<string, int> Placeholders(string file) => (
+        from line in File.ReadLines(file)
+        where line != "" && line[0] != '#'
+        from key in TermRuns.Expand(line.Split(' ')[0])
+        from hole in Holes(line)
+        select (key, hole)).ToLookup(known => known.key, known => known.hole);
 
     [GeneratedRegex("/(Menu_ReturnTitle|Shop_ScoutList|Title_PrivacyPolicy)Button$")]
     private static partial Regex WideButton();

@@ -35,6 +35,8 @@ public sealed class TextCheckTests : IDisposable
     [InlineData("Common", "Button_Okay", "OK", "OK", "Common.txt:1: Common/Button_Okay is no term of catalogue.txt")]
     [InlineData("Common", "Button_Ok Button_Ok", "OK", "OK", "Common.txt:1: Common/Button_Ok stands in Common.txt:1 already")]
     [InlineData("Common", "Button_Ok", "OK", "", "Common.txt:1: Common/Button_Ok has no text in en")]
+    [InlineData("Common", "Button_Ok", "OK", "OK\n  en Okay", "Common.txt:4: \"en Okay\" is no text of a new language.")]
+    [InlineData("Common", "Button_Ok", "OK", "OK\n  jp OK", "Common.txt:4: \"jp OK\" is no text of a new language.")]
     [InlineData("Common", "Button_Ok", "OK", "Yes, by all means", "Common.txt:1: Common/Button_Ok in en has 17 characters, a button at most 14: Yes, by all means")]
     [InlineData("Common", "Header_Money", "{0:N0}", "{0:N0}", null)]
     [InlineData("Common", "Header_Money", "{0:N0}", "money", "Common.txt:1: Common/Header_Money in en has other placeholders than the rest: money")]
