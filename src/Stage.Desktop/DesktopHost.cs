@@ -25,6 +25,16 @@ public sealed class DesktopHost : IDisposable
         FollowWindow();
     }
 
+    /// <summary>The baked assets: beside the program, or in the project's folder that it was built in.</summary>
+    public static string FindAssets()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "assets"))) return Path.Combine(folder.FullName, "assets");
+        throw new DirectoryNotFoundException("There is no folder 'assets' beside the program or above it.");
+    }
+
+    public void BringToFront() => _window.BringToFront();
+
     void FollowWindow()
     {
         var (width, height) = _window.Size;

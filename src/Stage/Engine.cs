@@ -57,6 +57,13 @@ public sealed class Engine : IDisposable
         Canvas.IsActive = true; // shows the tree
     }
 
+    /// <summary>Takes answers from outside without letting time pass. Answers whether more are on their way.</summary>
+    public bool Receive()
+    {
+        MainThread.RunWaiting();
+        return Assets.IsLoading || MainThread.IsExpecting;
+    }
+
     /// <summary>One frame of play.</summary>
     public void Step(ReadOnlySpan<InputEvent> events = default)
     {

@@ -47,9 +47,7 @@ static partial class Program
 
     static DesktopHost Open(int width, bool offscreen)
     {
-        var root = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(root.FullName, "Brindlemoor.slnx"))) root = root.Parent ?? throw new DirectoryNotFoundException("The project's folder lies nowhere above.");
-        var host = new DesktopHost("Gallery", width, Height, Path.Combine(root.FullName, "assets"), offscreen);
+        var host = new DesktopHost("Gallery", width, Height, DesktopHost.FindAssets(), offscreen);
         host.Engine.Text.Language = Language;
         Director.Launch();
         return host;

@@ -27,6 +27,9 @@ public sealed class Pointer
 /// <summary>Takes presses. A press belongs to the node that it started on until it ends.</summary>
 public interface IPressTarget
 {
+    /// <summary>Whether a press would do anything now.</summary>
+    bool TakesPresses => true;
+
     void OnPointerDown(Pointer pointer);
     /// <summary>Released, wherever the pointer is by now.</summary>
     void OnPointerUp(Pointer pointer);

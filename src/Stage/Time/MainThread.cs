@@ -17,6 +17,24 @@ public sealed class MainThread : SynchronizationContext
 
     public override void Send(SendOrPostCallback d, object? state) => d(state);
 
+    static int _expected;
+
+    /// <summary>Whether an answer from outside is on its way: a fast run lets the game's clock stand still for it.</summary>
+    public static bool IsExpecting => Volatile.Read(ref _expected) > 0;
+
+    /// <summary>Says that an answer from outside will come; dispose what it gives when it has.</summary>
+    public static IDisposable Expect() => new Expectation();
+
+    sealed class Expectation : IDisposable
+    {
+        int _isOver;
+        public Expectation() => Interlocked.Increment(ref _expected);
+        public void Dispose()
+        {
+            if (Interlocked.Exchange(ref _isOver, 1) == 0) Interlocked.Decrement(ref _expected);
+        }
+    }
+
     /// <summary>Runs what was waiting when it was called; what that posts waits for the next frame.</summary>
     internal static void RunWaiting()
     {

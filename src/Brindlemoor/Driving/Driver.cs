@@ -1,0 +1,172 @@
+using System.Diagnostics;
+using System.Numerics;
+using Stage;
+
+namespace Brindlemoor.Driving;
+
+/// <summary>
+/// Plays the real game by a script, offscreen and as fast as it goes. The game's clock is the only one and stands still
+/// while something loads or a request is under way, so that the same script and seed always give the same play.
+/// </summary>
+sealed class Driver(Engine engine, IPlayed game, Func<byte[]> picture, bool inRealTime)
+{
+    /// <summary>Game seconds that a target may take to appear.</summary>
+    const float Patience = 10, ScenePatience = 60;
+    /// <summary>Real seconds that the clock stands still for an answer from outside.</summary>
+    const double OutsidePatience = 5;
+
+    readonly List<InputEvent> _events = [];
+
+    /// <summary>Does an act, or throws a <see cref="ScriptException"/> that says why it cannot be done.</summary>
+    public void Do(Act act)
+    {
+        switch (act.Verb)
+        {
+            case "scene": Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () => $"{act.Word(0)} is not shown; this is {game.Scene}"); break;
+            case "tap": Press(act, 0); break;
+            case "hold": Press(act, act.Number(1)); break;
+            case "drag": Drag(Point(act.Word(0)), Point(act.Word(1)), act.Number(2)); break;
+            case "type": _events.Add(new(InputKind.Text, Text: Script.Unquote(act.Word(0)))); Step(); break;
+            case "key": Key(act.Word(0)); break;
+            case "wait": for (int i = (int)MathF.Round(act.Number(0) * 60); i > 0; i--) Step(); break;
+            case "see": Await(() => Find(act.Word(0)) != null, Patience, () => $"{act.Word(0)} cannot be seen"); break;
+            case "gone": Await(() => Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
+            case "shot": File.WriteAllBytes(Script.Unquote(act.Word(0)), picture()); break;
+            case "save": Console.WriteLine($"{act.Word(0)} {act.Word(1)} = {game.Stored(act.Word(0), act.Word(1))}"); break;
+            case "expect": Expect(act); break;
+            case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
+            default: throw new ScriptException($"there is no act '{act.Verb}'");
+        }
+    }
+
+    void Step()
+    {
+        long started = Stopwatch.GetTimestamp();
+        while (engine.Receive() && Stopwatch.GetElapsedTime(started).TotalSeconds < OutsidePatience) Thread.Sleep(0);
+        engine.Step(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events));
+        _events.Clear();
+        if (engine.IsClosed) throw new ScriptException("the game has ended");
+        if (inRealTime && Time.FrameStep - Stopwatch.GetElapsedTime(started).TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+    }
+
+    void Await(Func<bool> condition, float seconds, Func<string> failure)
+    {
+        for (int i = (int)(seconds * 60); !condition(); i--)
+        {
+            if (i <= 0) throw new ScriptException($"{failure()} after {seconds} s");
+            Step();
+        }
+    }
+
+    void Press(Act act, float seconds)
+    {
+        string target = act.Word(0);
+        if (!Script.TryPoint(target, out var at))
+        {
+            string? why = null;
+            Await(() => (why = Obstacle(target, out at)) == null, Patience, () => why!);
+        }
+        Finger(InputKind.PointerDown, at);
+        // The press itself takes a frame, as it would from a hand.
+        for (int i = Math.Max(1, (int)MathF.Round(seconds * 60)); i > 0; i--) Step();
+        Finger(InputKind.PointerUp, at);
+        Step();
+    }
+
+    void Finger(InputKind kind, Vector2 at) => _events.Add(new(kind, at * engine.Canvas.PixelsPerUnit));
+
+    void Drag(Vector2 from, Vector2 to, float seconds)
+    {
+        Finger(InputKind.PointerDown, from);
+        Step();
+        int frames = Math.Max(1, (int)MathF.Round(seconds * 60));
+        for (int i = 1; i <= frames; i++)
+        {
+            Finger(InputKind.PointerMove, Vector2.Lerp(from, to, i / (float)frames));
+            Step();
+        }
+        Finger(InputKind.PointerUp, to);
+        Step();
+    }
+
+    static Vector2 Point(string word) => Script.TryPoint(word, out var at) ? at : throw new ScriptException($"'{word}' is no place such as 320,500");
+
+    void Key(string name)
+    {
+        int key = Keys.Read(Script.Unquote(name));
+        if (key == 0) throw new ScriptException($"there is no key '{name}'");
+        _events.Add(new(InputKind.KeyDown, Code: key));
+        _events.Add(new(InputKind.KeyUp, Code: key));
+        Step();
+    }
+
+    void Expect(Act act)
+    {
+        string stored = game.Stored(act.Word(0), act.Word(1)), wanted = Script.Unquote(act.Word(3));
+        bool areNumbers = decimal.TryParse(stored, out var a) & decimal.TryParse(wanted, out var b);
+        int order = areNumbers ? a.CompareTo(b) : string.CompareOrdinal(stored, wanted);
+        bool holds = act.Word(2) switch
+        {
+            "=" or "==" => order == 0, "!=" => order != 0, "<" => order < 0, "<=" => order <= 0, ">" => order > 0, ">=" => order >= 0,
+            "has" => stored.Contains(wanted),
+            var other => throw new ScriptException($"'{other}' compares nothing"),
+        };
+        if (!holds) throw new ScriptException($"{act.Word(1)} is {stored}");
+    }
+
+    /// <summary>Why a target cannot be pressed yet; null when it can, at <paramref name="at"/>.</summary>
+    string? Obstacle(string target, out Vector2 at)
+    {
+        at = default;
+        if (Find(target) is not { } node) return $"{target} cannot be seen";
+        at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
+        if (node.Space is World world) at = world.ToCanvas(at);
+        if (engine.Pointers.Cover.IsOn) return "the screen is covered while something moves";
+        var hit = engine.Pointers.Hit(at);
+        if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit)) return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";
+        return hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
+    }
+
+    static bool IsBelow(Node node, Node above)
+    {
+        for (var at = node; at != null; at = at.Parent!)
+            if (at == above) return true;
+        return false;
+    }
+
+    /// <summary>The front node of a name, or the one that shows a text; texts are found whole before they are found in part.</summary>
+    Node? Find(string target)
+    {
+        if (!target.StartsWith('"')) return Front(engine.Canvas, node => node.Name == target);
+        string text = Script.Unquote(target);
+        return Front(engine.Canvas, node => node is Label label && Plain(label) == text) ?? Front(engine.Canvas, node => node is Label label && Plain(label).Contains(text));
+    }
+
+    static string Plain(Label label) => label.IsRich ? System.Text.RegularExpressions.Regex.Replace(label.Text, "<[^<>]*>", "") : label.Text;
+
+    static Node? Front(Node parent, Func<Node, bool> fits)
+    {
+        for (int i = parent.Children.Count - 1; i >= 0; i--)
+        {
+            var child = parent.Children[i];
+            if (!child.IsActive || child.Opacity <= 0) continue;
+            if (Front(child, fits) is { } below) return below;
+            if (fits(child)) return child;
+        }
+        return null;
+    }
+}
+
+/// <summary>What a script needs to know of the game.</summary>
+interface IPlayed
+{
+    string Scene { get; }
+
+    /// <summary>Whether a scene is shown, faded in and taking input.</summary>
+    bool IsIn(string scene);
+
+    string Stored(string file, string key);
+
+    /// <summary>An operator's act at the local server.</summary>
+    string Operate(string[] words);
+}

@@ -1,0 +1,39 @@
+using Stage;
+
+namespace Brindlemoor;
+
+/// <summary>What the program was started with.</summary>
+/// <param name="Data">The folder that holds everything of this installation.</param>
+/// <param name="Link">An address such as brindlemoor://…, when the browser started the game.</param>
+/// <param name="Script">A script to play instead of showing a window.</param>
+/// <param name="From">The line to go on from, after the script had the game killed.</param>
+sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int From, bool InRealTime)
+{
+    public const string Usage = """
+        brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N]
+        brindlemoor --drive FILE [--real]     plays a script without a window
+        """;
+
+    /// <exception cref="ArgumentException">An argument makes no sense.</exception>
+    public static Options Read(string[] args)
+    {
+        var options = new Options(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Brindlemoor"), "", null, null, null, 0, false);
+        for (int i = 0; i < args.Length; i++)
+        {
+            string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value");
+            int Number() => int.TryParse(Next(), out int number) ? number : throw new ArgumentException($"{args[i]} is no number");
+            options = args[i] switch
+            {
+                "--data" => options with { Data = Path.GetFullPath(Next()) },
+                "--language" => options with { Language = Enum.TryParse<Language>(Next(), true, out var language) ? language : throw new ArgumentException($"The game does not speak {args[i]}") },
+                "--seed" => options with { Seed = Number() },
+                "--drive" => options with { Script = Next() },
+                "--from" => options with { From = Number() },
+                "--real" => options with { InRealTime = true },
+                var link when link.StartsWith("brindlemoor://") => options with { Link = link },
+                var other => throw new ArgumentException($"What is {other}?"),
+            };
+        }
+        return options;
+    }
+}

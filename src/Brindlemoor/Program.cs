@@ -1,0 +1,41 @@
+using Brindlemoor;
+using Brindlemoor.Driving;
+using Q8206;
+using Q8206.Data;
+using Stage;
+using Stage.Desktop;
+using Stage.Saves;
+
+Options options;
+Settings settings;
+try
+{
+    options = Options.Read(args);
+    settings = Settings.Read(Path.Combine(options.Data, "settings.json"));
+}
+catch (Exception error) when (error is ArgumentException or InvalidDataException)
+{
+    Console.Error.WriteLine($"{error.Message}\n{Options.Usage}");
+    return 2;
+}
+
+// A folder belongs to one process. Where another has it, that one takes the link and comes to the front.
+using var owner = FolderOwner.Claim(options.Data, options.Link);
+if (owner is null) return 0;
+
+using var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
+Fault.Handler = log.Write;
+Settings.Current = settings;
+DataStore.Open(options.Data, settings.SavePassword, (options.Language ?? Language.English).ToString());
+
+using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);
+if (options.Seed is { } seed) Chance.Seed(seed);
+owner.Called += _ => host.BringToFront();
+Director.Launch();
+
+if (options.Script is null)
+{
+    host.Run();
+    return 0;
+}
+return new Run(host, options).Play();

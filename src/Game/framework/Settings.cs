@@ -1,0 +1,28 @@
+using System.Text.Json;
+
+namespace Q8206;
+
+/// <summary>
+/// What whoever runs the game may set: addresses, keys and tokens, none of which belongs into the program. They are read
+/// from <c>settings.json</c> in the data folder; whatever is not set has a working local answer.
+/// </summary>
+public sealed record Settings
+{
+    public static Settings Current { get; set; } = new();
+
+    /// <summary>The cipher password of the save files. Unset, each data folder makes its own.</summary>
+    public string SavePassword { get; init; } = "";
+
+    /// <summary>Tokens of the attribution service by event; what has none is not sent.</summary>
+    public Dictionary<string, string> EventTokens { get; init; } = [];
+
+    static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <exception cref="InvalidDataException">The file is there but cannot be read; its message says why.</exception>
+    public static Settings Read(string path)
+    {
+        if (!File.Exists(path)) return new();
+        try { return JsonSerializer.Deserialize<Settings>(File.ReadAllText(path), Form) ?? new(); }
+        catch (JsonException error) { throw new InvalidDataException($"{path}: {error.Message}", error); }
+    }
+}
