@@ -38,6 +38,9 @@ public static class ArtData
         return table;
     }
 
+    /// <summary>All files of a folder, named as <see cref="ReadTable"/> wants them.</summary>
+    public static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Locate(folder)).Order(StringComparer.Ordinal).Select(file => Path.Combine(folder, Path.GetFileName(file)));
+
     static string Locate(string file) =>
         Folder == "" ? throw new InvalidOperationException("Name the folder of the art's data first: ArtData.Folder.") : Path.Combine(Folder, file);
 }

@@ -17,6 +17,4 @@ public static class Words
         draw();
         Language = before;
     }
-
-    public static string Say(string japanese, string english) => Language == Lang.En ? english : japanese;
 }

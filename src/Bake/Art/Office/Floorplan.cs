@@ -1,22 +1,20 @@
 using SkiaSharp;
-using static Bake.Art.Words;
+
 
 namespace Bake.Art;
 
 public enum Furnishing { Cheap = 1, Normal, Splendid }
 
-/// <summary>Somebody in the office. Room 1 to 6, place in cells of that room.</summary>
-public sealed record Somebody(int Room, float A, float B, string Look, View View = View.Front, string Pose = "idle", bool Flip = false, string? Mood = null,
-    Action<SKCanvas, SKPoint>? Extra = null, float Lift = 0);
-
 /// <summary>
-/// The office cut open: six rooms of 6 × 6 cells that go down in a zigzag, each joined to the next by a strip one cell wide.
-/// Every room is furnished along its one outer wall (b = 0); rooms 3 and 5 stand the other way round.
+/// The office cut open: six rooms of 6 × 6 cells, each furnished along its one outer wall (b = 0); rooms 3 and 5 stand the other way round.
+/// A room's back corner lies at (0, 0).
 /// </summary>
 public static partial class Floorplan
 {
-    public const float Size = 6, Wall = 104, Person = 84;
-    static readonly (int A, int B)[] Corners = [(0, 0), (7, 0), (7, 7), (14, 7), (14, 14), (21, 14)];
+    public const float Size = 6, Wall = 104;
+
+    /// <summary>The box around a room with walls and floor.</summary>
+    public static readonly SKRect Box = new(-260, -120, 260, 270);
 
     sealed record Look(SKColor Wall, SKColor Panel, SKColor Floor, SKColor Rug);
     static readonly Look[] Looks =
@@ -29,76 +27,35 @@ public static partial class Floorplan
             new(SKColor.Parse("#CDD6D2"), SKColor.Parse("#A2B1AC"), SKColor.Parse("#BDB9AE"), Palette.Steel),
     ];
 
-    static readonly string[] Names =
-    [
-        "総務室|총무실|总务室|總務室|General Affairs", "医務室|의무실|医务室|醫務室|Infirmary", "企画室|기획실|企划室|企劃室|Planning",
-        "資料室|자료실|资料室|資料室|Records", "経理室|경리실|财务室|會計室|Accounts", "倉庫|창고|仓库|倉庫|Storeroom",
-    ];
-
-    public static string RoomName(int room) => Names[room - 1].Split('|')[(int)Words.Language];
-
-    /// <summary>The back corner of a room when room 1 has its back corner at x, y.</summary>
-    public static Iso RoomAt(int room, float x = 0, float y = 0)
-    {
-        var (a, b) = Corners[room - 1];
-        var p = new Iso(x, y).At(a, b);
-        return new(p.X, p.Y, room is 3 or 5);
-    }
-
     /// <summary>Things of one room with how far in front they stand.</summary>
     sealed class Scene(Iso at, Furnishing style, Look look)
     {
         public readonly Iso At = at; public readonly Furnishing Style = style; public readonly Look Look = look;
         readonly List<(float Depth, Action<SKCanvas> Draw)> things = [];
         public void Add(float depth, Action<SKCanvas> draw) => things.Add((depth, draw));
-        public void Draw(SKCanvas canvas)
-        {
-            foreach (var t in things.OrderBy(t => t.Depth))
-                t.Draw(canvas);
-        }
+        public IEnumerable<(float Depth, Action<SKCanvas> Draw)> Things => things.OrderBy(thing => thing.Depth);
         /// <summary>One of three, by furnishing.</summary>
         public T Pick<T>(T cheap, T normal, T splendid) => Style switch { Furnishing.Cheap => cheap, Furnishing.Normal => normal, _ => splendid };
     }
 
-    /// <param name="rooms">furnishing of rooms 1, 2 …; null: can be opened, shown grey; missing: not there yet</param>
-    public static void Draw(SKCanvas canvas, float x, float y, IReadOnlyList<Furnishing?> rooms, IReadOnlyList<Somebody> people)
-    {
-        for (var i = rooms.Count + 1; i <= 6; i++)
-            Planned(canvas, RoomAt(i, x, y));
-        for (var i = 1; i <= rooms.Count; i++)
-            Slab(canvas, RoomAt(i, x, y));
-        SoupShop(canvas, RoomAt(1, x, y));
-        for (var i = 1; i <= rooms.Count; i++)
-        {
-            if (i > 1)
-                Strip(canvas, i, x, y, rooms[i - 1] != null);
-            if (rooms[i - 1] is { } style)
-                Room(canvas, i, RoomAt(i, x, y), style, people.Where(p => p.Room == i));
-            else
-            {
-                using var grey = new SKPaint
-                {
-                    ColorFilter = SKColorFilter.CreateColorMatrix([.24f, .4f, .16f, 0, .02f, .24f, .4f, .16f, 0, .02f, .24f, .4f,
-                    .18f, 0, .04f, 0, 0, 0, 1, 0])
-                };
-                canvas.SaveLayer(grey);
-                Room(canvas, i, RoomAt(i, x, y), Furnishing.Cheap, []);
-                canvas.Restore();
-            }
-        }
-    }
+    static Iso At(int room) => new(0, 0, room is 3 or 5);
 
-    /// <summary>One room by itself, its main wall on the right.</summary>
-    public static void Alone(SKCanvas canvas, int room, Furnishing style, IEnumerable<Somebody> people)
+    /// <summary>Floor and walls, and what stands there from back to front, so that people can walk between. Depth is a + b of its foremost cell.</summary>
+    public static (Action<SKCanvas> Shell, (float Depth, Action<SKCanvas> Draw)[] Things) Room(int room, Furnishing style)
     {
-        var r = new Iso(0, 0);
-        Slab(canvas, r);
-        Room(canvas, room, r, style, people);
+        var scene = new Scene(At(room), style, Looks[room - 1]);
+        Furnish(scene, room);
+        return (canvas =>
+        {
+            Slab(canvas, scene.At);
+            FloorAndWalls(canvas, scene, room);
+        }, [.. scene.Things]);
     }
 
     /// <summary>A room that is still a dashed line on the mat: cut here.</summary>
-    static void Planned(SKCanvas canvas, Iso r)
+    public static void Planned(SKCanvas canvas, int room)
     {
+        var r = At(room);
         using var s = r.Shape((0, 0, -18), (Size, 0, -18), (Size, Size, -18), (0, Size, -18));
         Paper.Fill(canvas, s, Palette.Card.WithAlpha(26));
         Paper.Stroke(canvas, s, Palette.Card.WithAlpha(150), 4, 12, 11);
@@ -115,9 +72,12 @@ public static partial class Floorplan
         new Blocks(r).Box(-.1f, -.1f, -18, Size + .1f, Size + .1f, 18, Palette.Bark).Draw(canvas, 4);
     }
 
+    static readonly string[] Soup = ["スープ", "수프", "汤", "湯", "SOUP"];
+
     /// <summary>The awning of the shop below; its steam comes up the wall.</summary>
-    static void SoupShop(SKCanvas canvas, Iso r)
+    public static void SoupShop(SKCanvas canvas)
     {
+        var r = At(1);
         canvas.Save();
         canvas.Concat(r.Along(.5f, Size, -20, 200));
         Paper.Box(canvas, new(-3, -4, 143, 54), 2, Palette.Ink);
@@ -128,61 +88,21 @@ public static partial class Floorplan
         }
         Paper.Box(canvas, new(30, 3, 110, 27), 4, Palette.Ink);
         Paper.Box(canvas, new(33, 6, 107, 24), 3, Palette.Card);
-        Lettering.Line(canvas, Say("スープ", "SOUP"), 70, 15, new(17, Weight.Black, Palette.Red, Align.Centre, MinSize: 12));
+        Lettering.Line(canvas, Soup[(int)Words.Language], 70, 15, new(17, Weight.Black, Palette.Red, Align.Centre, MinSize: 12));
         canvas.Restore();
         var p = r.At(1, Size, -60);
         foreach (var (dx, dy, k) in new[] { (-34, 8, 1f), (-52, -26, .8f), (-40, -56, .6f) })
             Paper.Fill(canvas, $"M{p.X + dx} {p.Y + dy}c{-16 * k} 0 {-18 * k} {-20 * k} {-2 * k} {-22 * k}c{4 * k} {-16 * k} {28 * k} {-14 * k} {30 * k} 0c{16 * k} {2 * k} {14 * k} {22 * k} 0 {22 * k}z", Palette.Card.WithAlpha(210));
     }
 
-    /// <summary>The passage between a room and the one before it.</summary>
-    static void Strip(SKCanvas canvas, int room, float x, float y, bool joined)
+    /// <summary>The passage between a room and the one before it; it lies before a = 0.</summary>
+    public static void Strip(SKCanvas canvas, int room, bool joined)
     {
-        var r = RoomAt(room, x, y); // it lies before a = 0, or in mirrored rooms before the same edge
+        var r = At(room);
         new Blocks(r).Box(-1.05f, 1.5f, -16, 1.1f, 3, 16, joined ? Palette.Wood : Palette.Stone)
             .OnTop(-1, 1.5f, 0, p =>
                 { for (var i = 1; i < 4; i++) Paper.Line(p, i * 10, 4, i * 10, 116, Palette.Shade(joined ? Palette.Wood : Palette.Stone, .12f), 2.5f); }).Draw(canvas, 4);
     }
-
-    public static void Room(SKCanvas canvas, int room, Iso r, Furnishing style, IEnumerable<Somebody> people)
-    {
-        var s = new Scene(r, style, Looks[room - 1]);
-        FloorAndWalls(canvas, s, room);
-        Furnish(s, room);
-        foreach (var p in people)
-            s.Add(p.A + p.B, k =>
-            {
-                var foot = r.At(p.A, p.B, p.Lift);
-                if (p.Pose == "asleep")
-                {
-                    Asleep(k, p, r);
-                    return;
-                }
-                if (p.Lift == 0)
-                    Paper.Fill(k, $"O{foot.X + 3} {foot.Y} 21 7", Palette.Ink.WithAlpha(45));
-                if (p.Look == "president")
-                    Controls.President(k, foot.X - 30, foot.Y - 28, .5f);
-                else
-                    People.Draw(k, p.Look, p.View, p.Pose, foot.X, foot.Y, Person, p.Flip, mood: p.Mood);
-                p.Extra?.Invoke(k, foot);
-            });
-        s.Draw(canvas);
-    }
-
-    /// <summary>A head on a pillow; the blanket comes over it later.</summary>
-    static void Asleep(SKCanvas canvas, Somebody p, Iso r)
-    {
-        var at = r.At(p.A, p.B, 30);
-        canvas.Save();
-        canvas.Translate(at.X, at.Y);
-        canvas.RotateDegrees(r.Mirrored ? -58 : 58);
-        Portraits.Draw(canvas, p.Look, 0, 8, 52, 58, Frame.None, "sad");
-        canvas.Restore();
-        p.Extra?.Invoke(canvas, at);
-    }
-
-    /// <summary>Where a room's tag is pinned: on its outer wall, in room 1 on the left one.</summary>
-    public static SKPoint TagOf(int room) => room == 1 ? RoomAt(1).At(0, 3, 60) : RoomAt(room).At(3, 0, 60);
 
     static void FloorAndWalls(SKCanvas canvas, Scene s, int room)
     {

@@ -9,7 +9,7 @@ public static partial class Floorplan
 
     static void Hang(SKCanvas canvas, string thing, float x, float y, float scale = .72f)
     {
-        var t = Supplies.Get(thing);
+        var t = Things.Get("office/" + thing);
         t.Draw(canvas, x - t.Bounds.Left * scale, y - t.Bounds.Top * scale, scale, 3.5f);
     }
 
@@ -157,7 +157,7 @@ public static partial class Floorplan
     static void Stand(Scene s, string thing, float a, float b, float scale = .84f, float lift = 0) => s.Add(a + b, canvas =>
     {
         var p = s.At.At(a, b, lift);
-        var t = Supplies.Get(thing);
+        var t = Things.Get("office/" + thing);
         var w = t.Bounds.Width * scale;
         if (lift == 0)
             Paper.Fill(canvas, $"O{p.X + 6} {p.Y - 1} {w * .5f} {MathF.Min(9, w * .16f)}", Palette.Ink.WithAlpha(45));

@@ -44,20 +44,7 @@ public static class Moor
             (1, 1280, "pencil-tree 1182|pencil-tree 1262")]),
     ];
 
-    /// <summary>Fills the window 640 wide; drift: how far the tile has moved to the left.</summary>
-    public static void Draw(SKCanvas canvas, DayTime time, float drift)
-    {
-        for (var x = -drift; x < 640; x += Width)
-        {
-            canvas.Save();
-            canvas.Translate(x, 0);
-            canvas.ClipRect(new(0, Top, Width, Bottom));
-            Tile(canvas, time);
-            canvas.Restore();
-        }
-    }
-
-    static void Tile(SKCanvas canvas, DayTime time)
+    public static void Tile(SKCanvas canvas, DayTime time)
     {
         var light = Of(time);
         using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 60), new(0, 580), [light.Sky, light.Horizon], SKShaderTileMode.Clamp) })
@@ -173,8 +160,8 @@ public static class Moor
         Paper.Piece(canvas, new(x, y - 196, x + 108, y), 7, 2, Palette.Steel, 5, 7);
         Paper.Piece(canvas, new(x + 12, y - 184, x + 96, y - 9), 3, 1, SKColor.Parse("#FFF1BC"), 4, 0);
         Paper.Line(canvas, x + 14, y - 142, x + 94, y - 142, Palette.Stone, 6);
-        Supplies.Get("box-pile").Draw(canvas, x + 30, y - 180, .56f, 4);
-        Supplies.Get("clock").Draw(canvas, x + 62, y - 178, .8f, 4);
+        Things.Get("office/box-pile").Draw(canvas, x + 30, y - 180, .56f, 4);
+        Things.Get("office/clock").Draw(canvas, x + 62, y - 178, .8f, 4);
         Paper.Stroke(canvas, $"M{x + 54} {y - 142}v12M{x + 34} {y - 116}l20 -14l20 14", Palette.Char, 4);
         Paper.Piece(canvas, $"M{x + 34} {y - 116}l20 -6l20 6l5 66h-50z", Palette.Green, 4, 5); // somebody's cardigan
         Paper.Piece(canvas, $"M{x + 105} {y - 194}l56 18v192l-56 -16z", Palette.Mix(Palette.Steel, Palette.Card, .3f), 5, 6);

@@ -1,0 +1,140 @@
+using SkiaSharp;
+
+namespace Bake.Art;
+
+/// <summary>The lockers that lead to the worlds: 288 × 646, the middle of the foot at (0, 0).</summary>
+static class Lockers
+{
+    public static readonly SKRect Body = new(-144, -646, 144, 0);
+    static readonly SKRect Opening = new(-126, -578, 126, -24);
+
+    static SKColor Colour(int world)
+    {
+        var colours = World.Of(world);
+        return world switch
+        {
+            2 => Palette.Mix(colours.Edge, Palette.Yellow, .2f),
+            3 => colours.Water,
+            5 => Palette.Blue,
+            7 => Palette.Plum,
+            9 => Palette.Lilac,
+            10 => Palette.Shade(Palette.Red, .25f),
+            _ => Palette.Mix(colours.Leaf, colours.Edge, .18f),
+        };
+    }
+
+    static void Case(SKCanvas canvas, SKColor colour)
+    {
+        Paper.Box(canvas, new(Body.Left + 8, -12, Body.Right + 26, 12), 10, Palette.Ink.WithAlpha(60));
+        foreach (var x in new[] { -128, 100 })
+            Paper.Piece(canvas, $"B{x} -14 28 18 3", Palette.Char, 4, 0);
+        Paper.Piece(canvas, Body with { Bottom = -6 }, 14, 1, colour, 5, 8);
+    }
+
+    static void Plate(SKCanvas canvas, int world, float x, float y)
+    {
+        Paper.Piece(canvas, new(x - 42, y - 26, x + 42, y + 26), 7, 2, Palette.Card, 4, 0, 3);
+        foreach (var screw in new[] { -33, 33 })
+            Paper.Fill(canvas, $"O{x + screw} {y} 3", Palette.Stone);
+        Lettering.Number(canvas, world.ToString(), x, y, 36, Align.Centre);
+    }
+
+    /// <summary>A door with a sticker of what lies behind it, or a lock.</summary>
+    public static void Shut(SKCanvas canvas, int world, bool locked)
+    {
+        var colour = locked ? Palette.Stone : Colour(world);
+        Case(canvas, colour);
+        Paper.Piece(canvas, new(-126, -626, 126, -26), 8, 2, Palette.Tint(colour, .12f), 4, 6);
+        Plate(canvas, world, 0, -574);
+        for (var i = 0; i < 4; i++)
+            Paper.Line(canvas, -62, -524 + i * 18, 62, -524 + i * 18, Palette.Shade(colour, .4f), 8);
+        Paper.Piece(canvas, "B86 -320 20 84 8", Palette.Yellow, 4, 4);
+        if (locked)
+            Icons.Draw(canvas, "lock", -60, -360, 120);
+        else
+            Stickers(canvas, world);
+    }
+
+    static void Stickers(SKCanvas canvas, int world)
+    {
+        var colours = World.Of(world);
+        Paper.Piece(canvas, "O-14 -330 84", Palette.Card, 4, 0, 4);
+        using var round = Outline.Read("O-14 -330 74");
+        Paper.Fill(canvas, round, colours.Ground);
+        canvas.Save();
+        canvas.ClipPath(round, SKClipOperation.Intersect, true);
+        Worlds.View(canvas, world, new(-92, -410, 64, -318), world);
+        Paper.Fill(canvas, "O-14 -252 110 70", colours.Ground2);
+        var prop = Worlds.Prop(world, Worlds.Props(world).First());
+        prop.Stand(canvas, -14, -268, 118 / prop.Bounds.Height, 5);
+        canvas.Restore();
+        var dicer = new Dicer(world * 9);
+        for (var i = 0; i < 6 && world is 2 or 4 or 6; i++)
+            Paper.Fill(canvas, $"X{dicer.Next(-100, 90)} {dicer.Next(-200, -40)} 17 {(world == 4 ? 16 : 12)} {(world == 4 ? 9 : 4)} {i * 31}",
+                i % 2 == 0 ? colours.Leaf : Palette.Yellow);
+    }
+
+    /// <summary>The door wide open, with an empty note and an umbrella on its inside.</summary>
+    public static void Open(SKCanvas canvas, int world)
+    {
+        var colour = Colour(world);
+        Case(canvas, colour);
+        Paper.Piece(canvas, Opening, 6, 1, Palette.Ink, 6, 0);
+        Portals.Draw(canvas, world, Opening);
+        Paper.Box(canvas, Opening with { Bottom = Opening.Top + 10 }, 0, Palette.Ink.WithAlpha(60));
+        Paper.Box(canvas, Opening with { Right = Opening.Left + 10 }, 0, Palette.Ink.WithAlpha(60));
+        Paper.Stroke(canvas, $"B{Opening.Left} {Opening.Top} {Opening.Width} {Opening.Height} 6", Palette.Ink, 6);
+        Plate(canvas, world, 0, -612);
+        Portals.Spill(canvas, world, Opening);
+        var inside = Palette.Tint(colour, .3f);
+        Paper.Piece(canvas, "M-134 -622L-226 -652Q-236 -654 -236 -642V20Q-236 32 -226 28L-134 -14z", inside, 5, 0, 6);
+        Paper.Stroke(canvas, "M-146 -598L-222 -622V4L-146 -30z", Palette.Shade(inside, .14f), 5);
+        OnDoor(canvas, () =>
+        {
+            Paper.Box(canvas, new(-3, -3, 103, 107), 3, Palette.Ink);
+            Paper.Box(canvas, new(1, 1, 99, 103), 2, Palette.Yellow);
+            Paper.Box(canvas, new(1, 1, 99, 15), 1, Palette.Shade(Palette.Yellow, .08f));
+        });
+        Paper.Stroke(canvas, "M-186 -300v12q0 12 -10 12", Palette.Ink, 9);
+        Paper.Stroke(canvas, "M-186 -300v12q0 12 -10 12", Palette.Yellow, 4);
+        Things.Get("office/umbrella").Draw(canvas, -212, -278, .92f, 4);
+    }
+
+    /// <summary>What is written on that note, at its place.</summary>
+    public static void Note(SKCanvas canvas, int world) =>
+        OnDoor(canvas, () => Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, Weight.Black, Align: Align.Centre, Wrap: false, MinSize: 16)));
+
+    static void OnDoor(SKCanvas canvas, Action draw)
+    {
+        canvas.Save();
+        canvas.Concat(new SKMatrix(.8f, 0, -224, -.3f, 1, -470, 0, 0, 1));
+        draw();
+        canvas.Restore();
+    }
+
+    /// <summary>The changing room's tiles; wider and higher than the screen, since the camera moves at the departure. The floor begins at 868.</summary>
+    public static void Room(SKCanvas canvas)
+    {
+        const float floor = 868;
+        var (wall, line, wood, joint) = (SKColor.Parse("#D9EBE4"), SKColor.Parse("#BCD6CE"), SKColor.Parse("#D8C3A0"), SKColor.Parse("#C2AA84"));
+        canvas.Clear(wall);
+        for (var row = -4; row < 17; row++)
+        {
+            var y = 92 + row * 46;
+            Paper.Line(canvas, -64, y, 704, y, line, 3);
+            for (var x = -74 + (row & 1) * 32; x < 710; x += 64)
+                Paper.Line(canvas, x, y, x, MathF.Min(floor, y + 46), line, 3);
+        }
+        Paper.Box(canvas, new(-64, 690, 704, 736), 0, Palette.Mix(Palette.Green, Palette.Mint, .4f));
+        for (var x = -74; x < 710; x += 64)
+            Paper.Line(canvas, x, 690, x, 736, Palette.Green, 3);
+        Paper.Box(canvas, new(-64, floor - 22, 704, floor - 8), 0, Palette.Shade(line, .1f));
+        Paper.Box(canvas, new(-64, floor - 8, 704, 1240), 0, wood);
+        Paper.Line(canvas, -64, floor - 8, 704, floor - 8, Palette.Ink, 4);
+        for (var i = -8; i < 16; i++)
+            Paper.Line(canvas, 40 + i * 80, floor - 6, 320 + (i * 80 - 280) * 2.2f, 1240, joint, 3);
+        foreach (var y in new[] { 904, 962, 1046, 1160 })
+            Paper.Line(canvas, -64, y, 704, y, joint, 3);
+        Paper.Fill(canvas, "M196 870H444L540 1000H100z", Palette.Card.WithAlpha(95));
+    }
+}

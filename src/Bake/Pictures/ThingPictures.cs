@@ -1,0 +1,31 @@
+using Bake.Art;
+using SkiaSharp;
+
+namespace Bake.Pictures;
+
+/// <summary>All drawings of content/art/things under their own names, such as office/desk.</summary>
+static class ThingPictures
+{
+    /// <summary>Icons that some screen shows large.</summary>
+    const string Large = "seal arrow hand relic lock new auto plus link attack gold clock trip sq-fortune item-2 item-56 item-62 skill-stamp";
+
+    public static void Bake(Output output)
+    {
+        foreach (var name in Things.Names)
+        {
+            var drawing = Things.Get(name);
+            output.Picture(name, drawing.Bounds, canvas => drawing.Draw(canvas, 0, 0, 1, Things.InkOf(name)));
+        }
+        foreach (var name in Large.Split(' '))
+            output.Picture($"ui/large/{name}", 128, 128, canvas => Icons.Draw(canvas, name, 0, 0, 128));
+        output.Picture("ui/pattern", 576, 192, Pattern, reach: 0, scale: 1);
+    }
+
+    /// <summary>Stationery printed on quiet screens, white for tinting. It repeats on both sides and drifts to the lower right.</summary>
+    static void Pattern(SKCanvas canvas)
+    {
+        string[] things = ["attack", "seal", "key", "stamina", "speed", "sq-companion"];
+        for (var i = 0; i < 12; i++)
+            Icons.Get(things[(i + i / 6 * 3) % 6]).Draw(canvas, i % 6 * 96 + 20, i / 6 * 96 + 20, .85f, 0, colour: Recolour.Silhouette(SKColors.White));
+    }
+}
