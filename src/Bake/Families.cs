@@ -6,7 +6,7 @@ namespace Bake;
 /// Everything that is baked. To add a kind of asset, write a method that hands its pictures, files or texts to an <see cref="Output"/>,
 /// and give it a row here: name of the pack, what it is made of (content and code), the method.
 /// </summary>
-static class Families
+public static class Families
 {
     /// <summary>What all drawings depend on.</summary>
     const string Drawn = "content/art src/Bake/Art ";
