@@ -1,82 +1,66 @@
 using Q8206.Definition;
-using Q8206.Util;
 
 namespace Q8206.Data;
+
+using static Define;
+using static Define.SaveFileName;
 
 public static partial class DataStore
 {
     /// <summary>The employees and their teams.</summary>
     public static partial class Character
     {
-        private static readonly SaveTopic<UserCharacterKind> Values = new(Define.SaveFileName.CharacterFile, Define.KeyName);
-
-        public static void DeleteKind(UserCharacterKind kind) => Values.Delete(kind);
-        public static void DeleteFile() => Values.DeleteFile();
-
-        public static List<UserCharacterData> GetCharacterList() => Values.GetList<UserCharacterData>(UserCharacterKind.CharacterList);
-        public static void SetCharacterList(IEnumerable<UserCharacterData> characters) => Values.SetList(UserCharacterKind.CharacterList, characters);
-
+        [Operations] private static readonly SavedList<UserCharacterData> _characterList =
+            new(CharacterFile, KeyName(UserCharacterKind.CharacterList));
         /// <summary>The employees' ids by team.</summary>
-        public static Dictionary<int, List<int>> GetDeck() => Values.GetTable(UserCharacterKind.Deck);
-        public static void SetDeck(IReadOnlyDictionary<int, List<int>> deck) => Values.SetTable(UserCharacterKind.Deck, deck);
+        [Operations] private static readonly SavedTable _deck = new(CharacterFile, KeyName(UserCharacterKind.Deck));
+        [Operations] private static readonly SavedValue<int> _deckIndex =
+            new(CharacterFile, KeyName(UserCharacterKind.DeckIndex), 0);
 
-        public static int GetDeckIndex() => Values.Get(UserCharacterKind.DeckIndex, 0);
-        public static void SetDeckIndex(int index) => Values.Set(UserCharacterKind.DeckIndex, index);
+        public static void DeleteKind(UserCharacterKind kind) => DeleteFileKey(CharacterFile, KeyName(kind));
+        public static void DeleteFile() => DataStore.DeleteFile(CharacterFile);
     }
 
     /// <summary>The workers who help the employees.</summary>
     public static partial class Worker
     {
-        private static readonly SaveTopic<UserWorkerKind> Values = new(Define.SaveFileName.WorkerFile, Define.KeyName);
+        [Operations] private static readonly SavedList<UserWorkerData> _workerList =
+            new(WorkerFile, KeyName(UserWorkerKind.WorkerList));
 
-        public static void DeleteKind(UserWorkerKind kind) => Values.Delete(kind);
-        public static void DeleteFile() => Values.DeleteFile();
+        [Operations] private static readonly SavedValue<int>
+            _maxWorker = new(WorkerFile, KeyName(UserWorkerKind.MaxWorker), 0,
+                reading: count => count > MaxWorkerCount ? 1 : count, writing: count => Math.Clamp(count, 0, MaxWorkerCount)),
+            _monthCount = new(WorkerFile, KeyName(UserWorkerKind.MonthCount), 0),
+            _monthVideoCount = new(WorkerFile, KeyName(UserWorkerKind.MonthVideoCount), 0);
 
-        public static List<UserWorkerData> GetWorkerList() => Values.GetList<UserWorkerData>(UserWorkerKind.WorkerList);
-        public static void SetWorkerList(IEnumerable<UserWorkerData> workers) => Values.SetList(UserWorkerKind.WorkerList, workers);
-
-        public static int GetMaxWorker() => Values.Get(UserWorkerKind.MaxWorker, 0) is var count && count > Define.MaxWorkerCount ? 1 : count;
-        public static void SetMaxWorker(int count) => Values.Set(UserWorkerKind.MaxWorker, Math.Clamp(count, 0, Define.MaxWorkerCount));
-
-        public static int GetMonthCount() => Values.Get(UserWorkerKind.MonthCount, 0);
-        public static void SetMonthCount(int count) => Values.Set(UserWorkerKind.MonthCount, count);
-
-        public static int GetMonthVideoCount() => Values.Get(UserWorkerKind.MonthVideoCount, 0);
-        public static void SetMonthVideoCount(int count) => Values.Set(UserWorkerKind.MonthVideoCount, count);
+        public static void DeleteKind(UserWorkerKind kind) => DeleteFileKey(WorkerFile, KeyName(kind));
+        public static void DeleteFile() => DataStore.DeleteFile(WorkerFile);
     }
 
     /// <summary>The rooms of the office and the building work on their floors.</summary>
     public static partial class Office
     {
-        private static readonly SaveTopic<UserOfficeKind> Values = new(Define.SaveFileName.OfficeFile, Define.KeyName);
+        [Operations] private static readonly SavedList<UserOfficeData> _officeDataList =
+            new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList));
+        [Operations] private static readonly SavedList<UserFloorData> _floorDataList =
+            new(OfficeFile, KeyName(UserOfficeKind.OpenFloor));
 
-        public static void DeleteKind(UserOfficeKind kind) => Values.Delete(kind);
-        public static void DeleteFile() => Values.DeleteFile();
-
-        public static List<UserOfficeData> GetOfficeDataList() => Values.GetList<UserOfficeData>(UserOfficeKind.OfficeDataList);
-        public static void SetOfficeDataList(IEnumerable<UserOfficeData> offices) => Values.SetList(UserOfficeKind.OfficeDataList, offices);
-
-        public static List<UserFloorData> GetFloorDataList() => Values.GetList<UserFloorData>(UserOfficeKind.OpenFloor);
-        public static void SetFloorDataList(IEnumerable<UserFloorData> floors) => Values.SetList(UserOfficeKind.OpenFloor, floors);
+        public static void DeleteKind(UserOfficeKind kind) => DeleteFileKey(OfficeFile, KeyName(kind));
+        public static void DeleteFile() => DataStore.DeleteFile(OfficeFile);
     }
 
     /// <summary>What the company shares with the partner apps.</summary>
     public static partial class Cooperation
     {
-        private static readonly SaveTopic<UserCooperationKind> Values = new(Define.SaveFileName.CooperationFile, Define.KeyName);
+        /// <summary>Of the player's account on the linkage server.</summary>
+        [Operations] private static readonly SavedValue<string> _cooperationPassword =
+            new(CooperationFile, KeyName(UserCooperationKind.Password), "");
+        [Operations] private static readonly SavedList<UserCooperationMissionData> _cooperationAchievementList =
+            new(CooperationFile, KeyName(UserCooperationKind.Achievement));
 
-        public static void DeleteKind(UserCooperationKind kind) => Values.Delete(kind);
-        public static void DeleteFile() => Values.DeleteFile();
-        public static bool ExistsKey(UserCooperationKind kind) => Values.Exists(kind);
-
-        /// <summary>The password of the player's account on the linkage server.</summary>
-        public static string GetCooperationPassword() => Values.Get(UserCooperationKind.Password, "");
-        public static void SetCooperationPassword(string password) => Values.Set(UserCooperationKind.Password, password);
-
-        public static List<UserCooperationMissionData> GetCooperationAchievementList() =>
-            Values.GetList<UserCooperationMissionData>(UserCooperationKind.Achievement);
-        public static void SetCooperationAchievementList(IEnumerable<UserCooperationMissionData> achievements) =>
-            Values.SetList(UserCooperationKind.Achievement, achievements);
+        public static void DeleteKind(UserCooperationKind kind) => DeleteFileKey(CooperationFile, KeyName(kind));
+        public static void DeleteFile() => DataStore.DeleteFile(CooperationFile);
+        public static bool ExistsKey(UserCooperationKind kind) => DataStore.ExistsKey(CooperationFile, KeyName(kind));
 
         /// <summary>Each achievement counts once.</summary>
         public static void AddCooperationAchievement(int id, CooperationMissionType type)

@@ -10,14 +10,26 @@ public static partial class DataStore
     /// <summary>The open fields: each world has files of its own, and only the battle is shared.</summary>
     public static partial class TempWorld
     {
-        private static T GetData<T>(UserTempWorldKind kind, T defaultValue, int? worldId = null, int? blockIndex = null) =>
-            LoadData(TempWorldDefine.FileName(kind), TempWorldDefine.KeyName(kind), defaultValue, folderName: TempWorldDefine.ForderName(kind, worldId, blockIndex));
+        private static (string File, string Key, string Folder) Place(UserTempWorldKind kind, int? worldId, int? blockIndex) =>
+            (TempWorldDefine.FileName(kind), TempWorldDefine.KeyName(kind), TempWorldDefine.ForderName(kind, worldId, blockIndex));
 
-        private static void SaveData<T>(T value, UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) where T : notnull =>
-            DataStore.SaveData(TempWorldDefine.FileName(kind), TempWorldDefine.KeyName(kind), value, folderName: TempWorldDefine.ForderName(kind, worldId, blockIndex));
+        private static T GetData<T>(UserTempWorldKind kind, T defaultValue, int? worldId = null, int? blockIndex = null)
+        {
+            var (file, key, folder) = Place(kind, worldId, blockIndex);
+            return LoadData(file, key, defaultValue, folderName: folder);
+        }
 
-        public static void DeleteKind(UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) =>
-            DeleteFileKey(TempWorldDefine.FileName(kind), TempWorldDefine.KeyName(kind), folderName: TempWorldDefine.ForderName(kind, worldId, blockIndex));
+        private static void SaveData<T>(T value, UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) where T : notnull
+        {
+            var (file, key, folder) = Place(kind, worldId, blockIndex);
+            DataStore.SaveData(file, key, value, folderName: folder);
+        }
+
+        public static void DeleteKind(UserTempWorldKind kind, int? worldId = null, int? blockIndex = null)
+        {
+            var (file, key, folder) = Place(kind, worldId, blockIndex);
+            DeleteFileKey(file, key, folderName: folder);
+        }
 
         public static void DeleteFile(UserTempWorldKind kind, int? worldId = null) =>
             DataStore.DeleteFile(TempWorldDefine.FileName(kind), TempWorldDefine.ForderName(kind, worldId));
@@ -26,7 +38,8 @@ public static partial class DataStore
 
         public static Vector2? GetFieldPlayerPosition(int worldId) =>
             GetData(FieldPlayerPos, "", worldId) is { Length: > 0 } text ? SaveText.Read<Vector2>(text) : null;
-        public static void SetFieldPlayerPosition(Vector2 position, int worldId) => SaveData(SaveText.Write(position), FieldPlayerPos, worldId);
+        public static void SetFieldPlayerPosition(Vector2 position, int worldId) =>
+            SaveData(SaveText.Write(position), FieldPlayerPos, worldId);
 
         public static UserFieldBlockData GetFieldBlock(int worldId, int blockIndex) =>
             GetData(FieldBlock, "", worldId, blockIndex) is { Length: > 0 } text ? SaveText.Read<UserFieldBlockData>(text) : new();
@@ -47,11 +60,15 @@ public static partial class DataStore
         public static long GetPlayerGold(int worldId) => ReadMoney(GetData(PlayerGold, 0L, worldId));
         public static void SetPlayerGold(long gold, int worldId) => SaveData(ClampMoney(gold), PlayerGold, worldId);
 
-        public static List<UserWorldCharacterData> GetCharacterList(int worldId) => GetList<UserWorldCharacterData>(CharacterStatus, worldId);
-        public static void SetCharacterList(IEnumerable<UserWorldCharacterData> characters, int worldId) => SetList(characters, CharacterStatus, worldId);
+        public static List<UserWorldCharacterData> GetCharacterList(int worldId) =>
+            GetList<UserWorldCharacterData>(CharacterStatus, worldId);
+        public static void SetCharacterList(IEnumerable<UserWorldCharacterData> characters, int worldId) =>
+            SetList(characters, CharacterStatus, worldId);
 
-        public static List<UserWorldWorkerData> GetWorkerList(int worldId) => GetList<UserWorldWorkerData>(WorkerStatus, worldId);
-        public static void SetWorkerList(IEnumerable<UserWorldWorkerData> workers, int worldId) => SetList(workers, WorkerStatus, worldId);
+        public static List<UserWorldWorkerData> GetWorkerList(int worldId) =>
+            GetList<UserWorldWorkerData>(WorkerStatus, worldId);
+        public static void SetWorkerList(IEnumerable<UserWorldWorkerData> workers, int worldId) =>
+            SetList(workers, WorkerStatus, worldId);
 
         public static List<UserItemData> GetItemList(int worldId) => GetList<UserItemData>(ItemData, worldId);
         public static void SetItemList(IEnumerable<UserItemData> items, int worldId) => SetList(items, ItemData, worldId);
@@ -67,7 +84,9 @@ public static partial class DataStore
         public static void SetBattleData(UserBattleData battle) => SaveData(SaveText.Write(battle), BattleData);
         public static void DeleteBattleData(int worldId) => DeleteFile(BattleData, worldId);
 
-        private static List<T> GetList<T>(UserTempWorldKind kind, int worldId) => SaveText.ReadList<T>(GetData(kind, "", worldId));
-        private static void SetList<T>(IEnumerable<T> list, UserTempWorldKind kind, int worldId) => SaveData(SaveText.WriteList(list), kind, worldId);
+        private static List<T> GetList<T>(UserTempWorldKind kind, int worldId) =>
+            SaveText.ReadList<T>(GetData(kind, "", worldId));
+        private static void SetList<T>(IEnumerable<T> list, UserTempWorldKind kind, int worldId) =>
+            SaveData(SaveText.WriteList(list), kind, worldId);
     }
 }

@@ -1,64 +1,78 @@
 using Q8206.Definition;
-using Q8206.Util;
 
 namespace Q8206.Data;
 
+using static Define.SaveFileName;
 using static UserDataKind;
 
 public static partial class DataStore
 {
-    /// <summary>The company: its name, calendar, money, passes, settings and account.</summary>
+    /// <summary>The company: its name, calendar, money, passes, settings and account. Times are server time in seconds.</summary>
     public static partial class User
     {
-        private static readonly SaveTopic<UserDataKind> Values = new(Define.SaveFileName.UserFile, Define.KeyName);
+        [Operations] private static readonly SavedValue<int>
+            _year = Value(Year, 1), _month = Value(Month, 1),
+            _companyLevel = Value(CompanyLevel, 1), _companyExp = Value(UserDataKind.CompanyExp, 0),
+            _stamina = Value(Stamina, 0), _staminaVideo = Value(StaminaVideo, 0), _videoBonus = Value(VideoBonus, 0),
+            _loginCount = Value(LoginCount, 0);
 
-        internal static string SystemLanguage { get; set; } = "";
+        [Operations] private static readonly SavedValue<long>
+            _money = Value(Money, 0L, ReadMoney, ClampMoney), _sideMoney = Value(SideMoney, 0L, ReadMoney, ClampMoney),
+            _potentialPoint = Value(PotentialPoint, 0L, ReadMoney, ClampMoney),
+            _staminaTime = Value(StaminaTime, 0L), _staminaVideoTime = Value(StaminaVideoTime, 0L),
+            _videoBonusBcTime = Value(VideoBonusTimeBC, 0L), _videoBonusPpTime = Value(VideoBonusTimePP, 0L),
+            _offlineTime = Value(OfflineTime, 0L), _battleSpeedUpTime = Value(BattleSpeedUpTime, 0L),
+            // When a pass for a time was bought; its key goes when it has run out.
+            _staminaSkipTime = Value(StaminaSkipTime, 0L), _videoSkipTime = Value(VideoSkipTime, 0L);
 
-        public static void DeleteKind(UserDataKind kind) => Values.Delete(kind);
-        public static void DeleteFile() => Values.DeleteFile();
-        public static bool ExistsKey(UserDataKind kind) => Values.Exists(kind);
+        [Operations] private static readonly SavedValue<bool>
+            _staminaInfinity = Value(StaminaSkipInfinity, false), _videoSkipInfinity = Value(VideoSkipInfinity, false),
+            _loginDateChange = Value(LoginDateChange, false), _resetWeekly = Value(ResetWeekly, false),
+            _accountLock = Value(AccountLock, false), _deleteData = Value(UserDataKind.DeleteData, false),
+            _pushStamina = Value(PushStamina, true), _pushExpand = Value(PushExpand, true), _pushOfflineReward = Value(PushOfflineReward, true);
 
-        public static string GetUserName() => Values.Get(UserName, ScriptLocalization.CharaName.CharaName_21);
-        public static void SetUserName(string userName) => Values.Set(UserName, userName);
+        [Operations] private static readonly SavedValue<float> _bgmVolume = Value(BgmVolume, 1f), _seVolume = Value(SeVolume, 1f);
 
-        public static CompanyStatus GetStatus() => Member(Status, CompanyStatus.SectionHead);
-        public static void SetStatus(CompanyStatus status) => Values.Set(Status, status);
+        [Operations] private static readonly SavedValue<string>
+            _id = Value(UserId, ""), _password = Value(UserPassword, ""), _transferId = Value(TransferId, "");
 
-        public static int GetYear() => Values.Get(Year, 1);
-        public static void SetYear(int year) => Values.Set(Year, year);
+        [Operations] private static readonly SavedValue<CompanyStatus> _status =
+            Value(Status, CompanyStatus.SectionHead, MemberOr(CompanyStatus.SectionHead));
+        [Operations] private static readonly SavedValue<TitleType> _titleType =
+            Value(UserDataKind.TitleType, Definition.TitleType.Noon, MemberOr(Definition.TitleType.Noon));
 
-        public static int GetMonth() => Values.Get(Month, 1);
-        public static void SetMonth(int month) => Values.Set(Month, month);
+        [Operations] private static readonly SavedList<UserHistoryData> _historyList =
+            new(UserFile, Define.KeyName(History));
+        [Operations] private static readonly SavedList<int> _openList = new(UserFile, Define.KeyName(OpenList));
 
-        public static int GetCompanyLevel() => Values.Get(CompanyLevel, 1);
-        public static void SetCompanyLevel(int level) => Values.Set(CompanyLevel, level);
+        private static SavedValue<T> Value<T>(UserDataKind kind, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull =>
+            new(UserFile, Define.KeyName(kind), absent, reading, writing);
 
-        public static int GetCompanyExp() => Values.Get(UserDataKind.CompanyExp, 0);
-        public static void SetCompanyExp(int exp) => Values.Set(UserDataKind.CompanyExp, exp);
+        public static void DeleteKind(UserDataKind kind) => DeleteFileKey(UserFile, Define.KeyName(kind));
+        public static void DeleteTransferId() => DeleteKind(TransferId);
+        public static void DeleteFile() => DataStore.DeleteFile(UserFile);
+        public static bool ExistsKey(UserDataKind kind) => DataStore.ExistsKey(UserFile, Define.KeyName(kind));
 
-        public static float GetBgmVolume() => Values.Get(BgmVolume, 1f);
-        public static void SetBgmVolume(float volume) => Values.Set(BgmVolume, volume);
-
-        public static float GetSeVolume() => Values.Get(SeVolume, 1f);
-        public static void SetSeVolume(float volume) => Values.Set(SeVolume, volume);
-
-        public static TitleType GetTitleType() => Member(UserDataKind.TitleType, Definition.TitleType.Noon);
-        public static void SetTitleType(TitleType type) => Values.Set(UserDataKind.TitleType, type);
+        public static string GetUserName() =>
+            LoadData(UserFile, Define.KeyName(UserName), ScriptLocalization.CharaName.CharaName_21);
+        public static void SetUserName(string userName) => SaveData(UserFile, Define.KeyName(UserName), userName);
 
         /// <summary>The computer's language until the player has chosen one.</summary>
-        public static LocalizeType GetLocalize() => Member(Localize, DefaultLanguage(SystemLanguage));
-        public static void SetLocalize(LocalizeType localize) => Values.Set(Localize, localize);
+        public static LocalizeType GetLocalize() =>
+            LoadData(UserFile, Define.KeyName(Localize), SystemLanguage) is var stored && Enum.IsDefined(stored) ? stored : SystemLanguage;
+        public static void SetLocalize(LocalizeType localize) => SaveData(UserFile, Define.KeyName(Localize), localize);
 
-        private static LocalizeType DefaultLanguage(string tag) => tag.Split('-', '_', '.') switch
+        /// <summary>Enters something into the company's history under today's date of its calendar.</summary>
+        public static void AddHistory(HistoryType type, int value) =>
+            SetHistoryList([.. GetHistoryList(), new() { Year = GetYear(), Month = GetMonth(), HistoryType = type, Value = value }]);
+
+        /// <summary>Whether the player has unlocked it.</summary>
+        public static bool GetOpenContent(OpenContent type) => GetOpenList().Contains((int)type);
+
+        public static void SetOpenContent(OpenContent type)
         {
-            ["ja", ..] => LocalizeType.Japanese,
-            ["ko", ..] => LocalizeType.Korean,
-            ["zh", "Hans" or "CN" or "SG", ..] => LocalizeType.SimplifiedChinese,
-            ["zh", "Hant" or "TW" or "HK" or "MO", ..] => LocalizeType.TraditionalChinese,
-            _ => LocalizeType.English,
-        };
-
-        private static T Member<T>(UserDataKind kind, T fallback) where T : struct, Enum =>
-            Values.Get(kind, fallback) is var value && Enum.IsDefined(value) ? value : fallback;
+            if (!GetOpenContent(type))
+                SetOpenList([.. GetOpenList(), (int)type]);
+        }
     }
 }

@@ -16,6 +16,8 @@ public static partial class DataStore
 
     private static SaveStore Store => _store ?? throw new InvalidOperationException("No save is open");
 
+    private static LocalizeType SystemLanguage { get; set; }
+
     /// <summary>Cancels the scheduled notices and forgets what scenes hand over. The shell sets it.</summary>
     public static Action ResetShell { get; set; } = static () => { };
 
@@ -31,8 +33,17 @@ public static partial class DataStore
     {
         Close();
         _store = new(folder, password);
-        User.SystemLanguage = systemLanguage;
+        SystemLanguage = LanguageOf(systemLanguage);
     }
+
+    private static LocalizeType LanguageOf(string tag) => tag.Split('-', '_', '.') switch
+    {
+        ["ja", ..] => LocalizeType.Japanese,
+        ["ko", ..] => LocalizeType.Korean,
+        ["zh", "Hans" or "CN" or "SG", ..] => LocalizeType.SimplifiedChinese,
+        ["zh", "Hant" or "TW" or "HK" or "MO", ..] => LocalizeType.TraditionalChinese,
+        _ => LocalizeType.English,
+    };
 
     public static void Close()
     {
@@ -113,7 +124,8 @@ public static partial class DataStore
     public static bool ExistsFile(string saveFile) => Store.Exists(saveFile);
 
     /// <summary>The whole contents in a form that any installation can take up with <see cref="SaveByteData"/>.</summary>
-    public static byte[] LoadByteData(string fileName, string folderName = "") => Store.Read(GetMd5FileName(fileName, folderName));
+    public static byte[] LoadByteData(string fileName, string folderName = "") =>
+        Store.Read(GetMd5FileName(fileName, folderName));
 
     public static void SaveByteData(byte[] data, string fileName, string folderName = "") =>
         Store.Write(GetMd5FileName(fileName, folderName), data);
@@ -137,4 +149,14 @@ public static partial class DataStore
         });
         ResetSettings();
     }
+
+    // Rules that many values share.
+
+    private static long ReadMoney(long stored) => stored is < -Define.MaxMoney or > Define.MaxMoney ? 0 : stored;
+
+    private static long ClampMoney(long money) => Math.Clamp(money, -Define.MaxMoney, Define.MaxMoney);
+
+    /// <summary>Reads a number that is no member of its enumeration as <paramref name="other"/>.</summary>
+    private static Func<T, T> MemberOr<T>(T other) where T : struct, Enum =>
+        stored => Enum.IsDefined(stored) ? stored : other;
 }

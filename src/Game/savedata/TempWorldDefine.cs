@@ -17,7 +17,8 @@ public static class TempWorldDefine
 
     public static string FileName(UserTempWorldKind kind) => Enum.IsDefined(kind) ? Names[(int)kind].File : "";
 
-    public static string ForderName(UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) => (kind, worldId, blockIndex) switch
+    public static string ForderName(UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) =>
+        (kind, worldId, blockIndex) switch
     {
         (UserTempWorldKind.BattleData, _, _) or (_, null, _) or (UserTempWorldKind.FieldBlock, _, null) => Forder,
         (UserTempWorldKind.FieldBlock, _, _) => $"{Forder}/World{worldId:D5}/FieldBlock/Block{blockIndex:D5}",

@@ -69,7 +69,7 @@ public sealed class SaveStore : IDisposable
 
         // Killed between a commit and its copies, or a copy is damaged.
         foreach (var path in copies.Keys.Union(newest.Files.Keys))
-            if (copies.GetValueOrDefault(path) is not { } copy || !newest.Files.TryGetValue(path, out var contents) || !copy.AsSpan().SequenceEqual(contents))
+            if (!copies.GetValueOrDefault(path).AsSpan().SequenceEqual(newest.Files.GetValueOrDefault(path)))
                 _behind.Add(path);
         return newest;
     }

@@ -1,0 +1,48 @@
+namespace Q8206.Data;
+
+// One value of a save file each. Marked [Operations], a field gives its class a getter and a setter:
+// _bgmVolume makes GetBgmVolume and SetBgmVolume.
+
+/// <summary>A number, a flag, a text or a member of an enumeration.</summary>
+/// <param name="absent">What is read until something has been stored.</param>
+/// <param name="reading">Mends what may have been stored by others.</param>
+internal sealed class SavedValue<T>(string file, string key, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull
+{
+    public T Get()
+    {
+        var value = DataStore.LoadData(file, key, absent);
+        return reading is null ? value : reading(value);
+    }
+
+    public void Set(T value) => DataStore.SaveData(file, key, writing is null ? value : writing(value));
+}
+
+/// <summary>A list of records or plain values. Each read makes new ones: changes reach the file only when the list is set again.</summary>
+internal sealed class SavedList<T>(string file, string key)
+{
+    public List<T> Get() => SaveText.ReadList<T>(DataStore.LoadData(file, key, ""));
+
+    public void Set(IEnumerable<T> list) => DataStore.SaveData(file, key, SaveText.WriteList(list));
+}
+
+/// <summary>A flag of which only a stored 1 counts as set.</summary>
+internal sealed class SavedFlag(string file, string key)
+{
+    public bool Get() => DataStore.LoadData(file, key, (byte)0) == 1;
+
+    public void Set(bool value) => DataStore.SaveData(file, key, value ? (byte)1 : (byte)0);
+}
+
+/// <summary>Lists of ids by number: teams, or sets.</summary>
+/// <param name="absent">How many empty lists there are until something has been stored.</param>
+internal sealed class SavedTable(string file, string key, int absent = 0)
+{
+    private readonly SavedList<UserSaveIdListData> _entries = new(file, key);
+
+    public Dictionary<int, List<int>> Get() => DataStore.ExistsKey(file, key)
+        ? _entries.Get().ToDictionary(entry => entry.Index, entry => entry.Ids)
+        : Enumerable.Range(0, absent).ToDictionary(index => index, _ => new List<int>());
+
+    public void Set(IReadOnlyDictionary<int, List<int>> table) =>
+        _entries.Set(table.Select(entry => new UserSaveIdListData { Index = entry.Key, Ids = entry.Value }));
+}
