@@ -107,7 +107,7 @@ public class NodeTests : StageTest
     [Fact]
     public void A_world_shows_upright_pictures_the_near_ones_last()
     {
-        var world = Engine.Canvas.Add(new World { EyeSize = 568 });
+        var world = Engine.Canvas.Add(new World { Camera = { HalfHeight = 568 } });
         world.Fill();
         world.Add(new Thing { Position = new(0, 0), Size = new(10, 20), Pivot = new(0.5f, 1) });
         world.Add(new Thing { Position = new(100, 50), Size = new(10, 20), Pivot = new(0.5f, 1) }); // farther up, so behind
@@ -139,5 +139,32 @@ public class AwaitingTests : StageTest
         node.Destroy();
         Step(2);
         Assert.Equal(["menu", "play cancelled"], log);
+    }
+}
+
+public class TileLayerTests : StageTest
+{
+    static readonly Picture Paper = new(new Sprite(new NullGraphics(1, 1).CreateTexture(1, 1), 0, 0, 1, 1), new(1, 1));
+
+    [Theory]
+    [InlineData(TileGrid.Square)]
+    [InlineData(TileGrid.Diamond)]
+    public void Every_cell_is_found_at_its_place(TileGrid grid)
+    {
+        var layer = new TileLayer(100, 100, new(2, 1), grid);
+        for (int i = 0; i < 100; i += 7) Assert.Equal((i, 99 - i), layer.CellAt(layer.PlaceOf(i, 99 - i)));
+    }
+
+    [Fact]
+    public void A_block_is_copied_with_its_transforms_and_only_what_is_in_view_is_drawn()
+    {
+        var template = new TileLayer(10, 10, new(1));
+        template.FillAll(new(Paper, Matrix3x2.CreateRotation(MathF.PI / 2)));
+        var world = Engine.Canvas.Add(new World { Camera = { HalfHeight = 3, Position = new(50, 50) } });
+        world.Size = new(600, 600);
+        var board = world.Add(new TileLayer(100, 100, new(1)));
+        board.CopyFrom(template, 2, 2, 10, 10, 46, 46); // two columns and rows of it lie outside
+        Assert.Equal((template[2, 2], default), (board[53, 53], board[54, 54]));
+        Assert.InRange(Engine.Paint().Indices.Length / 6, 36, 64);
     }
 }

@@ -15,18 +15,17 @@ public class World : Node, ISpace
 
     readonly record struct Drawn(Node Node, int Order, float Depth, int Index);
 
-    /// <summary>The point in the middle of the view.</summary>
-    public Vector2 Eye { get; set; }
+    /// <summary>Stands in the middle of the view.</summary>
+    public Camera Camera { get; }
 
-    /// <summary>Half the height that the view shows, in world units.</summary>
-    public float EyeSize { get; set; } = 5;
+    public World() => Camera = Add(new Camera());
 
     public Matrix3x2 View
     {
         get
         {
-            float scale = Size.Y / (2 * EyeSize);
-            return Matrix3x2.CreateTranslation(-Eye) * Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(Size / 2) * Matrix * (Space?.View ?? Matrix3x2.Identity);
+            float scale = Size.Y / (2 * Camera.HalfHeight);
+            return Matrix3x2.CreateTranslation(-Camera.WorldPosition) * Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(Size / 2) * Matrix * (Space?.View ?? Matrix3x2.Identity);
         }
     }
 

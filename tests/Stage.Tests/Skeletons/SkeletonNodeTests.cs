@@ -16,7 +16,7 @@ public class SkeletonNodeTests : StageTest
     [Fact]
     public void A_figure_stands_upright_in_a_world_and_on_the_canvas()
     {
-        var world = Engine.Canvas.Add(new World { Size = new(640, 400), EyeSize = 2 });
+        var world = Engine.Canvas.Add(new World { Size = new(640, 400), Camera = { HalfHeight = 2 } });
         var inWorld = world.Add(new SkeletonAnimation { Data = Riser(), Position = new(1, 0) });
         var onCanvas = Engine.Canvas.Add(new SkeletonGraphic { Data = Riser(), Position = new(100, 900), Scale = new(.5f) });
         foreach (SkeletonNode figure in new SkeletonNode[] { inWorld, onCanvas }) figure.Player!.Play("Rise", false);

@@ -1,0 +1,11 @@
+namespace Stage;
+
+/// <summary>Looks at a <see cref="World"/>, without perspective. Being a node it can be moved, shaken and followed like any other.</summary>
+public sealed class Camera : Node
+{
+    /// <summary>Half the height that the view shows, in world units.</summary>
+    public float HalfHeight { get; set; } = 5;
+
+    /// <summary>Tweens the zoom.</summary>
+    public Tween Zoom(float halfHeight, float seconds) => Tween.Value(this, HalfHeight, halfHeight, seconds, value => HalfHeight = value);
+}
