@@ -37,6 +37,7 @@ public sealed class Engine : IDisposable
 
     internal Loop Loop { get; } = new();
     internal Routines Routines { get; } = new();
+    internal Layouts Layouts { get; } = new();
     internal Tweens Tweens { get; } = new();
     internal Areas Areas { get; } = new();
     readonly GameFrames _frames = new();
@@ -86,6 +87,7 @@ public sealed class Engine : IDisposable
         GameClock.Step();
         _frames.Step();
         Loop.LateUpdate();
+        Layouts.Arrange();
     }
 
     void Give(in InputEvent e)
@@ -97,6 +99,7 @@ public sealed class Engine : IDisposable
     /// <summary>Fills the draw list with what the tree shows now, without a graphics card.</summary>
     public DrawList Paint()
     {
+        Layouts.Arrange(); // what was built since the last frame
         _painter.DrawRoot(Canvas);
         return _list;
     }

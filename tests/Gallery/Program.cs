@@ -68,6 +68,7 @@ static partial class Program
         if (count == 1)
         {
             page.Before(0);
+            host.Engine.Step();
             return host.Picture();
         }
         using var row = new SKBitmap(Width * count, Height);

@@ -167,6 +167,7 @@ public partial class Node
     {
         Moved();
         OnResize();
+        Parent?.ChildrenChanged();
         foreach (var child in _children)
             if (child._anchorMin != child._anchorMax) child.Resized(); else child.Moved();
     }
@@ -174,7 +175,7 @@ public partial class Node
     /// <summary>Its size changed; children that hang on its corners follow by themselves.</summary>
     protected virtual void OnResize() { }
 
-    /// <summary>A child came, went, or changed its place in the order.</summary>
+    /// <summary>A child came, went, or changed its size, its place in the order or whether it is active.</summary>
     protected virtual void OnChildrenChanged() { }
 
     void ChildrenChanged() => OnChildrenChanged();

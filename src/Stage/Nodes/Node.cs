@@ -48,6 +48,7 @@ public partial class Node
         {
             if (_isActive == value || IsGone) return;
             _isActive = value;
+            Parent?.ChildrenChanged();
             UpdateShown();
         }
     }

@@ -10,7 +10,7 @@ namespace Q8206.Util;
 public enum KeyKind { Stamp, Label, Note, Plain, Disc }
 
 /// <summary>The look of all buttons: a sheet of paper on a side edge, into which it sinks when pressed, and what is written on it.</summary>
-public sealed class KeyFace : Drawn
+public sealed class KeyFace : PaperNode
 {
     /// <summary>Height of the side edge; a pressed button keeps a little of it.</summary>
     const float Edge = 8, Way = Edge - 2;
@@ -56,9 +56,6 @@ public sealed class KeyFace : Drawn
     /// <summary>A second, smaller line.</summary>
     public string Price { get => _price.Text; set { _price.Text = value; Arrange(); } }
 
-    /// <summary>Cannot be used now.</summary>
-    public bool IsGrey { get; set { field = value; Restyle(); } }
-
     /// <summary>How deep it is pressed, 0 to 1; a little less than 0 while it springs back.</summary>
     public float Sunk { get; set { if (field == value) return; field = value; _top.Y = value * Way; Redraw(); } }
 
@@ -70,21 +67,15 @@ public sealed class KeyFace : Drawn
         _ => Palette.Card,
     };
 
-    SKColor In(SKColor colour) => IsGrey ? Recolour.Greyed.Apply(colour) : colour;
+    SKColor Ink => InkColour is { } own && !IsGrey ? own : InkOn(Paint);
 
-    SKColor Ink => InkColour is { } own && !IsGrey ? own : (Palette.IsDark(Paint), IsGrey) switch
-    {
-        (true, true) => Palette.PaperShade,
-        (false, true) => Palette.Shade(Palette.Stone, .25f),
-        (true, _) => Palette.Card,
-        _ => Palette.Ink,
-    };
+    protected override void OnGreyChange() => Restyle();
 
     void Restyle()
     {
         _text.Colour = _price.Colour = Ink;
-        foreach (var icon in (ReadOnlySpan<Image?>)[_icon, _priceIcon])
-            if (icon != null) (icon.Grey, icon.Colour) = IsGrey ? (1, Rgba.White * 0.6f) : (0, Rgba.White);
+        Match(_icon);
+        Match(_priceIcon);
         Redraw();
     }
 

@@ -9,15 +9,18 @@ public class LabelButton(string text) : CommonButton(text, KeyKind.Label);
 /// <summary>Offers something extra, such as a video's reward.</summary>
 public class NoteButton(string text) : CommonButton(text, KeyKind.Note);
 
-/// <summary>A square button with an icon and perhaps a word under it.</summary>
-public class IconButton : CommonButton
+/// <summary>A square button with an icon.</summary>
+public class CommonNoTextButton : CommonButton
 {
-    public IconButton(string icon, string text = "") : base(text, KeyKind.Plain)
+    public CommonNoTextButton(string icon, string text = "") : base(text, KeyKind.Plain)
     {
-        Size = new(96, 96);
+        Size = new(96);
         BackImage.Icon = icon;
     }
 }
+
+/// <summary>The same with a word under the icon.</summary>
+public class IconButton(string icon, string text = "") : CommonNoTextButton(icon, text);
 
 /// <summary>The round button that closes a dialog; (x, y) is its middle.</summary>
 public class CloseButton : CommonButton

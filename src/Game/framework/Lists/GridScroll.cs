@@ -1,0 +1,185 @@
+using System.Numerics;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// A list laid out as a grid of equal cells, centred across the way it scrolls. Where positions are asked or given, they say how far
+/// the list is scrolled: 0 is its start.
+/// </summary>
+/// <param name="pfbItem">Makes an empty item view.</param>
+public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
+{
+    /// <summary>Seconds of an animated jump.</summary>
+    protected const float AnimTrsTime = 0.5f, AnimTrsTimeShort = 0.2f;
+
+    protected readonly List<T> itemList = [];
+    protected float itemHeight, itemWidth;
+    protected int widthItemCount, heightItemCount;
+    protected bool isInit;
+    Action? _moveEndAction;
+    Routine? _moveAniCoro;
+
+    /// <summary>Free room around the grid.</summary>
+    public Edges Padding { get; init; }
+    public Vector2 CellSize { get; init; } = Vector2.One;
+    public Vector2 Spacing { get; init; }
+
+    /// <summary>Fills a view when the list is set up, instead of <see cref="InfoChange"/>.</summary>
+    public Action<T, int>? InitAction { get; set; }
+
+    /// <summary>How many entries there are.</summary>
+    protected int Count { get; private set; }
+
+    /// <summary>How many views it needs for them.</summary>
+    protected abstract int ViewCount { get; }
+
+    /// <summary>The entry that the first view shows.</summary>
+    protected virtual int First => 0;
+
+    /// <summary>Shows an entry in a view.</summary>
+    protected abstract void InfoChange(T item, int index);
+
+    /// <summary>Sets the list up; later calls change the number of entries.</summary>
+    public virtual void InitScroll(int count)
+    {
+        if (isInit) { ResetCount(count); return; }
+        isInit = true;
+        ValueChanged += OnValueChanged;
+        ShowAll(count);
+    }
+
+    protected virtual void OnValueChanged() => ScrollOnValueChanged();
+
+    /// <summary>The number of entries changed; the list goes back to its start.</summary>
+    public virtual void ResetCount(int count)
+    {
+        if (isInit) ShowAll(count);
+    }
+
+    void ShowAll(int count)
+    {
+        Count = Math.Max(count, 0);
+        SizeContent();
+        int views = ViewCount;
+        while (itemList.Count > views)
+        {
+            itemList[^1].Destroy();
+            itemList.RemoveAt(itemList.Count - 1);
+        }
+        while (itemList.Count < views) itemList.Add(Content.Add(pfbItem()));
+        OnShowAll();
+        for (int i = 0; i < itemList.Count; i++)
+        {
+            var item = itemList[i];
+            item.Name = i.ToString();
+            item.Order = i;
+            SetItemPos(item, i);
+            if (InitAction != null) InitAction(item, i); else InfoChange(item, i);
+        }
+    }
+
+    /// <summary>The views show the first entries again.</summary>
+    protected virtual void OnShowAll() { }
+
+    void SizeContent()
+    {
+        itemHeight = CellSize.Y + Spacing.Y;
+        itemWidth = CellSize.X + Spacing.X;
+        widthItemCount = Math.Max(1, (int)(Width / itemWidth));
+        heightItemCount = Math.Max(1, (int)(Height / itemHeight));
+        StopMovement();
+        Scroll = Vector2.Zero;
+        Content.Size = IsHorizontal
+            ? new(Padding.Left + Padding.Right + itemWidth * Lines(heightItemCount) - Spacing.X, Height)
+            : new(Width, Padding.Top + Padding.Bottom + itemHeight * Lines(widthItemCount) - Spacing.Y);
+    }
+
+    int Lines(int across) => (Count + across - 1) / across;
+
+    protected void SetItemPos(T item, int index)
+    {
+        item.Size = CellSize;
+        item.Anchor = default;
+        item.Position = GetIndexPositon(index) + item.Pivot * CellSize;
+    }
+
+    /// <summary>Where the view of an entry lies in the content.</summary>
+    public Vector2 GetIndexPositon(int index)
+    {
+        if (IsHorizontal)
+        {
+            float high = Content.Height - Padding.Top - Padding.Bottom - itemHeight * heightItemCount + Spacing.Y;
+            return new(Padding.Left + itemWidth * (index / heightItemCount), Padding.Top + itemHeight * (index % heightItemCount) + high / 2);
+        }
+        float wide = Content.Width - Padding.Left - Padding.Right - itemWidth * widthItemCount + Spacing.X;
+        return new(Padding.Left + itemWidth * (index % widthItemCount) + wide / 2, Padding.Top + itemHeight * (index / widthItemCount));
+    }
+
+    /// <summary>Fills every view again, where it is.</summary>
+    public virtual void ResetInfo()
+    {
+        for (int i = 0; i < itemList.Count; i++) InfoChange(itemList[i], First + i);
+    }
+
+    public T GetItem(int index) => itemList[index - First];
+
+    public Vector2 GetPosition() => Scroll;
+    public float LimitCheckX(float x) => MathF.Min(x, End.X);
+    public float LimitCheckY(float y) => MathF.Min(y, End.Y);
+
+    public void SetPosition(Vector2 position)
+    {
+        StopMovement();
+        Scroll = IsHorizontal ? Scroll with { X = LimitCheckX(position.X) } : Scroll with { Y = LimitCheckY(position.Y) };
+    }
+
+    /// <summary>Brings the line of an entry to the start of the window, at once.</summary>
+    public void SetPositionByIndex(int index) => SetPosition(PositionOf(index));
+
+    Vector2 PositionOf(int index)
+    {
+        index = Math.Max(index, 0);
+        return IsHorizontal
+            ? Scroll with { X = LimitCheckX(itemWidth * (index / heightItemCount)) }
+            : Scroll with { Y = LimitCheckY(itemHeight * (index / widthItemCount)) };
+    }
+
+    /// <summary>The same in motion. Nothing else can be touched meanwhile; a jump that still runs ends at its own target first.</summary>
+    public void SetPositionByIndexUseCoro(int index, Action<int>? complete = null, float time = AnimTrsTime)
+    {
+        StopMovement();
+        _moveAniCoro?.Stop();
+        _moveEndAction?.Invoke();
+        if (index == First) time = AnimTrsTimeShort;
+        var routine = Run(Move(index, PositionOf(index), complete, time));
+        if (!routine.IsDone) _moveAniCoro = routine;
+    }
+
+    IEnumerator<Wait> Move(int index, Vector2 to, Action<int>? complete, float time)
+    {
+        var from = Scroll;
+        Director.I.Overlay.SetEnableCover(true, this);
+        Director.I.BackKey.SetEnabled(false, this);
+        _moveEndAction = () =>
+        {
+            (_moveAniCoro, _moveEndAction) = (null, null);
+            SetPosition(to);
+            complete?.Invoke(index);
+            Director.I.BackKey.SetEnabled(true);
+            Director.I.Overlay.SetEnableCover(false);
+        };
+        for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
+        {
+            Scroll = Vector2.Lerp(from, to, elapsed / time);
+            yield return Wait.Frame;
+        }
+        _moveEndAction();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        (_moveAniCoro, _moveEndAction) = (null, null);
+    }
+}

@@ -1,0 +1,113 @@
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>One of several, chosen from a list that opens below, or above where there is no room.</summary>
+public sealed class DropDown : TouchArea
+{
+    readonly string[] _items;
+    readonly PaperNode _paper;
+    readonly Label _text;
+    Node? _list;
+
+    /// <summary>The player chose another entry.</summary>
+    public Action<int>? Changed { get; set; }
+
+    public int Chosen { get; set { field = value; _text.Text = _items[value]; } }
+
+    public bool IsEnable { get; set { field = value; Restyle(); } } = true;
+
+    public DropDown(params string[] items)
+    {
+        _items = items;
+        _paper = Add(new PaperNode(Draw));
+        _paper.Fill();
+        _text = Add(new Label(items[0]));
+        Restyle();
+    }
+
+    protected override void OnResize() => Restyle();
+
+    void Restyle()
+    {
+        _paper.IsGrey = !IsEnable;
+        _paper.Redraw();
+        _text.Bounds = new(20, 0, Width - 70, Height);
+        _text.Style = Lettering.Body with { Wraps = false, Colour = IsEnable ? Palette.Ink : Palette.Shade(Palette.Stone, .25f) };
+    }
+
+    void Draw(Sketch sketch, SKRect r)
+    {
+        SKColor In(SKColor colour) => IsEnable ? colour : Recolour.Greyed.Apply(colour);
+        sketch.Piece(r, 12, 1, In(Palette.Card), shade: 4, drop: 4);
+        sketch.Box(new(r.Right - 58, 6, r.Right - 8, r.Bottom - 8), 8, In(Palette.Green));
+        var (x, y, way) = (r.Right - 33, r.MidY - 1, _list != null ? -1 : 1);
+        sketch.Stroke($"M{x - 10} {y - 5 * way}L{x} {y + 6 * way}L{x + 10} {y - 5 * way}", Palette.Card, 7);
+    }
+
+    protected override void OnTap()
+    {
+        if (IsEnable) Open();
+    }
+
+    public void Open()
+    {
+        if (_list != null) return;
+        var above = Director.I.Overlay.Content;
+        // A touch anywhere else closes it.
+        var veil = new TouchArea { Name = "DropDownList" };
+        veil.Fill();
+        veil.Tapped += Close;
+        _list = above.Add(veil);
+        float high = Height - 8, length = high * _items.Length + 16;
+        var corner = WorldPosition - Pivot * Size;
+        bool isAbove = corner.Y + Height + length > Engine.Current.Canvas.Height;
+        var sheet = veil.Add(new Drawn((sketch, r) => sketch.Piece(r, 10, 3, Palette.Card, shade: 0, drop: 6))
+        {
+            BlocksTouches = true,
+            Bounds = SKRect.Create(corner.X + 6, isAbove ? corner.Y - length + 6 : corner.Y + Height - 2, Width - 12, length),
+        });
+        for (int i = 0; i < _items.Length; i++) sheet.Add(Entry(i, SKRect.Create(8, 8 + i * high, Width - 28, high)));
+        Director.I.BackKey.AddKeyCallback(veil, Close);
+        _paper.Redraw();
+    }
+
+    TouchArea Entry(int index, SKRect bounds)
+    {
+        bool isChosen = index == Chosen, hasLine = !isChosen && index < _items.Length - 1 && index + 1 != Chosen;
+        var row = new TouchArea { Bounds = bounds };
+        row.Add(new Drawn((sketch, r) =>
+        {
+            if (isChosen) sketch.Box(new(0, 3, r.Right, r.Bottom - 3), 8, Palette.Tint(Palette.Yellow, .35f));
+            if (hasLine) sketch.Line(10, r.Bottom, r.Right - 10, r.Bottom, Palette.PaperShade, 3);
+        })).Fill();
+        row.Write(_items[index], new SKRect(16, 0, bounds.Width - 50, bounds.Height), Lettering.Body with { Size = 25, Wraps = false });
+        if (isChosen) row.Icon("check", bounds.Width - 46, bounds.Height / 2 - 21, 40);
+        row.Tapped += () => Choose(index);
+        return row;
+    }
+
+    void Choose(int index)
+    {
+        Close();
+        if (index == Chosen) return;
+        Chosen = index;
+        Changed?.Invoke(index);
+    }
+
+    public void Close()
+    {
+        if (_list is not { } list) return;
+        _list = null;
+        Director.I.BackKey.RemoveKeyCallback(list);
+        list.Destroy();
+        _paper.Redraw();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Close();
+    }
+}

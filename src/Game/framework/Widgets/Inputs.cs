@@ -1,0 +1,123 @@
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A box to tick, 48 × 48.</summary>
+public sealed class CheckBox : TouchArea
+{
+    readonly Image _tick;
+
+    public bool IsOn { get; set { field = value; _tick.IsActive = value; } }
+
+    /// <summary>The player ticked or cleared it.</summary>
+    public Action<bool>? Changed { get; set; }
+
+    public CheckBox()
+    {
+        Size = new(48);
+        Add(new Drawn((sketch, r) =>
+        {
+            sketch.Piece(new SKRect(2, 2, 46, 46), 9, 4, Palette.Card, shade: 0);
+            sketch.Box(new(6, 6, 42, 11), 2, Palette.PaperShade);
+        })).Fill();
+        _tick = this.Icon("check", -1, -8, 58);
+        IsOn = false;
+    }
+
+    protected override void OnTap()
+    {
+        IsOn = !IsOn;
+        Changed?.Invoke(IsOn);
+    }
+}
+
+/// <summary>A tab of a folder; it stands on the panel's upper edge. The chosen one is a part of the page below it.</summary>
+public sealed class Tab : TouchArea
+{
+    readonly PaperNode _paper;
+    readonly Label _text;
+
+    public bool IsChosen { get; set { field = value; Restyle(); } }
+    public bool IsGrey { get => _paper.IsGrey; set { _paper.IsGrey = value; Restyle(); } }
+
+    public Tab(string text)
+    {
+        _paper = Add(new PaperNode(Draw));
+        _paper.Fill();
+        _text = Add(new Label(text));
+        Restyle();
+    }
+
+    protected override void OnResize() => Restyle();
+
+    float Top => IsChosen ? 0 : 9;
+
+    void Restyle()
+    {
+        _paper.Redraw();
+        _text.Bounds = new(18, Top + 2, Width - 18, Height);
+        _text.Style = Lettering.Word with { Size = 25, Colour = IsGrey ? Palette.Stone : IsChosen ? Palette.Ink : Palette.Shade(Palette.Bark, .3f) };
+    }
+
+    void Draw(Sketch sketch, SKRect r)
+    {
+        var paper = IsChosen ? Palette.Card : Palette.Shade(Palette.Manila, .06f);
+        if (IsGrey) paper = Recolour.Greyed.Apply(paper);
+        float top = Top;
+        sketch.Piece($"M2 {r.Bottom}L12 {top + 12}Q14 {top} 26 {top}H{r.Right - 26}Q{r.Right - 14} {top} {r.Right - 12} {top + 12}L{r.Right - 2} {r.Bottom}z", paper, shade: 0);
+        if (IsChosen) sketch.Box(new(5, r.Bottom - 3, r.Right - 5, r.Bottom + 4), 0, paper);
+    }
+}
+
+/// <summary>A slider that looks like a ruler with a pin. Height 38.</summary>
+public sealed class Ruler : Slider
+{
+    readonly PaperNode _look;
+
+    public Ruler() => (_look = Add(new PaperNode(Draw))).Fill();
+
+    protected override void OnChange()
+    {
+        if (_look == null) return; // the base class is still being built
+        _look.IsGrey = !IsEnable;
+        _look.Redraw();
+    }
+
+    void Draw(Sketch sketch, SKRect r)
+    {
+        SKColor In(SKColor colour) => IsEnable ? colour : Recolour.Greyed.Apply(colour);
+        var (x, y) = (Knob, r.MidY);
+        sketch.Piece(new SKRect(0, y - 13, r.Right, y + 13), 7, 2, In(Palette.Manila), shade: 0, drop: 3);
+        sketch.Box(new(3, y - 10, x, y + 10), 4, In(Palette.Green));
+        for (int i = 1; i < 20; i++) sketch.Line(r.Width * i / 20, y + 10, r.Width * i / 20, y + (i % 5 == 0 ? 0 : 5), Palette.Ink.WithAlpha(150), 2.5f);
+        sketch.Piece($"O{x} {y} {(IsPressed ? 25 : 22)}", In(Palette.Red), drop: 4);
+        sketch.Fill($"O{x - 6} {y - 7} 5", Palette.Mix(In(Palette.Red), Palette.Card, .6f));
+    }
+}
+
+/// <summary>Shows how far a view is scrolled; it is 20 wide and hides when there is nothing to scroll.</summary>
+public sealed class ScrollBar : Drawn
+{
+    readonly ScrollView _view;
+    float _at, _part = 1;
+
+    public ScrollBar(ScrollView view) => _view = view;
+
+    protected override void OnLateUpdate()
+    {
+        float part = _view.Height / MathF.Max(_view.Content.Height, 1), at = _view.End.Y > 0 ? Math.Clamp(_view.Scroll.Y / _view.End.Y, 0, 1) : 0;
+        Opacity = part < 1 ? 1 : 0;
+        if (part == _part && at == _at) return;
+        (_part, _at) = (part, at);
+        Redraw();
+    }
+
+    protected override void OnSketch(Sketch sketch, SKRect r)
+    {
+        sketch.Box(new(5, 0, 15, r.Bottom), 5, Palette.Ink.WithAlpha(50));
+        float high = MathF.Min(MathF.Max(56, r.Height * _part), r.Height), y = (r.Height - high) * _at;
+        sketch.Piece(new SKRect(0, y, 20, y + high), 9, 1, Palette.Steel, 3.5f, 3);
+        for (int i = -1; i <= 1; i++) sketch.Line(6, y + high / 2 + i * 7, 14, y + high / 2 + i * 7, Palette.Char, 3);
+    }
+}

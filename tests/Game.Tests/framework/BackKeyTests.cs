@@ -1,0 +1,55 @@
+using Q8206;
+using Q8206.Util;
+using Stage;
+
+public class BackKeyTests : StageTest
+{
+    readonly AndroidBackKey _key;
+    readonly Node _scene, _dialog;
+    string _log = "";
+
+    public BackKeyTests()
+    {
+        _key = Director.Launch().BackKey;
+        (_scene, _dialog) = (Engine.Canvas.Add(new Node()), Engine.Canvas.Add(new Node()));
+        _key.AddKeyCallback(_scene, () => _log += "scene ");
+        _key.AddKeyCallback(_dialog, () => _log += "dialog ");
+        _key.AddKeyCallback(_dialog, () => _log += "twice ");
+    }
+
+    string Press()
+    {
+        _log = "";
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        return _log;
+    }
+
+    [Fact]
+    public void Only_the_newest_acts_and_a_hidden_one_lets_no_older_one_act()
+    {
+        Assert.Equal("dialog ", Press());
+        _dialog.IsActive = false;
+        Assert.Equal("", Press());
+        _key.RemoveKeyCallback(_dialog);
+        Assert.Equal("scene ", Press());
+    }
+
+    [Fact]
+    public void A_destroyed_owner_does_not_lock_the_key()
+    {
+        _dialog.Destroy();
+        Assert.Equal("scene ", Press());
+    }
+
+    [Fact]
+    public void A_press_while_it_is_suspended_is_lost()
+    {
+        _key.SetEnabled(false, _dialog);
+        Assert.Equal("", Press());
+        _dialog.IsActive = false; // gives it back
+        _dialog.IsActive = true;
+        Step();
+        Assert.Equal("", _log);
+        Assert.Equal("dialog ", Press());
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Q8206;
+using Q8206.Util;
+using Stage;
+
+public class ScrollListTests : StageTest
+{
+    sealed class Item : Node { public int Shows; }
+
+    sealed class Infinite() : CommonInfiniteScroll<Item>(() => { Made++; return new Item(); })
+    {
+        [ThreadStatic] public static int Made;
+        protected override void InfoChange(Item item, int index) => item.Shows = index;
+
+        public IEnumerable<int> Shown => itemList.Select(item => item.Shows);
+        public int From => firstIndex;
+    }
+
+    readonly Director _director;
+
+    public ScrollListTests()
+    {
+        _director = Director.Launch();
+        Infinite.Made = 0;
+    }
+
+    /// <summary>Three a row, two and a half rows visible.</summary>
+    Infinite List(int count, bool horizontal = false)
+    {
+        var list = new Infinite { IsHorizontal = horizontal, IsVertical = !horizontal, Size = horizontal ? new(250, 300) : new(300, 250), CellSize = new(90, 90), Spacing = new(10, 10), Padding = new(0, 5, 0, 5) };
+        Engine.Canvas.Insert(list, 0);
+        list.InitScroll(count);
+        return list;
+    }
+
+    [Theory]
+    [InlineData(10, 10, 400)]
+    [InlineData(1000, 12, 33_400)]
+    [InlineData(0, 0, 0)]
+    public void A_long_list_has_only_the_views_that_fill_its_window(int count, int views, float height)
+    {
+        var list = List(count);
+        Assert.Equal((views, height), (list.Shown.Count(), list.Content.Height));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Scrolled_to_the_end_and_back_it_shows_every_entry_in_order_without_making_a_view(bool horizontal)
+    {
+        var list = List(1000, horizontal);
+        HashSet<int> seen = [];
+        void Check()
+        {
+            var shown = list.Shown.ToArray();
+            Assert.Equal(Enumerable.Range(list.From, 12), shown);
+            foreach (int index in shown)
+            {
+                seen.Add(index);
+                Assert.Equal(list.GetIndexPositon(index), list.GetItem(index).Position);
+            }
+        }
+        for (float at = 0; at < 33_400; at += 130) { list.SetPosition(new(at)); Check(); }
+        Assert.Equal((1000, true), (seen.Count, list.HasItem(999)));
+        list.SetPosition(Vector2.Zero);
+        Check();
+        Assert.Equal((0, 12), (list.From, Infinite.Made));
+    }
+
+    [Fact]
+    public void An_animated_jump_locks_the_game_until_it_ends_also_in_a_pause()
+    {
+        var list = List(1000);
+        List<int> done = [];
+        Time.IsPaused = true;
+        list.SetPositionByIndexUseCoro(300, done.Add);
+        Step(10);
+        list.SetPositionByIndexUseCoro(600, done.Add); // ends the first at its target
+        Assert.Equal(([300], 10_000f), (done.ToArray(), MathF.Round(list.GetPosition().Y)), Same);
+        Assert.False(_director.BackKey.IsEnabled);
+        Step(32);
+        Assert.Equal(([300, 600], 20_000f), (done.ToArray(), list.GetPosition().Y), Same);
+        Assert.True(_director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
+
+        list.SetPositionByIndexUseCoro(0, done.Add);
+        list.Destroy();
+        Step(40);
+        Assert.Equal((2, true, false), (done.Count, _director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+    }
+
+    static bool Same((int[] Done, float At) a, (int[] Done, float At) b) => a.At == b.At && a.Done.SequenceEqual(b.Done);
+
+    [Fact]
+    public void A_drag_on_a_button_scrolls_the_list_which_runs_on_and_ticks()
+    {
+        var list = List(1000);
+        int ticks = 0, clicks = 0;
+        Time.RealSource = () => Time.UnscaledNow;
+        _director.Sound.Played += se => ticks += se == Q8206.Definition.SeDefine.ScrollMove ? 1 : 0;
+        var button = list.GetItem(0).Add(new StampButton("") { Bounds = new(0, 0, 90, 90) });
+        button.SetClick(() => clicks++);
+        var finger = new Vector2(45, 85);
+        Engine.Step([new(InputKind.PointerDown, finger)]);
+        for (int i = 1; i <= 8; i++) Engine.Step([new(InputKind.PointerMove, finger - new Vector2(0, i * 10))]);
+        Assert.Equal(80, list.GetPosition().Y);
+        Engine.Step([new(InputKind.PointerUp, finger - new Vector2(0, 80))]);
+        Step(240);
+        Assert.InRange(list.GetPosition().Y, 120, 400);
+        Assert.Equal(0, clicks);
+        Assert.InRange(ticks, 3, 12);
+    }
+}
