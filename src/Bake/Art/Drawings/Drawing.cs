@@ -9,14 +9,15 @@ public sealed class Drawing
     readonly Shape[] shapes;
     readonly IReadOnlyDictionary<string, string>? dyes;
 
-    /// <summary>The box around all papers, without their contour.</summary>
+    /// <summary>The box around all papers, or the print if there are none, without their contour.</summary>
     public SKRect Bounds { get; }
 
     Drawing(string text, IReadOnlyDictionary<string, string>? dyes)
     {
         this.dyes = dyes;
         shapes = Shape.Read(text);
-        Bounds = shapes.Where(s => s.Touch == Touch.Paper).Select(s => s.Path.Bounds).DefaultIfEmpty().Aggregate(SKRect.Union);
+        Shape[] papers = [.. shapes.Where(shape => shape.Touch == Touch.Paper)];
+        Bounds = (papers.Length > 0 ? papers : shapes).Select(shape => shape.Path.Bounds).Aggregate(SKRect.Union);
     }
 
     /// <summary>Reads a drawing; what was read once is kept.</summary>

@@ -66,7 +66,7 @@ static class Lockers
         Worlds.View(canvas, world, new(-92, -410, 64, -318), world);
         Paper.Fill(canvas, "O-14 -252 110 70", colours.Ground2);
         var prop = Worlds.Prop(world, Worlds.Props(world).First());
-        prop.Stand(canvas, -14, -268, 118 / prop.Bounds.Height, 5);
+        prop.Stand(canvas, -14, -268, MathF.Min(118 / prop.Bounds.Height, 130 / prop.Bounds.Width), 5);
         canvas.Restore();
         var dicer = new Dicer(world * 9);
         for (var i = 0; i < 6 && world is 2 or 4 or 6; i++)
