@@ -15,7 +15,8 @@ public static class Families
 
     public static readonly Family[] All =
     [
-        new("icons", Drawn + "src/Bake/Pictures/IconPictures.cs", IconPictures.Bake),
+        new("icons", Drawn + "src/Bake/Pictures/IconPictures.cs", IconPictures.BakeScreens),
+        new("items", Drawn + "src/Bake/Pictures/IconPictures.cs", IconPictures.BakeTables),
         new("faces", Drawn + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
         new("bands", Drawn + "src/Bake/Pictures/WorldPictures.cs", WorldPictures.BakeBands),
         new("boards", Drawn + "src/Bake/Pictures/WorldPictures.cs", WorldPictures.BakeBoards),

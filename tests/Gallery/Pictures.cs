@@ -15,6 +15,7 @@ sealed class Pictures : Page
         Put(new Image($"locker/5/note-{Code}"), 140, 560, 284, 883);
         foreach (var part in new[] { "shell", "0", "1", "2", "3", "4", "5" })
             Put(new Image($"office/1-2/{part}"), 300, 480, 640, 735);
+        Put(new Image("ui/frame/stamp"), 20, 1024, 620, 1120);
         for (int i = 0; i < 5; i++)
         {
             Put(new Image($"Assets/AssetBundle/IconCharacter/WorldPerson/IconWorldPerson{i + 1:000}.png"), 20 + i * 124, 900, 118 + i * 124, 1008);

@@ -38,12 +38,12 @@ public sealed class Output(string content)
         _orders.Add(new(address, box, draw, reach, scale, default, false));
 
     /// <summary>A panel that stretches between its borders. It is drawn as small as they allow.</summary>
-    /// <param name="repeats">The upper and lower edge are repeated, not stretched.</param>
-    public void Panel(string address, Edges borders, Action<SKCanvas, SKRect> draw, float reach = 16, bool repeats = false)
+    /// <param name="piece">So much of the edges is repeated instead of stretched.</param>
+    public void Panel(string address, Edges borders, Action<SKCanvas, SKRect> draw, float reach = 16, float? piece = null)
     {
-        const float between = 16;
+        var between = piece ?? 16;
         var box = new SKRect(0, 0, borders.Left + between + borders.Right, borders.Top + between + borders.Bottom);
-        _orders.Add(new(address, box, canvas => draw(canvas, box), reach, Scale, borders, repeats));
+        _orders.Add(new(address, box, canvas => draw(canvas, box), reach, Scale, borders, piece != null));
     }
 
     /// <summary>Draws, packs and writes all that was handed over.</summary>

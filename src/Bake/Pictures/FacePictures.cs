@@ -6,6 +6,7 @@ namespace Bake.Pictures;
 /// <summary>
 /// Everybody's portraits. In the office people are on photographs, on trips on postage stamps.
 /// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD.
+/// Anything else can be put on the empty ui/frame/photo and ui/frame/stamp, of any size, leaving a tenth free all round.
 /// </summary>
 static class FacePictures
 {
@@ -23,6 +24,9 @@ static class FacePictures
 
     public static void Bake(Output output)
     {
+        const float hole = 12;
+        output.Panel("ui/frame/stamp", new(18, 18, 18, 18), (canvas, box) => Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Stamp, hole / .115f), piece: hole);
+        output.Panel("ui/frame/photo", new(8, 8, 8, 8), (canvas, box) => Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Photo, 104));
         for (var id = 1; id <= Chief; id++)
         {
             var look = $"employee{id}";

@@ -2,7 +2,7 @@ using Bake.Art;
 
 namespace Bake.Pictures;
 
-/// <summary>Icons 64 units large: those of the tables under the names that the tables give, all others as ui/icon/NAME.</summary>
+/// <summary>Icons 64 units large.</summary>
 static class IconPictures
 {
     const string Root = "Assets/AssetBundle/";
@@ -24,22 +24,28 @@ static class IconPictures
         [9] = "sq-companion", [10] = "smoke", [11] = "dice", [12] = "sq-fairy", [13] = "sq-devil", [9998] = "sq-checkpoint", [9999] = "return",
     };
 
-    public static void Bake(Output output)
+    /// <summary>Those that the tables name.</summary>
+    public static void BakeTables(Output output)
     {
         foreach (var name in Icons.ItemNames)
-            Icon($"{Root}Item/IconItem{int.Parse(name["item-".Length..]):0000}.png", name);
+            Icon(output, $"{Root}Item/IconItem{int.Parse(name["item-".Length..]):0000}.png", name);
         foreach (var (kind, name) in Squares)
-            Icon($"{Root}Square/IconSquare{kind:0000}.png", "sq-" + name);
+            Icon(output, $"{Root}Square/IconSquare{kind:0000}.png", "sq-" + name);
         foreach (var (number, name) in Buffs)
-            Icon($"{Root}Buff/IconBuff{number:0000}.png", name);
+            Icon(output, $"{Root}Buff/IconBuff{number:0000}.png", name);
         for (var number = 1; number <= 50; number++)
         {
             var kind = number <= 20 ? "Weapon" : number <= 35 ? "Armor" : "Accessory";
-            Icon($"{Root}Equip/Icon{kind}/Icon{kind}{number:0000}.png", $"equip-{number}");
+            Icon(output, $"{Root}Equip/Icon{kind}/Icon{kind}{number:0000}.png", $"equip-{number}");
         }
-        foreach (var name in Icons.Names)
-            Icon($"ui/icon/{name}", name);
-
-        void Icon(string address, string name) => output.Picture(address, 64, 64, canvas => Icons.Draw(canvas, name, 0, 0), reach: 8);
     }
+
+    /// <summary>Those of screens, as ui/icon/NAME.</summary>
+    public static void BakeScreens(Output output)
+    {
+        foreach (var name in Icons.Names)
+            Icon(output, $"ui/icon/{name}", name);
+    }
+
+    static void Icon(Output output, string address, string name) => output.Picture(address, 64, 64, canvas => Icons.Draw(canvas, name, 0, 0), reach: 8);
 }

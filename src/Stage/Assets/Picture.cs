@@ -58,11 +58,15 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
                 var to = new Vector2(toX[column + 1] - toX[column], toY[row + 1] - toY[row]);
                 if (to.X <= 0 || to.Y <= 0)
                     continue;
-                var copies = repeats && column == 1 ? Math.Max(1, (int)MathF.Round(to.X * pixels / part.Width)) : 1;
-                to.X /= copies;
-                for (var i = 0; i < copies; i++)
-                    list.Quad(part, Matrix3x2.CreateTranslation(toX[column] + i * to.X, toY[row]) * outer, to, colour, fx);
+                // Perforations and torn edges must not be stretched.
+                var across = repeats && column == 1 ? Copies(to.X, part.Width / pixels) : 1;
+                var down = repeats && row == 1 ? Copies(to.Y, part.Height / pixels) : 1;
+                to /= new Vector2(across, down);
+                for (var i = 0; i < across * down; i++)
+                    list.Quad(part, Matrix3x2.CreateTranslation(toX[column] + i % across * to.X, toY[row] + i / across * to.Y) * outer, to, colour, fx);
             }
         }
     }
+
+    static int Copies(float length, float piece) => Math.Max(1, (int)MathF.Round(length / piece));
 }

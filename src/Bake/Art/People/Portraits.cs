@@ -84,13 +84,20 @@ public static class Portraits
     public static SKRect DrawFrame(SKCanvas canvas, float width, float height, Frame frame, SKColor ground)
     {
         var unit = MathF.Min(width, height);
-        using var edge = frame == Frame.Stamp ? Perforated(width, height, unit * .115f) : Outline.Read($"B0 0 {width} {height} {unit * .03f}");
-        Press.Contour(canvas, edge, Math.Clamp(unit * .0225f, 1, 3), Palette.Ink);
-        Paper.Fill(canvas, edge, Palette.Card);
+        DrawSheet(canvas, width, height, frame, unit);
         var inset = unit * (frame == Frame.Stamp ? .1f : .065f);
         var inner = new SKRect(inset, inset, width - inset, height - inset);
         Paper.Box(canvas, inner, 0, ground);
         return inner;
+    }
+
+    /// <summary>The bare paper of a photograph or stamp.</summary>
+    /// <param name="unit">Its size where contour and perforation are concerned; holes are 0.115 of it apart.</param>
+    public static void DrawSheet(SKCanvas canvas, float width, float height, Frame frame, float unit)
+    {
+        using var edge = frame == Frame.Stamp ? Perforated(width, height, unit * .115f) : Outline.Read($"B0 0 {width} {height} {unit * .03f}");
+        Press.Contour(canvas, edge, Math.Clamp(unit * .0225f, 1, 3), Palette.Ink);
+        Paper.Fill(canvas, edge, Palette.Card);
     }
 
     /// <summary>A sheet with holes punched along all edges, so that teeth are left.</summary>
