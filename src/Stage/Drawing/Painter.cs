@@ -66,7 +66,9 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     {
         if (!node.Draws) return;
         Box = node.BoxMatrix * View;
+        int from = list.Vertices.Length;
         node.OnDraw(this);
+        node.Modifier?.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from));
     }
 
     void DrawBelow(Node node)

@@ -13,11 +13,12 @@ public static class Paper
     public static SKPath Cut(SKRect r, float radius = 14, int seed = 0)
     {
         float half = MathF.Min(r.Width, r.Height) / 2;
+        bool isRound = radius >= half;
         radius = MathF.Min(radius, half);
-        float most = MathF.Min(1.6f, radius * .12f);
+        float most = isRound ? 0 : MathF.Min(1.6f, radius * .12f);
         float Off(int i) => ((seed * 7 + i * 5) % 5 - 2) / 2f * most;
         // Two corners that meet must not reach past each other.
-        float Round(int i) => MathF.Min(radius * (1 + ((seed * 3 + i * 4) % 5 - 2) * .07f), half - most);
+        float Round(int i) => isRound ? half : MathF.Min(radius * (1 + ((seed * 3 + i * 4) % 5 - 2) * .07f), half - most);
         var topLeft = new SKPoint(r.Left + Off(0), r.Top + Off(1));
         var topRight = new SKPoint(r.Right + Off(2), r.Top + Off(3));
         var bottomRight = new SKPoint(r.Right + Off(4), r.Bottom + Off(5));

@@ -1,0 +1,40 @@
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>The card that dialogs are written on: a title on tape, the close button, and <see cref="Area"/> for the content.</summary>
+public class DialogCard : Node
+{
+    public TitleTape? Title { get; }
+    public CloseButton? Close { get; }
+
+    /// <summary>The room for what the dialog holds, in the card's own coordinates.</summary>
+    public SKRect Area => new(28, 56, Width - 28, Height - 28);
+
+    /// <param name="bounds">Edges in the parent.</param>
+    public DialogCard(SKRect bounds, string title = "", bool close = true, SKColor? tape = null)
+    {
+        Pivot = new(0.5f);
+        Bounds = bounds;
+        BlocksTouches = true;
+        Add(new Panel()).Fill();
+        if (title != "") Title = Add(new TitleTape(Width / 2, 4, title, tape, size: 34, minWidth: 240));
+        if (close) Close = Add(new CloseButton(Width - 14, 8));
+    }
+}
+
+/// <summary>Darkens what lies behind a dialog, and keeps touches from it.</summary>
+public sealed class Veil : Node
+{
+    readonly float _strength;
+
+    public Veil(float strength = .6f)
+    {
+        _strength = strength;
+        BlocksTouches = true;
+        Fill();
+    }
+
+    protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Palette.Ink.WithAlpha((byte)(255 * _strength)));
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Q8206;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.Util.UiEffect;
+using Stage;
+
+public class WidgetTests : StageTest
+{
+    readonly Director _director;
+    readonly List<string> _log = [];
+
+    public WidgetTests()
+    {
+        _director = Director.Launch();
+        _director.Sound.Played += se => _log.Add(se.ToString());
+    }
+
+    string Log => string.Join(' ', _log);
+
+    [Theory]
+    [InlineData(FillAxis.Horizontal, false, 0, 50, 0, 100)]
+    [InlineData(FillAxis.Horizontal, true, 50, 100, 0, 100)]
+    [InlineData(FillAxis.Vertical, false, 0, 100, 50, 100)] // from the foot
+    public void A_filled_panel_is_cut_not_squashed(FillAxis axis, bool reverse, float left, float right, float top, float bottom)
+    {
+        var panel = new Picture(new Sprite(Engine.Graphics.CreateTexture(30, 30), 0, 0, 30, 30), new(30), borders: new(10, 10, 10, 10));
+        Engine.Canvas.Insert(new Image { Picture = panel, Size = new(100), Modifier = new ImageFilled { Axis = axis, IsReverse = reverse, FillAmount = 0.5f } }, 0);
+        var corners = Engine.Paint().Vertices.ToArray().Chunk(4).Where(quad => quad[0].Position.X != quad[1].Position.X).SelectMany(quad => quad).ToArray();
+        Assert.Equal((left, right, top, bottom), (corners.Min(c => c.Position.X), corners.Max(c => c.Position.X), corners.Min(c => c.Position.Y), corners.Max(c => c.Position.Y)));
+        // The middle of the panel shows the middle of the picture, and the corner that is left keeps its size.
+        Assert.All(corners.Where(c => axis == FillAxis.Horizontal && c.Position.X == 50), c => Assert.Equal(0.5f, c.Uv.X, 0.001f));
+        Assert.Contains(corners, c => axis == FillAxis.Vertical || c.Position.X == (reverse ? 90 : 10));
+    }
+
+    [Fact]
+    public void A_gradient_colours_a_text_as_a_whole_or_each_letter()
+    {
+        var gradient = new GradientColor { ColorTop = Rgba.Of(1, 0, 0), ColorBottom = Rgba.Of(0, 0, 1) };
+        Engine.Canvas.Insert(new Label("II\nII", new TextStyle { Colour = Rgba.White }) { Modifier = gradient }, 0);
+        byte RedAtTheFootOfTheFirstLine() => Engine.Paint().Vertices[2].Color.R;
+        Assert.InRange(RedAtTheFootOfTheFirstLine(), 100, 220);
+        gradient.SplitTextGradient = true;
+        Assert.Equal(0, RedAtTheFootOfTheFirstLine());
+    }
+
+    [Theory]
+    [InlineData(40, true, "ButtonOK held")]
+    [InlineData(40, false, "ButtonOK held ButtonDisable")] // also while it is disabled
+    [InlineData(10, true, "ButtonOK click")]
+    public void A_held_button_does_one_thing_or_the_other(int frames, bool isEnable, string log)
+    {
+        var button = new CommonLongPressButton("") { Bounds = new(0, 0, 100, 100), IsEnable = isEnable };
+        button.SetClick(() => _log.Add("click"));
+        button.SetLongPressCallback(() => _log.Add("held"));
+        Engine.Canvas.Insert(button, 0);
+        Engine.Step([new(InputKind.PointerDown, new(50, 50))]);
+        Step(frames);
+        Engine.Step([new(InputKind.PointerUp, new(50, 50))]);
+        Step(20);
+        Assert.Equal((log, true), (Log, _director.BackKey.IsEnabled));
+    }
+
+    [Fact]
+    public void A_toggle_tells_its_state_before_it_slides_also_in_a_pause()
+    {
+        var toggle = new ToggleButton("On", "Off");
+        toggle.SetChangeCallback(isOn => _log.Add(isOn.ToString()));
+        Engine.Canvas.Insert(toggle, 0);
+        Time.IsPaused = true;
+        Tap(new Vector2(50, 20));
+        Assert.Equal("True", Log);
+        Assert.Null(toggle.Find<Label>()); // no caption on the way
+        Step(8);
+        Assert.Equal("On", toggle.Find<Label>()?.Text);
+        toggle.IsActive = false;
+        Assert.Equal("True True", Log);
+    }
+
+    [Fact]
+    public void A_drop_down_closes_by_choice_by_a_touch_elsewhere_and_by_the_back_key()
+    {
+        var list = new DropDown("a", "b", "c") { Bounds = new(0, 0, 200, 60), Changed = i => _log.Add(i.ToString()) };
+        Engine.Canvas.Insert(list, 0);
+        bool IsOpen() => Engine.Canvas.Find<Veil>() != null || _director.Overlay.Content.Children.Count > 0;
+        Tap(new Vector2(50, 30));
+        Assert.True(IsOpen());
+        Tap(new Vector2(50, 140)); // the second entry
+        Assert.Equal(("1", 1, false), (Log, list.Chosen, IsOpen()));
+        Tap(new Vector2(50, 30));
+        Tap(new Vector2(500, 900));
+        Assert.False(IsOpen());
+        Tap(new Vector2(50, 30));
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        Assert.Equal(("1", false), (Log, IsOpen()));
+    }
+
+    [Fact]
+    public void A_curve_between_two_points_leans_by_the_signs_of_the_way()
+    {
+        BezierCurve.GetControlPointQuadratic(default, new(3, -3, 0), Vector3.One, Vector3.One, out var p1, out var p2);
+        Assert.Equal((1.4f, -1.4f, 4.4f, -4.4f), (MathF.Round(p1.X, 1), MathF.Round(p1.Y, 1), MathF.Round(p2.X, 1), MathF.Round(p2.Y, 1)));
+    }
+
+    [Fact]
+    public void The_safe_area_follows_the_screen_and_tells_once()
+    {
+        var area = new SafeAreaPadding();
+        area.OnSafeAreaUpdateCallback += () => _log.Add("moved");
+        Engine.Canvas.Insert(area, 0);
+        Step(3);
+        Assert.Equal((Engine.Canvas.Size, "moved"), (area.Size, Log));
+        Engine.Canvas.SafeArea = new(0, 36, 640, 1136);
+        Step(3);
+        Assert.Equal((new Vector2(640, 1100), 36, "moved moved"), (area.Size, area.WorldPosition.Y, Log));
+    }
+}
