@@ -17,13 +17,18 @@ public sealed class Output(string content)
 
     public string Content => content;
 
-    readonly List<Order> _orders = [];
+    readonly List<List<Order>> _groups = [[]];
     readonly Dictionary<string, byte[]> _files = [];
 
     /// <summary>Any bytes.</summary>
     public void File(string address, byte[] bytes) => _files.Add(address, bytes);
 
     public void Text(string address, string text) => File(address, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>
+    /// The pictures from here on are wanted together and lie on pages of their own: loading one picture brings all of its page.
+    /// </summary>
+    public void StartPage() => _groups.Add([]);
 
     /// <summary>
     /// A picture <paramref name="width"/> × <paramref name="height"/> units large, drawn from (0, 0). It may reach out of its box by
@@ -35,7 +40,7 @@ public sealed class Output(string content)
 
     /// <summary>The same for what is drawn around a point of its own.</summary>
     public void Picture(string address, SKRect box, Action<SKCanvas> draw, float reach = 16, float scale = Scale) =>
-        _orders.Add(new(address, box, draw, reach, scale, default, false));
+        _groups[^1].Add(new(address, box, draw, reach, scale, default, false));
 
     /// <summary>A panel that stretches between its borders. It is drawn as small as they allow.</summary>
     /// <param name="piece">So much of the edges is repeated instead of stretched.</param>
@@ -43,36 +48,42 @@ public sealed class Output(string content)
     {
         var between = piece ?? 16;
         var box = new SKRect(0, 0, borders.Left + between + borders.Right, borders.Top + between + borders.Bottom);
-        _orders.Add(new(address, box, canvas => draw(canvas, box), reach, Scale, borders, piece != null));
+        _groups[^1].Add(new(address, box, canvas => draw(canvas, box), reach, Scale, borders, piece != null));
     }
 
     /// <summary>Draws, packs and writes all that was handed over.</summary>
     internal void Write(string path, string recipe)
     {
-        var drawn = new (SKBitmap Bitmap, Edges Overhang)[_orders.Count];
+        var pages = new List<byte[]>();
+        var pictures = new Dictionary<string, PackedPicture>();
+        foreach (var group in _groups)
+            Write(group, pages, pictures);
+        Pack.Write(path, recipe, pages, _files, pictures);
+    }
+
+    static void Write(List<Order> orders, List<byte[]> pages, Dictionary<string, PackedPicture> pictures)
+    {
+        var drawn = new (SKBitmap Bitmap, Edges Overhang)[orders.Count];
         Parallel.For(0, drawn.Length, i =>
         {
             try
             {
-                drawn[i] = Draw(_orders[i]);
+                drawn[i] = Draw(orders[i]);
             }
             catch (Exception e)
             {
-                throw new InvalidOperationException($"{_orders[i].Address} cannot be drawn: {e.Message}", e);
+                throw new InvalidOperationException($"{orders[i].Address} cannot be drawn: {e.Message}", e);
             }
         });
-        var pages = new Pages();
-        var pictures = new Dictionary<string, PackedPicture>();
-        var places = pages.Place([.. drawn.Select(d => d.Bitmap)]);
-        foreach (var (i, order) in _orders.Index())
+        var own = new Pages();
+        foreach (var (i, (page, x, y)) in own.Place([.. drawn.Select(d => d.Bitmap)]).Index())
         {
-            var (page, x, y) = places[i];
-            var bitmap = drawn[i].Bitmap;
-            if (!pictures.TryAdd(order.Address, new(page, x, y, bitmap.Width, bitmap.Height, new(order.Box.Width, order.Box.Height), drawn[i].Overhang,
+            var (order, (bitmap, overhang)) = (orders[i], drawn[i]);
+            if (!pictures.TryAdd(order.Address, new(pages.Count + page, x, y, bitmap.Width, bitmap.Height, new(order.Box.Width, order.Box.Height), overhang,
                 order.Borders, order.Repeats)))
                 throw new InvalidOperationException($"{order.Address} was baked twice.");
         }
-        Pack.Write(path, recipe, pages.Encode(), _files, pictures);
+        pages.AddRange(own.Encode());
         foreach (var (bitmap, _) in drawn)
             bitmap.Dispose();
     }

@@ -27,36 +27,47 @@ static class FacePictures
         const float hole = 12;
         output.Panel("ui/frame/stamp", new(18, 18, 18, 18), (canvas, box) => Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Stamp, hole / .115f), piece: hole);
         output.Panel("ui/frame/photo", new(8, 8, 8, 8), (canvas, box) => Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Photo, 104));
-        for (var id = 1; id <= Chief; id++)
+        Staff((id, look) => Face("IconCharacter/OfficePerson/IconOfficePerson", id, look, 112, 124, Frame.Photo));
+        Staff((id, look) =>
+            Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, "shade", Recolour.Silhouette(Palette.Stone)));
+        Staff((id, look) =>
         {
-            var look = $"employee{id}";
-            Face("IconCharacter/OfficePerson/IconOfficePerson", id, look, 112, 124, Frame.Photo);
-            Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, ground: "shade", colour: Recolour.Silhouette(Palette.Stone));
             Face("IconCharacter/OfficePersonMini/IconOfficePersonMini", id, look, 72, 72, Frame.None);
             Face("IconCharacter/OfficePersonMini/IconOfficePersonMiniSilhouette", id, look, 72, 72, Frame.None, colour: Recolour.Silhouette(Palette.Stone));
-            Face("IconCharacter/WorldPerson/IconWorldPerson", id, look, 98, 108, Frame.Stamp);
-            foreach (var mood in new[] { "", "happy", "sad", "hurt" })
-                HeadAndStamp(look, mood);
-        }
+        });
+        Staff((id, look) => Face("IconCharacter/WorldPerson/IconWorldPerson", id, look, 98, 108, Frame.Stamp));
+        Staff((_, look) => HeadAndStamp(look, "", "happy", "sad", "hurt"));
+        output.StartPage();
         foreach (var host in People.Names.Except(Enumerable.Range(1, Chief).Select(People.NameOf)))
-        {
-            HeadAndStamp(host, "");
-            HeadAndStamp(host, "happy");
-        }
+            HeadAndStamp(host, "", "happy");
+
+        output.StartPage();
+        for (var id = 1; id <= Workers; id++)
+            Face("IconCharacter/WorldWorker/IconWorldWorker", id, $"worker{id}", 64, 64, Frame.None);
+        output.StartPage();
         for (var id = 1; id <= Workers; id++)
         {
             var look = $"worker{id}";
-            Face("IconCharacter/WorldWorker/IconWorldWorker", id, look, 64, 64, Frame.None);
             output.Picture($"{Root}Character/World/Worker/WorldWorker{id:000}.png", new SKRect(-30, -60, 30, 0),
                 canvas => People.Draw(canvas, look, View.Side, "run:0.25", 0, 0, 60), reach: 24);
         }
+        output.StartPage();
         for (var id = 1; id <= Companions.Length; id++)
             Face("IconCharacter/WorldCompanion/IconWorldCompanion", id, Companions[id - 1], 98, 108, Frame.Stamp);
+
+        output.StartPage();
         for (var id = 1; id <= Employees; id++)
             Talker(100 + id, $"employee{id}", Frame.Photo);
         foreach (var (id, (look, frame)) in Talkers)
             Talker(id, look, frame);
         Talker(999, "chief", Frame.Stamp, "char", Recolour.Silhouette(Palette.Char));
+
+        void Staff(Action<int, string> bake)
+        {
+            output.StartPage();
+            for (var id = 1; id <= Chief; id++)
+                bake(id, $"employee{id}");
+        }
 
         void Face(string address, int id, string look, float width, float height, Frame frame, string? ground = null, Recolour colour = default) =>
             Portrait($"{Root}{address}{id:000}.png", look, width, height, frame, "", ground, colour);
@@ -64,11 +75,14 @@ static class FacePictures
         void Talker(int id, string look, Frame frame, string? ground = null, Recolour colour = default) =>
             Portrait($"{Root}ScenarioTalker/IconScenarioTalker{id:0000}.png", look, 150, 150, frame, "", ground, colour);
 
-        void HeadAndStamp(string look, string mood)
+        void HeadAndStamp(string look, params string[] moods)
         {
-            var name = mood == "" ? look : $"{look}-{mood}";
-            Portrait($"ui/head/{name}", look, 90, 90, Frame.None, mood);
-            Portrait($"ui/stamp/{name}", look, 98, 108, Frame.Stamp, mood);
+            foreach (var mood in moods)
+            {
+                var name = mood == "" ? look : $"{look}-{mood}";
+                Portrait($"ui/head/{name}", look, 90, 90, Frame.None, mood);
+                Portrait($"ui/stamp/{name}", look, 98, 108, Frame.Stamp, mood);
+            }
         }
 
         void Portrait(string address, string look, float width, float height, Frame frame, string mood = "", string? ground = null, Recolour colour = default) =>

@@ -29,10 +29,12 @@ static class IconPictures
     {
         foreach (var name in Icons.ItemNames)
             Icon(output, $"{Root}Item/IconItem{int.Parse(name["item-".Length..]):0000}.png", name);
+        output.StartPage();
         foreach (var (kind, name) in Squares)
             Icon(output, $"{Root}Square/IconSquare{kind:0000}.png", "sq-" + name);
         foreach (var (number, name) in Buffs)
             Icon(output, $"{Root}Buff/IconBuff{number:0000}.png", name);
+        output.StartPage();
         for (var number = 1; number <= 50; number++)
         {
             var kind = number <= 20 ? "Weapon" : number <= 35 ? "Armor" : "Accessory";

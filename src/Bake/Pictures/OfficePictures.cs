@@ -42,25 +42,18 @@ static class OfficePictures
             {
                 var name = $"office/{room}-{(int)style}";
                 var (shell, things) = Floorplan.Room(room, style);
+                output.StartPage();
                 InRoom($"{name}/shell", shell);
                 foreach (var (i, thing) in things.Index())
                     InRoom($"{name}/{i}", thing.Draw);
                 output.Text(name, string.Join('\n', things.Select(thing => thing.Depth.ToString("0.##"))));
-                if (style != Furnishing.Normal)
-                    continue;
-                Small($"{Root}IconRoom/Room/IconRoom{room:000}.png", .5f);
-                Small($"{Root}IconRoom/IconMini/IconRoomMini{room:000}.png", .2f);
-
-                void Small(string address, float size) =>
-                    output.Picture(address, Floorplan.Box.Width * size, Floorplan.Box.Height * size, canvas =>
-                    {
-                        canvas.Scale(size);
-                        canvas.Translate(-Floorplan.Box.Left, -Floorplan.Box.Top);
-                        shell(canvas);
-                        foreach (var thing in things)
-                            thing.Draw(canvas);
-                    });
             }
+        }
+        output.StartPage();
+        for (var room = 1; room <= 6; room++)
+        {
+            Small($"{Root}IconRoom/Room/IconRoom{room:000}.png", room, .5f);
+            Small($"{Root}IconRoom/IconMini/IconRoomMini{room:000}.png", room, .2f);
         }
         foreach (var (name, room) in new[] { ("", 1), ("-mirrored", 3) })
         {
@@ -70,6 +63,19 @@ static class OfficePictures
         }
         foreach (var (language, code) in TitlePictures.Languages)
             InRoom($"office/soup-shop-{code}", canvas => Words.In(language, () => Floorplan.SoupShop(canvas)));
+
+        void Small(string address, int room, float size)
+        {
+            var (shell, things) = Floorplan.Room(room, Furnishing.Normal);
+            output.Picture(address, Floorplan.Box.Width * size, Floorplan.Box.Height * size, canvas =>
+            {
+                canvas.Scale(size);
+                canvas.Translate(-Floorplan.Box.Left, -Floorplan.Box.Top);
+                shell(canvas);
+                foreach (var thing in things)
+                    thing.Draw(canvas);
+            });
+        }
 
         void InRoom(string address, Action<SKCanvas> draw) => output.Picture(address, Floorplan.Box, draw, reach: 60);
     }

@@ -28,12 +28,26 @@ static class WorldPictures
         void Band(string address, SKRect box, Action<SKCanvas> draw) => output.Picture(Root + address, box, draw, reach: 0, scale: BandScale);
     }
 
-    /// <summary>board/WORLD/cell, cell-reachable and cell-passed, board/WORLD/prop/NAME.</summary>
+    /// <summary>
+    /// board/WORLD/ground, which repeats on all sides; cell, cell-reachable and cell-passed; pond-1 to 3; prop/NAME, standing on the middle
+    /// of its lower edge.
+    /// </summary>
     public static void BakeBoards(Output output)
     {
         for (var id = 1; id <= 10; id++)
         {
             var world = id;
+            output.StartPage();
+            output.Picture($"board/{id}/ground", 640, 630, canvas => Worlds.Ground(canvas, world, new(0, 0, 640, 630), world, repeats: true), reach: 0, scale: BandScale);
+            for (var number = 1; number <= 3; number++)
+            {
+                var (wide, high, seed) = (50 + 16 * number, 62 - 8 * number, number * 100 + id);
+                output.Picture($"board/{id}/pond-{number}", new SKRect(-wide, -high, wide, high), canvas =>
+                {
+                    using var shape = Worlds.Blob(0, 0, wide, high, seed, 8, .13f);
+                    Worlds.Water(canvas, world, shape);
+                });
+            }
             foreach (var state in Enum.GetValues<CellState>())
                 output.Picture($"board/{id}/cell{(state == CellState.Normal ? "" : "-" + state.ToString().ToLowerInvariant())}",
                     new SKRect(-50, -42, 50, 42), canvas => Worlds.Cell(canvas, world, 0, 0, state: state), reach: 24);

@@ -49,34 +49,51 @@ public static partial class Worlds
 
     /// <summary>Ground with patches of the second ground and the world's small marks.</summary>
     /// <param name="flat">1 as on boards, less when seen from the side.</param>
-    public static void Ground(SKCanvas canvas, int world, SKRect r, int seed = 1, float flat = 1)
+    /// <param name="repeats">What crosses an edge comes in again at the opposite one.</param>
+    public static void Ground(SKCanvas canvas, int world, SKRect r, int seed = 1, float flat = 1, bool repeats = false)
     {
         var colours = World.Of(world);
         var dicer = new Dicer(seed + world * 31);
         Paper.Box(canvas, r, 0, colours.Ground);
         canvas.Save();
         canvas.ClipRect(r);
-        for (var y = r.Top + 40; y < r.Bottom + 80; y += 210 * flat)
+        for (var y = r.Top + 40; y < r.Bottom + (repeats ? -60 : 80); y += 210 * flat)
         {
-            for (var x = r.Left + dicer.Next(-60, 80); x < r.Right + 60; x += dicer.Next(230, 330))
+            for (var x = r.Left + dicer.Next(-60, 80); x < r.Right + (repeats ? -200 : 60); x += dicer.Next(230, 330))
             {
-                using var patch = Blob(x, y + dicer.Next(-40, 40) * flat, dicer.Next(70, 125), dicer.Next(46, 80) * flat, dicer.Int(9999));
-                Paper.Fill(canvas, patch, colours.Ground2);
-                Paper.Stroke(canvas, patch, Palette.Shade(colours.Ground2, .045f), 4);
+                var middle = y + dicer.Next(-40, 40) * flat;
+                using var patch = Blob(0, 0, dicer.Next(70, 125), dicer.Next(46, 80) * flat, dicer.Int(9999));
+                Put(x, middle, () =>
+                {
+                    Paper.Fill(canvas, patch, colours.Ground2);
+                    Paper.Stroke(canvas, patch, Palette.Shade(colours.Ground2, .045f), 4);
+                });
             }
         }
         for (var y = r.Top + 20; y < r.Bottom; y += 58 * flat)
         {
-            for (var x = r.Left + dicer.Next(0, 70); x < r.Right; x += dicer.Next(70, 130))
+            for (var x = r.Left + dicer.Next(0, 70); x < r.Right - (repeats ? 50 : 0); x += dicer.Next(70, 130))
             {
-                canvas.Save();
-                canvas.Translate(x, y + dicer.Next(-18, 18) * flat);
-                canvas.Scale(1, MathF.Max(.55f, flat));
-                Mark(canvas, colours, dicer.Int(4));
-                canvas.Restore();
+                var (foot, kind) = (y + dicer.Next(-18, 18) * flat, dicer.Int(4));
+                Put(x, foot, () =>
+                {
+                    canvas.Scale(1, MathF.Max(.55f, flat));
+                    Mark(canvas, colours, kind);
+                });
             }
         }
         canvas.Restore();
+
+        void Put(float x, float y, Action draw)
+        {
+            for (var i = repeats ? 0 : 4; i < (repeats ? 9 : 5); i++)
+            {
+                canvas.Save();
+                canvas.Translate(x + (i % 3 - 1) * r.Width, y + (i / 3 - 1) * r.Height);
+                draw();
+                canvas.Restore();
+            }
+        }
     }
 
     /// <summary>Grass, ripples, confetti, squared paper: four small marks for each world.</summary>
