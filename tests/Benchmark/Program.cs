@@ -1,0 +1,12 @@
+// Measures what players would feel. `dotnet run -c Release --project tests/Benchmark [SECTION…]`
+(string Name, Action Run)[] sections =
+[
+    ("saves", Benchmark.Saves.Run),
+];
+
+foreach (var (name, run) in sections)
+    if (args.Length == 0 || args.Contains(name))
+    {
+        Console.WriteLine(name);
+        run();
+    }
