@@ -87,6 +87,55 @@ public sealed class Sketch
         if (_indexCount > 0) list.Mesh(white, _vertices.AsSpan(0, _vertexCount), _indices.AsSpan(0, _indexCount), place, tint);
     }
 
+    /// <summary>
+    /// Draws only the part behind a line, which may move every frame at no cost of memory.
+    /// </summary>
+    /// <param name="edge">A point of the line.</param>
+    /// <param name="way">Across it, towards what is cut off; of length 1.</param>
+    public void DrawBehind(DrawList list, ITexture white, in Matrix3x2 place, Rgba tint, Vector2 edge, Vector2 way)
+    {
+        _part ??= new();
+        _part._vertexCount = _part._indexCount = 0;
+        Span<Vertex> triangle = stackalloc Vertex[3], part = stackalloc Vertex[5], rim = stackalloc Vertex[5];
+        for (int i = 0; i < _indexCount; i += 3)
+        {
+            for (int corner = 0; corner < 3; corner++) triangle[corner] = _vertices[_indices[i + corner]];
+            _part.Add(part[..Clip(triangle, part, edge - way * _soft, way)]);
+            // A soft edge, like all others.
+            var outer = part[..Clip(triangle, part, edge + way * _soft, way)];
+            var soft = rim[..Clip(outer, rim, edge - way * _soft, -way)];
+            foreach (ref var vertex in soft) vertex.Color *= Math.Clamp(0.5f - Vector2.Dot(vertex.Position - edge, way) / (2 * _soft), 0, 1);
+            _part.Add(soft);
+        }
+        _part.Draw(list, white, place, tint);
+    }
+
+    Sketch? _part;
+
+    /// <summary>Leaves of a convex shape what lies behind the line, and answers how many corners that has.</summary>
+    static int Clip(ReadOnlySpan<Vertex> shape, Span<Vertex> part, Vector2 edge, Vector2 way)
+    {
+        int count = 0;
+        for (int i = 0; i < shape.Length; i++)
+        {
+            ref readonly var a = ref shape[i];
+            ref readonly var b = ref shape[(i + 1) % shape.Length];
+            float from = Vector2.Dot(a.Position - edge, way), to = Vector2.Dot(b.Position - edge, way);
+            if (from <= 0) part[count++] = a;
+            if (from <= 0 == to <= 0) continue;
+            float share = from / (from - to);
+            part[count++] = a with { Position = Vector2.Lerp(a.Position, b.Position, share), Color = Rgba.Mix(a.Color, b.Color, share) };
+        }
+        return count;
+    }
+
+    void Add(ReadOnlySpan<Vertex> shape)
+    {
+        int first = _vertexCount;
+        foreach (ref readonly var vertex in shape) Vertex(vertex.Position, vertex.Color);
+        for (int i = 2; i < shape.Length; i++) Triangle(first, first + i - 1, first + i);
+    }
+
     /// <summary>Puts one contour after the other into the list of points, and says whether it is closed.</summary>
     IEnumerable<bool> Contours(SKPath path)
     {

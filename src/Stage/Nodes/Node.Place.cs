@@ -57,7 +57,7 @@ public partial class Node
     public (Vector2 Min, Vector2 Max) Anchors
     {
         get => (_anchorMin, _anchorMax);
-        set { (_anchorMin, _anchorMax) = value; Resized(); }
+        set { if ((_anchorMin, _anchorMax) != value) { (_anchorMin, _anchorMax) = value; Resized(); } }
     }
 
     /// <summary>Pins the node to a point of its parent's box: (1, 0) is the top right corner.</summary>

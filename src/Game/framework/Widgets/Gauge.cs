@@ -1,21 +1,44 @@
+using System.Numerics;
 using SkiaSharp;
 using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>How full something is, 0 to 1, with a paler part for what would be added.</summary>
+/// <summary>How full something is, 0 to 1, with a paler part for what would be added. Costs nothing to change all the time.</summary>
 public class Gauge : PaperNode
 {
-    readonly SKColor? _paper;
+    /// <summary>The end of the bar leans like this.</summary>
+    const float Slant = 6;
+
+    readonly SKColor _paper;
+    readonly PaperNode _bar, _ghost;
     Label? _text;
 
     /// <param name="paper">Green unless given.</param>
-    public Gauge(SKColor? paper = null) => _paper = paper;
+    public Gauge(SKColor? paper = null)
+    {
+        _paper = paper ?? Palette.Green;
+        _ghost = Add(new PaperNode((sketch, r) => DrawBar(sketch, r, Palette.Tint(In(Bar), .6f))));
+        _bar = Add(new PaperNode((sketch, r) => DrawBar(sketch, r, In(Bar))));
+        var rim = Add(new Drawn((sketch, r) =>
+        {
+            using var sheet = Cut(r);
+            sketch.Stroke(sheet, Palette.Ink, 4);
+        }));
+        foreach (var part in (ReadOnlySpan<Node>)[_ghost, _bar, rim]) part.Fill();
+    }
 
-    public float Value { get; set { if (field == value) return; field = value; Redraw(); } }
-    public float Ghost { get; set { if (field == value) return; field = value; Redraw(); } }
+    public float Value { get; set { if (field == value) return; field = value; OnChange(); } }
+    public float Ghost { get; set { if (field == value) return; field = value; OnChange(); } }
 
-    protected virtual SKColor Bar => _paper ?? Palette.Green;
+    protected virtual SKColor Bar => _paper;
+
+    /// <summary>The bar's colour is another now.</summary>
+    protected void Recolour()
+    {
+        _bar.Redraw();
+        _ghost.Redraw();
+    }
 
     /// <summary>Written over the middle.</summary>
     public string Text
@@ -29,10 +52,25 @@ public class Gauge : PaperNode
         }
     }
 
+    protected override void OnGreyChange() => Recolour();
+
     protected override void OnResize()
     {
         base.OnResize();
+        OnChange();
         Arrange();
+    }
+
+    protected virtual void OnChange()
+    {
+        CutAt(_bar, Value);
+        CutAt(_ghost, Ghost > 0 ? Value + Ghost : 0);
+    }
+
+    void CutAt(PaperNode bar, float part)
+    {
+        bar.IsActive = part > 0;
+        bar.CutOff = part >= 1 ? null : (new(Width * part, Height / 2), Vector2.Normalize(new(Height, Slant)));
     }
 
     void Arrange()
@@ -42,30 +80,36 @@ public class Gauge : PaperNode
         _text.Style = Lettering.Word with { Size = MathF.Max(20, Height * .68f), Colour = Palette.Card, Outline = Palette.Ink, OutlineWidth = 3 };
     }
 
+    static SKPath Cut(SKRect r) => Paper.Cut(r, MathF.Min(r.Height / 2, 14));
+
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
-        float radius = MathF.Min(r.Height / 2, 14);
-        using var sheet = Paper.Cut(r, radius);
+        using var sheet = Cut(r);
         sketch.Fill(sheet, In(Palette.Char));
-        Fill(Value + Ghost, Palette.Tint(In(Bar), .6f));
-        Fill(Value, In(Bar));
-        sketch.Stroke(sheet, Palette.Ink, 4);
+    }
 
-        void Fill(float to, SKColor paper)
-        {
-            if (to <= 0) return;
-            float end = r.Width * Math.Clamp(to, 0, 1), foot = r.Height * .7f, light = r.Height * .2f;
-            using var strip = Outline.Read($"M0 0H{end + 3}L{end - 3} {r.Bottom}H0z");
-            using var bar = strip.Op(sheet, SKPathOp.Intersect);
-            sketch.Fill(bar, paper);
-            sketch.FillOn(bar, new SKRect(0, foot, r.Right, r.Bottom), Palette.Shade(paper, .15f));
-            sketch.Box(new(radius * .8f, light, end - 8, light + 4), 2, Palette.Tint(paper, .5f));
-        }
+    static void DrawBar(Sketch sketch, SKRect r, SKColor paper)
+    {
+        using var sheet = Cut(r);
+        sketch.Fill(sheet, paper);
+        sketch.FillOn(sheet, r with { Top = r.Height * .7f }, Palette.Shade(paper, .15f));
+        float light = r.Height * .2f, end = MathF.Min(r.Height / 2, 14) * .8f;
+        sketch.Box(new(end, light, r.Right - end, light + 4), 2, Palette.Tint(paper, .5f));
     }
 }
 
 /// <summary>A gauge of life: green, below a half yellow, below a fifth red.</summary>
 public sealed class LifeGauge : Gauge
 {
+    SKColor _last;
+
     protected override SKColor Bar => Value < .2f ? Palette.Red : Value < .5f ? Palette.Yellow : Palette.Leaf;
+
+    protected override void OnChange()
+    {
+        base.OnChange();
+        if (_last == Bar) return;
+        _last = Bar;
+        Recolour();
+    }
 }

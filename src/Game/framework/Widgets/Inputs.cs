@@ -100,24 +100,25 @@ public sealed class Ruler : Slider
 public sealed class ScrollBar : Drawn
 {
     readonly ScrollView _view;
-    float _at, _part = 1;
+    readonly Drawn _knob;
 
-    public ScrollBar(ScrollView view) => _view = view;
+    public ScrollBar(ScrollView view)
+    {
+        _view = view;
+        _knob = Add(new Drawn((sketch, r) =>
+        {
+            sketch.Piece(r, 9, 1, Palette.Steel, 3.5f, 3);
+            for (int i = -1; i <= 1; i++) sketch.Line(6, r.MidY + i * 7, 14, r.MidY + i * 7, Palette.Char, 3);
+        }));
+    }
 
     protected override void OnLateUpdate()
     {
-        float part = _view.Height / MathF.Max(_view.Content.Height, 1), at = _view.End.Y > 0 ? Math.Clamp(_view.Scroll.Y / _view.End.Y, 0, 1) : 0;
+        float part = _view.Height / MathF.Max(_view.Content.Height, 1), high = MathF.Min(MathF.Max(56, Height * part), Height);
         Opacity = part < 1 ? 1 : 0;
-        if (part == _part && at == _at) return;
-        (_part, _at) = (part, at);
-        Redraw();
+        _knob.Size = new(20, high);
+        _knob.Y = _view.End.Y > 0 ? (Height - high) * Math.Clamp(_view.Scroll.Y / _view.End.Y, 0, 1) : 0;
     }
 
-    protected override void OnSketch(Sketch sketch, SKRect r)
-    {
-        sketch.Box(new(5, 0, 15, r.Bottom), 5, Palette.Ink.WithAlpha(50));
-        float high = MathF.Min(MathF.Max(56, r.Height * _part), r.Height), y = (r.Height - high) * _at;
-        sketch.Piece(new SKRect(0, y, 20, y + high), 9, 1, Palette.Steel, 3.5f, 3);
-        for (int i = -1; i <= 1; i++) sketch.Line(6, y + high / 2 + i * 7, 14, y + high / 2 + i * 7, Palette.Char, 3);
-    }
+    protected override void OnSketch(Sketch sketch, SKRect r) => sketch.Box(new(5, 0, 15, r.Bottom), 5, Palette.Ink.WithAlpha(50));
 }

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Q8206;
+using Q8206.Util;
+using Stage;
+
+public class MemoryTests : StageTest
+{
+    sealed class Rows() : CommonInfiniteScroll<FileRow>(() => new FileRow())
+    {
+        protected override void InfoChange(FileRow row, int index) { }
+    }
+
+    [Theory]
+    [InlineData("still")]
+    [InlineData("scrolling")]
+    [InlineData("gauges")]
+    public void Frames_cost_no_memory(string what)
+    {
+        var gauge = new LifeGauge { Bounds = new(20, 20, 300, 46), Value = 1 };
+        var rows = new Rows { Bounds = new(0, 100, 600, 1000), CellSize = new(560, 104) };
+        Engine.Canvas.Add(new Node { Size = Engine.Canvas.Size }).Add(rows).InitScroll(1000);
+        foreach (var node in (ReadOnlySpan<Node>)[new ScrollBar(rows) { Bounds = new(604, 100, 624, 1000) }, gauge, new StampButton("OK"), new Badge(40, 40), new ToggleButton("On", "Off"), new Ruler { Size = new(200, 40) }])
+            Engine.Canvas.Add(node);
+        Director.Launch();
+        long Frames(int count)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < count; i++)
+            {
+                if (what == "gauges") gauge.Value -= 0.002f;
+                Engine.Step();
+                Engine.Paint();
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        if (what == "scrolling") rows.Velocity = new(0, 6000);
+        Frames(100);
+        Assert.Equal((what, 0), (what, Frames(100)));
+    }
+}
