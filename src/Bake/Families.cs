@@ -24,6 +24,7 @@ public static class Families
         new("title", Drawn + "src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
         new("lockers", Drawn + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeLockers),
         new("rooms", Drawn + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
+        new("banners", Drawn + "content/texts src/Bake/Texts src/Bake/Pictures/BannerPictures.cs", BannerPictures.Bake),
         new("employees", Moving, Figures.Cast.BakeEmployees),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),

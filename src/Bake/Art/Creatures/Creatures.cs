@@ -107,17 +107,6 @@ public static class Creatures
         canvas.Restore();
     }
 
-    /// <summary>Fits a creature into a box, standing in the middle of its lower edge.</summary>
-    public static void DrawIn(SKCanvas canvas, string id, string pose, SKRect room, bool flip = false, Recolour colour = default)
-    {
-        var box = BodyOf(id).Box;
-        var scale = MathF.Min(room.Height / -box.Top, room.Width / box.Width);
-        Draw(canvas, id, pose, room.MidX - box.MidX * scale * (flip ? -1 : 1), room.Bottom, -box.Top * scale, flip, colour);
-    }
-
     /// <summary>The height a creature has beside people drawn with this height.</summary>
     public static float HeightBeside(string id, float person) => Data[id].Height * person / 200;
-
-    /// <summary>Width divided by height, at rest.</summary>
-    public static float Proportion(string id) => BodyOf(id).Box is var box ? box.Width / -box.Top : 0;
 }

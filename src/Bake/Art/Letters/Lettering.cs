@@ -85,10 +85,4 @@ public static class Lettering
 
     public static void Number(SKCanvas canvas, string text, float x, float y, float size = 26, Align align = Align.Left, SKColor? colour = null) =>
         Line(canvas, text, x, y, TextStyle.Number with { Size = size, Align = align, Colour = colour });
-
-    public static string[] Wrap(string text, TextStyle style, float width)
-    {
-        using var font = Font(style);
-        return LineBreaks.Wrap(text, font, width);
-    }
 }

@@ -13,6 +13,5 @@ public enum VAlign { Top, Middle, Bottom }
 public sealed record TextStyle(float Size = 26, Weight Weight = Weight.Bold, SKColor? Colour = null, Align Align = Align.Left, VAlign VAlign = VAlign.Middle,
     Lang? Lang = null, SKColor? Outline = null, float OutlineWidth = 0, float LineHeight = 1.3f, bool Wrap = true, float MinSize = 20)
 {
-    public static readonly TextStyle Heading = new(34, Weight.Black, Align: Align.Centre);
     public static readonly TextStyle Number = new(30, Weight.Black, Wrap: false);
 }

@@ -6,14 +6,11 @@ public enum DayTime { Noon, Evening, Night }
 
 /// <summary>
 /// The title's landscape: the moor as a sheet of stamps, one for each world, and a road with an open locker on it.
-/// One tile, 1280 wide and 1386 high, seamless sideways; it lies at y -125 to 1261 of the screen.
+/// One tile, 1280 wide and 1386 high, seamless sideways; it lies at y -125 to 1261 of the screen, and all who march have their feet at 820.
 /// </summary>
 public static class Moor
 {
     public const float Width = 1280, Top = -125, Bottom = 1261;
-
-    /// <summary>Feet of all who march.</summary>
-    public const float Road = 820;
 
     /// <summary>Colours of one time of day. Sky and Ground go on above and below the tile; Logo, Figures and Dragon are multiplied with the art.</summary>
     public sealed record Light(SKColor Sky, SKColor Horizon, SKColor Ground, SKColor Land, SKColor Cloud, SKColor Logo, SKColor Figures, SKColor Dragon);

@@ -1,0 +1,50 @@
+using Bake.Art;
+using Bake.Texts;
+using SkiaSharp;
+
+namespace Bake.Pictures;
+
+/// <summary>Banners of the games that this one is linked with, 520 × 130: one for each language, in the order of the languages' numbers.</summary>
+static class BannerPictures
+{
+    /// <param name="Term">Its name in the texts.</param>
+    /// <param name="Actors">Creatures with the middle and the height of each.</param>
+    sealed record Partner(int[] Numbers, string Term, int World, SKColor Colour, params (string Creature, float X, float Height)[] Actors);
+
+    static readonly Partner[] Partners =
+    [
+        new([101, 102, 103, 104], "Tamsolin", 6, Palette.Bark, ("39", 90, 124)),
+        new([201], "QuillonDrove", 5, Palette.Shade(Palette.Red, .2f), ("27", 66, 78), ("2", 142, 66)),
+        new([301], "Harrowyn", 7, Palette.Night, ("7", 92, 112)),
+        new([501], "Tezko", 8, Palette.Shade(Palette.Green, .3f), ("11", 96, 92)),
+    ];
+
+    public static void Bake(Output output)
+    {
+        var names = new TextSources(Path.Combine(output.Content, "texts")).Terms.Where(term => term.Key.StartsWith("Cooperation/")).ToDictionary(term => term.Key, term => term.Texts);
+        foreach (var partner in Partners)
+        {
+            foreach (var (i, (language, code)) in TitlePictures.Languages.Index())
+            {
+                var name = names[$"Cooperation/Appli_{partner.Term}"][code switch { "jp" => "ja", "kr" => "ko", _ => code }];
+                foreach (var number in partner.Numbers)
+                    output.Picture($"Assets/AssetBundle/CooperationBanner/CooperationBanner_{number}_{i + 1}.png", 520, 130,
+                        canvas => Words.In(language, () => Draw(canvas, partner, name)), reach: 4);
+            }
+        }
+    }
+
+    static void Draw(SKCanvas canvas, Partner partner, string name)
+    {
+        var box = new SKRect(0, 0, 520, 130);
+        using var edge = Paper.Sheet(box, 14, 1);
+        canvas.Save();
+        canvas.ClipPath(edge, SKClipOperation.Intersect, true);
+        Worlds.View(canvas, partner.World, box, partner.World);
+        foreach (var (creature, x, height) in partner.Actors)
+            Creatures.Draw(canvas, creature, "idle", x, 126, height);
+        Lettering.Draw(canvas, name, new(176, 20, 504, 110), new(38, Weight.Black, partner.Colour, Align.Centre, Outline: Palette.Card, OutlineWidth: 6));
+        canvas.Restore();
+        Paper.Stroke(canvas, edge, Palette.Ink, 4);
+    }
+}
