@@ -56,6 +56,15 @@ public static partial class Define
     public static int GetBattleExperience(int experience, float sugorokuBuff) =>
         (int)MathF.Ceiling((sugorokuBuff + 1) * experience);
 
+    /// <summary>How much the bonuses raise a value; 0 when none does.</summary>
+    public static float GetStatusUpValue(IEnumerable<UserStatusUpData> list, SpecialStatus target) =>
+        list.FirstOrDefault(bonus => bonus.StatusType == target)?.ValueF ?? 0;
+
+    /// <summary>The bonuses that are advantages over races, by their kind.</summary>
+    public static Dictionary<SpecialStatus, UserStatusUpData> GetStatusUpEnemyTypeList(
+        IEnumerable<UserStatusUpData> list) =>
+        list.Where(bonus => bonus.StatusType >= SpecialStatus.SlimeUp).ToDictionary(bonus => bonus.StatusType);
+
     // The run's experience, 0 to 1000, a level for every 20.
 
     public static int GetAccumulatedExperience(int experience, int add) =>

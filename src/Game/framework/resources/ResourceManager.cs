@@ -50,6 +50,8 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly Skeletons _battleSkillSkeleton = new(loader, "Battle/SkillSkeleton/{0}/{0}_SkeletonData.asset");
     [Operations] private readonly Pictures _battleSkillSprite = new(loader, "Battle/SkillSprite/{0}.png");
     [Operations] private readonly AssetFamily<ITexture> _battleSkillTexture = new(loader, "Battle/SkillTexture/{0}.png");
+    [Operations] private readonly AssetFamily<SkillSpriteAnimationClips> _battleSkillSpriteAnimationClip =
+        new(loader, "Battle/SkillSpriteAnimationClip/{0}.asset");
 
     [Operations] private readonly Sounds _bgm = new(loader, "Sound/{0}.wav");
     [Operations] private readonly Sounds _se = new(loader, "Sound/{0}.wav");
