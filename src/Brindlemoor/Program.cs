@@ -26,9 +26,9 @@ if (owner is null) return 0;
 using var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
 Fault.Handler = log.Write;
 Settings.Current = settings;
-DataStore.Open(options.Data, settings.SavePassword, (options.Language ?? Language.English).ToString());
 
 using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);
+DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
 if (options.Seed is { } seed) Chance.Seed(seed);
 owner.Called += _ => host.BringToFront();
 Director.Launch();

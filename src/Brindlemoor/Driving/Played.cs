@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Q8206.Data;
+
 namespace Brindlemoor.Driving;
 
 /// <summary>The game as scripts see it.</summary>
@@ -5,6 +8,18 @@ sealed class Played : IPlayed
 {
     public string Scene => "nowhere";
     public bool IsIn(string scene) => false;
-    public string Stored(string file, string key) => throw new ScriptException("not built yet");
+
+    /// <summary>A stored value as text; nothing stands for a value that is not there.</summary>
+    public string Stored(string file, string key)
+    {
+        var value = DataStore.LoadData<JsonElement>(Script.Unquote(file), Script.Unquote(key), default);
+        return value.ValueKind switch
+        {
+            JsonValueKind.Undefined => "",
+            JsonValueKind.String => value.GetString()!,
+            _ => value.GetRawText(),
+        };
+    }
+
     public string Operate(string[] words) => throw new ScriptException("not built yet");
 }

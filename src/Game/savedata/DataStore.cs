@@ -1,5 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
+using Stage;
 using Stage.Saves;
 
 namespace Q8206.Data;
@@ -28,22 +29,13 @@ public static partial class DataStore
 
     /// <summary>Takes up the save of a folder. One that is open is closed first.</summary>
     /// <param name="password">The cipher password of the files; where it is empty, the folder gets its own.</param>
-    /// <param name="systemLanguage">Such as "ja-JP" or "zh-Hant"; decides until the player has chosen a language.</param>
-    public static void Open(string folder, string password = "", string systemLanguage = "")
+    /// <param name="systemLanguage">The computer's; it counts until the player has chosen one.</param>
+    public static void Open(string folder, string password = "", Language systemLanguage = Language.English)
     {
         Close();
         _store = new(folder, password);
-        SystemLanguage = LanguageOf(systemLanguage);
+        SystemLanguage = (LocalizeType)systemLanguage;
     }
-
-    private static LocalizeType LanguageOf(string tag) => tag.Split('-', '_', '.') switch
-    {
-        ["ja", ..] => LocalizeType.Japanese,
-        ["ko", ..] => LocalizeType.Korean,
-        ["zh", "Hans" or "CN" or "SG", ..] => LocalizeType.SimplifiedChinese,
-        ["zh", "Hant" or "TW" or "HK" or "MO", ..] => LocalizeType.TraditionalChinese,
-        _ => LocalizeType.English,
-    };
 
     public static void Close()
     {

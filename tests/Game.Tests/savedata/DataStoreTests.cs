@@ -94,19 +94,13 @@ public class DataStoreTests : SaveTest
             Assert.Equal((300, 5), (DataStore.User.GetMoney(), Assert.Single(DataStore.Item.GetItemList()).Id));
     }
 
-    [Theory]
-    [InlineData("ja-JP", LocalizeType.Japanese)]
-    [InlineData("ko", LocalizeType.Korean)]
-    [InlineData("zh_TW", LocalizeType.TraditionalChinese)]
-    [InlineData("zh-Hans-CN", LocalizeType.SimplifiedChinese)]
-    [InlineData("zh", LocalizeType.English)]
-    [InlineData("de-DE", LocalizeType.English)]
-    public void The_computers_language_counts_until_one_is_chosen(string system, LocalizeType expected)
+    [Fact]
+    public void The_computers_language_counts_until_one_is_chosen()
     {
-        DataStore.Open(Folder, systemLanguage: system);
-        Assert.Equal(expected, DataStore.User.GetLocalize());
+        DataStore.Open(Folder, systemLanguage: Stage.Language.TraditionalChinese);
+        Assert.Equal(LocalizeType.TraditionalChinese, DataStore.User.GetLocalize());
         DataStore.User.SetLocalize((LocalizeType)9);
-        Assert.Equal(expected, DataStore.User.GetLocalize());
+        Assert.Equal(LocalizeType.TraditionalChinese, DataStore.User.GetLocalize());
         DataStore.User.SetLocalize(LocalizeType.None);
         Assert.Equal(LocalizeType.None, DataStore.User.GetLocalize());
     }
