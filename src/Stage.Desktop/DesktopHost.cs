@@ -45,6 +45,7 @@ public sealed class DesktopHost : IDisposable
     /// <summary>Until the player closes the window.</summary>
     public void Run()
     {
+        using var sound = new SoundOutput(Engine.Mixer);
         long last = Stopwatch.GetTimestamp();
         double due = 0;
         while (!Engine.IsClosed)

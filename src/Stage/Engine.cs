@@ -24,6 +24,8 @@ public sealed class Engine : IDisposable
     /// <summary>What the program that starts the engine opened; empty in most tests.</summary>
     public IAssets Assets { get; init; } = new Assets();
 
+    public Mixer Mixer { get; } = new();
+
     public IDesktop Desktop { get; init; } = new NoDesktop();
 
     /// <summary>The field that is being written in.</summary>
@@ -75,6 +77,7 @@ public sealed class Engine : IDisposable
             else Give(e);
         }
         int steps = Time.Advance();
+        Mixer.Step();
         Loop.Start();
         for (int i = 0; i < steps; i++)
         {

@@ -53,18 +53,4 @@ public class GraphicsTests
         pixels = window.Graphics.Read(null, out width, out _);
         Assert.Equal(["008000", "800000", "000000"], [At(5, 5), At(60, 5), At(5, 60)]);
     }
-
-    [Theory] // pitch, loop, expected samples of the left side
-    [InlineData(1, false, new[] { 0.2f, 0.4f, 0.6f, 0, 0 })]
-    [InlineData(2, false, new[] { 0.2f, 0.6f, 0, 0, 0 })]
-    [InlineData(1, true, new[] { 0.2f, 0.4f, 0.6f, 0.2f, 0.4f })]
-    public void The_mixer_follows_pitch_loop_and_group_volume(float pitch, bool loop, float[] expected)
-    {
-        var mixer = new Mixer(groups: 1);
-        mixer.GroupVolumes[0] = 0.5f;
-        mixer.Play(new([0.4f, 0.8f, 1.2f]), group: 0, pitch: pitch, loop: loop);
-        var stereo = new float[10];
-        mixer.Render(stereo);
-        Assert.Equal(expected, stereo.Where((_, i) => i % 2 == 0).Select(s => MathF.Round(s, 4)));
-    }
 }

@@ -25,6 +25,7 @@ public sealed class Assets : IAssets
     {
         [typeof(string)] = new(Encoding.UTF8.GetString),
         [typeof(byte[])] = new(bytes => bytes),
+        [typeof(Sound)] = new(Sound.Read),
         [typeof(SkeletonData)] = new(bytes => SkeletonFile.Read(new MemoryStream(bytes)), data => ((SkeletonData)data).Atlas,
             (data, texture) => ((SkeletonData)data).Texture = texture),
     };

@@ -1,0 +1,73 @@
+namespace Stage;
+
+/// <summary>
+/// The file of a sound: its length and loop point in samples, then Opus packets of 20 ms. The first packets play nothing yet;
+/// they let the decoder settle, so that the sound begins, ends and loops at the very samples at which it was made to.
+/// </summary>
+public sealed class Packets
+{
+    const int Mark = 0x31444E53; // SND1
+
+    /// <summary>Samples a second on each side; the codec knows no other good one.</summary>
+    public const int Rate = 48000;
+
+    /// <summary>Samples of one packet on each side.</summary>
+    public const int Frame = Rate / 50;
+
+    /// <summary>Packets after which a decoder that starts in the middle sounds like one that came from the start.</summary>
+    public const int RunUp = 4;
+
+    readonly byte[] _file;
+    readonly int[] _ends;
+    readonly int _start;
+
+    public int Length { get; }
+    public int LoopStart { get; }
+
+    /// <summary>Samples that come out of the decoder before the sound begins.</summary>
+    public int Lead { get; }
+
+    Packets(byte[] file)
+    {
+        _file = file;
+        using var reader = new BinaryReader(new MemoryStream(file));
+        if (reader.ReadInt32() != Mark)
+            throw new InvalidDataException("This is no sound of this version.");
+        (Length, LoopStart, Lead) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+        _ends = new int[reader.ReadInt32()];
+        var end = 0;
+        for (var i = 0; i < _ends.Length; i++)
+            _ends[i] = end += reader.ReadUInt16();
+        _start = (int)reader.BaseStream.Position;
+        if (_start + end != file.Length || Length + Lead > _ends.Length * Frame || LoopStart < 0 || LoopStart > Length)
+            throw new InvalidDataException("The sound is damaged.");
+    }
+
+    public static Packets Read(byte[] file)
+    {
+        try { return new(file); }
+        catch (Exception e) when (e is EndOfStreamException or OverflowException) { throw new InvalidDataException("The sound is cut short.", e); }
+    }
+
+    public ReadOnlySpan<byte> this[int index]
+    {
+        get
+        {
+            var from = index == 0 ? 0 : _ends[index - 1];
+            return _file.AsSpan(_start + from, _ends[index] - from);
+        }
+    }
+
+    public static byte[] Write(IReadOnlyCollection<byte[]> packets, int length, int loopStart, int lead)
+    {
+        var file = new MemoryStream();
+        var writer = new BinaryWriter(file);
+        foreach (var number in (ReadOnlySpan<int>)[Mark, length, loopStart, lead, packets.Count])
+            writer.Write(number);
+        foreach (var packet in packets)
+            writer.Write((ushort)packet.Length);
+        foreach (var packet in packets)
+            writer.Write(packet);
+        return file.ToArray();
+    }
+}

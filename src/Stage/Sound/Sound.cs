@@ -1,0 +1,49 @@
+namespace Stage;
+
+/// <summary>
+/// A stereo sound that voices can play. Effects lie in memory as samples; music stays compressed and is decoded while it
+/// plays, so that it starts at once and takes little room.
+/// </summary>
+public sealed class Sound
+{
+    /// <summary>Longer ones are decoded while they play.</summary>
+    const double MostSecondsInMemory = 8;
+
+    internal short[]? Samples { get; }
+    internal Packets? Packets { get; }
+
+    /// <summary>Samples a second on each side.</summary>
+    public int Rate { get; }
+
+    /// <summary>Samples on each side.</summary>
+    public int Length { get; }
+
+    /// <summary>The sample to which a looping voice returns from the end.</summary>
+    public int LoopStart { get; }
+
+    public double Seconds => Length / (double)Rate;
+
+    /// <param name="samples">Left and right by turns.</param>
+    public Sound(short[] samples, int rate = Packets.Rate, int loopStart = 0) =>
+        (Samples, Rate, Length, LoopStart) = (samples, rate, samples.Length / 2, loopStart);
+
+    Sound(Packets packets)
+    {
+        (Rate, Length, LoopStart) = (Packets.Rate, packets.Length, packets.LoopStart);
+        var decoder = new Decoder();
+        decoder.Seek(packets, 0);
+        if (Seconds > MostSecondsInMemory)
+        {
+            decoder.Read(new float[2]); // a damaged file is found now, and the first note needs no warming up
+            Packets = packets;
+            return;
+        }
+        var samples = new float[2 * Length];
+        decoder.Read(samples);
+        Samples = Array.ConvertAll(samples, static s => (short)Math.Clamp(MathF.Round(s * 32768), short.MinValue, short.MaxValue));
+    }
+
+    /// <summary>Reads a baked file. Any thread may do it.</summary>
+    /// <exception cref="InvalidDataException">It is no such file.</exception>
+    public static Sound Read(byte[] file) => new(Packets.Read(file));
+}
