@@ -26,6 +26,7 @@ public static class Families
         new("rooms", Drawn + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
         new("banners", Drawn + "content/texts src/Bake/Texts src/Bake/Pictures/BannerPictures.cs", BannerPictures.Bake),
         new("employees", Moving, Figures.Cast.BakeEmployees),
+        new("staff", Moving, Figures.OfficeStaff.Bake),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
         new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),

@@ -11,6 +11,9 @@ static class Cast
     /// <summary>World units for a unit of the drawings: a grown-up is 200 high there and 1 in the world.</summary>
     const float Unit = 1 / 200f;
 
+    /// <summary>Pixels of the texture for a world unit; giants stay below the second number.</summary>
+    const float Detail = 300, Tallest = 400;
+
     sealed record Movement(string Name, string Motion, string Mood = "", bool Stays = false);
 
     /// <summary>Names by which the game calls people's motions. Front and back views have "_Front" and "_Back" behind them.</summary>
@@ -57,7 +60,7 @@ static class Cast
     static (SkeletonData, byte[]) Person(string atlas, string id)
     {
         var person = People.Look(id);
-        return new Figure(id, Unit).Bake(atlas, [.. new[] { View.Side, View.Front, View.Back }.Select(LookFrom)]);
+        return Bake(atlas, id, Unit, 1, [.. new[] { View.Side, View.Front, View.Back }.Select(LookFrom)]);
 
         Look LookFrom(View view)
         {
@@ -84,6 +87,18 @@ static class Cast
         if (Companions.Contains(id))
             names.AddRange([("Run_Front", "run"), ("Run_Back", "run")]);
         var height = -rig.Bounds(new Dictionary<string, Art.Joint>()).Top;
-        return new Figure(id, creature.Height / height * Unit, creature.Height * Unit).Bake(atlas, new Look("Side", rig, [], [.. names.Select(n => new NamedClip(n.Name, Creatures.Motion(id, n.Motion)))]));
+        return Bake(atlas, id, creature.Height / height * Unit, creature.Height * Unit, new Look("Side", rig, [], [.. names.Select(n => new NamedClip(n.Name, Creatures.Motion(id, n.Motion)))]));
+    }
+
+    /// <param name="height">In world units.</param>
+    static (SkeletonData, byte[]) Bake(string atlas, string id, float unit, float height, params Look[] looks)
+    {
+        var sheet = new Sheet(MathF.Min(Detail, Tallest / height) * unit);
+        var figure = new Figure(id, unit, sheet);
+        figure.AddBody(looks[0].Rig);
+        foreach (var look in looks)
+            figure.Add(look);
+        var texture = sheet.Pack();
+        return (figure.Finish(atlas), texture);
     }
 }

@@ -19,12 +19,8 @@ sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedCli
 /// Below "Main" hangs a branch for each look; a motion shows its own branch and shrinks the others to nothing.
 /// </summary>
 /// <param name="unit">World units for a unit of the drawing.</param>
-/// <param name="height">In world units.</param>
-sealed class Figure(string name, float unit, float height = 1)
-{
-    /// <summary>Pixels of the texture for a world unit, the height of a grown-up; giants stay below the second number.</summary>
-    const float Detail = 300, Tallest = 400;
-    const string Face = "face";
+sealed class Figure(string name, float unit, Sheet sheet)
+{    const string Face = "face";
     const int Root = 0, Main = 1, Dash = 2;
 
     sealed record Branch(Look Look, int Bone, int Ground, Dictionary<string, int> Bones, List<int> Faces)
@@ -33,22 +29,29 @@ sealed class Figure(string name, float unit, float height = 1)
         public Vector2 Scale => new(Facing, 1);
     }
 
-    readonly Sheet _sheet = new(MathF.Min(Detail, Tallest / height) * unit);
     readonly List<BoneData> _bones = [new("root", -1, BonePose.Rest), new("Main", Root, BonePose.Rest), new("DashBone", Root, BonePose.Rest)];
     readonly List<SlotData> _slots = [];
     readonly List<(string Skin, int Slot, Func<Attachment> Make)> _attachments = [];
     readonly List<Branch> _branches = [];
 
-    public (SkeletonData Data, byte[] Texture) Bake(string atlas, params Look[] looks)
+    /// <summary>The skeleton, once the sheet is packed.</summary>
+    public SkeletonData Finish(string atlas)
     {
-        AddBox("Collision", Main, Outline(looks[0].Rig), shown: true);
-        foreach (var look in looks)
-            AddBranch(look);
-        // Boxes of blows are added with the motions, so those come before the rest is closed.
+        // A blow brings its box with it.
         Motion[] motions = [.. from branch in _branches from clip in branch.Look.Clips select MotionOf(branch, clip)];
-        var texture = _sheet.Pack();
         var skins = _attachments.GroupBy(a => a.Skin).Select(skin => new Skin(skin.Key, skin.Select(a => (a.Slot, a.Make()))));
-        return (new(name, atlas, [.. _bones], [.. _slots], [.. skins], motions), texture);
+        return new(name, atlas, [.. _bones], [.. _slots], [.. skins], motions);
+    }
+
+    /// <summary>The area of the body, for those who can be touched.</summary>
+    public void AddBody(Rig rig) => AddBox("Collision", Main, Outline(rig), shown: true);
+
+    /// <summary>Something that belongs to the figure but never moves; it lies before all that was added earlier.</summary>
+    public void AddThing(string thing, Cut cut)
+    {
+        _slots.Add(new(thing, Main, thing));
+        var slot = _slots.Count - 1;
+        _attachments.Add(("", slot, () => cut.Hang(thing, default, unit)));
     }
 
     int AddBone(string name, int parent, BonePose joint, bool level = false)
@@ -57,12 +60,14 @@ sealed class Figure(string name, float unit, float height = 1)
         return _bones.Count - 1;
     }
 
-    void AddBranch(Look look)
+    /// <summary>The first look shows at rest.</summary>
+    /// <param name="at">Where its feet stand, in units of the drawing.</param>
+    public void Add(Look look, SKPoint at = default)
     {
         var (rig, mark) = (look.Rig, _branches.Count == 0 ? "" : $" {look.Name}");
         var shown = AddBone(look.Name, Main, BonePose.Rest with { Scale = _branches.Count == 0 ? new(rig.Skeleton.Facing, 1) : default });
         // The contour stands on the ground, not the paper.
-        var ground = AddBone("ground" + mark, shown, BonePose.Rest with { Position = new(0, rig.Contour * unit) });
+        var ground = AddBone("ground" + mark, shown, BonePose.Rest with { Position = new Vector2(at.X * rig.Skeleton.Facing, rig.Contour - at.Y) * unit });
         var bones = new Dictionary<string, int> { ["all"] = ground };
         foreach (var bone in rig.Skeleton.Bones)
         {
@@ -82,12 +87,12 @@ sealed class Figure(string name, float unit, float height = 1)
         var moods = branch.Look.Moods.Select(m => (Name: m.Key, Rig: m.Value, Parts: m.Value.DrawingOrder().ToArray())).ToArray();
         foreach (var (i, (part, contour)) in rig.DrawingOrder().Index())
         {
-            if (_sheet.Add(rig, part, contour) is not { } cut)
+            if (sheet.Add(rig, part, contour) is not { } cut)
                 continue;
             AddPicture(part, contour ? "contour" : "papers", [("", "paper", cut)]);
             if (part.Bone != "head" || contour)
                 continue;
-            var faces = moods.Select(m => (m.Name, Cut: _sheet.AddMood(cut, m.Rig, m.Parts[i].Part))).Where(m => m.Cut != null).ToArray();
+            var faces = moods.Select(m => (m.Name, Cut: sheet.AddMood(cut, m.Rig, m.Parts[i].Part))).Where(m => m.Cut != null).ToArray();
             if (faces.Length > 0)
                 // A motion asks for its mood by name; at other times the skin's own mood shows.
                 branch.Faces.Add(AddPicture(part, Face, [.. faces.Select(f => ("", f.Name, f.Cut!)), .. faces.Select(f => (f.Name, Face, f.Cut!))]));

@@ -108,7 +108,7 @@ public sealed class Output(string content)
     }
 
     /// <summary>The smallest box around all that is not clear; one pixel if nothing is.</summary>
-    static SKRectI Used(SKBitmap bitmap)
+    internal static SKRectI Used(SKBitmap bitmap)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var (width, height) = (bitmap.Width, bitmap.Height);

@@ -4,10 +4,9 @@ using SkiaSharp;
 namespace Bake;
 
 /// <summary>Lays pictures into pages, the highest first, row by row. Equal pictures are kept once.</summary>
-sealed class Pages
+/// <param name="side">Pixels along the edge of a page; a higher picture gets a page of its own size.</param>
+sealed class Pages(int side = 1024)
 {
-    const int Side = 1024;
-
     /// <summary>Around each picture its edge is repeated, so that neighbours never bleed in, also when drawn small.</summary>
     const int Gap = 4;
 
@@ -42,7 +41,7 @@ sealed class Pages
         if (page < 0)
         {
             page = _pages.Count;
-            _pages.Add(new(Math.Max(Side, width)));
+            _pages.Add(new(Math.Max(side, width)));
         }
         var to = _pages[page];
         if (to.X + width > to.Width)
@@ -54,8 +53,8 @@ sealed class Pages
         return (page, x, y);
     }
 
-    static bool Fits(Page page, int width, int height) =>
-        width <= page.Width && (page.X + width <= page.Width ? page.Y : page.Height) + height <= Math.Max(Side, page.Height);
+    bool Fits(Page page, int width, int height) =>
+        width <= page.Width && (page.X + width <= page.Width ? page.Y : page.Height) + height <= Math.Max(side, page.Height);
 
     public byte[][] Encode() => [.. _pages.AsParallel().AsOrdered().Select(Encode)];
 

@@ -106,6 +106,25 @@ public static partial class Floorplan
 
     // ---------- things on the floor ----------
 
+    /// <summary>One desk by itself. Whoever works there sits behind it, or in front with their back to us; their feet are at 0, 0.</summary>
+    public static void Desk(SKCanvas canvas, Iso at, Furnishing style, bool behind = true, bool isChief = false)
+    {
+        var s = new Scene(at, style, Looks[0]);
+        if (isChief)
+            ChiefDesk(s, -1.2f, behind ? .35f : -1.5f);
+        else
+            Worktop(s, -1, behind ? .35f : -1.4f, Palette.Pink);
+        s.Draw(canvas);
+    }
+
+    /// <summary>The vending machine by itself, the middle of its foot at 0, 0.</summary>
+    public static void VendingMachine(SKCanvas canvas, Iso at, Furnishing style)
+    {
+        var s = new Scene(at, style, Looks[0]);
+        Vendor(s, -.5f, -.4f);
+        s.Draw(canvas);
+    }
+
     static readonly SKColor Carton = SKColor.Parse("#CFA06E");
 
     static void Shadow(SKCanvas canvas, Iso r, float a, float b, float w, float d)

@@ -26,6 +26,8 @@ public sealed record Person
     public string[] Worn { get; init; } = [];
     public string? Back { get; init; }
     public string? Prop { get; init; }
+    /// <summary>What they do in the office when they need a break: one of the motions.</summary>
+    public string Special { get; init; } = "cheer";
 
     /// <summary>The same person in another mood; the face alone changes.</summary>
     public Person In(string mood) => mood switch
@@ -37,6 +39,7 @@ public sealed record Person
         "surprised" => this with { Eyes = "wide", Brows = "up", Mouth = "oh" },
         "hurt" => this with { Eyes = "squint", Brows = "worry", Mouth = "wave" },
         "down" => this with { Eyes = "cross", Brows = "none", Mouth = "wave" },
+        "asleep" => this with { Eyes = "shut", Mouth = "tiny" },
         _ => throw new ArgumentException($"There is no mood \"{mood}\"."),
     };
 
