@@ -20,10 +20,13 @@ static class OfficeStaff
 
     const float Unit = 1 / Size / Cell;
 
+    /// <summary>Something of the office, drawn around the feet at the office's size.</summary>
+    /// <param name="Key">Equal things are drawn once.</param>
+    sealed record Thing(string Key, bool InFront, Action<SKCanvas> Draw);
+
     /// <summary>What somebody does, and what of the office belongs to it.</summary>
     /// <param name="Name">With the furnishing where it differs, and the number of the phase or direction.</param>
-    /// <param name="Things">Draws them around the feet, at the size of the office; true for those in front.</param>
-    sealed record Act(string Name, View View, string Motion, string Mood = "", bool Asleep = false, SKPoint At = default, params (string Key, bool InFront, Action<SKCanvas> Draw)[] Things);
+    sealed record Act(string Name, View View, string Motion, string Mood = "", bool Asleep = false, SKPoint At = default, params Thing[] Things);
 
     // Seen as they stand unmirrored: 1 faces us and looks to the lower right, 2 shows its back and looks to the upper left.
     static readonly Iso Floor = new(0, 0, Mirrored: true);
@@ -32,7 +35,7 @@ static class OfficeStaff
     {
         yield return new("Walk0001", View.Front, "walk");
         yield return new("Walk0002", View.Back, "walk");
-        yield return new("Vending0001", View.Back, "buy", At: Floor.At(0, .95f), Things: ("vendor", false, c => Floorplan.VendingMachine(c, Floor, Furnishing.Normal)));
+        yield return new("Vending0001", View.Back, "buy", At: Floor.At(0, .95f), Things: new Thing("vendor", false, c => Floorplan.VendingMachine(c, Floor, Furnishing.Normal)));
         yield return new("Special0001", View.Front, special, special is "cheer" ? "happy" : special is "attack" ? "effort" : "", special == "snooze");
         foreach (var style in Enum.GetValues<Furnishing>())
         {
@@ -42,11 +45,14 @@ static class OfficeStaff
             foreach (var front in new[] { true, false })
             {
                 // The chief looks to the lower left.
-                var desk = ($"desk {isChief} {style} {front}", front, (Action<SKCanvas>)(c => Floorplan.Desk(c, Floor with { Mirrored = !isChief }, style, front, isChief)));
+                var floor = Floor with { Mirrored = !isChief };
+                Thing desk = new($"desk {isChief} {style} {front}", front, c => Floorplan.Desk(c, floor, style, front, isChief));
+                Thing chair = new($"chair {isChief} {style}", true, c => Floorplan.Chair(c, floor, style));
+                Thing[] things = front ? [desk] : [desk, chair];
                 var (view, number) = (front ? View.Front : View.Back, front ? 1 : 2);
-                yield return new(Name("Desk", number), view, "work", Things: desk);
+                yield return new(Name("Desk", number), view, "work", Things: things);
                 foreach (var (i, motion) in new[] { "nod", "snooze", "wake" }.Index())
-                    yield return new(Name("Sleep", number + 2 * i), view, motion, Asleep: motion == "snooze", Things: desk);
+                    yield return new(Name("Sleep", number + 2 * i), view, motion, Asleep: motion == "snooze", Things: things);
             }
         }
     }

@@ -117,6 +117,14 @@ public static partial class Floorplan
         s.Draw(canvas);
     }
 
+    /// <summary>The chair of somebody who shows their back, seen over their feet at 0, 0.</summary>
+    public static void Chair(SKCanvas canvas, Iso at, Furnishing style)
+    {
+        var k = new Scene(at, style, Looks[0]).Pick(Carton, Palette.Green, Palette.Red);
+        new Blocks(at).Box(-.08f, .02f, 0, .16f, .16f, 12, Palette.Char).Draw(canvas, 2.6f);
+        new Blocks(at).Box(-.3f, -.1f, 11, .6f, .36f, 5, k).Box(-.3f, .2f, 14, .6f, .08f, 20, k).Draw(canvas, 2.6f);
+    }
+
     /// <summary>The vending machine by itself, the middle of its foot at 0, 0.</summary>
     public static void VendingMachine(SKCanvas canvas, Iso at, Furnishing style)
     {
