@@ -13,7 +13,7 @@ static class OfficeStaff
     const string Folder = "Assets/AssetBundle/Character/Office/Person/";
 
     /// <summary>Canvas units for a cell of the floor, which is one unit of the office's world, and for a grown-up.</summary>
-    const float Cell = 2 * Iso.Half, Grown = Floorplan.Person;
+    const float Cell = 2 * Iso.Half, Grown = 84;
 
     /// <summary>Units of the figures' drawings for one of the office's; there a grown-up is 200 high.</summary>
     const float Size = 200 / Grown;

@@ -8,9 +8,6 @@ namespace Stage;
 /// </summary>
 public class World : Node, ISpace
 {
-    /// <summary>Units of drawings, as they lie on the canvas, for one unit of a world: the height of a grown-up.</summary>
-    public const float PictureUnits = 200;
-
     readonly List<Drawn> _drawn = [];
 
     readonly record struct Drawn(Node Node, int Order, float Depth, int Index);

@@ -6,7 +6,7 @@ namespace Stage.Skeletons;
 /// A figure in the tree that plays its motions by itself. It stands on the node's place.
 /// </summary>
 /// <param name="unit">Units of the node's space for a unit of the skeleton.</param>
-public abstract class SkeletonNode(float unit) : Node
+public abstract class SkeletonNode(float unit) : Node, IColoured
 {
     readonly List<(Node Node, Bone Bone)> _pinned = [];
 
@@ -127,4 +127,4 @@ public abstract class SkeletonNode(float unit) : Node
 public class SkeletonAnimation() : SkeletonNode(1);
 
 /// <summary>A figure on the canvas, where a grown-up is 200 units high at scale 1. Its feet stand on the node's pivot.</summary>
-public class SkeletonGraphic() : SkeletonNode(World.PictureUnits);
+public class SkeletonGraphic() : SkeletonNode(200);

@@ -114,7 +114,7 @@ public static partial class Floorplan
             ChiefDesk(s, -1.2f, behind ? .35f : -1.5f);
         else
             Worktop(s, -1, behind ? .35f : -1.4f, Palette.Pink);
-        s.Draw(canvas);
+        s.Things.Single().Draw(canvas);
     }
 
     /// <summary>The chair of somebody who shows their back, seen over their feet at 0, 0.</summary>
@@ -130,7 +130,7 @@ public static partial class Floorplan
     {
         var s = new Scene(at, style, Looks[0]);
         Vendor(s, -.5f, -.4f);
-        s.Draw(canvas);
+        s.Things.Single().Draw(canvas);
     }
 
     static readonly SKColor Carton = SKColor.Parse("#CFA06E");

@@ -10,6 +10,9 @@ public class SpriteAnimation : Node, IEffect
     /// <summary>Seconds for which a picture shows.</summary>
     public const float FrameRate = 0.033f;
 
+    /// <summary>Units of the pictures for one of the world: they are drawn for fights in which people are 60 high.</summary>
+    const float PictureUnits = 60;
+
     Picture[] _current = [];
     Picture? _shown;
     float _elapsed, _duration;
@@ -54,7 +57,7 @@ public class SpriteAnimation : Node, IEffect
     protected override void OnDraw(Painter painter)
     {
         if (_shown is not { } picture) return;
-        var size = picture.Size / (Space is Stage.World ? Stage.World.PictureUnits : 1);
+        var size = picture.Size / (Space is Stage.World ? PictureUnits : 1);
         picture.Draw(painter.List, Matrix3x2.CreateTranslation(-size / 2) * painter.Box, size, _isAdditive ? Rgba.White with { A = 0 } : Rgba.White);
     }
 }
