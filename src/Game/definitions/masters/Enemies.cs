@@ -62,7 +62,7 @@ public sealed record MasterEnemyAppearData : MasterDataBase
     [Key("h")] public int EnemyGroupSubId { get; init; }
     [Key("n")] public IReadOnlyList<MasterEnemyAppearPatternData> EnemyList { get; init; } = [];
 
-    public List<int> IdList => [.. EnemyList.Select(enemy => enemy.Id)];
+    [JsonIgnore] public List<int> IdList => [.. EnemyList.Select(enemy => enemy.Id)];
 }
 
 /// <summary>Some enemies of one kind, each at a level from the lowest to the highest.</summary>

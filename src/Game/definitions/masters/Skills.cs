@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
@@ -11,9 +12,9 @@ namespace Q8206.Data;
 /// </summary>
 public abstract record MasterSkillData : MasterDataBase
 {
-    [Key("a")] public uint Id { get; init; }
-    [Key("b")] public SkillTemplate Template { get; init; } = SkillTemplate.Meteor;
-    [Key("c")] public SkillCategory Category { get; init; } = SkillCategory.Attack;
+    [Key("a"), JsonPropertyOrder(-3)] public uint Id { get; init; }
+    [Key("b"), JsonPropertyOrder(-2)] public SkillTemplate Template { get; init; } = SkillTemplate.Meteor;
+    [Key("c"), JsonPropertyOrder(-1)] public SkillCategory Category { get; init; } = SkillCategory.Attack;
 
     public string GetName() => Localization.GetText(LocalizeSheet.SkillName, (int)Id) ?? "";
 
@@ -34,7 +35,7 @@ public abstract record MasterSkillData : MasterDataBase
 public abstract record MasterSkillData<TLevel> : MasterSkillData where TLevel : MasterSkillLevelData
 {
     /// <summary>One row for each level, from the first.</summary>
-    [Key("lv")] public IReadOnlyList<TLevel> Levels { get; init; } = [];
+    [Key("lv"), JsonPropertyOrder(1)] public IReadOnlyList<TLevel> Levels { get; init; } = [];
 
     /// <summary>The row of a level, 1 for the first. A level that the skill does not have is out of range.</summary>
     public TLevel GetLvData(int level) => level >= 1 && level <= Levels.Count

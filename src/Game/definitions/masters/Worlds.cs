@@ -11,7 +11,7 @@ public sealed record MasterWorldData : MasterDataBase
     [Key("b")] public int Area { get; init; }
     [Key("n")] public IReadOnlyList<MasterWorldEnemyData> EnemyList { get; init; } = [];
 
-    public List<int> IdList => [.. EnemyList.Select(enemy => enemy.Id)];
+    [JsonIgnore] public List<int> IdList => [.. EnemyList.Select(enemy => enemy.Id)];
 }
 
 /// <summary>An enemy with the levels at which it appears.</summary>
@@ -88,7 +88,7 @@ public sealed record MasterSugorokuWorldData : MasterDataBase
     /// <summary>Potential points for each further hour.</summary>
     [Key("v")] public int PotentialUp { get; init; }
 
-    public List<int> IdList => [.. TreasureList.Select(treasure => treasure.Id)];
+    [JsonIgnore] public List<int> IdList => [.. TreasureList.Select(treasure => treasure.Id)];
 }
 
 /// <summary>A treasure that a stage can give, by its item.</summary>

@@ -1,0 +1,52 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Bake.Tables;
+
+/// <summary>What the company grows by: rooms, talents, ranks.</summary>
+static class Company
+{
+    private const int Seals = 10001, TalentPoints = 10002, SmallDrink = 152, Drink = 153, LargeDrink = 154;
+
+    private sealed record Room(int Id, SpecialStatus Status, float Value, int Cost, int Minutes, int World, int NormalLevel, int GorgeousLevel, int After = 0);
+
+    public static IEnumerable<MasterOfficeData> Rooms(TableSources sources) => sources.Read<Room>("rooms").Select(room => new MasterOfficeData
+    {
+        Id = room.Id,
+        Status = room.Status,
+        OpenId1 = room.After,
+        NormalLevel = room.NormalLevel,
+        GorgeousLevel = room.GorgeousLevel,
+        OpenWorld = room.World,
+        FloorList = [.. Enumerable.Range(0, sources.Balance.RoomLevels).Select(level => new MasterOpenFloorData
+        {
+            Value = room.Value * (level + 1),
+            Cost = Define.GetRoundedToNearestHundred(room.Cost * MathF.Pow(1 + sources.Balance.RoomCostGrowth, level)),
+            OpenTime = (long)MathF.Round(room.Minutes * MathF.Pow(1 + sources.Balance.RoomTimeGrowth, level)),
+        })],
+    });
+
+    private sealed record Talent(SpecialStatus Type, IReadOnlyList<float> Values);
+
+    public static IEnumerable<MasterPotentialData> Talents(TableSources sources) =>
+        sources.Read<Talent>("talents")
+            .SelectMany(talent => talent.Values.Index().Select(value => new MasterPotentialData { Type = talent.Type, Rarity = value.Index + 1, Value = value.Item }))
+            .Index().Select(talent => talent.Item with { Id = talent.Index + 1 });
+
+    public static IEnumerable<MasterCompanyExpData> Ranks(TableSources sources) => Enumerable.Range(1, Define.MaxCompanyLevel).Select(rank => new MasterCompanyExpData
+    {
+        Id = rank,
+        Rank = rank,
+        TotalExp = Define.GetCompanyTotalExp(rank),
+        GoldBase = sources.Balance.RankGold * rank,
+        GoldUp = sources.Balance.RankGold,
+        PotentialBase = sources.Balance.RankTalents * rank,
+        PotentialUp = sources.Balance.RankTalents,
+        RewardList = rank == 1 ? [] :
+        [
+            new() { Id = Seals, Quantity = sources.Balance.RankSeals },
+            new() { Id = TalentPoints, Quantity = sources.Balance.RankTalents * rank },
+            new() { Id = rank % 10 == 0 ? LargeDrink : rank % 5 == 0 ? Drink : SmallDrink, Quantity = 1 },
+        ],
+    });
+}

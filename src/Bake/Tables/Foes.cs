@@ -1,0 +1,126 @@
+using Bake.Art;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Bake.Tables;
+
+/// <summary>Enemies, where they wait, and what is said about them.</summary>
+static class Foes
+{
+    /// <summary>Rare drops are worth the same from everybody.</summary>
+    private sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, int Drop = 0);
+
+    /// <param name="Enemies">More or fewer than in an ordinary battle of the stage; none at all where nothing is said.</param>
+    private sealed record Battle(EnemyGroup Group, float Drive, float Gold, float Treasure, int Levels, int LineUps, int Enemies = -100);
+
+    private sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure, IReadOnlyList<MasterEnemyAppearPatternData> Enemies);
+
+    public static IEnumerable<MasterEnemyData> Enemies(TableSources sources)
+    {
+        var balance = sources.Balance;
+        return from foe in sources.Read<Foe>("enemies")
+               let drawn = Creatures.Of(foe.Id.ToString())
+               let hp = balance.EnemyHp * foe.Hp
+               let attack = balance.EnemyAttack * foe.Attack
+               select new MasterEnemyData
+               {
+                   Id = foe.Id,
+                   SkeletonID = (uint)foe.Id,
+                   EnemyCategory = drawn.Rank switch { "M" => EnemyCategory.MiddleBoss, "B" => EnemyCategory.Boss, "C" => EnemyCategory.Mimic, _ => EnemyCategory.Normal },
+                   EnemyType = drawn.Race == "beast" ? EnemyType.Creature : Enum.Parse<EnemyType>(drawn.Race, ignoreCase: true),
+                   BaseHp = (int)hp,
+                   UpHp = (int)MathF.Round(hp * balance.EnemyHpGrowth),
+                   BaseAttack = (int)MathF.Round(attack),
+                   UpAttack = (int)MathF.Ceiling(attack * balance.EnemyAttackGrowth),
+                   BaseMoveSpeed = balance.EnemySpeed * foe.Speed,
+                   BaseCritical = balance.EnemyCritical,
+                   BaseHitbackRate = foe.Push,
+                   BaseKnockbackRateX = 1,
+                   BaseKnockbackRateY = 1,
+                   DropItems = foe.Drop == 0 ? [] : [new() { Id = foe.Drop, Rate = balance.DropRate }, .. balance.RareDrops],
+               };
+    }
+
+    /// <summary>Whoever strikes has a first attack, bosses of both ranks a second, harder one.</summary>
+    public static IEnumerable<MasterEnemySkeletonData> Skeletons() =>
+        from id in Creatures.Names.Where(name => int.TryParse(name, out _)).Select(uint.Parse)
+        let drawn = Creatures.Of(id.ToString())
+        let leads = drawn.Rank is "M" or "B"
+        select new MasterEnemySkeletonData
+        {
+            Id = id,
+            EnemySize = Enum.Parse<EnemySize>(drawn.Size),
+            Attacks = !drawn.Strikes ? [] : leads
+                ? [new() { Index = 0, DamageRate = 1.2f }, new() { Index = 1, DamageRate = 1.8f, KnockbackAddRateX = 3, HitType = HitType.Once }]
+                : [new() { Index = 0, DamageRate = 1.3f }],
+        };
+
+    public static IEnumerable<MasterEnemyAppearData> LineUps(TableSources sources)
+    {
+        var battles = sources.Read<Battle>("battles");
+        var ruled = from stage in Stages.Numbered(sources)
+                    from battle in battles
+                    from way in Enumerable.Range(0, battle.LineUps)
+                    select new LineUp(stage.World.Id, stage.Stage, battle.Group, battle.Drive, battle.Gold, battle.Treasure, [.. Enemies(stage, battle, way, sources.Balance)]);
+        return sources.Read<LineUp>("lineups").Concat(ruled).Index().Select(row => new MasterEnemyAppearData
+        {
+            Id = row.Index + 1,
+            World = row.Item.World,
+            Stage = row.Item.Stage,
+            EnemyGroup = row.Item.Group,
+            TensionRate = row.Item.Drive,
+            GoldRate = row.Item.Gold,
+            TreasureRate = row.Item.Treasure,
+            EnemyList = row.Item.Enemies,
+        });
+    }
+
+    /// <summary>First whoever the battle is about, then two kinds of those who live there.</summary>
+    private static IEnumerable<MasterEnemyAppearPatternData> Enemies(NumberedStage stage, Battle battle, int way, Balance balance)
+    {
+        var (world, level) = (stage.World, stage.Level + battle.Levels);
+        var together = world.MiddleBosses[stage.Stage - 1];
+        var leader = battle.Group switch
+        {
+            EnemyGroup.Boss when stage.Stage >= world.BossFrom => Some(world.Boss, 1),
+            EnemyGroup.Boss or EnemyGroup.Middle => Some(world.MiddleBoss, together),
+            EnemyGroup.Mimic => Some(world.Mimic, 1),
+            _ => null,
+        };
+        if (leader != null)
+            yield return leader;
+        var others = (int)MathF.Round(balance.LineUpStart + (balance.LineUpEnd - balance.LineUpStart) * stage.Progress) + battle.Enemies;
+        foreach (var (i, number) in new[] { (others + 1) / 2, others / 2 }.Index().Where(kind => kind.Item > 0))
+            yield return Some(world.Enemies[(way + i) % world.Enemies.Count], number);
+
+        MasterEnemyAppearPatternData Some(int id, int number) => new() { Id = id, Num = number, MinLevel = level, MaxLevel = level + 1 };
+    }
+
+    /// <summary>A battle draws only enemies that live in its world, so everybody of its line-ups does.</summary>
+    public static IEnumerable<MasterWorldData> Worlds(TableSources sources) =>
+        from lineUp in LineUps(sources)
+        group lineUp by lineUp.World into world
+        orderby world.Key
+        select new MasterWorldData
+        {
+            Id = world.Key,
+            Area = 1,
+            EnemyList = [.. from enemy in world.SelectMany(lineUp => lineUp.EnemyList)
+                            group enemy by enemy.Id into enemy
+                            orderby enemy.Key
+                            select new MasterWorldEnemyData { Id = enemy.Key, MinLevel = enemy.Min(e => e.MinLevel), MaxLevel = enemy.Max(e => e.MaxLevel) }],
+        };
+
+    /// <summary>
+    /// 1 to 10 the chief and 11 to 20 Norma, one line for each world; from 21 on they take turns: before the boss of each
+    /// world, from 31 anywhere, from 37 before any boss.
+    /// </summary>
+    public static IEnumerable<MasterBattleCommentData> Comments() => Enumerable.Range(1, 42).Select(id => new MasterBattleCommentData
+    {
+        Id = id,
+        WorldId = id <= 30 ? (id - 1) % 10 + 1 : 0,
+        IsAllowGeneral = id > 30,
+        Category = id is > 20 and <= 30 or > 36 ? EnemyCategory.Boss : EnemyCategory.Normal,
+        Talker = id <= 10 || id > 20 && id % 2 == 1 ? BattleCommentTalker.Kakaricho : BattleCommentTalker.Devil,
+    });
+}

@@ -1,0 +1,76 @@
+using System.Text.Json;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Bake.Tables;
+
+/// <summary>The 35 tables of the game, made of what people edit in content/tables.</summary>
+public sealed class GameTables
+{
+    private readonly Dictionary<Type, IReadOnlyList<MasterDataBase>> _rows;
+
+    private GameTables(Dictionary<Type, IReadOnlyList<MasterDataBase>> rows) => _rows = rows;
+
+    public static GameTables Read(string content)
+    {
+        var sources = new TableSources(content);
+        return new GameTables([])
+            .With(Staff.Characters(sources))
+            .With(Staff.Profiles(sources))
+            .With(Staff.OfficeAnimations(sources))
+            .With(Foes.Enemies(sources))
+            .With(Foes.Skeletons())
+            .With(Skills.All(sources))
+            .With(Foes.Worlds(sources))
+            .With(Stages.Portals())
+            .With<MasterDungeonData>([])
+            .With(Company.Rooms(sources))
+            .With(Things.Items(sources))
+            .With(Staff.Workers(sources))
+            .With(Staff.FamilyNames())
+            .With(Staff.GivenNames())
+            .With(Staff.Looks())
+            .With(Staff.Abilities(sources))
+            .With(Things.Equipment(sources))
+            .With(Things.EquipmentEffects())
+            .With(Things.Buffs(sources))
+            .With(Stages.Squares())
+            .With(Stages.All(sources))
+            .With(Foes.LineUps(sources))
+            .With(Stages.Missions(sources))
+            .With(Stages.Pages(sources))
+            .With(Things.Companions(sources))
+            .With(Things.Relics(sources))
+            .With(Company.Talents(sources))
+            .With(Company.Ranks(sources))
+            // Their lines are written with the stories.
+            .With<MasterTutorialScenarioData>([])
+            .With<MasterStoryScenarioData>([])
+            .With<MasterCharacterScenarioData>([])
+            .With<MasterStageClearScenarioData>([])
+            .With(Foes.Comments())
+            .With(Linkage.Apps())
+            .With(Linkage.Missions(sources));
+    }
+
+    /// <summary>The same tables with other rows in one of them.</summary>
+    public GameTables With<T>(IEnumerable<T> rows) where T : MasterDataBase => new(new(_rows) { [typeof(T)] = [.. rows] });
+
+    public IReadOnlyList<T> Rows<T>() where T : MasterDataBase => [.. _rows[typeof(T)].Cast<T>()];
+
+    public IEnumerable<MasterKind> Kinds => _rows.Keys.Select(KindOf);
+
+    /// <summary>The record of each table is named after it.</summary>
+    public static MasterKind KindOf(Type record) => Enum.Parse<MasterKind>(record.Name["Master".Length..^"Data".Length]);
+
+    /// <summary>The tables as the game loads them. The skills, of which each has keys of its own, are a bare list.</summary>
+    public static void Bake(Output output)
+    {
+        foreach (var (record, rows) in Read(output.Content)._rows)
+        {
+            var kind = KindOf(record);
+            var list = $"[{string.Join(',', rows.Select(row => JsonSerializer.Serialize(row, row.GetType(), MasterJson.Options)))}]";
+            output.Text($"Assets/AssetBundle/Master/{kind}/{kind}.json", kind is MasterKind.Skill ? list : $"{{\"target\":{list}}}");
+        }
+    }
+}

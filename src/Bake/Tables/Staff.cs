@@ -1,0 +1,120 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Bake.Tables;
+
+/// <summary>Employees, their workers, and the recruits whom nobody can hire yet.</summary>
+static class Staff
+{
+    private const int Chief = Define.SectionChiefCharacterId, NeverListed = 9999, WorkersEach = 8, Names = 20;
+
+    public static IEnumerable<MasterCharacterData> Characters(TableSources sources)
+    {
+        var balance = sources.Balance;
+        return from employee in sources.Employees
+               from step in balance.PromotionLevels.Index()
+               let grade = 1 + balance.EmployeeGrade * (employee.Grade - 1) + balance.PromotionGain * step.Index
+               let hp = balance.EmployeeHp * grade * Mark(employee.Hp)
+               let attack = balance.EmployeeAttack * grade * Mark(employee.Attack)
+               select new MasterCharacterData
+               {
+                   Id = employee.Id,
+                   ClassId = step.Index + 1,
+                   ClassLevel = step.Item,
+                   ClassUpGold = balance.PromotionPrices[step.Index],
+                   SkillID = employee.Skill,
+                   Rarity = employee.Grade,
+                   BaseHp = (int)hp,
+                   UpHp = (int)MathF.Round(hp * balance.EmployeeGrowth),
+                   BaseAttack = (int)attack,
+                   UpAttack = (int)MathF.Round(attack * balance.EmployeeGrowth),
+                   BaseMoveSpeed = balance.EmployeeSpeeds[employee.Speed - 1],
+                   BaseCritical = balance.EmployeeCriticals[employee.Critical - 1],
+                   BaseHitbackRate = 1,
+                   BaseKnockbackRateX = 1,
+                   BaseKnockbackRateY = 1,
+               };
+
+        float Mark(int mark) => 1 + balance.EmployeeMark * (mark - 3);
+    }
+
+    public static IEnumerable<MasterCharacterProfileData> Profiles(TableSources sources) => sources.Employees.Select(employee => new MasterCharacterProfileData
+    {
+        Id = employee.Id,
+        SortId = employee.Id,
+        ScoutId = employee.Joins is Joining.Starter ? NeverListed : employee.World,
+        ScoutArea = employee.Stage,
+        // The store has prices of its own, but whoever costs nothing joins for nothing.
+        ScoutMoney = employee.Joins switch { Joining.Funds => employee.Price, Joining.Store => 1, _ => 0 },
+        ScoutBlackMoney = employee.Joins is Joining.Seals ? employee.Price : 0,
+        IsInduce = employee.Joins is Joining.Free,
+        IsSpecial = employee is { Joins: Joining.Funds or Joining.Seals or Joining.Store, Stage: > 0 },
+        IconName = $"IconOfficePerson{employee.Id:000}",
+        IconSilhouette = $"IconOfficePersonSilhouette{employee.Id:000}",
+        MiniIconName = $"IconOfficePersonMini{employee.Id:000}",
+        MiniIconSilhouette = $"IconOfficePersonMiniSilhouette{employee.Id:000}",
+        WorldIconName = $"IconWorldPerson{employee.Id:000}",
+        AnimeName = $"WorldPerson{employee.Id:000}",
+    });
+
+    private sealed record Habit(OfficeAnimation Animation, IReadOnlyList<int> Furnishings, int Ways);
+
+    public static IEnumerable<MasterOfficeAnimationData> OfficeAnimations(TableSources sources)
+    {
+        var habits = sources.Read<Habit>("office");
+        return from id in sources.Employees.Select(employee => employee.Id).Append(Chief)
+               from habit in habits
+               where id != Chief || habit.Animation is OfficeAnimation.Working
+               from furnishing in habit.Furnishings
+               from way in Enumerable.Range(1, habit.Ways)
+               select new MasterOfficeAnimationData { Id = id, Animation = habit.Animation, OfficePattern = furnishing, PatternId = way };
+    }
+
+    public static IEnumerable<MasterWorkerData> Workers(TableSources sources) =>
+        from employee in sources.Employees
+        from place in Enumerable.Range(0, WorkersEach)
+        let id = (employee.Id - 1) * WorkersEach + place + 1
+        let gain = sources.Balance.WorkerGains[place]
+        select new MasterWorkerData
+        {
+            EmployeeId = employee.Id,
+            WorkerId = id,
+            OpenClassLevel = sources.Balance.WorkerSteps[place],
+            Status = gain.Status,
+            Value = gain.Percent,
+            IconName = $"IconWorldWorker{id:000}",
+            AnimeName = $"WorldWorker{id:000}",
+        };
+
+    public static IEnumerable<MasterWorkerFamilyData> FamilyNames() => Enumerable.Range(1, Names).Select(id => new MasterWorkerFamilyData { Id = id });
+
+    public static IEnumerable<MasterWorkerNameData> GivenNames() => Enumerable.Range(1, Names).Select(id => new MasterWorkerNameData { Id = id, Type = TypeOf(id) });
+
+    public static IEnumerable<MasterWorkerPersonData> Looks() => Enumerable.Range(1, Names).Select(id => new MasterWorkerPersonData
+    {
+        Id = id,
+        Type = TypeOf(id),
+        Icon = $"IconWorldWorker{id:000}",
+        AnimeName = $"WorldWorker{id:000}",
+    });
+
+    private static PersonType TypeOf(int id) => id % 2 == 0 ? PersonType.Female : PersonType.Male;
+
+    public static IEnumerable<MasterWorkerAbilityData> Abilities(TableSources sources)
+    {
+        var races = Enum.GetValues<EnemyType>()[1..];
+        return from grade in Enumerable.Range(1, 5)
+               from race in races
+               select new MasterWorkerAbilityData
+               {
+                   Id = (grade - 1) * races.Length + (int)race,
+                   Rarity = grade,
+                   BaseHp = sources.Balance.RecruitHp * grade,
+                   UpHp = sources.Balance.RecruitHp * grade / 10,
+                   BaseAttack = sources.Balance.RecruitAttack * grade,
+                   UpAttack = sources.Balance.RecruitAttack * grade / 10,
+                   BaseMoveSpeed = sources.Balance.EmployeeSpeeds[grade - 1],
+                   Advantages = [new() { EnemyType = race, Value = sources.Balance.RecruitAdvantage * grade }],
+               };
+    }
+}

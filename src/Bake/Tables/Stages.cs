@@ -1,0 +1,102 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Bake.Tables;
+
+/// <summary>A stage from 1-1 to 10-3; Progress grows from 0 to 1.</summary>
+sealed record NumberedStage(World World, int Stage, int Number, float Progress, int Level, int Gold);
+
+/// <summary>Stages, and what waits on their boards.</summary>
+static class Stages
+{
+    private const int StagesEach = 3;
+
+    /// <summary>Kinds that a surprise can turn into: those with a name on its reel.</summary>
+    private static readonly SquareKind[] Surprises =
+        [SquareKind.BattleHard, SquareKind.GoldPlus, SquareKind.GoldMinus, SquareKind.ChestNormal, SquareKind.Item, SquareKind.Heal, SquareKind.Damage];
+
+    public static IEnumerable<NumberedStage> Numbered(TableSources sources)
+    {
+        var balance = sources.Balance;
+        var last = sources.Worlds.Count * StagesEach - 1;
+        return from world in sources.Worlds
+               from stage in Enumerable.Range(1, StagesEach)
+               let number = (world.Id - 1) * StagesEach + stage - 1
+               let progress = (float)number / last
+               let level = balance.FirstStageLevel + (balance.LastStageLevel - balance.FirstStageLevel) * MathF.Pow(progress, balance.StageLevelCurve)
+               let gold = balance.FirstStageGold * MathF.Pow(1 + balance.StageGoldGrowth, number)
+               select new NumberedStage(world, stage, number, progress, (int)MathF.Round(level), Define.GetRoundedToNearestHundred(gold));
+    }
+
+    public static IEnumerable<MasterSugorokuWorldData> All(TableSources sources)
+    {
+        var relics = Things.Relics(sources).ToLookup(relic => relic.WorldId, relic => new MasterSugorokuWorldTreasureData { Id = relic.ItemId });
+        var stages = Numbered(sources).ToList();
+        // The tutorial walks a first piece of the first stage, and pays nothing more than what happens there.
+        var tutorial = stages[0] with { Stage = Define.TutorialStageId };
+        return stages.Prepend(tutorial).Select(stage => Row(stage, sources.Balance, relics));
+    }
+
+    private static MasterSugorokuWorldData Row(NumberedStage stage, Balance balance, ILookup<int, MasterSugorokuWorldTreasureData> relics)
+    {
+        var (world, isTutorial) = (stage.World, stage.Stage == Define.TutorialStageId);
+        return new()
+        {
+            Id = isTutorial ? 1 : stage.Number + 2,
+            WorldId = world.Id,
+            StageId = stage.Stage,
+            BaseTensionValue = balance.BattleDrive,
+            GoldRate = (float)stage.Gold / Define.BaseGold,
+            Stamina = balance.FirstStageStamina + balance.WorldStamina * (world.Id - 1),
+            RecommendedLevel = stage.Level,
+            CompanyExp = isTutorial ? 0 : (int)MathF.Round(balance.FirstStageCompanyExp * MathF.Pow(1 + balance.CompanyExpGrowth, stage.Number)),
+            BlackCoinAmount = isTutorial ? 0 : balance.ClearSeals[stage.Stage - 1],
+            MainBGMId = world.Board,
+            MiddleBossBattleBGMId = world.MiddleMusic,
+            BossBattleBGMId = world.BossMusic,
+            LockerIcon = $"LockerWorld{world.Id:000}",
+            BattleBG = $"BattleBG{world.Id:00}",
+            BattleFL = $"BattleFL{world.Id:00}",
+            BattleSky = $"BattleSky{world.Id:00}",
+            TreasureList = isTutorial ? [] : [.. relics[world.Id]],
+            GoldBase = (int)(balance.AwayGoldFirstHour * stage.Gold),
+            GoldUp = (int)(balance.AwayGoldHour * stage.Gold),
+            PotentialBase = balance.AwayTalentsFirstHour,
+            PotentialUp = 1 + (world.Id - 1) / balance.AwayTalentsWorlds,
+        };
+    }
+
+    public static IEnumerable<MasterWorldNameData> Portals() =>
+        from world in Enumerable.Range(1, 10)
+        from stage in Enumerable.Range(1, StagesEach)
+        select new MasterWorldNameData { Id = world, PortalId = stage, AreaId = stage };
+
+    /// <summary>Every kind of square that a map can have. Numbered without gaps, as the icons of buffs are looked up here, too.</summary>
+    public static IEnumerable<MasterSquareData> Squares() =>
+        Enum.GetValues<SquareKind>().Where(kind => kind is > SquareKind.None and < SquareKind.Direction_N).Index().Select(square => new MasterSquareData
+        {
+            Id = square.Index + 1,
+            Kind = square.Item,
+            Icon = $"IconSquare{(int)square.Item:0000}",
+            IsAppearHappening = Surprises.Contains(square.Item),
+        });
+
+    private sealed record MissionFamily(int First, int Last, int Reward, int Amount, bool Grows = false, bool ByWorld = false);
+
+    public static IEnumerable<MasterMissionData> Missions(TableSources sources) =>
+        from family in sources.Read<MissionFamily>("missions")
+        from id in Enumerable.Range(family.First, family.Last - family.First + 1)
+        let number = id - family.First + 1
+        select new MasterMissionData
+        {
+            Id = id,
+            Kind = family.First == 1 ? 1 : 2,
+            WorldId = family.ByWorld ? number : 0,
+            RewardId = family.Reward,
+            RewardNum = family.Amount * (family.Grows ? number : 1),
+        };
+
+    /// <summary>A page of the relic catalogue for each world.</summary>
+    public static IEnumerable<MasterCollectionData> Pages(TableSources sources) =>
+        sources.Worlds.Select(world => new MasterCollectionData { Id = world.Id, ItemType = world.Page[0].Item, Quantity = world.Page[0].Quantity });
+}

@@ -1,0 +1,66 @@
+using Bake.Texts;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Bake.Tables;
+
+/// <summary>What stands in content/tables. Each file says on top what its columns mean.</summary>
+public sealed class TableSources
+{
+    private readonly string _folder;
+
+    public TableSources(string content)
+    {
+        _folder = Path.Combine(content, "tables");
+        var levers = new SheetRow("balance.txt", []);
+        foreach (var row in Rows("balance"))
+            levers.Add(row["Lever"], row["Value"], row.Place);
+        Balance = levers.To<Balance>();
+        Employees = Read<Employee>("employees");
+        Worlds = Read<World>("worlds");
+        Texts = new(Path.Combine(content, "texts"));
+    }
+
+    public Balance Balance { get; }
+    public IReadOnlyList<Employee> Employees { get; }
+    public IReadOnlyList<World> Worlds { get; }
+    /// <summary>For numbers that stand in texts, too.</summary>
+    public TextSources Texts { get; }
+
+    public IReadOnlyList<SheetRow> Rows(string name) => Sheet.Read(Path.Combine(_folder, name + ".txt"));
+    public IReadOnlyList<T> Read<T>(string name) => [.. Rows(name).Select(row => row.To<T>())];
+}
+
+public enum Joining { Starter, Free, Funds, Seals, Store }
+
+public sealed record Employee(int Id, int Grade, uint Skill, int Hp, int Attack, int Speed, int Critical, Joining Joins, int World = 0, int Stage = 0, int Price = 0);
+
+public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, IReadOnlyList<int> MiddleBosses, int Boss, int BossFrom, int Mimic,
+    BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page);
+
+public sealed record Reward
+{
+    public ItemType Item { get; init; }
+    public int Quantity { get; init; }
+}
+
+public sealed record WorkerGain
+{
+    public SpecialStatus Status { get; init; }
+    public int Percent { get; init; }
+}
+
+/// <summary>The levers of balance.txt, which says what each does.</summary>
+public sealed record Balance(
+    int EmployeeHp, int EmployeeAttack, float EmployeeGrowth, float EmployeeMark, float EmployeeGrade, IReadOnlyList<float> EmployeeSpeeds,
+    IReadOnlyList<float> EmployeeCriticals, IReadOnlyList<int> PromotionLevels, IReadOnlyList<int> PromotionPrices, float PromotionGain,
+    IReadOnlyList<int> WorkerSteps, IReadOnlyList<WorkerGain> WorkerGains,
+    int EnemyHp, float EnemyHpGrowth, int EnemyAttack, float EnemyAttackGrowth, float EnemySpeed, float EnemyCritical, float DropRate,
+    IReadOnlyList<MasterDropItemData> RareDrops,
+    int FirstStageLevel, int LastStageLevel, float StageLevelCurve, int FirstStageGold, float StageGoldGrowth, int BattleDrive, int FirstStageStamina,
+    int WorldStamina, int FirstStageCompanyExp, float CompanyExpGrowth, IReadOnlyList<int> ClearSeals, int LineUpStart, int LineUpEnd,
+    float AwayGoldFirstHour, float AwayGoldHour, int AwayTalentsFirstHour, int AwayTalentsWorlds,
+    float ItemSaleShare, int JunkPrice, int JunkPriceWorld, int GoodsPrice, int GoodsPriceWorld, int DropPrice, float DropPriceGrowth, int RareDropPrice,
+    IReadOnlyList<int> RelicPrices, IReadOnlyList<int> RelicPoints,
+    int RoomLevels, float RoomCostGrowth, float RoomTimeGrowth, int RankSeals, int RankTalents, int RankGold,
+    int EquipmentAttack, int EquipmentHp, int RecruitHp, int RecruitAttack, int RecruitAdvantage);

@@ -1,0 +1,89 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Bake.Tables;
+
+/// <summary>All that can be held, worn or met, beside people.</summary>
+static class Things
+{
+    private const int FirstJunk = 90, FirstGoods = 110, FirstDrop = 130, FirstRareDrop = 150, RareDrops = 2, TreasuresOfWorld = 2;
+
+    private sealed record Relic(int Id, int World, int Stars, SpecialStatus Raises = SpecialStatus.None, int Percent = 0);
+
+    public static IEnumerable<MasterItemData> Items(TableSources sources)
+    {
+        var balance = sources.Balance;
+        var listed = sources.Read<MasterItemData>("items").Select(item => item with { SaleValue = (int)(item.BuyValue * balance.ItemSaleShare) });
+        var relics = sources.Read<Relic>("relics").Select(relic =>
+            Treasure(relic.Id, TreasureType.HiddenTreasure, balance.RelicPrices[relic.Stars - 1]) with { Rarity = relic.Stars });
+        var treasures = from world in Enumerable.Range(0, sources.Worlds.Count)
+                        from number in Enumerable.Range(world * TreasuresOfWorld, TreasuresOfWorld)
+                        from treasure in new[]
+                        {
+                            Treasure(FirstJunk + number, TreasureType.Junk, balance.JunkPrice + balance.JunkPriceWorld * world),
+                            Treasure(FirstGoods + number, TreasureType.Goods, balance.GoodsPrice + balance.GoodsPriceWorld * world),
+                        }
+                        select treasure;
+        // What an enemy drops is worth more the later he is first met.
+        var droppers = Foes.Enemies(sources).Where(enemy => enemy.DropItems.Count > 0).ToDictionary(enemy => enemy.DropItems[0].Id, enemy => enemy.Id);
+        var drops = from drop in Enumerable.Range(FirstDrop, FirstRareDrop - FirstDrop)
+                    let world = sources.Worlds.First(world => world.Enemies.Contains(droppers[drop])).Id
+                    select Treasure(drop, TreasureType.EnemyDrop, (int)(balance.DropPrice * MathF.Pow(1 + balance.DropPriceGrowth, world - 1)));
+        var rareDrops = Enumerable.Range(FirstRareDrop, RareDrops).Select(drop => Treasure(drop, TreasureType.EnemyDrop, balance.RareDropPrice));
+        return relics.Concat(listed).Concat(treasures).Concat(drops).Concat(rareDrops).OrderBy(item => item.Id).Select(item => item with { Icon = $"IconItem{item.Id:0000}" });
+    }
+
+    private static MasterItemData Treasure(int id, TreasureType type, int price) =>
+        new() { Id = id, ItemType = ItemType.Treasure, TreasureType = type, SaleValue = price };
+
+    /// <summary>What a relic does, and when, says the name of its event.</summary>
+    public static IEnumerable<MasterHiddenTreasureData> Relics(TableSources sources) => sources.Read<Relic>("relics").Select(relic => new MasterHiddenTreasureData
+    {
+        Id = relic.Id,
+        Kind = Enum.Parse<HiddenTreasureKind>(((HiddenTreasureEvent)relic.Id).ToString().Split('_')[0]),
+        WorldId = relic.World,
+        ItemId = relic.Id,
+        TreasurePoint = sources.Balance.RelicPoints[relic.Stars - 1],
+        StatusUpKind = relic.Raises,
+        StatusUpValue = relic.Percent,
+    });
+
+    public static IEnumerable<MasterBuffData> Buffs(TableSources sources) =>
+        sources.Read<MasterBuffData>("buffs").Select(buff => buff with { BuffType = (BuffType)buff.Id, Icon = $"IconBuff{buff.Id:0000}" });
+
+    public static IEnumerable<MasterCompanionData> Companions(TableSources sources) => sources.Read<MasterCompanionData>("companions")
+        .Select(companion => companion with { WorldIconName = $"IconWorldCompanion{companion.Id:000}", AnimeName = $"WorldCompanion{companion.Id:000}" });
+
+    /// <summary>Ten things in five grades each: four weapons, three suits of armour, three accessories.</summary>
+    public static IEnumerable<MasterEquipData> Equipment(TableSources sources) => Enumerable.Range(1, 50).Select(id =>
+    {
+        var type = id <= 20 ? ItemType.Weapon : id <= 35 ? ItemType.Armor : ItemType.Accessory;
+        var grade = (id - 1) % 5 + 1;
+        var attack = type is ItemType.Armor ? 0 : sources.Balance.EquipmentAttack * grade;
+        var hp = type is ItemType.Weapon ? 0 : sources.Balance.EquipmentHp * grade;
+        return new MasterEquipData
+        {
+            Id = id,
+            ItemType = type,
+            IconName = $"Icon{type}{id:0000}",
+            Status = [new() { BaseAttack = attack, UpAttack = attack / 10, BaseHp = hp, UpHp = hp / 10 }],
+        };
+    });
+
+    /// <summary>Each kind of equipment can raise each value, by so many percent for each star.</summary>
+    public static IEnumerable<MasterEquipSpecialData> EquipmentEffects()
+    {
+        (ItemType Type, TargetParameter Raises, int Percent)[] effects =
+        [
+            (ItemType.Weapon, TargetParameter.Attack, 2), (ItemType.Weapon, TargetParameter.Critical, 3),
+            (ItemType.Armor, TargetParameter.Hp, 2), (ItemType.Armor, TargetParameter.Speed, 1),
+            (ItemType.Accessory, TargetParameter.TreasureUp, 2), (ItemType.Accessory, TargetParameter.DropGoldUp, 2),
+        ];
+        return effects.Index().Select(effect => new MasterEquipSpecialData
+        {
+            Id = effect.Index + 1,
+            ItemType = effect.Item.Type,
+            Parameters = [.. Enumerable.Range(1, 5).Select(stars => new MasterEquipParameterData { TargetParameter = effect.Item.Raises, Value = effect.Item.Percent * stars })],
+        });
+    }
+}
