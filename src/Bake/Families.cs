@@ -9,7 +9,7 @@ namespace Bake;
 public static class Families
 {
     /// <summary>What all drawings depend on.</summary>
-    const string Drawn = "content/art src/Bake/Art src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs src/Stage/Drawing/Outline.cs ";
+    const string Drawn = "content/art src/Bake/Art src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs ";
 
     const string Moving = Drawn + "src/Bake/Figures src/Stage/Skeletons/SkeletonData.cs src/Stage/Skeletons/SkeletonFile.cs src/Stage/Skeletons/Motion.cs";
 

@@ -34,6 +34,11 @@ public sealed class Engine : IDisposable
     /// <summary>Every key and every text typed.</summary>
     public event Action<InputEvent>? KeyPressed;
 
+    /// <summary>The player turned to the game, or to another window.</summary>
+    public event Action<bool>? FocusChanged;
+
+    public bool HasFocus { get; private set; } = true;
+
     /// <summary>The window was closed by the player.</summary>
     public bool IsClosed { get; private set; }
 
@@ -95,7 +100,11 @@ public sealed class Engine : IDisposable
 
     void Give(in InputEvent e)
     {
-        try { if (!Pointers.Take(e)) KeyPressed?.Invoke(e); }
+        try
+        {
+            if (e.Kind == InputKind.Focus) FocusChanged?.Invoke(HasFocus = e.Code != 0);
+            else if (!Pointers.Take(e)) KeyPressed?.Invoke(e);
+        }
         catch (Exception error) { Fault.Report(error); }
     }
 

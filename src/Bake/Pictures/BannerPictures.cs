@@ -37,7 +37,7 @@ static class BannerPictures
     static void Draw(SKCanvas canvas, Partner partner, string name)
     {
         var box = new SKRect(0, 0, 520, 130);
-        using var edge = Paper.Sheet(box, 14, 1);
+        using var edge = Cut.Sheet(box, 14, 1);
         canvas.Save();
         canvas.ClipPath(edge, SKClipOperation.Intersect, true);
         Worlds.View(canvas, partner.World, box, partner.World);

@@ -5,27 +5,6 @@ namespace Bake.Art;
 /// <summary>Sheets of paper, the stuff that panels and controls are cut from, and plain strokes of a pen.</summary>
 public static class Paper
 {
-    /// <summary>A rectangle cut by hand: straight edges, no two corners alike.</summary>
-    public static SKPath Sheet(SKRect r, float radius = 14, int seed = 0)
-    {
-        radius = MathF.Min(radius, MathF.Min(r.Width, r.Height) / 2);
-        var most = MathF.Min(1.6f, radius * .12f);
-        float Off(int i) => ((seed * 7 + i * 5) % 5 - 2) / 2f * most;
-        float Round(int i) => radius * (1 + ((seed * 3 + i * 4) % 5 - 2) * .07f);
-        var topLeft = new SKPoint(r.Left + Off(0), r.Top + Off(1));
-        var topRight = new SKPoint(r.Right + Off(2), r.Top + Off(3));
-        var bottomRight = new SKPoint(r.Right + Off(4), r.Bottom + Off(5));
-        var bottomLeft = new SKPoint(r.Left + Off(6), r.Bottom + Off(7));
-        using var path = new SKPathBuilder();
-        path.MoveTo(topLeft.X + Round(0), topLeft.Y);
-        path.ArcTo(topRight, bottomRight, Round(1));
-        path.ArcTo(bottomRight, bottomLeft, Round(2));
-        path.ArcTo(bottomLeft, topLeft, Round(3));
-        path.ArcTo(topLeft, topRight, Round(0));
-        path.Close();
-        return path.Detach();
-    }
-
     /// <summary>A piece of paper on a table, its contour along the edge.</summary>
     /// <param name="shade">Width of the shadow tone on the lower right.</param>
     /// <param name="drop">How far its flat shadow falls on the table.</param>
@@ -63,7 +42,7 @@ public static class Paper
     /// <summary>The same for a plain sheet.</summary>
     public static void Piece(SKCanvas canvas, SKRect sheet, float radius, int seed, SKColor fill, float ink = 4, float shade = 5, float drop = 0)
     {
-        using var path = Sheet(sheet, radius, seed);
+        using var path = Cut.Sheet(sheet, radius, seed);
         Piece(canvas, path, fill, ink, shade, drop);
     }
 
@@ -117,23 +96,7 @@ public static class Paper
     /// <summary>Adhesive tape with torn ends; the strip that headings stand on.</summary>
     public static void Tape(SKCanvas canvas, SKRect r, SKColor colour, float ink = 4, float turn = 0, float drop = 4)
     {
-        var teeth = Math.Max(2, (int)(r.Height / 12));
-        var high = r.Height / teeth;
-        using var path = new SKPathBuilder();
-        path.MoveTo(r.Left, r.Top);
-        path.LineTo(r.Right, r.Top);
-        for (var i = 0; i < teeth; i++)
-        {
-            path.LineTo(r.Right - 7, r.Top + (i + .5f) * high);
-            path.LineTo(r.Right, r.Top + (i + 1) * high);
-        }
-        for (var i = teeth; i > 0; i--)
-        {
-            path.LineTo(r.Left, r.Top + i * high);
-            path.LineTo(r.Left + 7, r.Top + (i - .5f) * high);
-        }
-        path.Close();
-        using var strip = path.Detach();
+        using var strip = Cut.Tape(r);
         canvas.Save();
         canvas.RotateDegrees(turn, r.MidX, r.MidY);
         Piece(canvas, strip, colour, ink, 0, drop);

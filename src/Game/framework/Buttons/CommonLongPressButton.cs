@@ -64,8 +64,14 @@ public class CommonLongPressButton : CommonButton
         _longPressCallback?.Invoke();
     }
 
+    protected override void OnEnable() => Engine.Current.FocusChanged += OnFocusChange;
+
+    /// <summary>A finger that leaves the game holds nothing any more.</summary>
+    void OnFocusChange(bool hasFocus) => CancelHold();
+
     protected override void OnDisable()
     {
+        Engine.Current.FocusChanged -= OnFocusChange;
         base.OnDisable();
         IsLongPress = false;
     }

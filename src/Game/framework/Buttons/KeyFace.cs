@@ -129,12 +129,12 @@ public sealed class KeyFace : PaperNode
         var side = Palette.IsDark(paint) ? Palette.Shade(face, .36f) : Palette.Shade(Palette.Mix(face, Palette.PaperShade, .3f), .2f);
         sketch.Piece(new SKRect(2, 2 + sunk, box.Right - 2, box.Bottom - 2), radius, 1, side, shade: 0, drop: 4 * Math.Clamp(1 - Sunk, 0, 1));
         var top = new SKRect(4, 4 + sunk, box.Right - 4, box.Bottom - 4 - Edge + sunk);
-        using var sheet = Paper.Cut(top, radius - 2, 1);
+        using var sheet = Cut.Sheet(top, radius - 2, 1);
         sketch.Fill(sheet, face);
         switch (Kind)
         {
             case KeyKind.Stamp:
-                using (var frame = Paper.Cut(SKRect.Inflate(top, -6, -6), 11, 3)) sketch.Stroke(frame, Palette.Mix(face, Palette.Card, .4f), 3);
+                using (var frame = Cut.Sheet(SKRect.Inflate(top, -6, -6), 11, 3)) sketch.Stroke(frame, Palette.Mix(face, Palette.Card, .4f), 3);
                 break;
             case KeyKind.Label:
                 foreach (float x in (ReadOnlySpan<float>)[top.Left + Inset(top), top.Right - Inset(top) - 6]) sketch.Box(new(x, top.Top + 9, x + 6, top.Bottom - 9), 3, In(Palette.Green));

@@ -39,7 +39,7 @@ public sealed class ToggleButton : TouchArea
 
     void DrawTrack(Sketch sketch, SKRect r)
     {
-        using var sheet = Paper.Cut(r, 28);
+        using var sheet = Cut.Sheet(r, 28);
         sketch.Fill(sheet, Palette.Shade(Palette.PaperShade, .16f));
         if (_fill > 0) sketch.FillOn(sheet, r with { Right = r.Width * _fill }, Palette.Green);
         sketch.Stroke(sheet, Palette.Ink, 4);

@@ -66,7 +66,7 @@ public sealed class Panel : PaperNode
         s.Piece(r, 10, 2, Palette.Paper, shade: 6, drop: drop);
         s.Box(new(r.Left + 12, r.Top + 12, r.Right - 12, r.Top + 46), 5, Palette.Tint(colour, .55f));
         for (int i = 0; i < 3; i++) s.Box(new(r.Right - 108 + i * 32, r.Top + 16, r.Right - 82 + i * 32, r.Top + 42), 4, Palette.Card);
-        using var frame = Paper.Cut(SKRect.Inflate(r, -12, -12), 5, 2);
+        using var frame = Cut.Sheet(SKRect.Inflate(r, -12, -12), 5, 2);
         s.Stroke(frame, Palette.Shade(Palette.Tint(colour, .3f), .05f), 3);
     }
 

@@ -21,10 +21,10 @@ public class PaperNode(Action<Sketch, SKRect>? look = null) : Drawn(look)
     protected virtual void OnGreyChange() { }
 
     /// <summary>The colour as it is now.</summary>
-    protected SKColor In(SKColor colour) => IsGrey ? Recolour.Greyed.Apply(colour) : colour;
+    public SKColor In(SKColor colour) => IsGrey ? Recolour.Greyed.Apply(colour) : colour;
 
     /// <summary>What can be read on a paper.</summary>
-    protected SKColor InkOn(SKColor paper) => (Palette.IsDark(paper), IsGrey) switch
+    public SKColor InkOn(SKColor paper) => (Palette.IsDark(paper), IsGrey) switch
     {
         (true, true) => Palette.PaperShade,
         (false, true) => Palette.Shade(Palette.Stone, .25f),
@@ -33,7 +33,7 @@ public class PaperNode(Action<Sketch, SKRect>? look = null) : Drawn(look)
     };
 
     /// <summary>Greys a picture on the paper as well.</summary>
-    protected void Match(Image? icon)
+    public void Match(Image? icon)
     {
         if (icon != null) (icon.Grey, icon.Colour) = IsGrey ? (1, Rgba.White * 0.6f) : (0, Rgba.White);
     }

@@ -34,14 +34,13 @@ public sealed class DropDown : TouchArea
         _paper.IsGrey = !IsEnable;
         _paper.Redraw();
         _text.Bounds = new(20, 0, Width - 70, Height);
-        _text.Style = Lettering.Body with { Wraps = false, Colour = IsEnable ? Palette.Ink : Palette.Shade(Palette.Stone, .25f) };
+        _text.Style = Lettering.Body with { Wraps = false, Colour = _paper.InkOn(Palette.Card) };
     }
 
     void Draw(Sketch sketch, SKRect r)
     {
-        SKColor In(SKColor colour) => IsEnable ? colour : Recolour.Greyed.Apply(colour);
-        sketch.Piece(r, 12, 1, In(Palette.Card), shade: 4, drop: 4);
-        sketch.Box(new(r.Right - 58, 6, r.Right - 8, r.Bottom - 8), 8, In(Palette.Green));
+        sketch.Piece(r, 12, 1, _paper.In(Palette.Card), shade: 4, drop: 4);
+        sketch.Box(new(r.Right - 58, 6, r.Right - 8, r.Bottom - 8), 8, _paper.In(Palette.Green));
         var (x, y, way) = (r.Right - 33, r.MidY - 1, _list != null ? -1 : 1);
         sketch.Stroke($"M{x - 10} {y - 5 * way}L{x} {y + 6 * way}L{x + 10} {y - 5 * way}", Palette.Card, 7);
     }

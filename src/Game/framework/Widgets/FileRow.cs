@@ -50,10 +50,10 @@ public class FileRow : TouchArea
         {
             float size = MathF.Min(72, Height - 24);
             _icon.Bounds = SKRect.Create(left - 2, (Height - size) / 2, size, size);
-            (_icon.Grey, _icon.Colour) = IsGrey ? (1, Rgba.White * 0.6f) : (0, Rgba.White);
+            _paper.Match(_icon);
             left += size + 12;
         }
-        SKColor ink = IsGrey ? Palette.Shade(Palette.Stone, .25f) : Palette.Ink;
+        var ink = _paper.InkOn(Palette.Card);
         bool isAlone = Sub == "";
         _title.Bounds = new(left, 6, right, isAlone ? Height - 6 : Height / 2 + 4);
         _title.Style = new(28, FontWeight.Black) { Colour = ink, Wraps = isAlone };
@@ -63,10 +63,9 @@ public class FileRow : TouchArea
 
     void Draw(Sketch sketch, SKRect r)
     {
-        SKColor In(SKColor colour) => IsGrey ? Recolour.Greyed.Apply(colour) : colour;
-        using var sheet = Paper.Cut(r, 12, 2);
-        sketch.Piece(sheet, In(IsPressed ? Palette.Paper : Palette.Card), ink: 0, drop: IsPressed ? 0 : 4);
-        sketch.FillOn(sheet, new SKRect(0, 0, 18, r.Bottom), In(Spine));
+        using var sheet = Cut.Sheet(r, 12, 2);
+        sketch.Piece(sheet, _paper.In(IsPressed ? Palette.Paper : Palette.Card), ink: 0, drop: IsPressed ? 0 : 4);
+        sketch.FillOn(sheet, new SKRect(0, 0, 18, r.Bottom), _paper.In(Spine));
         sketch.Stroke(sheet, Palette.Ink, 4);
     }
 }

@@ -50,7 +50,7 @@ public class RarityFrame(SKColor colour) : PaperNode
         if (IsChosen) sketch.Piece(SKRect.Inflate(r, 6, 6), 18, 1, Palette.Red, shade: 0);
         var paper = In(Rarity);
         sketch.Piece(r, 14, 1, paper, drop: IsChosen ? 0 : 5);
-        using var inner = Paper.Cut(SKRect.Inflate(r, -8, -8), 8, 1);
+        using var inner = Cut.Sheet(SKRect.Inflate(r, -8, -8), 8, 1);
         sketch.Fill(inner, Palette.Tint(paper, .78f));
     }
 }

@@ -22,7 +22,7 @@ public class Gauge : PaperNode
         _bar = Add(new PaperNode((sketch, r) => DrawBar(sketch, r, In(Bar))));
         var rim = Add(new Drawn((sketch, r) =>
         {
-            using var sheet = Cut(r);
+            using var sheet = Sheet(r);
             sketch.Stroke(sheet, Palette.Ink, 4);
         }));
         foreach (var part in (ReadOnlySpan<Node>)[_ghost, _bar, rim]) part.Fill();
@@ -80,17 +80,17 @@ public class Gauge : PaperNode
         _text.Style = Lettering.Word with { Size = MathF.Max(20, Height * .68f), Colour = Palette.Card, Outline = Palette.Ink, OutlineWidth = 3 };
     }
 
-    static SKPath Cut(SKRect r) => Paper.Cut(r, MathF.Min(r.Height / 2, 14));
+    static SKPath Sheet(SKRect r) => Cut.Sheet(r, MathF.Min(r.Height / 2, 14));
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
-        using var sheet = Cut(r);
+        using var sheet = Sheet(r);
         sketch.Fill(sheet, In(Palette.Char));
     }
 
     static void DrawBar(Sketch sketch, SKRect r, SKColor paper)
     {
-        using var sheet = Cut(r);
+        using var sheet = Sheet(r);
         sketch.Fill(sheet, paper);
         sketch.FillOn(sheet, r with { Top = r.Height * .7f }, Palette.Shade(paper, .15f));
         float light = r.Height * .2f, end = MathF.Min(r.Height / 2, 14) * .8f;

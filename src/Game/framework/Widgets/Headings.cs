@@ -78,7 +78,7 @@ public sealed class Bubble : Drawn
             BubbleTail.Left => $"M8 {y - 15}L-26 {y + 6}L8 {y + 15}z",
             _ => $"M{r.Right - 8} {y - 15}L{r.Right + 26} {y + 6}L{r.Right - 8} {y + 15}z",
         });
-        using var sheet = Paper.Cut(r, _isTooltip ? 12 : 22, 1);
+        using var sheet = Cut.Sheet(r, _isTooltip ? 12 : 22, 1);
         using var bubble = sheet.Op(point, SKPathOp.Union);
         sketch.Piece(bubble, _isTooltip ? Palette.Char : Palette.Card, shade: _isTooltip ? 0 : 5, drop: 5);
     }

@@ -62,8 +62,7 @@ public sealed class Tab : TouchArea
 
     void Draw(Sketch sketch, SKRect r)
     {
-        var paper = IsChosen ? Palette.Card : Palette.Shade(Palette.Manila, .06f);
-        if (IsGrey) paper = Recolour.Greyed.Apply(paper);
+        var paper = _paper.In(IsChosen ? Palette.Card : Palette.Shade(Palette.Manila, .06f));
         float top = Top;
         sketch.Piece($"M2 {r.Bottom}L12 {top + 12}Q14 {top} 26 {top}H{r.Right - 26}Q{r.Right - 14} {top} {r.Right - 12} {top + 12}L{r.Right - 2} {r.Bottom}z", paper, shade: 0);
         if (IsChosen) sketch.Box(new(5, r.Bottom - 3, r.Right - 5, r.Bottom + 4), 0, paper);
@@ -86,13 +85,12 @@ public sealed class Ruler : Slider
 
     void Draw(Sketch sketch, SKRect r)
     {
-        SKColor In(SKColor colour) => IsEnable ? colour : Recolour.Greyed.Apply(colour);
         var (x, y) = (Knob, r.MidY);
-        sketch.Piece(new SKRect(0, y - 13, r.Right, y + 13), 7, 2, In(Palette.Manila), shade: 0, drop: 3);
-        sketch.Box(new(3, y - 10, x, y + 10), 4, In(Palette.Green));
+        sketch.Piece(new SKRect(0, y - 13, r.Right, y + 13), 7, 2, _look.In(Palette.Manila), shade: 0, drop: 3);
+        sketch.Box(new(3, y - 10, x, y + 10), 4, _look.In(Palette.Green));
         for (int i = 1; i < 20; i++) sketch.Line(r.Width * i / 20, y + 10, r.Width * i / 20, y + (i % 5 == 0 ? 0 : 5), Palette.Ink.WithAlpha(150), 2.5f);
-        sketch.Piece($"O{x} {y} {(IsPressed ? 25 : 22)}", In(Palette.Red), drop: 4);
-        sketch.Fill($"O{x - 6} {y - 7} 5", Palette.Mix(In(Palette.Red), Palette.Card, .6f));
+        sketch.Piece($"O{x} {y} {(IsPressed ? 25 : 22)}", _look.In(Palette.Red), drop: 4);
+        sketch.Fill($"O{x - 6} {y - 7} 5", Palette.Mix(_look.In(Palette.Red), Palette.Card, .6f));
     }
 }
 
