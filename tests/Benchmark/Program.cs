@@ -2,6 +2,7 @@
 (string Name, Action Run)[] sections =
 [
     ("saves", Benchmark.Saves.Run),
+    ("figures", Benchmark.Figures.Run),
 ];
 
 foreach (var (name, run) in sections)
