@@ -1,5 +1,6 @@
 using System.Text;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Brindlemoor.Generators;
@@ -32,14 +33,12 @@ public sealed class OperationGenerator : IIncrementalGenerator
         var operations = context.SyntaxProvider.ForAttributeWithMetadataName(
             "Q8206.OperationsAttribute",
             (node, _) => node is VariableDeclaratorSyntax,
-            (field, _) =>
-                (Class: Header(field.TargetSymbol.ContainingType), Members: Members((IFieldSymbol)field.TargetSymbol)));
+            (field, _) => (Class: Header(field.TargetSymbol.ContainingType), Members: Members((IFieldSymbol)field.TargetSymbol)));
         context.RegisterSourceOutput(operations.Collect(), (output, fields) =>
         {
             var code = new StringBuilder("#nullable enable\n");
             foreach (var group in fields.GroupBy(field => field.Class))
-                code.Append(group.Key).Append(string.Concat(group.Select(field => field.Members)))
-                    .Append('}', group.Key.Count(letter => letter == '{')).AppendLine();
+                code.Append(group.Key).Append(string.Concat(group.Select(field => field.Members))).Append('}', group.Key.Count(c => c == '{')).AppendLine();
             output.AddSource("Operations.g.cs", code.ToString());
         });
     }
@@ -53,24 +52,28 @@ public sealed class OperationGenerator : IIncrementalGenerator
 
     private static string Members(IFieldSymbol field)
     {
-        var marker = field.GetAttributes().Single(attribute => attribute.AttributeClass!.Name == "OperationsAttribute");
-        var name = field.Name.TrimStart('_');
-        name = char.ToUpperInvariant(name[0]) + name.Substring(1) + marker.ConstructorArguments[0].Value;
-        return string.Concat(field.Type.GetMembers().OfType<IMethodSymbol>()
-            .Where(method => method is { DeclaredAccessibility: Accessibility.Public, MethodKind: MethodKind.Ordinary })
-            .Select(method => Forward(field, method, method.Name + name)));
+        var suffix = (string)field.GetAttributes().Single(a => a.AttributeClass!.Name == "OperationsAttribute").ConstructorArguments[0].Value!;
+        var stem = field.Name.TrimStart('_');
+        stem = char.ToUpperInvariant(stem[0]) + stem.Substring(1);
+        var code = new StringBuilder();
+        for (var type = field.Type as INamedTypeSymbol; type is { SpecialType: not SpecialType.System_Object }; type = type.BaseType)
+            foreach (var method in type.GetMembers().OfType<IMethodSymbol>())
+                if (method is { DeclaredAccessibility: Accessibility.Public, MethodKind: MethodKind.Ordinary, IsOverride: false })
+                    code.AppendLine().Append(Forward(field, method, method.Name + stem + suffix));
+        return code.ToString();
     }
 
     private static string Forward(IFieldSymbol field, IMethodSymbol method, string name)
     {
-        var parameters = method.Parameters.Select(parameter =>
-            $"{parameter.Type.ToDisplayString(Full)} {parameter.Name}{(parameter.HasExplicitDefaultValue ? " = default" : "")}");
-        return $"""
-
-            /// <inheritdoc cref="{method.OriginalDefinition.GetDocumentationCommentId()}"/>
-            public {(field.IsStatic ? "static " : "")}{method.ReturnType.ToDisplayString(Full)} {name}({string.Join(", ", parameters)}) =>
-                {field.Name}.{method.Name}({string.Join(", ", method.Parameters.Select(parameter => parameter.Name))});
-
-            """;
+        var parameters = method.Parameters.Select(p =>
+            $"{p.Type.ToDisplayString(Full)} {p.Name}{Default(p)}");
+        var place = field.IsStatic ? "static " : "";
+        return $"public {place}{method.ReturnType.ToDisplayString(Full)} {name}({string.Join(", ", parameters)}) => " +
+            $"{field.Name}.{method.Name}({string.Join(", ", method.Parameters.Select(p => p.Name))});";
     }
+
+    private static string Default(IParameterSymbol parameter) =>
+        !parameter.HasExplicitDefaultValue ? ""
+        : parameter.ExplicitDefaultValue is not { } value ? " = default"
+        : $" = ({parameter.Type.ToDisplayString(Full)})({SymbolDisplay.FormatPrimitive(value, quoteStrings: true, useHexadecimalNumbers: false)})";
 }

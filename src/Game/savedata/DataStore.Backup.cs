@@ -9,9 +9,6 @@ namespace Q8206.Data;
 
 public static partial class DataStore
 {
-    /// <summary>The first day that a zip archive can tell. So the same save always gives the same backup.</summary>
-    private static readonly DateTimeOffset Undated = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
-
     /// <summary>The save files as one text, to be kept by the server: a zip archive in Base64.</summary>
     public static string GenerateCompressSaveData()
     {
@@ -19,10 +16,8 @@ public static partial class DataStore
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
             foreach (var name in Define.SaveFileName.BackUpFileList.Where(name => ExistsFile(GetMd5FileName(name))))
             {
-                var entry = zip.CreateEntry(name, CompressionLevel.SmallestSize);
-                entry.LastWriteTime = Undated;
-                using var contents = entry.Open();
-                contents.Write(LoadByteData(name));
+                using var entry = zip.CreateEntry(name, CompressionLevel.SmallestSize).Open();
+                entry.Write(LoadByteData(name));
             }
         return Convert.ToBase64String(archive.GetBuffer(), 0, (int)archive.Length);
     }

@@ -15,6 +15,8 @@ public static partial class DataStore
 
     private static SaveStore? _store;
 
+    public static bool IsOpen => _store is not null;
+
     private static SaveStore Store => _store ?? throw new InvalidOperationException("No save is open");
 
     private static LocalizeType SystemLanguage { get; set; }

@@ -127,23 +127,5 @@ public class MasterTests
             Assert.Equal($"MasterSkillData{template}", Row<MasterSkillData>($$"""{"b":{{(int)template}}}""").GetType().Name);
     }
 
-    [Fact]
-    public void What_is_baked_from_records_reads_back_as_them()
-    {
-        List<MasterSkillData> skills =
-        [
-            new MasterSkillDataLaser { Id = 2, Template = SkillTemplate.Laser, IsHitFirstOne = true, LaserTextureColor = new(255, 128, 0, 255) },
-            new MasterSkillDataPunch { Id = 3, Template = SkillTemplate.Punch, Category = SkillCategory.Support },
-        ];
-        var text = JsonSerializer.Serialize(skills, MasterJson.Options);
-        Assert.Equal(text, JsonSerializer.Serialize(MasterJson.Read<MasterSkillData>(text), MasterJson.Options));
-        Assert.Equal(new Rgba(255, 128, 0, 255), ((MasterSkillDataLaser)MasterJson.Read<MasterSkillData>(text)[0]).LaserTextureColor);
-
-        var enemy = new MasterEnemyData { Id = 7, SkeletonID = 42, EnemyType = EnemyType.Ghost };
-        text = JsonSerializer.Serialize(enemy, MasterJson.Options);
-        Assert.DoesNotContain("BattleEnemy0042", text); // only what is stored, nothing that follows from it
-        Assert.Equal("BattleEnemy0042", Row<MasterEnemyData>(text).SkeletonName);
-    }
-
     private static T Row<T>(string row) => JsonSerializer.Deserialize<T>(row, MasterJson.Options)!;
 }

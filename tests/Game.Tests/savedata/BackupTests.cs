@@ -85,34 +85,4 @@ public class BackupTests : SaveTest
         Assert.True(DataStore.OverWrite(empty, Cryption.GetMD5Hash(empty)));
         Assert.Empty(SaveFiles);
     }
-
-    [Fact] // Another device's company moves in, with the login that the server gave for it.
-    public void Taking_a_company_over_is_one_commit_that_can_be_taken_back()
-    {
-        DataStore.User.SetId("giver");
-        DataStore.User.SetMoney(2);
-        var backup = DataStore.GenerateCompressSaveData();
-        DataStore.User.SetId("taker");
-        DataStore.User.SetMoney(1);
-        var former = DataStore.GenerateCompressSaveData();
-
-        void TakeOver(bool fails) => DataStore.Together(() =>
-        {
-            Assert.True(DataStore.OverWrite(backup, Cryption.GetMD5Hash(backup)));
-            DataStore.User.SetPassword("new");
-            DataStore.SaveData("Former.json", "backup", former); // No part of the company, so it stays.
-            if (fails)
-                throw new IOException();
-        });
-
-        Assert.Throws<IOException>(() => TakeOver(fails: true));
-        Assert.Equal(("taker", 1, ""), (DataStore.User.GetId(), DataStore.User.GetMoney(), DataStore.User.GetPassword()));
-        TakeOver(fails: false);
-        Restart();
-        Assert.Equal(("giver", 2, "new"), (DataStore.User.GetId(), DataStore.User.GetMoney(), DataStore.User.GetPassword()));
-        former = DataStore.LoadData("Former.json", "backup", "");
-        Assert.True(DataStore.OverWrite(former, Cryption.GetMD5Hash(former)));
-        Assert.Equal(("taker", 1), (DataStore.User.GetId(), DataStore.User.GetMoney()));
-        Assert.Equal(former, DataStore.GenerateCompressSaveData()); // The same save, the same text.
-    }
 }

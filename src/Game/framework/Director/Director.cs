@@ -8,11 +8,13 @@ public sealed class Director : SingletonBehaviour<Director>
 {
     public AndroidBackKey BackKey { get; }
     public OverlayManager Overlay { get; }
-    public SoundManager Sound { get; } = new();
+    public SoundManager Sound { get; }
+    public LocalLoadManager LocalLoad { get; } = new();
 
     Director()
     {
         Fill();
+        Sound = Add(new SoundManager());
         BackKey = Add(new AndroidBackKey());
         Overlay = Add(new OverlayManager());
     }

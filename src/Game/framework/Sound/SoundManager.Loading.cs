@@ -1,0 +1,75 @@
+using Q8206.Definition;
+
+namespace Q8206.Util;
+
+public partial class SoundManager
+{
+    /// <summary>Queues tunes for the next <see cref="LoadSound"/>.</summary>
+    public void RegisterBgm(params IEnumerable<BgmDefine> bgmList) => Bgms.Register(bgmList);
+
+    /// <summary>Queues effects for the next <see cref="LoadSound"/>.</summary>
+    public void RegisterSe(params IEnumerable<SeDefine> seList) => Ses.Register(seList);
+
+    /// <summary>Loads all that is queued. <paramref name="completed"/> runs when it has come, or at once when nothing is missing.</summary>
+    public void LoadSound(Action? completed = null)
+    {
+        int left = 0;
+        left = Bgms.Load(End) + Ses.Load(End);
+        if (left == 0) completed?.Invoke();
+        _loader.StartLoad();
+
+        void End()
+        {
+            if (--left == 0) completed?.Invoke();
+        }
+    }
+
+    /// <summary>Loads the effects that all scenes share, with all that is queued.</summary>
+    public void LoadCommonSound(Action? completed = null)
+    {
+        RegisterSe(CommonSeList);
+        LoadSound(completed);
+    }
+
+    public void ClearLoadBgmList() => Bgms.ClearQueue();
+    public void ClearLoadSeList() => Ses.ClearQueue();
+
+    public void ClearLoadList()
+    {
+        ClearLoadBgmList();
+        ClearLoadSeList();
+    }
+
+    public bool IsLoadedBgm(BgmDefine bgm) => Bgms.Find(bgm) is not null;
+    public bool IsLoadedSE(SeDefine se) => Ses.Find(se) is not null;
+
+    // Forgetting a sound stops nobody who plays it.
+
+    public void ClearBgm() => ClearBgm(Bgms.Names);
+    public void ClearBgm(params IEnumerable<BgmDefine> bgmList) => Bgms.Clear(bgmList);
+
+    /// <summary>Forgets all effects but the common ones.</summary>
+    public void ClearSe() => ClearSe(Ses.Names);
+    public void ClearSe(params IEnumerable<SeDefine> seList) => Ses.Clear(seList.Except(CommonSeList));
+
+    /// <summary>Forgets all music, and all effects but the common ones.</summary>
+    public void ClearSound()
+    {
+        ClearBgm();
+        ClearSe();
+    }
+
+    /// <summary>The same, but keeps the tunes that are playing.</summary>
+    public void ClearSoundApartFromPlayBgm()
+    {
+        ClearSe();
+        ClearBgm(Bgms.Names.Except(BgmSoundPlayers.Where(player => player.State != SoundState.Stop).Select(player => player.Bgm)));
+    }
+
+    /// <summary>Gives back the files of all that is loaded, and still plays it.</summary>
+    public void ClearSoundReleaseData()
+    {
+        Bgms.ReleaseFiles();
+        Ses.ReleaseFiles();
+    }
+}

@@ -1,0 +1,112 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>The two that play music side by side, such as a boss's over the paused tune of the board.</summary>
+public enum BgmType { Main, Sub }
+
+/// <summary>
+/// All music and effects. While a scene loads, it queues what it needs with <see cref="RegisterBgm"/> and
+/// <see cref="RegisterSe"/> and calls <see cref="LoadSound"/>; then <c>PlayMainBgm</c>, <c>PlaySe</c> and the like play
+/// it by name. A sound that is not loaded stays silent. Its assets are apart from those of the scenes.
+/// </summary>
+public sealed partial class SoundManager : Node
+{
+    public const float DefaultFadeTime = 3;
+    const int MaxSeCount = 20, MaxSe3DCount = 20, MaxSameSeCount = 2;
+    const string BgmMixerGroupName = "Bgm", SeMixerGroupName = "Se";
+
+    static readonly List<SeDefine> Common =
+    [
+        SeDefine.ButtonOK, SeDefine.ButtonOKSmall, SeDefine.ButtonOKBig, SeDefine.ButtonCancel, SeDefine.ButtonDisable,
+        SeDefine.OpenDialog, SeDefine.CloseDialog, SeDefine.ScrollMove, SeDefine.ItemGet,
+    ];
+
+    /// <summary>Effects that all scenes share. Clearing never takes them.</summary>
+    public static IReadOnlyList<SeDefine> CommonSeList => Common;
+
+    /// <summary>Lets further effects stay loaded from scene to scene. What is there already is not added again.</summary>
+    public static void AddCommonSe(params ReadOnlySpan<SeDefine> effects)
+    {
+        foreach (var se in effects)
+            if (!Common.Contains(se)) Common.Add(se);
+    }
+
+    // Makes PlayMainBgm, FadeOutSubBgm, StopSe and so on.
+    [Operations("Bgm")] readonly MusicChannel _main, _sub;
+    [Operations] readonly SoundPool _se;
+    readonly SoundPool _se3D;
+
+    readonly ResourceLoader _loader = new(Engine.Current.Assets);
+    readonly Dictionary<SeDefine, int> _sameSeCount = [];
+    long _countedIn;
+
+    internal ClipTable<BgmDefine> Bgms { get; }
+    internal ClipTable<SeDefine> Ses { get; }
+
+    /// <summary>Whether effects that have a place sound from there.</summary>
+    public bool IsSound3d { get; init; }
+
+    public float BgmVolume { get; private set; } = 1;
+    public float SeVolume { get; private set; } = 1;
+
+    public IReadOnlyList<SoundPlayer> BgmSoundPlayers { get; }
+    public IReadOnlyList<SoundPlayer> SeSoundPlayers => _se.Players;
+    public IReadOnlyList<SoundPlayer> Se3DSoundPlayers => _se3D.Players;
+
+    /// <summary>Hears of every effect that is asked for, loaded or not.</summary>
+    public event Action<SeDefine>? Played;
+
+    public SoundManager()
+    {
+        var files = new AssetFamily<Sound>(_loader, "Sound/{0}.wav");
+        Bgms = new("BGM", Define.FileName, files);
+        Ses = new("SE", Define.FileName, files);
+        (_main, _sub) = (new(this, AddPlayer(BgmMixerGroupName)), new(this, AddPlayer(BgmMixerGroupName)));
+        BgmSoundPlayers = [_main.Player, _sub.Player];
+        _se = new(this, SoundType.Se, Enumerable.Range(0, MaxSeCount).Select(_ => AddPlayer(SeMixerGroupName)));
+        _se3D = new(this, SoundType.Se3D, Enumerable.Range(0, MaxSe3DCount).Select(_ => AddPlayer(SeMixerGroupName)));
+    }
+
+    SoundPlayer AddPlayer(string mixerGroup) => Add(new SoundPlayer(mixerGroup));
+
+    protected override void OnStart()
+    {
+        if (!DataStore.IsOpen) return;
+        SetBgmVolume(DataStore.User.GetBgmVolume());
+        SetSeVolume(DataStore.User.GetSeVolume());
+    }
+
+    public void SetBgmVolume(float volume)
+    {
+        BgmVolume = Math.Clamp(volume, 0, 1);
+        foreach (var player in BgmSoundPlayers) player.SetVolume(BgmVolume);
+    }
+
+    public void SetSeVolume(float volume)
+    {
+        SeVolume = Math.Clamp(volume, 0, 1);
+        foreach (var player in SeSoundPlayers) player.SetVolume(SeVolume);
+        foreach (var player in Se3DSoundPlayers) player.SetVolume(SeVolume);
+    }
+
+    public SoundPlayer GetBgmPlayer(BgmType bgmType) => BgmSoundPlayers[bgmType == BgmType.Main ? 0 : 1];
+
+    public bool IsPausedBgm(BgmType bgmType, BgmDefine bgm = BgmDefine.None) =>
+        bgm != BgmDefine.None && GetBgmPlayer(bgmType) is { IsPause: true } player && player.Bgm == bgm;
+
+    /// <summary>Counts a start of an effect, and refuses it when as many have begun in this frame as anybody can tell apart.</summary>
+    public bool LimitSameSoundCount(SeDefine seType)
+    {
+        if (_countedIn != Time.Frame) _sameSeCount.Clear();
+        _countedIn = Time.Frame;
+        int count = _sameSeCount.GetValueOrDefault(seType);
+        if (count >= MaxSameSeCount) return true;
+        _sameSeCount[seType] = count + 1;
+        return false;
+    }
+
+    internal void Report(SeDefine seType) => Played?.Invoke(seType);
+}

@@ -1,0 +1,168 @@
+using Game.Tests;
+using Q8206;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+using static Q8206.Definition.BgmDefine;
+using static Q8206.Definition.SeDefine;
+
+public sealed class SoundTests : IDisposable
+{
+    static readonly NullGraphics Graphics = new(64, 64);
+
+    readonly FakeAssets _assets = new();
+    readonly Engine _engine;
+    readonly SoundManager _sound;
+    readonly List<string> _log = [];
+
+    public SoundTests()
+    {
+        _engine = new(Graphics, new TextPainter(new Atlas(Graphics, 64, TextureUse.Plain), Fonts.FromSystem())) { Assets = _assets };
+        _sound = Director.Launch().Sound;
+        foreach (var (files, seconds) in new[] { (Enum.GetValues<SeDefine>().Select(Define.FileName), 1), (Enum.GetValues<BgmDefine>().Select(Define.FileName), 3) })
+            foreach (var file in files) _assets.Files[$"Assets/AssetBundle/Sound/{file}.wav"] = new Sound(new short[2 * seconds * 100], rate: 100);
+        _engine.Step();
+    }
+
+    public void Dispose() => _engine.Dispose();
+
+    void Step(double seconds) { for (int i = 0; i < Math.Round(seconds * 60); i++) _engine.Step(); }
+
+    void Load(params IEnumerable<SeDefine> effects)
+    {
+        _sound.RegisterBgm(OfficeHome, Comic);
+        _sound.RegisterSe(effects);
+        _sound.LoadCommonSound();
+        _assets.Answer();
+    }
+
+    int Busy => _sound.SeSoundPlayers.Count(player => player.State != SoundState.Stop);
+    SoundPlayer Music => _sound.GetBgmPlayer(BgmType.Main);
+
+    [Fact]
+    public void The_same_effect_begins_twice_in_a_frame_and_again_in_the_next()
+    {
+        Load(JoinWorker);
+        Assert.Equal([true, true, false, true], new[] { ButtonOK, ButtonOK, ButtonOK, JoinWorker }.Select(se => _sound.PlaySe(se) != null));
+        Assert.NotNull(_sound.PlaySe(ButtonOK, isLimit: false));
+        _engine.Step();
+        Assert.NotNull(_sound.PlaySe(ButtonOK));
+        Assert.Equal(5, Busy);
+        Step(1);
+        Assert.Equal(0, Busy);
+    }
+
+    [Fact]
+    public void When_all_players_are_busy_the_first_is_cut_off()
+    {
+        Load();
+        var first = _sound.PlaySe(ButtonOK, isLoop: true);
+        first!.SetStopCallback(() => _log.Add("cut"));
+        for (int i = 1; i < 20; i++)
+        {
+            _engine.Step();
+            _sound.PlaySe(ButtonOK, isLoop: true);
+        }
+        Step(5);
+        Assert.Equal((20, 0), (Busy, _log.Count));
+        Assert.Same(first, _sound.PlaySe(ButtonCancel));
+        Assert.Equal((20, 1), (Busy, _log.Count));
+        _sound.StopSe(ButtonOK);
+        Assert.Equal(1, Busy);
+    }
+
+    [Fact]
+    public void Clearing_keeps_the_common_effects_and_those_who_play()
+    {
+        Load(JoinWorker);
+        _sound.PlayMainBgm(OfficeHome);
+        _sound.ClearSoundApartFromPlayBgm();
+        Assert.Equal((true, false), (_sound.IsLoadedBgm(OfficeHome), _sound.IsLoadedBgm(Comic)));
+        _sound.ClearSound();
+        Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(_sound.IsLoadedSE).OrderBy(SoundManager.CommonSeList.ToList().IndexOf));
+        Assert.Equal((9, false, true), (SoundManager.CommonSeList.Count, _sound.IsLoadedBgm(OfficeHome), Music.IsPlaying));
+    }
+
+    [Fact]
+    public void Overlapping_loads_each_hear_their_own_end_also_with_a_file_missing()
+    {
+        _assets.Files.Remove("Assets/AssetBundle/Sound/SE0013.wav"); // JoinWorker
+        _sound.RegisterSe(ButtonOK, JoinWorker);
+        _sound.LoadSound(() => _log.Add("first"));
+        _sound.RegisterSe(ButtonOK, ButtonCancel);
+        _sound.LoadSound(() => _log.Add("second"));
+        Assert.Empty(_log);
+        _assets.Answer();
+        Assert.Equal(["first", "second"], _log);
+        _sound.RegisterSe(ButtonOK);
+        _sound.LoadSound(() => _log.Add("nothing to do"));
+        Assert.Equal(3, _log.Count);
+        Assert.Equal((3, false), (_assets.Asked.Count, _sound.IsLoadedSE(JoinWorker)));
+    }
+
+    [Fact]
+    public void Music_fades_while_the_game_is_paused()
+    {
+        Load();
+        Time.IsPaused = true;
+        _sound.SetBgmVolume(0.8f);
+        _sound.FadeInMainBgm(OfficeHome, fadeTime: 1, delayTime: 0.5f);
+        Step(0.5);
+        Assert.Equal(0, Music.GetVolume());
+        Step(0.5);
+        Assert.Equal(0.4f, Music.GetVolume(), 0.02f);
+        _sound.PauseMainBgm();
+        Step(1);
+        _sound.SetBgmVolume(0.4f); // where the fade goes from now on
+        Assert.Equal((0.4f, true), (MathF.Round(Music.GetVolume(), 1), _sound.IsPausedBgm(BgmType.Main, OfficeHome)));
+        _sound.UnPauseMainBgm(OfficeHome);
+        Step(0.6);
+        Assert.Equal((SoundState.Play, 0.4f), (Music.State, Music.GetVolume()));
+        _sound.FadeOutMainBgm(Comic, 1);
+        Assert.Equal(SoundState.Play, Music.State);
+        _sound.FadeOutMainBgm(fadeTime: 1);
+        Step(0.5);
+        Assert.Equal((SoundState.FadeOut, 0.2f), (Music.State, MathF.Round(Music.GetVolume(), 1)));
+        Step(0.6);
+        Assert.Equal((SoundState.Stop, BgmDefine.None), (Music.State, Music.Bgm));
+    }
+
+    [Theory] // delay, fade in, pitch, seconds until a sound of one second ends
+    [InlineData(0, 0, 1, 1)]
+    [InlineData(0.5, 0, 1, 1.5)]
+    [InlineData(0, 0, 2, 0.5)]
+    [InlineData(0, 3, 1, 1)] // the fade does not start it again
+    public void An_effect_ends_once_by_the_games_clock(float delay, float fade, float pitch, double end)
+    {
+        Load();
+        var player = _sound.FadeInSe(ButtonOK, fade, delay, timeScale: pitch, completed: () => _log.Add("completed"))!;
+        player.SetStopCallback(() => _log.Add("stopped"));
+        Step(end - 0.05);
+        Assert.Empty(_log);
+        Step(0.1);
+        Assert.Equal(["completed", "stopped"], _log);
+        Step(3);
+        Assert.Equal((2, SoundState.Stop), (_log.Count, player.State));
+    }
+
+    [Fact]
+    public void A_tune_that_follows_another_plays_on()
+    {
+        Load();
+        _sound.PlayMainBgm(Comic, isLoop: false, completed: () => _sound.PlayMainBgm(OfficeHome));
+        Step(4);
+        Assert.Equal((OfficeHome, SoundState.Play), (Music.Bgm, Music.State));
+    }
+
+    [Fact]
+    public void Playing_costs_no_memory()
+    {
+        Load();
+        _sound.PlayMainBgm(OfficeHome);
+        for (int i = 0; i < 20; i++) _sound.PlaySe(ButtonOK, isLoop: true, isLimit: false);
+        Step(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(1);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
