@@ -132,6 +132,17 @@ public class DataStoreTests : SaveTest
     }
 
     [Fact]
+    public void The_battle_speed_up_has_the_key_without_a_name()
+    {
+        DataStore.User.SetBattleSpeedUpTime(5);
+        Restart();
+        Assert.Equal([""], DataStore.GetFileKeys(Define.SaveFileName.UserFile));
+        Assert.Equal((true, 5), (DataStore.User.ExistsKey(UserDataKind.BattleSpeedUpTime), DataStore.User.GetBattleSpeedUpTime()));
+        DataStore.User.DeleteKind(UserDataKind.BattleSpeedUpTime);
+        Assert.Equal(0, DataStore.User.GetBattleSpeedUpTime());
+    }
+
+    [Fact]
     public void Tables_keep_their_order_and_may_be_empty()
     {
         DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [3] = [1, 4], [0] = [] });
