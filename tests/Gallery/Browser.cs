@@ -12,12 +12,11 @@ sealed class Browser : Node
     public Browser(Type[] pages, float width)
     {
         Fill();
-        _stage = Add(new Node { Bounds = new(width, 0, width + 640, 1136) });
-        foreach (var (i, type) in pages.Index())
-        {
-            var button = Add(new LabelButton(type.Name) { Bounds = new(8, 8 + i * 56, width - 8, 60 + i * 56) });
-            button.SetClick(() => Open(type));
-        }
+        _stage = Add(new Mask { Bounds = new(width, 0, width + 640, 1136) });
+        Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Manila)) { Bounds = new(0, 0, width, 1136) });
+        var column = new Column { Padding = new(8, 8, 8, 8), Spacing = new(0, 4) };
+        Add(new ScrollView(column) { Bounds = new(0, 0, width, 1136) });
+        foreach (var type in pages) column.Add(new LabelButton(type.Name) { Size = new(width - 16, 52) }).SetClick(() => Open(type));
         Open(pages[0]);
     }
 

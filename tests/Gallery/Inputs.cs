@@ -8,6 +8,7 @@ namespace Gallery;
 sealed class Inputs : Page
 {
     readonly DropDown _open;
+    readonly InputField _written;
 
     public Inputs()
     {
@@ -32,8 +33,15 @@ sealed class Inputs : Page
         Add(new Badge(575, 318));
         Add(new Badge(575, 368, "12"));
         Put(new Pill("gold", "1,250") { HasPlus = true }, 325, 448, 495, 492);
+        Put(new FormField(Say("会社の名前", "Company name")), 5, 600, 305, 670);
+        _written = Put(new FormField(), 325, 600, 625, 670).Input;
+        _written.Text = Say("よろず派遣", "Yorozu");
         for (int rarity = 1; rarity <= 5; rarity++) Add(new RarityStar(rarity * 46, 560, 44, rarity));
     }
 
-    public override void Before(int picture) => _open.Open();
+    public override void Before(int picture)
+    {
+        _open.Open();
+        _written.Focus();
+    }
 }

@@ -25,7 +25,8 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
 
     public bool IsDragged { get; private set; }
 
-    public ScrollView() => Content = Add(new Node { Name = "Content" });
+    /// <param name="content">What scrolls; a layout grows with what it holds.</param>
+    public ScrollView(Node? content = null) => Content = Add(content ?? new Node { Name = "Content" });
 
     /// <summary>How far the content is scrolled: 0 shows its start.</summary>
     public Vector2 Scroll
