@@ -29,7 +29,7 @@ public static class Families
         new("staff", Moving, Figures.OfficeStaff.Bake),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
-        new("tables", "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Art/Creatures src/Game/definitions", Tables.GameTables.Bake),
+        new("tables", "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/definitions", Tables.GameTables.Bake),
         new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),
     ];
 }

@@ -1,26 +1,47 @@
 using System.Diagnostics;
 using Bake;
 using Bake.Art;
+using Bake.Checks;
 
-// dotnet run --project src/Bake              bakes what has changed into assets
+// dotnet run --project src/Bake              bakes what has changed into assets, and checks that all content fits together
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
 var root = args.FirstOrDefault() ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
     root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar)) ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
-ArtData.Folder = Path.Combine(root, "content", "art");
+var (content, assets) = (Path.Combine(root, "content"), Path.Combine(root, "assets"));
+// Stands for as long as the content is as it was when it last passed the check.
+var passed = Path.Combine(assets, ".checked");
+ArtData.Folder = Path.Combine(content, "art");
 
 var watch = Stopwatch.StartNew();
 try
 {
-    var baked = new Bakery(root, Path.Combine(root, "assets")).Run(Families.All, Console.WriteLine);
+    var baked = new Bakery(root, assets).Run(Families.All, Console.WriteLine);
     if (baked.Count > 0)
+    {
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
+        File.Delete(passed);
+    }
+    if (File.Exists(passed))
+        return 0;
+    var check = ContentCheck.Run(content, assets);
+    foreach (var family in check.NotYetMade)
+        Console.WriteLine($"Not yet made: {family}");
+    Report(check.Faults);
+    if (check.Faults.Count > 0)
+        return 1;
+    File.Create(passed).Dispose();
     return 0;
 }
 catch (AggregateException e)
 {
-    // In the form that builds list among their errors.
-    foreach (var fault in e.Flatten().InnerExceptions.Select(fault => fault.Message).Distinct())
-        Console.Error.WriteLine($"Bake : error : {fault}");
+    Report(e.Flatten().InnerExceptions.Select(fault => fault.Message).Distinct());
     return 1;
+}
+
+// In the form that builds list among their errors.
+static void Report(IEnumerable<string> faults)
+{
+    foreach (var fault in faults)
+        Console.Error.WriteLine($"Bake : error : {fault}");
 }

@@ -52,7 +52,7 @@ public static partial class Define
         Text(LocalizeSheet.Cooperation, $"Mission_Desc_{TermWord(appli)}{missionId:00}");
 
     /// <summary>What the terms call an app; the editions of one app share their texts.</summary>
-    private static string TermWord(CooperationAppli appli) => appli switch
+    public static string TermWord(CooperationAppli appli) => appli switch
     {
         >= CooperationAppli.TamsolinJP and <= CooperationAppli.TamsolinTW => "Tamsolin",
         CooperationAppli.Quillon => "QuillonDrove",

@@ -1,4 +1,5 @@
 using Bake.Art;
+using Bake.Checks;
 using Bake.Tables;
 
 namespace Bake.Tests.Tables;
@@ -6,16 +7,27 @@ namespace Bake.Tests.Tables;
 /// <summary>The game's own content, which these tests read but never change.</summary>
 static class Content
 {
-    public static readonly string Folder = Find();
+    private static readonly string Root = FindRoot();
+
+    public static readonly string Folder = Path.Combine(Root, "content");
 
     public static readonly GameTables Tables = GameTables.Read(Folder);
 
-    private static string Find()
+    public static readonly BakedAssets Assets = Bake(Path.Combine(Root, "assets"));
+
+    private static string FindRoot()
     {
         var root = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
             root = Path.GetDirectoryName(root)!;
         ArtData.Folder = Path.Combine(root, "content", "art");
-        return Path.Combine(root, "content");
+        return root;
+    }
+
+    /// <summary>After a build there is nothing left to bake.</summary>
+    private static BakedAssets Bake(string folder)
+    {
+        new Bakery(Root, folder).Run(Families.All);
+        return new(folder);
     }
 }

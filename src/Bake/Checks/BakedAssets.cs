@@ -1,0 +1,57 @@
+using System.Text;
+using Q8206.Util;
+using Stage;
+
+namespace Bake.Checks;
+
+/// <summary>Knows what has been baked, and where the game would look for something.</summary>
+public sealed class BakedAssets
+{
+    private readonly HashSet<string> _addresses = [];
+    private readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
+    private readonly Lookout _lookout = new();
+
+    public BakedAssets(string folder)
+    {
+        foreach (var pack in Directory.GetFiles(folder, "*.pack").Select(Pack.Open).OfType<Pack>())
+        {
+            _addresses.UnionWith([.. pack.Pictures.Keys, .. pack.Files.Keys]);
+            foreach (var (address, file) in pack.Files)
+                _files[address] = (pack, file);
+        }
+    }
+
+    public bool Has(string address) => _addresses.Contains(address);
+
+    /// <summary>Whether an asset of this name lies somewhere below a folder.</summary>
+    public bool Has(string folder, string name) => _addresses.Any(address => address.StartsWith(folder) && address.Contains($"/{name}"));
+
+    /// <summary>A text, or null where none was baked.</summary>
+    public string? Text(string address) => _files.TryGetValue(address, out var file) ? Encoding.UTF8.GetString(file.Pack.Read(file.File)) : null;
+
+    /// <summary>The address that the game asks for when it loads an asset so.</summary>
+    public string AddressOf(Action<ResourceManager> register)
+    {
+        var resources = new ResourceManager(_lookout);
+        register(resources);
+        resources.StartLoadAll();
+        return _lookout.Address;
+    }
+
+    /// <summary>Loads nothing, but sees what it is asked for.</summary>
+    private sealed class Lookout : IAssets
+    {
+        public string Address { get; private set; } = "";
+        public bool IsLoading => false;
+
+        public Picture? Find(string address) => null;
+
+        public void Load<T>(string address, Action<T?> done) where T : class
+        {
+            Address = address;
+            done(null);
+        }
+
+        public void Release(string address) { }
+    }
+}

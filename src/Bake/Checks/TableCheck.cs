@@ -1,0 +1,113 @@
+using Bake.Tables;
+using Q8206.Data;
+using Q8206.Util;
+
+namespace Bake.Checks;
+
+/// <summary>Finds rows that break a rule or name what does not exist, and says so by table, row and column.</summary>
+public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, BakedAssets assets)
+{
+    /// <summary>What is still to be made, and where it will lie. A family that is complete loses its line here: from then on all of it must exist.</summary>
+    private static readonly (string Folder, string Family)[] Later =
+    [
+        ("Assets/AssetBundle/StageMapData/", "maps of stages"),
+        ("Assets/AssetBundle/Battle/", "effects and helpers of skills"),
+    ];
+
+    private readonly List<string> _missing = [];
+
+    public List<string> Faults { get; } = [];
+
+    /// <summary>One line for each family that is not complete.</summary>
+    public IEnumerable<string> NotYetMade => _missing.Distinct().CountBy(Family).Select(family => $"{family.Key} ({family.Value})");
+
+    private static string Family(string address) => Later.FirstOrDefault(later => address.StartsWith(later.Folder)).Family;
+
+    /// <summary>Begins the rules of a table. It must have rows, each with a key of its own.</summary>
+    public Rules<T> Table<T>(Func<T, object> key) where T : MasterDataBase => new(this, tables.Rows<T>(), key);
+
+    /// <summary>Whether an asset exists or may still wait.</summary>
+    public bool Exists(string address) => assets.Has(address) || Waits(address);
+
+    /// <summary>The same for one that lies somewhere below a folder.</summary>
+    public bool Exists(string folder, string name) => assets.Has(folder, name) || Waits(folder + name);
+
+    private bool Waits(string address)
+    {
+        if (Family(address) == null)
+            return false;
+        _missing.Add(address);
+        return true;
+    }
+
+    public bool HasTerm(string term) => terms.Contains(term);
+
+    private string AddressOf(Action<ResourceManager> register) => assets.AddressOf(register);
+
+    public sealed class Rules<T> where T : MasterDataBase
+    {
+        private readonly TableCheck _check;
+        private readonly IReadOnlyList<T> _rows;
+        private readonly Func<T, object> _key;
+        private readonly string _table = GameTables.KindOf(typeof(T)).ToString();
+
+        internal Rules(TableCheck check, IReadOnlyList<T> rows, Func<T, object> key)
+        {
+            (_check, _rows, _key) = (check, rows, key);
+            if (rows.Count == 0)
+                check.Faults.Add($"{_table}: there is no row, and the game does not start a trip without.");
+            check.Faults.AddRange(rows.CountBy(key).Where(row => row.Value > 1).Select(row => $"{_table} {row.Key}: this key stands {row.Value} times."));
+        }
+
+        /// <summary>Something that at least one row must be.</summary>
+        public Rules<T> Needs(string what, Func<T, bool> isIt, int number = 1)
+        {
+            if (_rows.Count(isIt) < number)
+                _check.Faults.Add($"{_table}: {what} is missing.");
+            return this;
+        }
+
+        /// <summary>The same for each of several things.</summary>
+        public Rules<T> NeedsEach<TThing>(string what, IEnumerable<TThing> things, Func<T, TThing> found)
+        {
+            foreach (var thing in things.Except(_rows.Select(found)))
+                _check.Faults.Add($"{_table}: {what} {thing} is missing.");
+            return this;
+        }
+
+        public Rules<T> Rule(string column, Func<T, bool> holds, string fault)
+        {
+            _check.Faults.AddRange(_rows.Where(row => !holds(row)).Select(row => $"{_table} {_key(row)}: {column} {fault}."));
+            return this;
+        }
+
+        /// <summary>What a column names must stand in another table.</summary>
+        public Rules<T> Names<TKey>(string column, Func<T, IEnumerable<TKey>> named, IEnumerable<TKey> known, string table)
+        {
+            var there = known.ToHashSet();
+            _check.Faults.AddRange(from row in _rows
+                                   from name in named(row).Distinct()
+                                   where !there.Contains(name)
+                                   select $"{_table} {_key(row)}: {column} names {name}, which is not in {table}.");
+            return this;
+        }
+
+        public Rules<T> Names<TKey>(string column, Func<T, TKey> named, IEnumerable<TKey> known, string table) => Names(column, row => [named(row)], known, table);
+
+        public Rules<T> HasText(Func<T, string> term)
+        {
+            _check.Faults.AddRange(_rows.Where(row => !_check.HasTerm(term(row))).Select(row => $"{_table} {_key(row)}: there is no text {term(row)}."));
+            return this;
+        }
+
+        /// <summary>What a column names must have been drawn.</summary>
+        public Rules<T> IsDrawn(string column, Func<T, string> name, Action<ResourceManager, T> register)
+        {
+            _check.Faults.AddRange(from row in _rows
+                                   let address = _check.AddressOf(resources => register(resources, row))
+                                   where !_check.Exists(address)
+                                   select $"{_table} {_key(row)}: {column} names {name(row)}, but nothing is drawn as {address}.");
+            return this;
+        }
+    }
+}

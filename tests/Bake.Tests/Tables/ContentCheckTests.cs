@@ -1,0 +1,65 @@
+using Bake.Checks;
+using Bake.Tables;
+using Q8206.Data;
+
+namespace Bake.Tests.Tables;
+
+public sealed class ContentCheckTests : IDisposable
+{
+    private readonly string _texts = Directory.CreateTempSubdirectory("texts").FullName;
+
+    public ContentCheckTests()
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, "texts")))
+            File.Copy(file, Path.Combine(_texts, Path.GetFileName(file)));
+    }
+
+    public void Dispose() => Directory.Delete(_texts, true);
+
+    private IReadOnlyList<string> Faults(GameTables tables) => ContentCheck.Run(tables, _texts, Content.Assets).Faults;
+
+    [Fact]
+    public void The_content_of_the_game_fits_together() => Assert.Empty(Faults(Content.Tables));
+
+    /// <summary>What the check must say, and the error that it says it of.</summary>
+    private static readonly Dictionary<string, GameTables> Planted = new()
+    {
+        ["Character (3, 1): SkillID names 999, which is not in Skill."] =
+            With<MasterCharacterData>(row => (row.Id, row.ClassId) == (3, 1), row => row with { SkillID = 999 }),
+        ["EnemyAppear 3: EnemyList names (1, 4), which is not in World with its enemies."] =
+            With<MasterWorldData>(row => row.Id == 1, row => row with { EnemyList = [.. row.EnemyList.Where(enemy => enemy.Id != 4)] }),
+        ["Potential: a talent of rarity 4 is missing."] =
+            With<MasterPotentialData>(row => row.Rarity == 4, row => row with { Rarity = 5 }),
+        ["HiddenTreasure 7: ItemId names 777, which is not in Item."] =
+            With<MasterHiddenTreasureData>(row => row.Id == 7, row => row with { ItemId = 777 }),
+        ["Item 61: Icon names IconItem9061, but nothing is drawn as Assets/AssetBundle/Item/IconItem9061.png."] =
+            With<MasterItemData>(row => row.Id == 61, row => row with { Icon = "IconItem9061" }),
+        ["Worker 9: this key stands 2 times."] =
+            With<MasterWorkerData>(row => row.WorkerId == 10, row => row with { WorkerId = 9 }),
+        ["CharacterProfile 8: ScoutMoney is 0, so whoever clears the stage gets this employee for nothing; only those whom the guide announces are free."] =
+            With<MasterCharacterProfileData>(row => row.Id == 8, row => row with { ScoutMoney = 0 }),
+        ["Mission: there is no row, and the game does not start a trip without."] =
+            Content.Tables.With<MasterMissionData>([]),
+    };
+
+    public static TheoryData<string> Lines => [.. Planted.Keys];
+
+    private static GameTables With<T>(Func<T, bool> where, Func<T, T> change) where T : MasterDataBase =>
+        Content.Tables.With(Content.Tables.Rows<T>().Select(row => where(row) ? change(row) : row));
+
+    [Theory, MemberData(nameof(Lines))]
+    public void An_error_in_a_table_is_named_by_table_row_and_column(string line) => Assert.Contains(line, Faults(Planted[line]));
+
+    [Theory]
+    [InlineData("EnemyName", "EnemyName_1\n", "EnemyName_43\n", "Enemy 1: there is no text EnemyName/EnemyName_1.")]
+    [InlineData("Cooperation", "from\\n{0}.", "from there.", "Cooperation/Send_Body in en has other placeholders than the rest")]
+    public void An_error_in_the_texts_is_named(string category, string text, string error, string line)
+    {
+        var file = Path.Combine(_texts, category + ".txt");
+        var texts = File.ReadAllText(file);
+        var place = texts.IndexOf(text, StringComparison.Ordinal);
+        File.WriteAllText(file, texts[..place] + error + texts[(place + text.Length)..]);
+
+        Assert.Contains(Faults(Content.Tables), fault => fault.Contains(line));
+    }
+}
