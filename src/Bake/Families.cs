@@ -8,25 +8,32 @@ namespace Bake;
 /// </summary>
 public static class Families
 {
-    /// <summary>What all drawings depend on.</summary>
-    const string Drawn = "content/art src/Bake/Art src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs ";
+    /// <summary>How drawings are read and painted.</summary>
+    const string Press = "src/Bake/Art src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
+    const string Icons = Press + "content/art/icons src/Bake/Pictures/IconPictures.cs";
+    const string Beings = Press + "content/art/people content/art/creatures ";
+    const string Moving = Beings + "src/Bake/Figures src/Stage/Skeletons/SkeletonData.cs src/Stage/Skeletons/SkeletonFile.cs src/Stage/Skeletons/Motion.cs";
+    const string Lands = Press + "content/art/worlds src/Bake/Pictures/WorldPictures.cs";
 
-    const string Moving = Drawn + "src/Bake/Figures src/Stage/Skeletons/SkeletonData.cs src/Stage/Skeletons/SkeletonFile.cs src/Stage/Skeletons/Motion.cs";
+    /// <summary>Whole scenes show a little of everything.</summary>
+    const string Scenes = Press + "content/art ";
 
     public static readonly Family[] All =
     [
-        new("icons", Drawn + "src/Bake/Pictures/IconPictures.cs", IconPictures.BakeScreens),
-        new("items", Drawn + "src/Bake/Pictures/IconPictures.cs", IconPictures.BakeTables),
-        new("faces", Drawn + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
-        new("bands", Drawn + "src/Bake/Pictures/WorldPictures.cs", WorldPictures.BakeBands),
-        new("boards", Drawn + "src/Bake/Pictures/WorldPictures.cs", WorldPictures.BakeBoards),
-        new("things", Drawn + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
-        new("title", Drawn + "src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
-        new("lockers", Drawn + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeLockers),
-        new("rooms", Drawn + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
-        new("banners", Drawn + "content/texts src/Bake/Texts src/Bake/Pictures/BannerPictures.cs", BannerPictures.Bake),
+        new("icons", Icons, IconPictures.BakeScreens),
+        new("items", Icons, IconPictures.BakeTables),
+        new("faces", Beings + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
+        new("bands", Lands, WorldPictures.BakeBands),
+        new("boards", Lands, WorldPictures.BakeBoards),
+        new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
+        new("title", Scenes + "src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
+        new("lockers", Scenes + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeLockers),
+        new("rooms", Scenes + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
+        new("comic", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakeComic),
+        new("places", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakePlaces),
+        new("banners", Scenes + "content/texts src/Bake/Texts src/Bake/Pictures/BannerPictures.cs", BannerPictures.Bake),
         new("employees", Moving, Figures.Cast.BakeEmployees),
-        new("staff", Moving, Figures.OfficeStaff.Bake),
+        new("staff", Moving + " content/art/things content/art/icons", Figures.OfficeStaff.Bake),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
         new("tables", "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/definitions", Tables.GameTables.Bake),
