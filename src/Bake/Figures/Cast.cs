@@ -4,7 +4,7 @@ using Stage.Skeletons;
 namespace Bake.Figures;
 
 /// <summary>Everybody who moves, by the address at which the game finds the skeleton.</summary>
-static class Cast
+public static class Cast
 {
     const string Root = "Assets/AssetBundle/";
 
@@ -57,7 +57,8 @@ static class Cast
         }
     }
 
-    static (SkeletonData, byte[]) Person(string atlas, string id)
+    /// <summary>An employee, a host or anybody else of people.json: from one line of data to a skeleton with its texture.</summary>
+    public static (SkeletonData Data, byte[] Texture) Person(string atlas, string id)
     {
         var person = People.Look(id);
         return Bake(atlas, id, Unit, 1, [.. new[] { View.Side, View.Front, View.Back }.Select(LookFrom)]);
@@ -76,7 +77,8 @@ static class Cast
         }
     }
 
-    static (SkeletonData, byte[]) Creature(string atlas, string id)
+    /// <summary>An enemy by its number, or one of those with names.</summary>
+    public static (SkeletonData Data, byte[] Texture) Creature(string atlas, string id)
     {
         var (creature, rig) = (Creatures.Of(id), Creatures.RigOf(id));
         var names = new List<(string Name, string Motion)> { ("Idle", "idle"), ("Walk", "walk"), ("Run", "run"), ("Hurt", "hurt"), ("Hitback", "hitback"), ("Fall", "fall") };

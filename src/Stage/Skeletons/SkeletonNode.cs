@@ -8,7 +8,13 @@ namespace Stage.Skeletons;
 /// <param name="unit">Units of the node's space for a unit of the skeleton.</param>
 public abstract class SkeletonNode(float unit) : Node, IColoured
 {
-    readonly List<(Node Node, Bone Bone)> _pinned = [];
+    /// <param name="Box">The slot whose touch area the node takes over.</param>
+    sealed record Pinned(Node Node, Bone Bone, Slot? Box = null)
+    {
+        public Attachment? Shown { get; set; }
+    }
+
+    readonly List<Pinned> _pinned = [];
 
     public Skeleton? Skeleton { get; private set; }
 
@@ -71,27 +77,46 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
     public void Step(float seconds)
     {
         Player?.Step(seconds);
-        foreach (var (node, bone) in _pinned) Place(node, bone);
+        foreach (var pinned in _pinned) Place(pinned);
     }
 
     protected internal override void OnUpdate() => Step(IgnoresPause ? Time.Unscaled : Time.Delta);
 
     /// <summary>Keeps a child on a bone, with its turn and size, until the data changes.</summary>
-    public void Pin(Node child, string bone)
+    public void Pin(Node child, string bone) =>
+        Pin(new Pinned(child, Skeleton?.FindBone(bone) ?? throw new ArgumentException($"{Data} has no bone \"{bone}\"")));
+
+    /// <summary>Gives a child the touch area of a slot: its shape, its place, and only while the slot shows one.</summary>
+    public void PinToBox(Area child, string slot)
     {
-        var found = Skeleton?.FindBone(bone) ?? throw new ArgumentException($"{Data} has no bone \"{bone}\"");
-        _pinned.Add((child, found));
-        Place(child, found);
+        var found = Skeleton?.FindSlot(slot) ?? throw new ArgumentException($"{Data} has no slot \"{slot}\"");
+        child.IsActive = false;
+        Pin(new Pinned(child, found.Bone, found));
     }
 
-    void Place(Node child, Bone bone)
+    void Pin(Pinned pinned)
     {
+        _pinned.Add(pinned);
+        Place(pinned);
+    }
+
+    void Place(Pinned pinned)
+    {
+        var (child, bone) = (pinned.Node, pinned.Bone);
         ref readonly var matrix = ref bone.Matrix;
-        bool isDown = Space is not World;
         child.Position = PlaceOf(bone.WorldPosition);
-        child.Rotation = isDown ? -bone.WorldRotation : bone.WorldRotation;
+        child.Rotation = Space is World ? bone.WorldRotation : -bone.WorldRotation;
         float width = new Vector2(matrix.M11, matrix.M12).Length();
         child.Scale = bone.IsHidden || width == 0 ? default : new(width, matrix.GetDeterminant() / width);
+        if (pinned.Box is not { } slot || slot.Attachment == pinned.Shown) return;
+        pinned.Shown = slot.Attachment;
+        if (slot.Attachment is BoxAttachment box)
+        {
+            Span<Vector2> corners = stackalloc Vector2[box.Corners.Length];
+            for (int i = 0; i < corners.Length; i++) corners[i] = box.Corners[i] * (Space is World ? new(unit) : new Vector2(unit, -unit));
+            ((Area)child).SetOutline(corners);
+        }
+        child.IsActive = slot.Attachment is BoxAttachment;
     }
 
     /// <summary>From the skeleton's space to that of the node's children.</summary>

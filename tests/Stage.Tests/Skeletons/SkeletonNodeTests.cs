@@ -8,9 +8,9 @@ public class SkeletonNodeTests : StageTest
     static SkeletonData Riser()
     {
         using var graphics = new NullGraphics(8, 8);
-        return new("Riser", "", [new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest)], [new("picture", 1, "picture")],
-            [new("", [(0, new PictureAttachment("picture", 0, 0, 8, 8, new(0, 1), new(1, 1)))])],
-            [new("Rise", 1, [new BoneTimeline(1, BoneChange.Move, [0, 1], [default, new(0, 1)])], [])]) { Texture = graphics.CreateTexture(8, 8) };
+        return new("Riser", "", [new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest)], [new("picture", 1, "picture"), new("fist", 1, null)],
+            [new("", [(0, new PictureAttachment("picture", 0, 0, 8, 8, new(0, 1), new(1, 1))), (1, new BoxAttachment("fist", [new(0, 0), new(1, 0), new(1, 1), new(0, 1)]))])],
+            [new("Rise", 1, [new BoneTimeline(1, BoneChange.Move, [0, 1], [default, new(0, 1)]), new AttachmentTimeline(1, [0, .5f, .9f], [null, "fist", null])], [])]) { Texture = graphics.CreateTexture(8, 8) };
     }
 
     [Fact]
@@ -56,5 +56,26 @@ public class SkeletonNodeTests : StageTest
         figure.IgnoresPause = true;
         Step(31); // round to the beginning
         Assert.Equal(0, MathF.Round(hat.Y));
+    }
+
+    [Theory]
+    [InlineData(true, .5f, 1.5f)]
+    [InlineData(false, 100, -300)] // canvas units, y down
+    public void A_pinned_area_touches_only_while_the_motion_shows_its_box(bool inWorld, float x, float y)
+    {
+        var parent = inWorld ? Engine.Canvas.Add(new World { Size = new(640, 400) }) : Engine.Canvas.Add(new Node());
+        SkeletonNode figure = inWorld ? new SkeletonAnimation() : new SkeletonGraphic();
+        parent.Add(figure).Data = Riser();
+        var fist = figure.Add(new Area());
+        figure.PinToBox(fist, "fist");
+        parent.Add(Area.Circle(.01f)).Position = new(x, y);
+        var touched = new List<int>();
+        int frame = 0;
+        fist.TouchBegan = _ => touched.Add(frame);
+        fist.TouchEnded = _ => touched.Add(-frame);
+        figure.Player!.Play("Rise", false);
+        for (; frame < 70; frame++) Step();
+        Assert.InRange(Assert.Single(touched), 30, 36);
+        Assert.False(fist.IsActive);
     }
 }
