@@ -52,7 +52,7 @@ public sealed class ContentCheckTests : IDisposable
 
     [Theory]
     [InlineData("EnemyName", "EnemyName_1\n", "EnemyName_43\n", "Enemy 1: there is no text EnemyName/EnemyName_1.")]
-    [InlineData("Cooperation", "from\\n{0}.", "from there.", "Cooperation/Send_Body in en has other placeholders than the rest")]
+    [InlineData("Cooperation", "from\\n{0}.", "from there.", "Cooperation/Receive_Body in en has other placeholders than the rest")]
     public void An_error_in_the_texts_is_named(string category, string text, string error, string line)
     {
         var file = Path.Combine(_texts, category + ".txt");
