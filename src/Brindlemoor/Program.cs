@@ -2,6 +2,7 @@ using Brindlemoor;
 using Brindlemoor.Driving;
 using Q8206;
 using Q8206.Data;
+using Q8206.Definition;
 using Stage;
 using Stage.Desktop;
 using Stage.Saves;
@@ -31,7 +32,7 @@ using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets
 DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
 if (options.Seed is { } seed) Chance.Seed(seed);
 owner.Called += _ => host.BringToFront();
-Director.Launch();
+ScriptLocalization.Load(host.Engine.Assets, () => Director.Launch().Scene.Begin(SceneName.First));
 
 if (options.Script is null)
 {

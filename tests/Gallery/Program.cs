@@ -1,6 +1,8 @@
 using System.Reflection;
 using Gallery;
 using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
 using SkiaSharp;
 using Stage;
 using Stage.Desktop;
@@ -48,7 +50,11 @@ static partial class Program
     static DesktopHost Open(int width, bool offscreen)
     {
         var host = new DesktopHost("Gallery", width, Height, DesktopHost.FindAssets(), offscreen);
-        host.Engine.Text.Language = Language;
+        DataStore.Open(Directory.CreateTempSubdirectory("brindlemoor-gallery").FullName);
+        DataStore.User.SetLocalize((LocalizeType)Language);
+        bool hasTexts = false;
+        ScriptLocalization.Load(host.Engine.Assets, () => hasTexts = true);
+        while (!hasTexts) host.Engine.Receive();
         Director.Launch();
         return host;
     }

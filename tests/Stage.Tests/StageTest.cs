@@ -7,7 +7,11 @@ using Stage;
 public abstract class StageTest : IDisposable
 {
     static readonly NullGraphics Graphics = new(640, 1136);
-    protected readonly Engine Engine = new(Graphics, new TextPainter(new Atlas(Graphics, 1024, TextureUse.Plain), Fonts.Value));
+    protected readonly Engine Engine;
+
+    protected StageTest(IAssets? assets = null) =>
+        Engine = new(Graphics, new TextPainter(new Atlas(Graphics, 1024, TextureUse.Plain), Fonts.Value)) { Assets = assets ?? new Assets() };
+
     static readonly Lazy<Fonts> Fonts = new(Stage.Fonts.FromSystem);
 
     protected void Step(int frames = 1)
@@ -24,5 +28,5 @@ public abstract class StageTest : IDisposable
         Engine.Step([.. events]);
     }
 
-    public void Dispose() => Engine.Dispose();
+    public virtual void Dispose() => Engine.Dispose();
 }

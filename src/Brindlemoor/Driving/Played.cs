@@ -1,13 +1,17 @@
 using System.Text.Json;
+using Q8206;
 using Q8206.Data;
+using Stage;
 
 namespace Brindlemoor.Driving;
 
 /// <summary>The game as scripts see it.</summary>
 sealed class Played : IPlayed
 {
-    public string Scene => "nowhere";
-    public bool IsIn(string scene) => false;
+    public string Scene => !Director.IsNull ? Director.I.Scene.CurrentScene.ToString() : "nothing yet";
+
+    public bool IsIn(string scene) => Scene == scene && Director.I is { Scene.IsSceneChange: false } director
+        && !director.Fade.IsFadeOut() && !director.Dialog.IsActiveLoadingDialog() && !Engine.Current.Pointers.Cover.IsOn;
 
     /// <summary>A stored value as text; nothing stands for a value that is not there.</summary>
     public string Stored(string file, string key)

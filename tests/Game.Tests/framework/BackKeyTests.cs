@@ -2,7 +2,7 @@ using Q8206;
 using Q8206.Util;
 using Stage;
 
-public class BackKeyTests : StageTest
+public class BackKeyTests : GameTest
 {
     readonly AndroidBackKey _key;
     readonly Node _scene, _dialog;
@@ -10,7 +10,7 @@ public class BackKeyTests : StageTest
 
     public BackKeyTests()
     {
-        _key = Director.Launch().BackKey;
+        _key = Director.BackKey;
         (_scene, _dialog) = (Engine.Canvas.Add(new Node()), Engine.Canvas.Add(new Node()));
         _key.AddKeyCallback(_scene, () => _log += "scene ");
         _key.AddKeyCallback(_dialog, () => _log += "dialog ");

@@ -4,24 +4,22 @@ using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 
-public class ButtonTests : StageTest
+public class ButtonTests : GameTest
 {
     static readonly Vector2 On = new(50, 50), Off = new(50, 400);
-    readonly Director _director;
     readonly List<string> _log = [];
     readonly CommonButton _button;
 
     public ButtonTests()
     {
-        _director = Director.Launch();
         _button = new StampButton("OK") { Bounds = new(0, 0, 200, 100) };
         _button.SetClick(() => _log.Add("click"));
         Engine.Canvas.Insert(_button, 0);
-        _director.Sound.Played += se => _log.Add(se.ToString());
+        Director.Sound.Played += se => _log.Add(se.ToString());
     }
 
     string Log => string.Join(' ', _log);
-    bool IsFree => _director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn;
+    bool IsFree => Director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn;
 
     [Theory]
     [InlineData(1f)]

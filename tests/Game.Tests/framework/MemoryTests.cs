@@ -3,7 +3,7 @@ using Q8206;
 using Q8206.Util;
 using Stage;
 
-public class MemoryTests : StageTest
+public class MemoryTests : GameTest
 {
     sealed class Rows() : CommonInfiniteScroll<FileRow>(() => new FileRow())
     {
@@ -21,7 +21,7 @@ public class MemoryTests : StageTest
         Engine.Canvas.Add(new Node { Size = Engine.Canvas.Size }).Add(rows).InitScroll(1000);
         foreach (var node in (ReadOnlySpan<Node>)[new ScrollBar(rows) { Bounds = new(604, 100, 624, 1000) }, gauge, new StampButton("OK"), new Badge(40, 40), new ToggleButton("On", "Off"), new Ruler { Size = new(200, 40) }])
             Engine.Canvas.Add(node);
-        Director.Launch();
+        Director.ToFront();
         long Frames(int count)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();

@@ -3,7 +3,7 @@ using Q8206;
 using Q8206.Util;
 using Stage;
 
-public class ScrollListTests : StageTest
+public class ScrollListTests : GameTest
 {
     sealed class Item : Node { public int Shows; }
 
@@ -16,11 +16,9 @@ public class ScrollListTests : StageTest
         public int From => firstIndex;
     }
 
-    readonly Director _director;
 
     public ScrollListTests()
     {
-        _director = Director.Launch();
         Infinite.Made = 0;
     }
 
@@ -77,15 +75,15 @@ public class ScrollListTests : StageTest
         Step(10);
         list.SetPositionByIndexUseCoro(600, done.Add); // ends the first at its target
         Assert.Equal(([300], 10_000f), (done.ToArray(), MathF.Round(list.GetPosition().Y)), Same);
-        Assert.False(_director.BackKey.IsEnabled);
+        Assert.False(Director.BackKey.IsEnabled);
         Step(32);
         Assert.Equal(([300, 600], 20_000f), (done.ToArray(), list.GetPosition().Y), Same);
-        Assert.True(_director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
+        Assert.True(Director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
 
         list.SetPositionByIndexUseCoro(0, done.Add);
         list.Destroy();
         Step(40);
-        Assert.Equal((2, true, false), (done.Count, _director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+        Assert.Equal((2, true, false), (done.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
     }
 
     static bool Same((int[] Done, float At) a, (int[] Done, float At) b) => a.At == b.At && a.Done.SequenceEqual(b.Done);
@@ -96,7 +94,7 @@ public class ScrollListTests : StageTest
         var list = List(1000);
         int ticks = 0, clicks = 0;
         Time.RealSource = () => Time.UnscaledNow;
-        _director.Sound.Played += se => ticks += se == Q8206.Definition.SeDefine.ScrollMove ? 1 : 0;
+        Director.Sound.Played += se => ticks += se == Q8206.Definition.SeDefine.ScrollMove ? 1 : 0;
         var button = list.GetItem(0).Add(new StampButton("") { Bounds = new(0, 0, 90, 90) });
         button.SetClick(() => clicks++);
         var finger = new Vector2(45, 85);

@@ -6,27 +6,24 @@ using Stage;
 using static Q8206.Definition.BgmDefine;
 using static Q8206.Definition.SeDefine;
 
-public sealed class SoundTests : IDisposable
+public sealed class SoundTests : GameTest
 {
-    static readonly NullGraphics Graphics = new(64, 64);
-
-    readonly FakeAssets _assets = new();
-    readonly Engine _engine;
+    readonly FakeAssets _assets;
     readonly SoundManager _sound;
     readonly List<string> _log = [];
 
-    public SoundTests()
+    public SoundTests() : this(new FakeAssets()) { }
+
+    SoundTests(FakeAssets assets) : base(assets)
     {
-        _engine = new(Graphics, new TextPainter(new Atlas(Graphics, 64, TextureUse.Plain), Fonts.FromSystem())) { Assets = _assets };
-        _sound = Director.Launch().Sound;
+        _assets = assets;
+        _sound = Director.Sound;
         foreach (var (files, seconds) in new[] { (Enum.GetValues<SeDefine>().Select(Define.FileName), 1), (Enum.GetValues<BgmDefine>().Select(Define.FileName), 3) })
             foreach (var file in files) _assets.Files[$"Assets/AssetBundle/Sound/{file}.wav"] = new Sound(new short[2 * seconds * 100], rate: 100);
-        _engine.Step();
+        Engine.Step();
     }
 
-    public void Dispose() => _engine.Dispose();
-
-    void Step(double seconds) { for (int i = 0; i < Math.Round(seconds * 60); i++) _engine.Step(); }
+    void Step(double seconds) => base.Step((int)Math.Round(seconds * 60));
 
     void Load(params IEnumerable<SeDefine> effects)
     {
@@ -45,7 +42,7 @@ public sealed class SoundTests : IDisposable
         Load(JoinWorker);
         Assert.Equal([true, true, false, true], new[] { ButtonOK, ButtonOK, ButtonOK, JoinWorker }.Select(se => _sound.PlaySe(se) != null));
         Assert.NotNull(_sound.PlaySe(ButtonOK, isLimit: false));
-        _engine.Step();
+        Engine.Step();
         Assert.NotNull(_sound.PlaySe(ButtonOK));
         Assert.Equal(5, Busy);
         Step(1);
@@ -60,7 +57,7 @@ public sealed class SoundTests : IDisposable
         first!.SetStopCallback(() => _log.Add("cut"));
         for (int i = 1; i < 20; i++)
         {
-            _engine.Step();
+            Engine.Step();
             _sound.PlaySe(ButtonOK, isLoop: true);
         }
         Step(5);

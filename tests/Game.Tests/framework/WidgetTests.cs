@@ -5,15 +5,13 @@ using Q8206.Util;
 using Q8206.Util.UiEffect;
 using Stage;
 
-public class WidgetTests : StageTest
+public class WidgetTests : GameTest
 {
-    readonly Director _director;
     readonly List<string> _log = [];
 
     public WidgetTests()
     {
-        _director = Director.Launch();
-        _director.Sound.Played += se => _log.Add(se.ToString());
+        Director.Sound.Played += se => _log.Add(se.ToString());
     }
 
     string Log => string.Join(' ', _log);
@@ -58,7 +56,7 @@ public class WidgetTests : StageTest
         Step(frames);
         Engine.Step([new(InputKind.PointerUp, new(50, 50))]);
         Step(20);
-        Assert.Equal((log, true), (Log, _director.BackKey.IsEnabled));
+        Assert.Equal((log, true), (Log, Director.BackKey.IsEnabled));
     }
 
     [Fact]
@@ -82,7 +80,7 @@ public class WidgetTests : StageTest
     {
         var list = new DropDown("a", "b", "c") { Bounds = new(0, 0, 200, 60), Changed = i => _log.Add(i.ToString()) };
         Engine.Canvas.Insert(list, 0);
-        bool IsOpen() => Engine.Canvas.Find<Veil>() != null || _director.Overlay.Content.Children.Count > 0;
+        bool IsOpen() => Engine.Canvas.Find<Veil>() != null || Director.Overlay.Content.Children.Count > 0;
         Tap(new Vector2(50, 30));
         Assert.True(IsOpen());
         Tap(new Vector2(50, 140)); // the second entry

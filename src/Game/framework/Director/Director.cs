@@ -1,24 +1,50 @@
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 
 namespace Q8206;
 
-/// <summary>The one object that outlives all scenes and leads to every manager.</summary>
+/// <summary>
+/// The one object that outlives all scenes and leads to every manager. What it shows lies above the scene, from back to
+/// front: dialogs, fade cover, loading overlay, error dialogs, and on top whatever must never be covered.
+/// </summary>
 public sealed class Director : SingletonBehaviour<Director>
 {
-    public AndroidBackKey BackKey { get; }
+    public TemporaryDataStorage TempData { get; } = new();
+    public FontManager Font { get; } = new();
+    public SceneManager Scene { get; }
+    public FadeManager Fade { get; }
     public OverlayManager Overlay { get; }
+    public DialogManager Dialog { get; }
+    public AndroidBackKey BackKey { get; }
     public SoundManager Sound { get; }
     public LocalLoadManager LocalLoad { get; } = new();
 
     Director()
     {
         Fill();
+        Font.Wake();
         Sound = Add(new SoundManager());
+        Scene = Add(new SceneManager());
         BackKey = Add(new AndroidBackKey());
+
+        var dialogs = Layer("Dialogs");
+        Fade = Add(new FadeManager(new LoadingMark { Anchor = new(1), Position = new(-70, -60), Scale = new(.45f) }));
+        var loading = Layer("Loading");
+        loading.Add(new Veil(.55f));
+        loading.Add(new LoadingMark(ScriptLocalization.Common.Loading_Text) { Anchor = new(.5f) });
+        Dialog = new DialogManager(dialogs, Layer("ErrorDialogs"), loading);
         Overlay = Add(new OverlayManager());
+        BackKey.DisabledObjectList.Add(loading);
     }
 
-    /// <summary>Makes the Director, before the first scene.</summary>
+    Node Layer(string name)
+    {
+        var layer = Add(new Node { Name = name });
+        layer.Fill();
+        return layer;
+    }
+
+    /// <summary>Makes the Director, before the first scene. Texts must be loaded and a save be open.</summary>
     public static Director Launch() => Engine.Current.Canvas.Add(new Director());
 }

@@ -1,0 +1,69 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Splash;
+
+/// <summary>The maker's logo, then a word of caution, then the title. A tap anywhere goes straight on.</summary>
+public sealed class SplashManager : Node
+{
+    const float FadeSeconds = 0.8f, LogoHold = 1.2f, CautionHold = 7;
+
+    readonly Node _logo, _caution;
+    Routine? _splash;
+
+    public SplashManager()
+    {
+        Fill();
+        Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.White))).Fill();
+        _logo = Add(new Node { Opacity = 0 });
+        _caution = Add(new Node { Opacity = 0 });
+        _logo.Fill();
+        _caution.Fill();
+        var skip = Add(new TouchArea());
+        skip.Fill();
+        skip.Tapped += () =>
+        {
+            _splash?.Stop();
+            ChangeNextScene();
+        };
+    }
+
+    protected override void OnStart()
+    {
+        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        _splash = Run(AppearSplash());
+    }
+
+    IEnumerator<Wait> AppearSplash()
+    {
+        yield return Run(Appear(_logo, LogoHold));
+        yield return Run(Appear(_caution, CautionHold));
+        ChangeNextScene();
+    }
+
+    static IEnumerator<Wait> Appear(Node picture, float hold)
+    {
+        for (float elapsed = 0; elapsed < FadeSeconds; elapsed += Time.Delta)
+        {
+            picture.Opacity = elapsed / FadeSeconds;
+            yield return Wait.Frame;
+        }
+        picture.Opacity = 1;
+        yield return Wait.Seconds(hold);
+        for (float elapsed = 0; elapsed < FadeSeconds; elapsed += Time.Delta)
+        {
+            picture.Opacity = 1 - elapsed / FadeSeconds;
+            yield return Wait.Frame;
+        }
+        picture.Opacity = 0;
+    }
+
+    /// <summary>The screen turns white at once and stays so until the title fades in.</summary>
+    static void ChangeNextScene()
+    {
+        Director.I.Fade.SetFadeColor(1, 1, 1, 1);
+        Director.I.Fade.FadeOut(null, 0);
+        Director.I.Scene.ChangeScene(SceneName.Title, true);
+    }
+}

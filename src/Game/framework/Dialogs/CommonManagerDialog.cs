@@ -1,0 +1,70 @@
+using Q8206.Definition;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The message that the dialog manager shows: a title or none, a text that scrolls when it is long, and a row with two buttons
+/// or one that closes. It is made for one message and destroyed when it has closed.
+/// </summary>
+public sealed class CommonManagerDialog : DialogBase
+{
+    const float Wide = 560, ButtonRow = 120, TitleHeight = 100, NoTitleHeight = 25, LeastText = 300, MostText = 500, TextWidth = 470;
+
+    static readonly TextStyle Letters = Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.45f, MinSize = 28 };
+
+    readonly Action _closed;
+
+    public CommonButton LeftButton { get; } = new LabelButton("");
+    public CommonButton RightButton { get; } = new StampButton("");
+    /// <summary>The only one in the row for messages that are just read.</summary>
+    public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close);
+
+    /// <param name="closed">Runs at the very end, after the close action.</param>
+    public CommonManagerDialog(string title, string body, Action closed) : base(new DialogCard(Frame(title, body, out var text), title, close: false))
+    {
+        _closed = closed;
+        float top = text.Top;
+        var view = Card.Add(new ScrollView { Bounds = text });
+        var label = view.Content.Add(new Label(body, Letters) { IsRich = true });
+        float height = label.Measure(TextWidth).Y + 25;
+        bool scrolls = height > text.Height;
+        view.Content.Size = new(text.Width, Math.Max(height, text.Height));
+        label.Bounds = new((text.Width - TextWidth) / 2, 0, (text.Width + TextWidth) / 2, view.Content.Height);
+        if (scrolls)
+        {
+            label.Style = Letters with { Align = Align.Left, VAlign = VAlign.Top };
+            label.Bounds = new(0, 8, TextWidth, height);
+            Card.Add(new Drawn((sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(30, text.Bottom, Wide - 30, text.Bottom + 4) });
+            Card.Add(new ScrollBar(view) { Bounds = new(Wide - 60, top + 8, Wide - 40, text.Bottom - 12) });
+        }
+        float y = text.Bottom + 12;
+        Card.Add(LeftButton).Bounds = new(32, y, 268, y + 84);
+        Card.Add(RightButton).Bounds = new(292, y, 528, y + 84);
+        Card.Add(MiddleButton).Bounds = new(162, y, 398, y + 84);
+        MiddleButton.SetSE(SeDefine.ButtonCancel);
+        MiddleButton.SetClick(() => CloseDialog());
+    }
+
+    /// <summary>The card in the middle of the screen, and in it the room for the text.</summary>
+    static SKRect Frame(string title, string body, out SKRect text)
+    {
+        float seen = Math.Clamp(new Label(body, Letters) { IsRich = true }.Measure(TextWidth).Y + 25, LeastText, MostText);
+        float head = title == "" ? NoTitleHeight : TitleHeight - 30;
+        var window = Engine.Current.Canvas.Size;
+        float height = head + seen + ButtonRow;
+        text = SKRect.Create(36, head, Wide - 72, seen);
+        return SKRect.Create((window.X - Wide) / 2, (window.Y - height) / 2 + (title == "" ? 0 : 15), Wide, height);
+    }
+
+    /// <summary>Shows two buttons, or the one in the middle.</summary>
+    public void SetActiveTwoButton(bool isActive) => LeftButton.IsActive = RightButton.IsActive = isActive;
+    public void SetActiveCloseButtonRoot(bool isActive) => MiddleButton.IsActive = isActive;
+
+    protected override IEnumerator<Wait> OnCloseRoutine()
+    {
+        for (var steps = base.OnCloseRoutine(); steps.MoveNext();) yield return steps.Current;
+        _closed();
+    }
+}

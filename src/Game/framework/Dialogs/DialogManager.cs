@@ -1,0 +1,170 @@
+using Q8206.Definition;
+using R3;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Makes the messages that any screen may need, on a normal layer or, for errors, on one above everything; keeps the loading
+/// overlay. A change of scene destroys what is open without running its callbacks.
+/// </summary>
+public sealed class DialogManager
+{
+    /// <summary>What an observable message answers.</summary>
+    public const int NoButtonId = -1, FullScreenButtonId = 0, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
+
+    readonly Node _loadingDialog;
+    readonly List<DialogBase> _dialogList = [];
+
+    /// <summary>Normal dialogs; scenes may put their own here to lie above everything in the scene.</summary>
+    public Node DialogRoot { get; }
+    public Node ErrorDialogRoot { get; }
+
+    /// <summary>While a flow of several requests holds the overlay, the single requests neither show nor hide it.</summary>
+    public bool IsLoadingManual { get; set; }
+
+    public DialogManager(Node dialogRoot, Node errorDialogRoot, Node loadingDialog)
+    {
+        (DialogRoot, ErrorDialogRoot, _loadingDialog) = (dialogRoot, errorDialogRoot, loadingDialog);
+        HideLoading();
+    }
+
+    /// <summary>One button where only one text is given, the close button where none is.</summary>
+    public CommonManagerDialog OpenDialog(string? title, string body, string? leftText = null, Action? leftCallback = null,
+        string? rightText = null, Action? rightCallback = null, bool isError = false, bool isClose = true) =>
+        leftText is null ? OpenCloseButtonDialog(title, body, isError, isClose)
+        : rightText is null ? OpenOneButtonDialog(title, body, leftText, leftCallback, isError, isClose)
+        : OpenTwoButtonDialog(title, body, leftText, leftCallback, rightText, rightCallback, isError, isClose);
+
+    public CommonManagerDialog OpenTwoButtonDialog(string? title, string body, string leftText, Action? leftCallback,
+        string rightText, Action? rightCallback, bool isError = false, bool isClose = true)
+    {
+        var dialog = CreateDialog(title, body, isError);
+        Bind(dialog, dialog.LeftButton, leftText, leftCallback, isClose);
+        Bind(dialog, dialog.RightButton, rightText, rightCallback, isClose);
+        return Open(dialog, hasClose: false);
+    }
+
+    public CommonManagerDialog OpenOneButtonDialog(string? title, string body, string buttonText, Action? buttonCallback, bool isError = false, bool isClose = true)
+    {
+        var dialog = CreateDialog(title, body, isError);
+        dialog.LeftButton.IsActive = false;
+        Bind(dialog, dialog.RightButton, buttonText, buttonCallback, isClose);
+        return Open(dialog, hasClose: false);
+    }
+
+    /// <param name="isClose">Without a button to close it, code, the back key or a change of scene ends it.</param>
+    public CommonManagerDialog OpenCloseButtonDialog(string? title, string body, bool isError = false, bool isClose = true)
+    {
+        var dialog = CreateDialog(title, body, isError);
+        dialog.SetActiveTwoButton(false);
+        return Open(dialog, isClose);
+    }
+
+    static void Bind(CommonManagerDialog dialog, CommonButton button, string text, Action? callback, bool isClose)
+    {
+        button.SetText(text);
+        button.SetClick(() =>
+        {
+            callback?.Invoke();
+            if (isClose && !dialog.IsGone) dialog.CloseDialog();
+        });
+    }
+
+    static CommonManagerDialog Open(CommonManagerDialog dialog, bool hasClose)
+    {
+        dialog.SetActiveCloseButtonRoot(hasClose);
+        dialog.OpenDialog();
+        return dialog;
+    }
+
+    CommonManagerDialog CreateDialog(string? title, string body, bool isError)
+    {
+        CommonManagerDialog dialog = null!;
+        dialog = new CommonManagerDialog(title ?? "", body, () =>
+        {
+            RemoveDialogList(dialog);
+            dialog.Destroy();
+        });
+        (isError ? ErrorDialogRoot : DialogRoot).Add(dialog);
+        AddDialogList(dialog);
+        return dialog;
+    }
+
+    /// <summary>
+    /// Opens with the first subscriber and answers once which button closed it; all subscribers hear the same, late ones too.
+    /// The back key answers <see cref="NoButtonId"/>, and so does a change of scene, after which <see cref="Node.IsGone"/>
+    /// of what asked tells that nobody waits any more.
+    /// </summary>
+    public Observable<int> OpenDialogObservable(string? title, string body, string? leftText, string? rightText, bool isError = false)
+    {
+        ReplaySubject<int>? answer = null;
+        return Observable.Create<int>(observer =>
+        {
+            if (answer is null)
+            {
+                answer = new();
+                Ask(title, body, leftText, rightText, isError, answer);
+            }
+            return answer.Subscribe(observer);
+        });
+    }
+
+    void Ask(string? title, string body, string? leftText, string? rightText, bool isError, ReplaySubject<int> answer)
+    {
+        int id = NoButtonId;
+        var dialog = CreateDialog(title, body, isError);
+        void Offer(CommonButton button, string? text, int pressed)
+        {
+            button.IsActive = !string.IsNullOrEmpty(text);
+            button.SetText(text ?? "");
+            button.SetClick(() =>
+            {
+                id = pressed;
+                dialog.CloseDialog();
+            });
+        }
+        Offer(dialog.LeftButton, leftText, LeftButtonId);
+        Offer(dialog.RightButton, rightText, RightButtonId);
+        dialog.LeftButton.SetSE(SeDefine.ButtonCancel);
+        bool hasClose = string.IsNullOrEmpty(leftText) && string.IsNullOrEmpty(rightText);
+        if (hasClose) Offer(dialog.MiddleButton, dialog.MiddleButton.Text, CloseButtonId);
+        dialog.Gone.Register(() =>
+        {
+            answer.OnNext(id);
+            answer.OnCompleted();
+        });
+        Open(dialog, hasClose);
+    }
+
+    /// <summary>Tells an error by its code, above everything, and takes away whatever was loading.</summary>
+    public void OpenErrorDialog(int errorCode, Action? onCloseAction = null)
+    {
+        IsLoadingManual = false;
+        HideLoading();
+        string? message = Localization.GetText(LocalizeSheet.ErrorMessageList, errorCode);
+        if (string.IsNullOrEmpty(message)) message = ScriptLocalization.ErrorMessageList.CommonList_1;
+        string body = string.Format(ScriptLocalization.ErrorMessageList.Format_0, message, ScriptLocalization.ErrorMessageList.CommonList_0, errorCode);
+        OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true).SetCloseAction(onCloseAction);
+    }
+
+    public void ShowLoading() => _loadingDialog.IsActive = true;
+    public void HideLoading() => _loadingDialog.IsActive = false;
+    public void ShowLoadingAuto() { if (!IsLoadingManual) ShowLoading(); }
+    public void HideLoadingAuto() { if (!IsLoadingManual) HideLoading(); }
+    public bool IsActiveLoadingDialog() => _loadingDialog.IsActive;
+
+    public void AddDialogList(DialogBase dialog) => _dialogList.Add(dialog);
+    public void RemoveDialogList(DialogBase dialog) => _dialogList.Remove(dialog);
+
+    /// <summary>Destroys every dialog in the list, in whatever state it is.</summary>
+    public void RemoveAllDialog()
+    {
+        while (_dialogList is [.., var newest])
+        {
+            _dialogList.RemoveAt(_dialogList.Count - 1);
+            Director.I.BackKey.RemoveKeyCallback(newest);
+            newest.Destroy();
+        }
+    }
+}

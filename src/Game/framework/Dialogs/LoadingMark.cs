@@ -1,0 +1,39 @@
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A rubber stamp that comes down on one form after the other: the game is at work.</summary>
+public sealed class LoadingMark : Drawn
+{
+    const float Beat = 0.9f;
+
+    readonly Image _stamp;
+
+    /// <param name="text">Written below, on a dark ground.</param>
+    public LoadingMark(string text = "")
+    {
+        Size = new(220, 190);
+        Pivot = new(0.5f);
+        _stamp = this.Icon("seal", 64, 0, 157);
+        if (text != "") this.Write(text, 110, 230, Lettering.Word with { Size = 28, Colour = Palette.Card });
+    }
+
+    float _beat;
+
+    protected override void OnUpdate()
+    {
+        _beat = Animator.Phase(Beat);
+        // Falls fast, rests, rises slowly.
+        float lift = _beat < .35f ? 1 - MathF.Pow(_beat / .35f, 3) : _beat < .5f ? 0 : MathF.Sin((_beat - .5f) * MathF.PI);
+        _stamp.Y = -lift * 70;
+        Redraw();
+    }
+
+    protected override void OnSketch(Sketch sketch, SKRect box)
+    {
+        sketch.Piece(new SKRect(0, 84, 220, 188), 10, 2, Palette.Card, drop: 8);
+        for (int i = 0; i < 3; i++) sketch.Line(20, 108 + i * 22, 70, 108 + i * 22, Palette.PaperShade, 5);
+        if (_beat > .35f) sketch.Stroke("B88 104 108 60 10", Palette.Red, 6);
+    }
+}

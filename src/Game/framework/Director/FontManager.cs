@@ -1,0 +1,23 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Makes the game speak a language: its texts, and the letter forms that belong to it.</summary>
+public sealed class FontManager
+{
+    /// <summary>The language applied last.</summary>
+    public LocalizeType LocalizeType { get; private set; }
+
+    public void SetFont(LocalizeType language)
+    {
+        if (language == LocalizeType) return;
+        LocalizeType = language;
+        ScriptLocalization.Language = Define.Localize(language);
+        Engine.Current.Text.Language = Enum.IsDefined((Language)language) ? (Language)language : Language.Japanese;
+    }
+
+    /// <summary>Applies the language that the player has chosen, or else the computer's.</summary>
+    public void Wake() => SetFont(DataStore.User.GetLocalize());
+}

@@ -1,0 +1,97 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The covers that hide one scene and show the next: a plain one that grows opaque, and one that closes along a grey picture.
+/// Both run on unscaled time. A new fade ends the one that runs; only its own callback is heard.
+/// </summary>
+public sealed class FadeManager : Node
+{
+    /// <summary>The usual durations, which callers hand in.</summary>
+    public const float FadeTime = 0.2f, EffectFadeTime = 0.6f;
+
+    static readonly Rgba Black = new(0, 0, 0, 255);
+
+    readonly Cover _defaultImage, _effectImage;
+    readonly Node _loadingMark;
+    Routine? _fade, _effect;
+
+    public FadeManager(Node loadingMark)
+    {
+        Fill();
+        _defaultImage = Add(new Cover { Name = "FadeCover", Colour = Black, Range = 1, IsActive = false, BlocksTouches = true });
+        _defaultImage.Fill();
+        _effectImage = Add(new Cover { Name = "EffectCover", Colour = (Rgba)Palette.Char, IsActive = false });
+        _effectImage.Fill();
+        _loadingMark = _defaultImage.Add(loadingMark);
+        _loadingMark.IsActive = false;
+    }
+
+    /// <summary>Covers the screen and leaves it covered.</summary>
+    public void FadeOut(Action? callback, float time, bool isMark = false)
+    {
+        SwitchLoadingMark(isMark);
+        Start(1, time, callback);
+    }
+
+    public void FadeIn(Action? callback, float time) => Start(0, time, callback);
+
+    void Start(float to, float time, Action? callback)
+    {
+        _fade?.Stop();
+        float from = _defaultImage.IsActive ? _defaultImage.Opacity : 0;
+        _defaultImage.Opacity = from;
+        _defaultImage.IsActive = true;
+        _fade = Run(Fade(time, part => _defaultImage.Opacity = from + (to - from) * part, () =>
+        {
+            _defaultImage.IsActive = to > 0;
+            if (to == 0) _defaultImage.Colour = Black;
+            callback?.Invoke();
+        }));
+    }
+
+    /// <summary>Moves from 0 to 1 over a time; the end comes a frame after the last step.</summary>
+    static IEnumerator<Wait> Fade(float time, Action<float> show, Action end)
+    {
+        for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
+        {
+            show(elapsed / time);
+            yield return Wait.Frame;
+        }
+        show(1);
+        yield return Wait.Frame;
+        end();
+    }
+
+    /// <summary>Covers or uncovers at once; the colour stays.</summary>
+    public void SwitchFadeImmediately(bool isFadeOut)
+    {
+        _fade?.Stop();
+        _defaultImage.Opacity = isFadeOut ? 1 : 0;
+        _defaultImage.IsActive = isFadeOut;
+    }
+
+    public void SwitchLoadingMark(bool isMark) => _loadingMark.IsActive = isMark;
+    public void SetFadeColor(float red, float green, float blue, float alpha) => _defaultImage.Colour = Rgba.Of(red, green, blue, alpha);
+    public void SetEnableRaycast(bool isEnable) => _defaultImage.BlocksTouches = isEnable;
+
+    /// <summary>Whether the plain cover is up, at whatever opacity.</summary>
+    public bool IsFadeOut() => _defaultImage.IsActive;
+
+    public void SetEffectFadeImage(ITexture? mask) => _effectImage.Mask = mask;
+    public void EffectFadeOut(Action? callback, float time) => StartEffect(1, time, callback);
+    public void EffectFadeIn(Action? callback, float time) => StartEffect(0, time, callback);
+
+    void StartEffect(float to, float time, Action? callback)
+    {
+        _effect?.Stop();
+        float from = _effectImage.Range;
+        _effectImage.IsActive = true;
+        _effect = Run(Fade(time, part => _effectImage.Range = from + (to - from) * part, () =>
+        {
+            _effectImage.IsActive = to > 0;
+            callback?.Invoke();
+        }));
+    }
+}

@@ -1,0 +1,19 @@
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Every scene that can be entered, and what makes it. A new scene is a line here.</summary>
+public static class SceneList
+{
+    static readonly Dictionary<SceneName, Func<Node>> Scenes = new()
+    {
+        [SceneName.First] = () => new First.FirstManager(),
+        [SceneName.Splash] = () => new Splash.SplashManager(),
+    };
+
+    public static Node Create(SceneName name) => Scenes.TryGetValue(name, out var create) ? create() : new ComingScene(name);
+
+    /// <summary>For tests, which bring scenes of their own.</summary>
+    internal static void Set(SceneName name, Func<Node> create) => Scenes[name] = create;
+}

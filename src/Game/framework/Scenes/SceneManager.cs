@@ -1,0 +1,71 @@
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Leads from one scene to the next. A caller fades out first and then asks for the change; the new scene fades itself in
+/// when it is ready. Whatever a scene left behind in the shell (dialogs, cover, back-key entries) ends with it.
+/// </summary>
+public sealed class SceneManager : Node
+{
+    /// <summary>Scenes in which more than one finger counts.</summary>
+    static readonly SceneName[] MultiTouchScene = [SceneName.Battle, SceneName.OfficeTop];
+
+    readonly List<SceneName> _oldScene = [];
+    Node? _scene;
+
+    public SceneName CurrentScene { get; private set; } = SceneName.Splash;
+
+    /// <summary>The scenes left, newest first, since the office was entered last.</summary>
+    public IReadOnlyList<SceneName> OldScene => _oldScene;
+
+    public bool IsSceneChange { get; private set; }
+
+    /// <summary>Runs at the start of each change.</summary>
+    public event Action? OnSceneChange;
+
+    /// <summary>Asks for another scene. While a change runs, requests are ignored.</summary>
+    /// <param name="saveFlag">Notes the scene that is left.</param>
+    public void ChangeScene(SceneName sceneName, bool saveFlag)
+    {
+        if (!IsSceneChange) Run(Change(sceneName, saveFlag));
+    }
+
+    public bool CheckScene(SceneName sceneName) => !IsSceneChange && _scene != null && CurrentScene == sceneName;
+
+    /// <summary>Shows the very first scene.</summary>
+    public void Begin(SceneName sceneName) => ChangeScene(sceneName, false);
+
+    IEnumerator<Wait> Change(SceneName sceneName, bool saveFlag)
+    {
+        IsSceneChange = true;
+        Time.Speed = 1;
+        Time.IsPaused = false;
+        var director = Director.I;
+        director.BackKey.ClearList();
+        director.Dialog.RemoveAllDialog();
+        OnSceneChange?.Invoke();
+        director.Dialog.IsLoadingManual = false;
+        director.Dialog.HideLoading();
+        if (saveFlag) _oldScene.Insert(0, CurrentScene);
+        CurrentScene = sceneName;
+
+        _scene?.Destroy();
+        _scene = null;
+        director.BackKey.SetEnabled(true);
+        director.Overlay.SetEnableCover(false);
+        yield return Wait.Frame;
+
+        // Nobody sees the game now, so this is the time to give memory back.
+        GC.Collect();
+        if (sceneName == SceneName.OfficeTop) _oldScene.Clear();
+        Engine.Current.Pointers.AllowsMany = MultiTouchScene.Contains(sceneName);
+        director.Fade.SetEnableRaycast(true);
+        IsSceneChange = false;
+        var scene = SceneList.Create(sceneName);
+        scene.Name = sceneName.ToString();
+        _scene = scene;
+        Engine.Current.Canvas.Insert(scene, 0);
+    }
+}

@@ -1,0 +1,24 @@
+using Q8206;
+using Q8206.Data;
+using Stage;
+
+/// <summary>A running game without a window, on a save folder of its own.</summary>
+public abstract class GameTest : StageTest
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("brindlemoor-test").FullName;
+
+    protected Director Director { get; }
+
+    protected GameTest(IAssets? assets = null) : base(assets)
+    {
+        DataStore.Open(_folder);
+        Director = Director.Launch();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        DataStore.Close();
+        Directory.Delete(_folder, true);
+    }
+}

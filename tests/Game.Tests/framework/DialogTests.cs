@@ -1,0 +1,102 @@
+using Q8206.Util;
+using R3;
+using Stage;
+
+public class DialogTests : GameTest
+{
+    const int Animation = 20;
+
+    void PressBack()
+    {
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        Step(Animation);
+    }
+
+    CommonManagerDialog? Shown => Engine.Canvas.Find<CommonManagerDialog>();
+
+    void Tap(CommonButton button)
+    {
+        Tap(button.WorldPosition);
+        Step(2 * Animation);
+    }
+
+    [Theory] // which button: 1 close, 2 left, 3 right, -1 back key
+    [InlineData("No", "Yes", 2)]
+    [InlineData("No", "Yes", 3)]
+    [InlineData("", "", 1)]
+    [InlineData("No", "Yes", -1)]
+    public void An_observed_message_tells_everybody_once_what_closed_it(string left, string right, int pressed)
+    {
+        List<int> heard = [];
+        Time.IsPaused = true; // menus work while the game stands still
+        var answer = Director.Dialog.OpenDialogObservable("title", "body", left, right);
+        Assert.Null(Shown);
+        answer.Subscribe(heard.Add);
+        answer.Subscribe(heard.Add);
+        Step(Animation);
+        var dialog = Shown!;
+        switch (pressed)
+        {
+            case 1: Tap(dialog.MiddleButton); break;
+            case 2: Tap(dialog.LeftButton); break;
+            case 3: Tap(dialog.RightButton); break;
+            default: PressBack(); break;
+        }
+        answer.Subscribe(heard.Add);
+        Assert.Equal([pressed, pressed, pressed], heard);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_newest_message_and_none_that_moves()
+    {
+        var first = Director.Dialog.OpenDialog("first", "");
+        Step(Animation);
+        var second = Director.Dialog.OpenDialog("second", "");
+        Step(2);
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        Step(Animation);
+        Assert.False(second.IsGone);
+        PressBack();
+        Assert.Equal((true, false), (second.IsGone, first.IsGone));
+        PressBack();
+        Assert.True(first.IsGone);
+    }
+
+    sealed class Note() : DialogBase(new DialogCard(new(100, 100, 500, 500), "note"));
+
+    [Fact]
+    public void Closing_twice_counts_once_opening_while_closing_opens_again_and_dying_frees_everything()
+    {
+        List<string> log = [];
+        var note = Engine.Canvas.Add(new Note());
+        note.SetOpenAction(() => log.Add("open"));
+        note.SetCloseAction(() => log.Add("close"));
+        note.CloseDialog(); // never opened: whoever waits goes on
+        note.OpenDialog();
+        Step(Animation);
+        note.CloseDialog();
+        note.CloseDialog();
+        Step(2);
+        note.OpenDialog();
+        Step(Animation);
+        note.CloseDialog();
+        Step(Animation);
+        Assert.Equal(["close", "open", "open", "close"], log);
+        note.OpenDialog();
+        Step(2);
+        note.Destroy();
+        Step(Animation);
+        Assert.Equal((4, true, false), (log.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+    }
+
+    [Theory]
+    [InlineData(1, 300, 0)]
+    [InlineData(12, 500, 1)]
+    public void Texts_are_300_to_500_high_and_scroll_beyond(int lines, float height, int bars)
+    {
+        var dialog = Director.Dialog.OpenDialog("title", string.Concat(Enumerable.Repeat("a line of text\n", lines)));
+        Assert.Equal(height, dialog.Find<ScrollView>()!.Height);
+        Assert.Equal(bars, dialog.Card.Children.Count(child => child is ScrollBar));
+    }
+}
