@@ -28,6 +28,8 @@ public sealed class Engine : IDisposable
 
     public IDesktop Desktop { get; init; } = new NoDesktop();
 
+    public Preferences Preferences { get; set; } = new();
+
     /// <summary>The field that is being written in.</summary>
     internal InputField? Focused { get; set; }
 
@@ -39,8 +41,18 @@ public sealed class Engine : IDisposable
 
     public bool HasFocus { get; private set; } = true;
 
-    /// <summary>The window was closed by the player.</summary>
+    /// <summary>The player closed the window, or the game ended itself.</summary>
     public bool IsClosed { get; private set; }
+
+    /// <summary>The last moment to store something.</summary>
+    public event Action? Closing;
+
+    public void Close()
+    {
+        if (IsClosed) return;
+        IsClosed = true;
+        Closing?.Invoke();
+    }
 
     internal Loop Loop { get; } = new();
     internal Routines Routines { get; } = new();
@@ -76,11 +88,7 @@ public sealed class Engine : IDisposable
     public void Step(ReadOnlySpan<InputEvent> events = default)
     {
         MainThread.RunWaiting();
-        foreach (ref readonly var e in events)
-        {
-            if (e.Kind == InputKind.Closed) IsClosed = true;
-            else Give(e);
-        }
+        foreach (ref readonly var e in events) Give(e);
         int steps = Time.Advance();
         Mixer.Step();
         Loop.Start();
@@ -102,7 +110,8 @@ public sealed class Engine : IDisposable
     {
         try
         {
-            if (e.Kind == InputKind.Focus) FocusChanged?.Invoke(HasFocus = e.Code != 0);
+            if (e.Kind == InputKind.Closed) Close();
+            else if (e.Kind == InputKind.Focus) FocusChanged?.Invoke(HasFocus = e.Code != 0);
             else if (!Pointers.Take(e)) KeyPressed?.Invoke(e);
         }
         catch (Exception error) { Fault.Report(error); }

@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
@@ -19,6 +20,9 @@ public sealed class Director : SingletonBehaviour<Director>
     public AndroidBackKey BackKey { get; }
     public SoundManager Sound { get; }
     public LocalLoadManager LocalLoad { get; } = new();
+    public TimeManager Time { get; }
+    public CommonManager Common { get; } = new();
+    public NotificationManager Notice { get; }
 
     Director()
     {
@@ -27,6 +31,8 @@ public sealed class Director : SingletonBehaviour<Director>
         Sound = Add(new SoundManager());
         Scene = Add(new SceneManager());
         BackKey = Add(new AndroidBackKey());
+        Time = Add(new TimeManager());
+        Notice = Add(new NotificationManager());
 
         var dialogs = Layer("Dialogs");
         Fade = Add(new FadeManager(new LoadingMark { Anchor = new(1), Position = new(-70, -60), Scale = new(.45f) }));
@@ -46,5 +52,16 @@ public sealed class Director : SingletonBehaviour<Director>
     }
 
     /// <summary>Makes the Director, before the first scene. Texts must be loaded and a save be open.</summary>
-    public static Director Launch() => Engine.Current.Canvas.Add(new Director());
+    public static Director Launch()
+    {
+        var director = Engine.Current.Canvas.Add(new Director());
+        director.Common.Init();
+        director.Time.Init();
+        DataStore.ResetShell = () =>
+        {
+            director.Notice.DeleteAllNotification();
+            director.TempData.Clear();
+        };
+        return director;
+    }
 }

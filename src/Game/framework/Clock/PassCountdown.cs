@@ -1,0 +1,53 @@
+using Q8206.Data;
+using Q8206.Definition;
+using R3;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A bought pass that lasts for a time. What is left of it counts by the server's clock, once that is known.</summary>
+/// <param name="start">Where the save keeps the moment from which it counts.</param>
+/// <param name="setActive">Told true while it runs and false when it has run out.</param>
+sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<long> readStart, Action<bool> setActive)
+{
+    readonly ReactiveProperty<long> _remaining = new();
+    Routine? _running;
+
+    public long Start { get; set; }
+    public ReadOnlyReactiveProperty<long> Remaining => _remaining;
+
+    public void Reload() => Start = readStart();
+
+    public void Run()
+    {
+        _running?.Stop();
+        Reload();
+        _running = owner.Run(Count());
+    }
+
+    /// <summary>The pass itself goes on; only nobody counts.</summary>
+    public void Stop()
+    {
+        _running?.Stop();
+        _remaining.Value = 0;
+    }
+
+    IEnumerator<Wait> Count()
+    {
+        for (; ; )
+        {
+            long now = Director.I.Time.GetNowTime(), left = Start + length - now;
+            if (now > 0)
+            {
+                if (left <= 0) break;
+                setActive(true);
+                _remaining.Value = Math.Min(left, length);
+            }
+            yield return Wait.Seconds(0.5f);
+        }
+        DataStore.User.DeleteKind(start);
+        setActive(false);
+        Start = 0;
+        _remaining.Value = 0;
+    }
+}

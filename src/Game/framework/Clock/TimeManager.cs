@@ -1,0 +1,124 @@
+using Q8206.Data;
+using Q8206.Definition;
+using R3;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The game's clock. It runs on server time: once asked, it counts the real seconds since the answer, so that moving the
+/// computer's clock changes nothing. Until the first answer it reads 0, and nothing timed starts, runs out or is shown.
+/// It also gives stamina back and counts the bought passes down.
+/// </summary>
+public sealed class TimeManager : Node
+{
+    public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, WeekDayCount = 7;
+    const int TimeDifferenceHourUTCAndJapan = 9;
+
+    /// <summary>
+    /// Asks the server for its time, in the background or not; the answer is 0 when it cannot be read, and may never come.
+    /// </summary>
+    public static Action<Action<long>, bool> AskServer { get; set; } = static (_, _) => { };
+
+    readonly ReactiveProperty<long> _staminaRecovery = new();
+    readonly PassCountdown _staminaSkip, _videoSkip;
+    long _countTimer, _differenceTime, _baseTime, _staminaTime;
+
+    public TimeManager()
+    {
+        _staminaSkip = new(this, Define.StaminaSkipTime, UserDataKind.StaminaSkipTime, DataStore.User.GetStaminaSkipTime, static isOn =>
+        {
+            var common = Director.I.Common;
+            if (!isOn) common.SetStamina(DataStore.User.GetStamina(), false);
+            common.IsSkipStamina = isOn;
+        });
+        _videoSkip = new(this, Define.VideoSkipTime, UserDataKind.VideoSkipTime, DataStore.User.GetVideoSkipTime,
+            static isOn => Director.I.Common.IsSkipVideo = isOn);
+    }
+
+    /// <summary>Whether the server's time is known.</summary>
+    public bool IsInitTime { get; private set; }
+
+    /// <summary>When a video refilled the stamina last.</summary>
+    public long LastRecoveryStaminaTime { get; set; }
+
+    public long LastStaminaSkipTime { get => _staminaSkip.Start; set => _staminaSkip.Start = value; }
+    public long LastVideoSkipTime { get => _videoSkip.Start; set => _videoSkip.Start = value; }
+
+    /// <summary>Seconds until the next point of stamina; 0 while it is full.</summary>
+    public ReadOnlyReactiveProperty<long> ChangeStaminaRecoveryTime => _staminaRecovery;
+
+    /// <summary>Seconds left of the pass; 0 while none runs.</summary>
+    public ReadOnlyReactiveProperty<long> RemainingTimeStaminaSkip => _staminaSkip.Remaining;
+    public ReadOnlyReactiveProperty<long> RemainingTimeVideoSkip => _videoSkip.Remaining;
+
+    public void Init() => UpdateServerTime(null, true);
+
+    /// <param name="completed">Runs with the answer, also with one that could not be read; without an answer it never runs.</param>
+    public void UpdateServerTime(Action? completed, bool isBackGround) => AskServer(time =>
+    {
+        if (time > 0) Synchronise(time);
+        completed?.Invoke();
+    }, isBackGround);
+
+    /// <summary>Goes on from a time that the server has just told.</summary>
+    public void Synchronise(long serverTime)
+    {
+        _baseTime = serverTime;
+        _differenceTime = _countTimer = (long)Time.Real;
+        IsInitTime = true;
+        _staminaTime = DataStore.User.GetStaminaTime();
+        RecoverStamina();
+    }
+
+    /// <summary>Unix seconds of the server; 0 while they are not known.</summary>
+    public long GetNowTime() => IsInitTime ? _baseTime + _countTimer - _differenceTime : 0;
+
+    /// <summary>The same on the clocks of Japan.</summary>
+    public long GetNowLocalTime() => IsInitTime ? GetNowTime() + Hour * TimeDifferenceHourUTCAndJapan : 0;
+
+    public void UpdateStaminaTime() => LastRecoveryStaminaTime = DataStore.User.GetStaminaVideoTime();
+    public void UpdateStaminaSkipTime() => _staminaSkip.Reload();
+    public void UpdateVideoSkipTime() => _videoSkip.Reload();
+    public void StartStaminaSkipTime() => _staminaSkip.Run();
+    public void StartVideoSkipTime() => _videoSkip.Run();
+    public void StopStaminaSkipTime() => _staminaSkip.Stop();
+    public void StopVideoSkipTime() => _videoSkip.Stop();
+
+    /// <summary>
+    /// Stores since when the next point is counted. It belongs to every stored stamina: points spent from a full bar would
+    /// otherwise come back at the next start, out of the time for which the bar was full.
+    /// </summary>
+    public void SaveStaminaTime()
+    {
+        if (IsInitTime) DataStore.User.SetStaminaTime(_staminaTime);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsInitTime) return;
+        _countTimer = (long)Time.Real;
+        RecoverStamina();
+    }
+
+    void RecoverStamina()
+    {
+        var common = Director.I.Common;
+        long now = GetNowTime(), full = common.MaxStamina;
+        if (_staminaTime > now || common.Stamina >= full)
+        {
+            _staminaTime = now;
+            _staminaRecovery.Value = 0;
+            return;
+        }
+        long elapsed = now - _staminaTime;
+        long points = Math.Min(elapsed / Define.StaminaRecoverySecond, full);
+        long remainder = (elapsed - points * Define.StaminaRecoverySecond) % Define.StaminaRecoverySecond;
+        int gain = (int)Math.Min(points, full - common.Stamina);
+        bool isFull = common.Stamina + gain == full;
+        _staminaRecovery.Value = isFull ? 0 : Define.StaminaRecoverySecond - remainder;
+        if (gain == 0) return;
+        _staminaTime = isFull ? now : now - remainder;
+        common.AddStamina(gain, true);
+    }
+}

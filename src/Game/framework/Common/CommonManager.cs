@@ -1,0 +1,108 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// What nearly every screen wants to know of the player, without asking the save each frame. All stamina that comes or goes
+/// passes through here.
+/// </summary>
+public sealed class CommonManager
+{
+    /// <summary>The player's id on the server; empty until there is one.</summary>
+    public string UserId { get; set; } = "";
+
+    /// <summary>Logged in since the program started.</summary>
+    public bool IsLogin { get; set; }
+
+    public int Stamina { get; set; }
+    public int MaxStamina { get; set; }
+
+    /// <summary>A pass runs: trips cost no stamina.</summary>
+    public bool IsSkipStamina { get; set; }
+
+    /// <summary>A pass runs: what a video would bring comes without it.</summary>
+    public bool IsSkipVideo { get; set; }
+
+    /// <summary>Told the old and the new stamina.</summary>
+    public event Action<int, int>? ChangeStaminaValue;
+
+    /// <summary>Takes everything from the save; also after another one has taken its place.</summary>
+    public void Init()
+    {
+        UserId = DataStore.User.GetId();
+        IsLogin = false;
+        Stamina = DataStore.User.GetStamina();
+        SetMaxStamina(DataStore.User.GetCompanyLevel());
+        UpdateStaminaSkip();
+        UpdateVideoSkip();
+    }
+
+    public void SetMaxStamina(int companyLevel) => MaxStamina = Define.GetMaxStamina(companyLevel);
+
+    /// <summary>Looks which pass the player owns: one for ever, one that runs out, or none.</summary>
+    public void UpdateStaminaSkip()
+    {
+        bool isEndless = DataStore.User.GetStaminaInfinity();
+        IsSkipStamina = isEndless || DataStore.User.GetStaminaSkipTime() > 0;
+        if (IsSkipStamina && !isEndless) Director.I.Time.StartStaminaSkipTime();
+    }
+
+    public void UpdateVideoSkip()
+    {
+        bool isEndless = DataStore.User.GetVideoSkipInfinity();
+        IsSkipVideo = isEndless || DataStore.User.GetVideoSkipTime() > 0;
+        if (IsSkipVideo && !isEndless) Director.I.Time.StartVideoSkipTime();
+    }
+
+    /// <summary>Listeners hear of it before it changes.</summary>
+    public void SetStamina(int stamina, bool isSave)
+    {
+        ChangeStaminaValue?.Invoke(Stamina, stamina);
+        Stamina = stamina;
+        if (isSave) Save();
+    }
+
+    /// <summary>Adds, also beyond the maximum, or takes, down to 0; while a pass runs it takes nothing.</summary>
+    public void AddStamina(int amount, bool isSave)
+    {
+        int old = Stamina;
+        if (amount >= 0 || !IsSkipStamina) Stamina = Math.Max(0, old + amount);
+        ChangeStaminaValue?.Invoke(old, Stamina);
+        if (isSave) Save();
+    }
+
+    void Save()
+    {
+        DataStore.Together(() =>
+        {
+            DataStore.User.SetStamina(Stamina);
+            Director.I.Time.SaveStaminaTime();
+        });
+        Director.I.Notice.PushStaminaMax();
+    }
+
+    /// <summary>Gives a new company what it starts with.</summary>
+    public void SaveInitialData()
+    {
+        const int founder = 1;
+        DataStore.Together(static () =>
+        {
+            DataStore.User.SetMoney(0);
+            int hired = Define.GetSaveHireDate(DataStore.User.GetYear(), DataStore.User.GetMonth());
+            DataStore.Character.SetCharacterList([new() { Id = founder, Level = 1, CareerCount = 1, SkillLv = 1, HireDate = hired }]);
+            DataStore.User.AddHistory(HistoryType.JoinCompany, founder);
+            DataStore.Character.SetDeck(Enumerable.Range(0, 4).ToDictionary(group => group, _ => new List<int> { founder }));
+            DataStore.World.SetWorldProgressList([new(1, 1)]);
+            DataStore.Office.SetFloorDataList([new() { Id = 1, FloorState = FloorState.Open }]);
+            DataStore.Office.SetOfficeDataList([new() { Id = 1, Level = 1 }]);
+        });
+        Stamina = Define.StaminaDefaultValue;
+        SetMaxStamina(DataStore.User.GetCompanyLevel());
+    }
+
+    /// <summary>Asks whether to end the game.</summary>
+    public void EndApplication() => Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ApplicationQuit_1, ScriptLocalization.Common.ApplicationQuit,
+        ScriptLocalization.Common.Button_No, null, ScriptLocalization.Common.Button_Yes, Engine.Current.Close);
+}

@@ -1,0 +1,179 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Tells the player of three moments while the game is not being played: stamina is full, a room is finished, the side
+/// income's bag is full. Notices are shown while another window is in front; what falls due during play is passed over, and
+/// what fell due while the game was closed is told once, by the next start.
+/// </summary>
+public sealed class NotificationManager : Node
+{
+    const string LocalNotificationSaveKey = "local_notification_save_key";
+    const int IdsOfType = 1000;
+
+    /// <summary>So soon after a start nothing needs to be announced.</summary>
+    static readonly TimeSpan Soon = TimeSpan.FromSeconds(10);
+
+    static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web);
+
+    readonly Dictionary<int, LocalNotificationData> _schedule = [];
+    bool _needSave;
+
+    /// <summary>The computer's own clock.</summary>
+    public TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public IReadOnlyDictionary<int, LocalNotificationData> Schedule => _schedule;
+
+    /// <summary>What fell due between the last run and this one, oldest first, for whoever tells it.</summary>
+    public IReadOnlyList<LocalNotificationData> Missed { get; private set; } = [];
+
+    DateTime Now => Clock.GetLocalNow().DateTime;
+
+    public static int GetScheduleId(NoticeType type, int index) => (int)type * IdsOfType + index;
+
+    protected override void OnEnable()
+    {
+        Engine.Current.FocusChanged += OnFocusChanged;
+        Engine.Current.Closing += Save;
+        Run(Watch());
+    }
+
+    protected override void OnDisable()
+    {
+        Engine.Current.FocusChanged -= OnFocusChanged;
+        Engine.Current.Closing -= Save;
+    }
+
+    void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus) Save();
+    }
+
+    IEnumerator<Wait> Watch()
+    {
+        for (; ; )
+        {
+            yield return Wait.UnscaledSeconds(1);
+            if (_schedule.Count > 0) Deliver();
+        }
+    }
+
+    void Deliver()
+    {
+        long now = Now.Ticks;
+        foreach (var (id, notice) in _schedule)
+        {
+            if (notice.Ticks > now) continue;
+            _schedule.Remove(id);
+            _needSave = true;
+            if (Engine.Current.HasFocus) continue;
+            Engine.Current.Desktop.Notify(notice.Title, notice.Message);
+            Save(); // or it would be told again by the next start
+        }
+    }
+
+    /// <summary>Takes up what the last run had scheduled.</summary>
+    public void ReScheduleNotifications()
+    {
+        DeleteAllNotification();
+        var now = Now;
+        List<LocalNotificationData> missed = [];
+        foreach (var notice in Read(Engine.Current.Preferences.Get(LocalNotificationSaveKey, "[]")))
+            if (notice.Ticks > (now + Soon).Ticks) _schedule[GetScheduleId(notice.Id, notice.Index)] = notice;
+            else if (notice.Ticks <= now.Ticks) missed.Add(notice);
+        Missed = [.. missed.OrderBy(notice => notice.Ticks)];
+        Save();
+    }
+
+    /// <summary>The stored form is a list of texts, each of them a notice. What is none of that is passed over.</summary>
+    static IEnumerable<LocalNotificationData> Read(string stored)
+    {
+        JsonNode? list;
+        try { list = JsonNode.Parse(stored); }
+        catch (JsonException) { yield break; }
+        foreach (var element in list as JsonArray ?? [])
+            if (ReadOne(element) is { Title: not null, Message: not null } notice && notice.Id != NoticeType.None && Enum.IsDefined(notice.Id)) yield return notice;
+    }
+
+    static LocalNotificationData? ReadOne(JsonNode? element)
+    {
+        if (element is not JsonValue value || !value.TryGetValue(out string? text)) return null;
+        try { return JsonSerializer.Deserialize<LocalNotificationData>(text, Form); }
+        catch (JsonException) { return null; }
+    }
+
+    void Save()
+    {
+        if (!_needSave) return;
+        _needSave = false;
+        var preferences = Engine.Current.Preferences;
+        preferences.Set(LocalNotificationSaveKey, JsonSerializer.Serialize(_schedule.Values.Select(notice => JsonSerializer.Serialize(notice, Form))));
+        preferences.Save();
+    }
+
+    /// <summary>Schedules a notice, or moves the one that stands under its type and index. Nothing is timed without the server's clock.</summary>
+    public void AddLocalNotification(NoticeType type, int index, string title, string message, long second)
+    {
+        if (second > 0 && Director.I.Time.IsInitTime) AddLocalNotification(type, index, title, message, Now.AddSeconds(second));
+    }
+
+    public void AddLocalNotification(NoticeType type, int index, string title, string message, DateTime fireTime)
+    {
+        _schedule[GetScheduleId(type, index)] = new(type, index, fireTime.Ticks, title, message);
+        _needSave = true;
+    }
+
+    public void DeleteTypeLocalNotification(NoticeType type, int index) => _needSave |= _schedule.Remove(GetScheduleId(type, index));
+
+    public void DeleteTypeLocalNotification(NoticeType type)
+    {
+        foreach (var (id, notice) in _schedule)
+            if (notice.Id == type) _needSave |= _schedule.Remove(id);
+    }
+
+    public void DeleteAllNotification()
+    {
+        _schedule.Clear();
+        _needSave = true;
+    }
+
+    /// <summary>Announces when stamina will be full. While it is full already, or a pass runs, a notice that stands stays.</summary>
+    public void PushStaminaMax()
+    {
+        var common = Director.I.Common;
+        if (common.Stamina >= common.MaxStamina || common.IsSkipStamina || !DataStore.User.GetPushStamina()) return;
+        // Spent from a full bar: the first interval has just begun, though the clock has not counted it yet.
+        long next = Director.I.Time.ChangeStaminaRecoveryTime.CurrentValue is > 0 and var left ? left : Define.StaminaRecoverySecond;
+        AddLocalNotification(NoticeType.StaminaMax, 0, ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1,
+            next + Define.StaminaRecoverySecond * (common.MaxStamina - common.Stamina - 1));
+    }
+
+    public void DeleteStaminaMax() => DeleteTypeLocalNotification(NoticeType.StaminaMax);
+
+    /// <param name="noticeTime">Seconds until the floor is finished.</param>
+    public void PushExpandOffice(int floorId, long noticeTime)
+    {
+        if (!DataStore.User.GetPushExpand()) return;
+        string room = Localization.GetText(LocalizeSheet.Office, "Room_Name", floorId) ?? "";
+        AddLocalNotification(NoticeType.OfficeExpand, floorId, ScriptLocalization.Common.PushNotification_2,
+            string.Format(ScriptLocalization.Common.PushNotification_3, room), noticeTime);
+    }
+
+    public void DeleteExpandOffice(int floorId) => DeleteTypeLocalNotification(NoticeType.OfficeExpand, floorId);
+    public void DeleteAllExpandOffice() => DeleteTypeLocalNotification(NoticeType.OfficeExpand);
+
+    /// <summary>Announces when the side income stops growing.</summary>
+    public void PushOfflineRewardMax()
+    {
+        if (!DataStore.User.GetPushOfflineReward()) return;
+        long left = DataStore.User.GetOfflineTime() + Define.MaxOfflineRewardTime * TimeManager.Hour - Director.I.Time.GetNowTime();
+        AddLocalNotification(NoticeType.OfflineReward, 0, ScriptLocalization.Common.PushNotification_4, ScriptLocalization.Common.PushNotification_5, left);
+    }
+
+    public void DeleteOfflineRewardMax() => DeleteTypeLocalNotification(NoticeType.OfflineReward);
+}

@@ -1,0 +1,108 @@
+using Q8206.Data;
+using Q8206.Util;
+using Stage;
+
+public class ClockTests : GameTest
+{
+    const long Now = 1_700_000_000;
+
+    double _real;
+
+    TimeManager Clock => Director.Time;
+    CommonManager Common => Director.Common;
+
+    public ClockTests() => Time.RealSource = () => _real;
+
+    /// <summary>A player whose save was last written some seconds ago; then the server answers.</summary>
+    void Return(int stamina, long secondsAgo)
+    {
+        DataStore.User.SetStamina(stamina);
+        DataStore.User.SetStaminaTime(Now - secondsAgo);
+        Common.Init();
+        Clock.Synchronise(Now);
+    }
+
+    void Pass(double seconds)
+    {
+        _real += seconds;
+        Step();
+    }
+
+    [Fact]
+    public void Time_counts_whole_seconds_since_the_servers_answer()
+    {
+        _real = 5.5;
+        Assert.Equal(0, Clock.GetNowTime());
+        Clock.Synchronise(Now);
+        _real = 16.2;
+        Step();
+        Assert.Equal((Now + 11, Now + 11 + 9 * 3600), (Clock.GetNowTime(), Clock.GetNowLocalTime()));
+    }
+
+    [Fact]
+    public void A_time_that_cannot_be_read_is_no_answer_but_does_not_hold_up_who_asked()
+    {
+        var (ask, answered) = (TimeManager.AskServer, false);
+        TimeManager.AskServer = static (answer, _) => answer(0);
+        try { Clock.UpdateServerTime(() => answered = true, true); }
+        finally { TimeManager.AskServer = ask; }
+        Step();
+        Assert.Equal((true, false, 0, 0), (answered, Clock.IsInitTime, Clock.GetNowTime(), Common.Stamina));
+    }
+
+    [Theory]
+    [InlineData(10, 1_000, 13, 200, -100)] // the part of an interval that has passed is kept
+    [InlineData(0, 100_000, 30, 0, 0)]
+    [InlineData(29, 299, 29, 1, -299)]
+    [InlineData(40, 5_000, 40, 0, -5_000)] // more than full stays, and grows no more
+    [InlineData(10, -500, 10, 0, 500)] // a save from the future gives nothing
+    public void Stamina_returns_by_one_every_five_minutes(int saved, long secondsAgo, int expected, long next, long savedTime)
+    {
+        Return(saved, secondsAgo);
+        Assert.Equal((expected, next, Now + savedTime), (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue, DataStore.User.GetStaminaTime()));
+    }
+
+    [Fact]
+    public void What_was_spent_from_a_full_bar_stays_spent_when_the_server_tells_its_time_again()
+    {
+        Return(30, 100_000);
+        Pass(60);
+        Common.AddStamina(-5, true);
+        Pass(299);
+        Clock.Synchronise(Now + 359);
+        Assert.Equal((25, 1), (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue));
+        Pass(1);
+        Assert.Equal(26, Common.Stamina);
+    }
+
+    [Fact]
+    public void A_pass_runs_out_by_the_servers_clock_and_waits_for_it()
+    {
+        DataStore.User.SetStaminaSkipTime(Now - 86_398);
+        DataStore.User.SetStamina(7);
+        Common.Init();
+        Step(60);
+        Assert.Equal((true, 0), (Common.IsSkipStamina, Clock.RemainingTimeStaminaSkip.CurrentValue));
+        DataStore.User.SetStaminaTime(Now);
+        Clock.Synchronise(Now);
+        Step(31);
+        Assert.Equal(2, Clock.RemainingTimeStaminaSkip.CurrentValue);
+        Common.AddStamina(-5, true);
+        Assert.Equal(7, Common.Stamina);
+        Pass(2);
+        Step(31);
+        Assert.Equal((false, 0, 7, 0), (Common.IsSkipStamina, Clock.RemainingTimeStaminaSkip.CurrentValue, Common.Stamina, DataStore.User.GetStaminaSkipTime()));
+    }
+
+    [Fact]
+    public void The_running_clock_costs_no_memory()
+    {
+        Return(10, 0);
+        DataStore.User.SetVideoSkipTime(Now);
+        Common.UpdateVideoSkip();
+        for (int i = 0; i < 120; i++) Pass(1 / 60.0);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 600; i++) Pass(1 / 60.0);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000);
+    }
+}

@@ -1,0 +1,111 @@
+using Q8206.Data;
+using Q8206.Util;
+using Stage;
+
+public class NoticeTests : GameTest
+{
+    /// <summary>The computer's clock in the test's hands.</summary>
+    sealed class Watch : TimeProvider
+    {
+        public DateTimeOffset At = new(2026, 12, 23, 22, 0, 0, TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => At;
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    }
+
+    const long Now = 1_700_000_000;
+
+    readonly Watch _watch = new();
+
+    NotificationManager Notice => Director.Notice;
+    List<(string, string)> Shown => ((NoDesktop)Engine.Desktop).Notices;
+
+    public NoticeTests()
+    {
+        Notice.Clock = _watch;
+        Director.Time.Synchronise(Now);
+    }
+
+    double DueIn(int id) => TimeSpan.FromTicks(Notice.Schedule[id].Ticks - _watch.At.Ticks).TotalSeconds;
+
+    void TurnTo(bool game) => Engine.Step([new(InputKind.Focus, Code: game ? 1 : 0)]);
+
+    [Theory]
+    [InlineData(25, 180, 120 + 300 * 4)]
+    [InlineData(29, 180, 120)]
+    [InlineData(25, 0, 1500)]
+    public void Full_stamina_is_announced_for_the_second_when_it_will_be(int stamina, long secondsAgo, double expected)
+    {
+        DataStore.User.SetStaminaTime(Now - secondsAgo);
+        Director.Common.SetStamina(stamina, false);
+        Director.Time.Synchronise(Now);
+        Notice.PushStaminaMax();
+        Notice.PushStaminaMax();
+        Assert.Equal([1000], Notice.Schedule.Keys);
+        Assert.Equal(expected, DueIn(1000));
+    }
+
+    [Fact]
+    public void Spending_from_a_full_bar_counts_a_whole_first_interval()
+    {
+        Director.Common.SetStamina(30, false);
+        Step();
+        Director.Common.AddStamina(-1, true);
+        Assert.Equal(300, DueIn(1000));
+    }
+
+    [Fact]
+    public void Each_floor_has_its_own_notice_and_the_bag_none_once_it_is_full()
+    {
+        Notice.PushExpandOffice(3, 600);
+        Notice.PushExpandOffice(5, 600);
+        DataStore.User.SetOfflineTime(Now - 13 * 3600);
+        Notice.PushOfflineRewardMax();
+        Assert.Equal([2003, 2005], Notice.Schedule.Keys);
+        Notice.DeleteExpandOffice(3);
+        Assert.Equal([2005], Notice.Schedule.Keys);
+        DataStore.User.SetPushExpand(false);
+        Notice.DeleteAllExpandOffice();
+        Notice.PushExpandOffice(3, 600);
+        Assert.Empty(Notice.Schedule);
+    }
+
+    [Fact]
+    public void Notices_are_shown_only_while_another_window_is_in_front()
+    {
+        Notice.AddLocalNotification(NoticeType.OfficeExpand, 1, "during play", "", 5);
+        Notice.AddLocalNotification(NoticeType.OfficeExpand, 2, "away", "", 50);
+        _watch.At += TimeSpan.FromSeconds(10);
+        Step(61);
+        TurnTo(game: false);
+        _watch.At += TimeSpan.FromSeconds(50);
+        Step(61);
+        Assert.Equal([("away", "")], Shown);
+        Notice.ReScheduleNotifications();
+        Assert.Empty(Notice.Missed);
+    }
+
+    [Fact]
+    public void The_next_start_keeps_what_is_to_come_and_tells_once_what_fell_due()
+    {
+        foreach (int seconds in new[] { 100, 105, 111 }) Notice.AddLocalNotification(NoticeType.OfficeExpand, seconds, $"{seconds}", "「漆」", seconds);
+        TurnTo(game: false);
+        _watch.At += TimeSpan.FromSeconds(100);
+        Notice.ReScheduleNotifications();
+        Assert.Equal([2111], Notice.Schedule.Keys);
+        Assert.Equal(("100", "「漆」"), (Assert.Single(Notice.Missed).Title, Notice.Missed[0].Message));
+        Notice.ReScheduleNotifications();
+        Assert.Empty(Notice.Missed);
+        Assert.Equal([2111], Notice.Schedule.Keys);
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("[")]
+    [InlineData("""[1, null, "x", "{\"id\":9}", "{\"id\":2,\"index\":1,\"ticks\":9}"]""")]
+    public void A_damaged_schedule_is_no_schedule(string stored)
+    {
+        Engine.Preferences.Set("local_notification_save_key", stored);
+        Notice.ReScheduleNotifications();
+        Assert.Equal((0, 0), (Notice.Schedule.Count, Notice.Missed.Count));
+    }
+}
