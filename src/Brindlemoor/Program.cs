@@ -3,6 +3,7 @@ using Brindlemoor.Driving;
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
 using Stage;
 using Stage.Desktop;
 using Stage.Saves;
@@ -30,6 +31,9 @@ Settings.Current = settings;
 
 using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);
 DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
+host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
+// Until a server answers, this computer's time is as good as any.
+TimeManager.AskServer = static (answer, _) => answer(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
 if (options.Seed is { } seed) Chance.Seed(seed);
 owner.Called += _ => host.BringToFront();
 ScriptLocalization.Load(host.Engine.Assets, () => Director.Launch().Scene.Begin(SceneName.First));
