@@ -23,12 +23,12 @@ public static class Cast
         new("Attack", "attack", "effort"), new("Hurt", "hurt", "hurt"), new("Fall", "fall", "down", Stays: true), new("Cheer", "cheer", "happy", Stays: true),
     ];
 
-    static readonly Movement[] Magic = [new("INmotion", "appear"), new("Run_FrontEF", "magic", "happy")];
+    static readonly Movement[] Magic = [new("INmotion", "appear"), new("Run_FrontEF", "magic")];
 
     static readonly string[] Moods = ["happy", "angry", "effort", "sad", "surprised", "hurt", "down"];
 
     /// <summary>Who walks the worlds without being employed, from 1.</summary>
-    static readonly string[] Others = ["norma", "bonnie", "shopkeeper", "innkeeper", "inkwitch", "drawhost", "deadline", "gatekeeper"];
+    static readonly string[] Others = ["norma", "bonnie", "shopkeeper", "innkeeper", "inkwitch", "drawhost", "deadline", "gate"];
 
     static readonly string[] Companions = ["president", "hatstand", "vendor"];
 
@@ -88,8 +88,11 @@ public static class Cast
             names.Add(("Attack2", "charge"));
         if (Companions.Contains(id))
             names.AddRange([("Run_Front", "run"), ("Run_Back", "run")]);
+        if (id == "gate")
+            names.AddRange([("Close", "close"), ("Talk", "talk"), ("OpenMotion", "openmotion"), ("Open", "open")]);
         var height = -rig.Bounds(new Dictionary<string, Art.Joint>()).Top;
-        return Bake(atlas, id, creature.Height / height * Unit, creature.Height * Unit, new Look("Side", rig, [], [.. names.Select(n => new NamedClip(n.Name, Creatures.Motion(id, n.Motion)))]));
+        return Bake(atlas, id, creature.Height / height * Unit, creature.Height * Unit, new Look("Side", rig, [], [.. names.Select(n => new NamedClip(n.Name, Creatures.Motion(id, n.Motion)))],
+            IsTurned: id != "gate")); // the gate is never mirrored
     }
 
     /// <param name="height">In world units.</param>

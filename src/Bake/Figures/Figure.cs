@@ -12,7 +12,8 @@ sealed record NamedClip(string Name, Clip Clip, string Mood = "", bool Stays = f
 
 /// <summary>One view of a figure. Each motion belongs to one of them.</summary>
 /// <param name="Moods">The same papers with other faces.</param>
-sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedClip[] Clips);
+/// <param name="IsTurned">Looks right, though it is drawn looking left.</param>
+sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedClip[] Clips, bool IsTurned = false);
 
 /// <summary>
 /// Turns drawings and their motions into a skeleton of the game that looks right and stands on the ground at (0, 0).
@@ -26,7 +27,7 @@ sealed class Figure(string name, float unit, Sheet sheet)
     sealed record Branch(Look Look, int Bone, int Ground, Dictionary<string, int> Bones, List<int> Faces)
     {
         public int Facing => Look.Rig.Skeleton.Facing;
-        public Vector2 Scale => new(Facing, 1);
+        public Vector2 Scale => new(Look.IsTurned ? -1 : 1, 1);
     }
 
     readonly List<BoneData> _bones = [new("root", -1, BonePose.Rest), new("Main", Root, BonePose.Rest), new("DashBone", Root, BonePose.Rest)];
@@ -65,9 +66,9 @@ sealed class Figure(string name, float unit, Sheet sheet)
     public void Add(Look look, SKPoint at = default)
     {
         var (rig, mark) = (look.Rig, _branches.Count == 0 ? "" : $" {look.Name}");
-        var shown = AddBone(look.Name, Main, BonePose.Rest with { Scale = _branches.Count == 0 ? new(rig.Skeleton.Facing, 1) : default });
+        var shown = AddBone(look.Name, Main, BonePose.Rest with { Scale = _branches.Count == 0 ? new(look.IsTurned ? -1 : 1, 1) : default });
         // The contour stands on the ground, not the paper.
-        var ground = AddBone("ground" + mark, shown, BonePose.Rest with { Position = new Vector2(at.X * rig.Skeleton.Facing, rig.Contour - at.Y) * unit });
+        var ground = AddBone("ground" + mark, shown, BonePose.Rest with { Position = new Vector2(at.X, rig.Contour - at.Y) * unit });
         var bones = new Dictionary<string, int> { ["all"] = ground };
         foreach (var bone in rig.Skeleton.Bones)
         {

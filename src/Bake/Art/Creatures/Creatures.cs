@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Bake.Art;
 
 /// <summary>A line of creatures.json.</summary>
-/// <param name="Art">Its drawing, an entry in one of the files beside creatures.json.</param>
+/// <param name="Art">Its drawing, an entry in one of the files beside creatures.json; several are laid over each other.</param>
 /// <param name="Motion">Ways to move, such as "hop" or "float": the first that has the motion asked for counts, "any" comes last.</param>
 /// <param name="Height">How high it stands beside an ordinary grown-up of 200.</param>
 /// <param name="Colours">What the drawing's open colours mean.</param>
@@ -48,7 +48,7 @@ public static class Creatures
     /// </summary>
     static Rig Build(Creature creature, float contour)
     {
-        var lines = Drawings[creature.Art].Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        var lines = creature.Art.Split(' ').SelectMany(name => Drawings[name].Split('\n', StringSplitOptions.RemoveEmptyEntries)).ToArray();
         var rig = new Rig(new(ReadBones(lines), Facing: -1), creature.Colours ?? [], contour);
         var (bone, own) = ("", false);
         foreach (var line in lines)
