@@ -24,7 +24,7 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
     private static string Family(string address) => Later.FirstOrDefault(later => address.StartsWith(later.Folder)).Family;
 
     /// <summary>Begins the rules of a table. It must have rows, each with a key of its own.</summary>
-    public Rules<T> Table<T>(Func<T, object> key) where T : MasterDataBase => new(this, tables.Rows<T>(), key);
+    public Rules<T> Table<T>(Func<T, object> key, bool mayBeEmpty = false) where T : MasterDataBase => new(this, tables.Rows<T>(), key, mayBeEmpty);
 
     /// <summary>Whether an asset exists or may still wait.</summary>
     public bool Exists(string address) => assets.Has(address) || Waits(address);
@@ -51,10 +51,10 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
         private readonly Func<T, object> _key;
         private readonly string _table = GameTables.KindOf(typeof(T)).ToString();
 
-        internal Rules(TableCheck check, IReadOnlyList<T> rows, Func<T, object> key)
+        internal Rules(TableCheck check, IReadOnlyList<T> rows, Func<T, object> key, bool mayBeEmpty)
         {
             (_check, _rows, _key) = (check, rows, key);
-            if (rows.Count == 0)
+            if (rows.Count == 0 && !mayBeEmpty)
                 check.Faults.Add($"{_table}: there is no row, and the game does not start a trip without.");
             check.Faults.AddRange(rows.CountBy(key).Where(row => row.Value > 1).Select(row => $"{_table} {row.Key}: this key stands {row.Value} times."));
         }
@@ -101,9 +101,9 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
         }
 
         /// <summary>What a column names must have been drawn.</summary>
-        public Rules<T> IsDrawn(string column, Func<T, string> name, Action<ResourceManager, T> register)
+        public Rules<T> IsDrawn(string column, Func<T, string> name, Action<ResourceManager, T> register, Func<T, bool>? when = null)
         {
-            _check.Faults.AddRange(from row in _rows
+            _check.Faults.AddRange(from row in _rows.Where(when ?? (_ => true))
                                    let address = _check.AddressOf(resources => register(resources, row))
                                    where !_check.Exists(address)
                                    select $"{_table} {_key(row)}: {column} names {name(row)}, but nothing is drawn as {address}.");

@@ -54,23 +54,33 @@ public sealed class GameTables
     }
 
     /// <summary>The same tables with other rows in one of them.</summary>
-    public GameTables With<T>(IEnumerable<T> rows) where T : MasterDataBase => new(new(_rows) { [typeof(T)] = [.. rows] });
+    public GameTables With<T>(IEnumerable<T> rows) where T : MasterDataBase
+    {
+        try
+        {
+            return new(new(_rows) { [typeof(T)] = [.. rows] });
+        }
+        catch (Exception e) when (e is not FormatException)
+        {
+            throw new FormatException($"{KindOf(typeof(T))}: the rows cannot be made of content/tables. {e.Message}", e);
+        }
+    }
 
     public IReadOnlyList<T> Rows<T>() where T : MasterDataBase => [.. _rows[typeof(T)].Cast<T>()];
-
-    public IEnumerable<MasterKind> Kinds => _rows.Keys.Select(KindOf);
 
     /// <summary>The record of each table is named after it.</summary>
     public static MasterKind KindOf(Type record) => Enum.Parse<MasterKind>(record.Name["Master".Length..^"Data".Length]);
 
-    /// <summary>The tables as the game loads them. The skills, of which each has keys of its own, are a bare list.</summary>
     public static void Bake(Output output)
     {
         foreach (var (record, rows) in Read(output.Content)._rows)
-        {
-            var kind = KindOf(record);
-            var list = $"[{string.Join(',', rows.Select(row => JsonSerializer.Serialize(row, row.GetType(), MasterJson.Options)))}]";
-            output.Text($"Assets/AssetBundle/Master/{kind}/{kind}.json", kind is MasterKind.Skill ? list : $"{{\"target\":{list}}}");
-        }
+            output.Text($"Assets/AssetBundle/Master/{KindOf(record)}/{KindOf(record)}.json", Write(record, rows));
+    }
+
+    /// <summary>A table as the game reads it. The skills, of which each has keys of its own, are a bare list.</summary>
+    public static string Write(Type record, IEnumerable<MasterDataBase> rows)
+    {
+        var list = $"[{string.Join(',', rows.Select(row => JsonSerializer.Serialize(row, row.GetType(), MasterJson.Options)))}]";
+        return record == typeof(MasterSkillData) ? list : $"{{\"target\":{list}}}";
     }
 }

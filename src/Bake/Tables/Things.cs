@@ -6,7 +6,7 @@ namespace Bake.Tables;
 /// <summary>All that can be held, worn or met, beside people.</summary>
 static class Things
 {
-    private const int FirstJunk = 90, FirstGoods = 110, FirstDrop = 130, FirstRareDrop = 150, RareDrops = 2, TreasuresOfWorld = 2;
+    private const int FirstJunk = 90, FirstGoods = 110, TreasuresOfWorld = 2;
 
     private sealed record Relic(int Id, int World, int Stars, SpecialStatus Raises = SpecialStatus.None, int Percent = 0);
 
@@ -25,11 +25,11 @@ static class Things
                         }
                         select treasure;
         // What an enemy drops is worth more the later he is first met.
-        var droppers = Foes.Enemies(sources).Where(enemy => enemy.DropItems.Count > 0).ToDictionary(enemy => enemy.DropItems[0].Id, enemy => enemy.Id);
-        var drops = from drop in Enumerable.Range(FirstDrop, FirstRareDrop - FirstDrop)
-                    let world = sources.Worlds.First(world => world.Enemies.Contains(droppers[drop])).Id
-                    select Treasure(drop, TreasureType.EnemyDrop, (int)(balance.DropPrice * MathF.Pow(1 + balance.DropPriceGrowth, world - 1)));
-        var rareDrops = Enumerable.Range(FirstRareDrop, RareDrops).Select(drop => Treasure(drop, TreasureType.EnemyDrop, balance.RareDropPrice));
+        var drops = from enemy in Foes.Enemies(sources)
+                    where enemy.DropItems.Count > 0
+                    let world = sources.Worlds.FirstOrDefault(world => world.Enemies.Contains(enemy.Id))?.Id ?? 1
+                    select Treasure(enemy.DropItems[0].Id, TreasureType.EnemyDrop, (int)(balance.DropPrice * MathF.Pow(1 + balance.DropPriceGrowth, world - 1)));
+        var rareDrops = balance.RareDrops.Select(drop => Treasure(drop.Id, TreasureType.EnemyDrop, balance.RareDropPrice));
         return relics.Concat(listed).Concat(treasures).Concat(drops).Concat(rareDrops).OrderBy(item => item.Id).Select(item => item with { Icon = $"IconItem{item.Id:0000}" });
     }
 

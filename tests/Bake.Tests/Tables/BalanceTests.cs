@@ -14,7 +14,8 @@ public class BalanceTests
     {
         var stage = Content.Tables.Rows<MasterSugorokuWorldData>().Single(row => (row.WorldId, row.StageId) == (Define.TutorialWorldId, Define.TutorialStageId));
         var baseGold = Define.GetRoundedToNearestHundred(stage.GoldRate * Define.BaseGold);
-        var pay = Content.Tables.Rows<MasterEnemyAppearData>().Where(row => (row.World, row.Stage) == (stage.WorldId, stage.StageId))
+        var pay = new[] { EnemyGroup.Normal, EnemyGroup.Hard }
+            .Select(group => Content.Tables.Rows<MasterEnemyAppearData>().Single(row => (row.World, row.Stage, row.EnemyGroup) == (stage.WorldId, stage.StageId, group)))
             .Sum(battle => (int)MathF.Ceiling(battle.GoldRate * baseGold) * battle.EnemyList.Sum(enemy => enemy.Num));
         var colleague = Content.Tables.Rows<MasterCharacterProfileData>().First(row => (row.ScoutId, row.ScoutArea) == (Define.TutorialWorldId, Define.TutorialStageId));
 
