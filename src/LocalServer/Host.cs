@@ -1,0 +1,98 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using LocalServer.Services;
+using LocalServer.State;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+
+namespace LocalServer;
+
+/// <summary>Where the games find the server, and the keys that let them in; named as in the settings of the game.</summary>
+public sealed record Addresses(
+    string InvokeUrl, string CooperationInvokeUrl, string OAuth2Url, string PageUrl, string ApiKey, string CooperationApiKey, string OAuth2ClientId);
+
+/// <summary>What lets the games in. Made at the first start of a folder.</summary>
+sealed record Keys(string Game, string Linkage, string Client)
+{
+    public static Keys Of(Database data) => new(
+        data.SettingOr("game key", static () => Secrets.Make(36)),
+        data.SettingOr("linkage key", static () => Secrets.Make(48)),
+        data.SettingOr("client id", static () => Secrets.Make(26, "abcdefghijklmnopqrstuvwxyz0123456789")));
+}
+
+/// <summary>Where to listen. Other computers are served only over HTTPS, with a certificate.</summary>
+public sealed record Door(IPAddress Address, int Port, X509Certificate2? Certificate = null)
+{
+    /// <summary>Any free port of this computer, for this computer only.</summary>
+    public static Door Own { get; } = new(IPAddress.Loopback, 0);
+}
+
+/// <summary>The running server. It listens when <see cref="Start"/> returns and leaves nothing running when its process is killed.</summary>
+public sealed class Host : IDisposable
+{
+    readonly WebApplication _app;
+    readonly Database _data;
+    readonly Rules _rules;
+
+    public Addresses Addresses { get; }
+
+    /// <param name="folder">Holds the server's memory; made where it is missing.</param>
+    public static Host Start(string folder, Rules? rules = null, Door? door = null) => new(folder, rules ?? new(), door ?? Door.Own);
+
+    Host(string folder, Rules rules, Door door)
+    {
+        if (!IPAddress.IsLoopback(door.Address) && door.Certificate is null) throw new ArgumentException("Other computers can be served only with a certificate.");
+        _rules = rules;
+        _data = Open(folder);
+        try
+        {
+            var keys = _data.Do(() =>
+            {
+                Accounts.EraseAsked(_data);
+                return Keys.Of(_data);
+            });
+            _app = Build(door);
+            var reception = new Reception(_data, rules, keys);
+            _app.Run(reception.Answer);
+            _app.Start();
+            string root = _app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+            Addresses = new(root + Endpoints.Game, root + Endpoints.Shared, root, root, keys.Game, keys.Linkage, keys.Client);
+        }
+        catch
+        {
+            _data.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Nothing but the web server itself: the game's first picture should not wait for anything else.</summary>
+    static WebApplication Build(Door door)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MaxRequestBodySize = null; // the endpoints have a limit of their own, with an answer that games understand
+            kestrel.AddServerHeader = false;
+            kestrel.Listen(door.Address, door.Port, listen => { if (door.Certificate != null) listen.UseHttps(door.Certificate); });
+        });
+        if (door.Certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
+        return builder.Build();
+    }
+
+    internal static Database Open(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        return new Database(Path.Combine(folder, "server.db"));
+    }
+
+    /// <summary>Does what an operator asks, in words, and answers in words.</summary>
+    /// <exception cref="ArgumentException">The words make no sense; the message says why.</exception>
+    public string Operate(params string[] words) => Operator.Do(_data, _rules, words);
+
+    public void Dispose()
+    {
+        _app.StopAsync(TimeSpan.FromSeconds(1)).GetAwaiter().GetResult();
+        _app.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _data.Dispose();
+    }
+}

@@ -1,0 +1,121 @@
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using LocalServer.Services;
+using LocalServer.State;
+
+namespace LocalServer;
+
+/// <summary>What the people who run the server can do, in words. It works on the same file as the server, running or not.</summary>
+static class Operator
+{
+    public const string Usage = """
+        accounts                                     lists all companies
+        mail ID|all TITLE BODY [THING=NUMBER …] [days=N] [single]
+                                                     sends mail; things are funds, seals, talent, stamina-day, stamina-pass, video-day,
+                                                     video-pass, employee:ID and item:ID; "single" keeps it out of "receive all"
+        maintenance on [TEXT | en=TEXT jp=TEXT …]    keeps players at the title, with a text for each language or one for all
+        maintenance off
+        version [a.b.c]                              shows or sets the version that games need
+        backups [ID]                                 shows what is kept for one company or all
+        """;
+
+    /// <summary>Type and number of what mail can hold.</summary>
+    static readonly Dictionary<string, (int Type, int Id)> Things = new()
+    {
+        ["funds"] = (7, 10000), ["seals"] = (8, 10001), ["talent"] = (17, 10002),
+        ["stamina-day"] = (18, 10003), ["stamina-pass"] = (18, 10004), ["video-day"] = (19, 10005), ["video-pass"] = (19, 10006),
+    };
+
+    public static string Do(Database data, Rules rules, string[] words)
+    {
+        long now = rules.Time.GetUtcNow().ToUnixTimeSeconds();
+        return data.Do(() => words switch
+        {
+            ["accounts"] => Accounts(data),
+            ["mail", var to, var title, var body, .. var rest] => Mail(data, now, to, title, body, rest),
+            ["maintenance", "on", .. var texts] => Close(data, texts),
+            ["maintenance", "off"] => Open(data),
+            ["version"] => data.Setting("version") ?? "Every version is welcome.",
+            ["version", var version] => Require(data, version),
+            ["backups", .. var id] when id.Length < 2 => Backups(data, id is [var one] ? one : ""),
+            _ => throw new ArgumentException(Usage),
+        });
+    }
+
+    static string Table(string nothing, IEnumerable<string> lines) => string.Join('\n', lines) is { Length: > 0 } text ? text : nothing;
+
+    static string When(long time) => time == 0 ? "never" : $"{DateTimeOffset.FromUnixTimeSeconds(time):yyyy-MM-dd HH:mm} UTC";
+
+    static string Accounts(Database data) => Table("There are no companies yet.", data.Rows($"SELECT id, name, last_login, logins, summary, deletion FROM users ORDER BY made",
+        static row => row.GetString(5) == "done" ? $"{row.GetString(0)}  deleted" : $"{row.GetString(0)}  {row.GetString(1)}  last login {When(row.GetInt64(2))}, on {row.GetInt64(3)} days  {row.GetString(4)}"));
+
+    static string Backups(Database data, string id) => Table("There are no backups.", data.Rows($"SELECT user, made, LENGTH(data), md5 FROM backups WHERE {id} IN ('', user) ORDER BY user, id DESC",
+        static row => $"{row.GetString(0)}  {When(row.GetInt64(1))}  {row.GetInt64(2)} bytes  {row.GetString(3)}"));
+
+    static string Mail(Database data, long now, string to, string title, string body, string[] rest)
+    {
+        var items = new JsonArray();
+        long expires = Mailbox.Never;
+        bool isInBulk = true;
+        foreach (string word in rest)
+        {
+            if (word == "single")
+            {
+                isInBulk = false;
+                continue;
+            }
+            string[] parts = word.Split('=');
+            if (parts.Length != 2 || !int.TryParse(parts[1], out int number) || number <= 0) throw new ArgumentException($"'{word}' should be a thing and a number, such as seals=50");
+            if (parts[0] == "days") expires = now + number * Days.Seconds;
+            else
+            {
+                var (type, id) = Thing(parts[0]);
+                items.Add(new JsonObject { ["iid"] = id, ["type"] = type, ["n"] = number });
+            }
+        }
+        var users = data.Rows($"SELECT id FROM users WHERE deletion = '' AND {to} IN ('all', id)", static row => row.GetString(0));
+        if (users.Count == 0 && to != "all") throw new ArgumentException($"There is no company {to}");
+        string texts = JsonSerializer.Serialize(new[] { "jp", "kr", "en", "tw", "cn", "default" }.ToDictionary(language => language, _ => new { title, body }));
+        foreach (string user in users)
+            data.Run($"INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ({user}, {now}, {expires}, {isInBulk}, {items.ToJsonString()}, {texts})");
+        return $"Sent to {users.Count}.";
+    }
+
+    static (int Type, int Id) Thing(string name)
+    {
+        if (Things.TryGetValue(name, out var thing)) return thing;
+        return name.Split(':') is [var kind, var text] && int.TryParse(text, out int id) && (kind is "employee" or "item")
+            ? (kind == "employee" ? 13 : ItemType, id)
+            : throw new ArgumentException($"There is no thing '{name}'");
+    }
+
+    /// <summary>The games take anything of an unknown type as the item of that number.</summary>
+    const int ItemType = 0;
+
+    static string Close(Database data, string[] texts)
+    {
+        Open(data);
+        data.Set("maintenance", "on");
+        foreach (string text in texts)
+        {
+            if (Notices.Languages.FirstOrDefault(language => text.StartsWith(language + "=")) is { } named) data.Set("maintenance " + named, text[(named.Length + 1)..]);
+            else if (texts.Length == 1) foreach (string language in Notices.Languages) data.Set("maintenance " + language, text);
+            else throw new ArgumentException($"'{text}' should begin with its language, such as en=");
+        }
+        return "Players wait at the title.";
+    }
+
+    static string Open(Database data)
+    {
+        data.Run($"DELETE FROM settings WHERE name LIKE 'maintenance%'");
+        return "Players may come in.";
+    }
+
+    static string Require(Database data, string version)
+    {
+        if (version.Split('.') is not { Length: 3 } parts || !parts.All(part => int.TryParse(part, out int number) && number >= 0)) throw new ArgumentException($"'{version}' should be a version such as 1.0.10");
+        data.Set("version", version);
+        return $"Games need version {version}.";
+    }
+}

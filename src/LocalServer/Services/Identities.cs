@@ -1,0 +1,100 @@
+using System.Security.Cryptography;
+using System.Text;
+using LocalServer.State;
+
+namespace LocalServer.Services;
+
+/// <summary>
+/// Signing in as somebody outside the game. The people are made up and live here only; the page says so. The way is the usual one:
+/// a page hands out a code, the program that asked for it trades it for an id token, with the key whose digest it had sent before.
+/// </summary>
+static class Identities
+{
+    const long CodeLife = 10 * 60, TokenLife = Days.Seconds;
+
+    public static readonly string[] Providers = ["Google", "SignInWithApple"];
+
+    /// <summary>The player has chosen a name on the page: makes the code for the program that asked.</summary>
+    public static string SignIn(Database data, string provider, string name, string challenge, long now)
+    {
+        // Letters and digits only: the games take links apart at every other sign.
+        string code = Secrets.Make(40);
+        data.Run($"INSERT INTO identities (provider, name) VALUES ({provider}, {name}) ON CONFLICT DO NOTHING");
+        long identity = data.Number($"SELECT id FROM identities WHERE provider = {provider} AND name = {name}");
+        data.Run($"DELETE FROM sign_ins WHERE made < {now - TokenLife}");
+        data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(code)}, {identity}, {now}, {challenge}, 1)");
+        return code;
+    }
+
+    /// <summary>The id token for a code, which works once; null when the code or the proof is wrong.</summary>
+    public static string? Trade(Database data, string code, string verifier, long now)
+    {
+        string digest = Secrets.Digest(code);
+        var (identity, challenge) = data.First($"SELECT identity, challenge FROM sign_ins WHERE digest = {digest} AND is_code = 1 AND made >= {now - CodeLife}", static row => (row.GetInt64(0), row.GetString(1)));
+        if (identity == 0 || challenge != "" && challenge != Challenge(verifier)) return null;
+        string token = Secrets.Make(64);
+        data.Run($"DELETE FROM sign_ins WHERE digest = {digest}");
+        data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(token)}, {identity}, {now}, '', 0)");
+        return token;
+    }
+
+    static string Challenge(string verifier) =>
+        Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_');
+
+    /// <summary>The identity behind an id token.</summary>
+    public static string? WhoHas(Database data, string token, long now) =>
+        data.Text($"SELECT identity FROM sign_ins WHERE digest = {Secrets.Digest(token)} AND is_code = 0 AND made >= {now - TokenLife}");
+
+    sealed record Link(string Status, string ProviderName, string Name);
+
+    static object Shown(Link link) => new { status = link.Status, providerName = link.ProviderName, name = link.Name };
+
+    public static object Bind(Call call)
+    {
+        string identity = WhoHas(call.Data, call.Text("token"), call.Now) ?? throw new Refusal(Fault.NotAllowed);
+        var (provider, name, owner, mayMove) = call.Data.First($"SELECT provider, name, IFNULL(user, ''), may_move FROM identities WHERE id = {identity}",
+            static row => (row.GetString(0), row.GetString(1), row.GetString(2), row.GetBoolean(3)));
+        if (owner != call.Caller)
+        {
+            if (owner != "" && !mayMove) throw new Refusal(Fault.IdentityTaken);
+            if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE user = {call.Caller} AND provider = {provider}") > 0) throw new Refusal(Fault.ProviderLinked);
+            call.Data.Run($"UPDATE identities SET user = {call.Caller}, may_move = 0 WHERE id = {identity}");
+        }
+        return Shown(new("LINKED", provider, name));
+    }
+
+    public static object List(Call call) => new
+    {
+        list = call.Data.Rows($"SELECT provider, name FROM identities WHERE user = {call.Caller} ORDER BY id", static row => Shown(new("LINKED", row.GetString(0), row.GetString(1)))),
+    };
+
+    public static object Unbind(Call call)
+    {
+        call.Data.Run($"UPDATE identities SET user = NULL, may_move = 0 WHERE user = {call.Caller} AND name = {call.Text("name")}");
+        return Accounts.Nothing;
+    }
+
+    /// <summary>
+    /// The first half of a move to another company. The old link stands until the new one does, so that a move that breaks off
+    /// leaves nobody without a sign-in.
+    /// </summary>
+    public static object LetMove(Call call)
+    {
+        call.Data.Run($"UPDATE identities SET may_move = 1 WHERE id = {call.Caller} AND user = {call.Text("id")}");
+        return Accounts.Nothing;
+    }
+
+    public static object Owner(Call call)
+    {
+        var (id, lat, name) = call.Data.First($"SELECT users.id, last_login, users.name FROM identities JOIN users ON users.id = user WHERE identities.id = {call.Caller}",
+            static row => (row.GetString(0), row.GetInt64(1), row.GetString(2)));
+        return new { id = id ?? "", lat, name = name ?? "" };
+    }
+
+    /// <summary>Forgets somebody who signed in for nothing. Whoever has a company stays: games also ask this after a failed sign-in, with the token of the one before.</summary>
+    public static object Forget(Call call)
+    {
+        call.Data.Run($"DELETE FROM identities WHERE id = {call.Caller} AND user IS NULL");
+        return Accounts.Nothing;
+    }
+}

@@ -1,0 +1,55 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace LocalServer.Services;
+
+/// <summary>Mail to companies, with things to take out of it. The games pay these out; here it is noted who has had them.</summary>
+static class Mailbox
+{
+    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public static object Count(Call call) => new
+    {
+        count = call.Data.Number($"SELECT COUNT(*) FROM mail WHERE user = {call.Caller} AND received = 0 AND expires > {call.Now}"),
+        isForce = false,
+    };
+
+    /// <summary>Newest first, as the games show them. The list can be long, so it travels packed.</summary>
+    public static object List(Call call)
+    {
+        var mail = call.Data.Rows($"SELECT id, in_bulk, expires, granted, items, texts FROM mail WHERE user = {call.Caller} AND received = 0 AND expires > {call.Now} ORDER BY granted DESC, id DESC", row => new JsonObject
+        {
+            ["id"] = row.GetString(0),
+            ["cr"] = row.GetBoolean(1),
+            ["expDiff"] = row.GetInt64(2) == Never ? -1 : row.GetInt64(2) - call.Now,
+            ["gt"] = row.GetInt64(3),
+            ["local"] = 0,
+            ["items"] = JsonNode.Parse(row.GetString(4)),
+            ["message"] = JsonNode.Parse(row.GetString(5)),
+        });
+        var packed = new MemoryStream();
+        using (var zlib = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+            zlib.Write(Encoding.UTF8.GetBytes(new JsonObject { ["mbox"] = new JsonArray([.. mail]) }.ToJsonString(Plain)));
+        return new { json = Convert.ToBase64String(packed.ToArray()) };
+    }
+
+    public const long Never = long.MaxValue;
+
+    /// <summary>A receipt whose answer got lost comes again and succeeds again.</summary>
+    public static object Receive(Call call)
+    {
+        foreach (var item in call.List("items"))
+        {
+            if (!long.TryParse(item.ToString(), out long id)) throw new Refusal(Fault.UnknownMail);
+            var (expires, received) = call.Data.First($"SELECT expires, received FROM mail WHERE id = {id} AND user = {call.Caller}", static row => (row.GetInt64(0), row.GetInt64(1)));
+            if (expires == 0) throw new Refusal(Fault.UnknownMail);
+            if (received != 0) continue;
+            if (expires <= call.Now) throw new Refusal(Fault.MailExpired);
+            call.Data.Run($"UPDATE mail SET received = {call.Now} WHERE id = {id}");
+        }
+        return Accounts.Nothing;
+    }
+}

@@ -1,0 +1,94 @@
+using LocalServer.State;
+
+namespace LocalServer.Services;
+
+/// <summary>
+/// A company moves to another device by a code. Until the move is complete both devices can log in; then the old one's password
+/// ends, or, when the old one cancels, the new one's. Each step may come twice, since answers get lost.
+/// </summary>
+static class Transfers
+{
+    const long Life = 30 * Days.Seconds;
+
+    public static object Create(Call call) => call.Data.Number($"SELECT COUNT(*) FROM transfers WHERE user = {call.Caller} AND state = 'taken'") == 0
+        ? new { tid = Issue(call, call.Caller, "new") }
+        : throw new Refusal(Fault.TransferUnderWay);
+
+    static string Issue(Call call, string user, string state)
+    {
+        call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
+        string code = Secrets.Make(8, Secrets.Readable);
+        call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({code}, {user}, {call.Now}, {state})");
+        return code;
+    }
+
+    public static object Verify(Call call)
+    {
+        string code = call.Text("tid");
+        if (Find(call, call.Caller, code) is null) throw new Refusal(Fault.UnknownTransfer);
+        call.Data.Run($"UPDATE transfers SET state = 'valid' WHERE code = {code} AND state = 'new'");
+        return Accounts.Nothing;
+    }
+
+    static string? Find(Call call, string user, string code) => call.Data.Text($"SELECT state FROM transfers WHERE user = {user} AND code = {code}");
+
+    /// <summary>Hands the new device a password of its own.</summary>
+    public static object Take(Call call)
+    {
+        string user = call.Text("id"), code = call.Text("tid");
+        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "") throw new Refusal(Fault.UnknownUser);
+        if (Find(call, user, code) is not ("valid" or "taken")) throw new Refusal(Fault.WrongTransferCode);
+        if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life) throw new Refusal(Fault.TransferExpired);
+        string passwd = Secrets.Make(32);
+        Accounts.AddPassword(call, user, passwd, code);
+        call.Data.Run($"UPDATE transfers SET state = 'taken' WHERE code = {code}");
+        return new { passwd };
+    }
+
+    /// <summary>The new device has everything: from now on the company is there and nowhere else.</summary>
+    public static object Complete(Call call)
+    {
+        string user = call.Text("id"), code = call.Text("tid");
+        switch (Find(call, user, code))
+        {
+            case "complete": break;
+            case "taken":
+                call.Data.Run($"DELETE FROM tokens WHERE password IN (SELECT id FROM passwords WHERE user = {user} AND transfer <> {code})");
+                call.Data.Run($"UPDATE passwords SET has_moved = 1 WHERE user = {user} AND transfer <> {code}");
+                call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
+                break;
+            default: throw new Refusal(Fault.UnknownTransfer);
+        }
+        return Accounts.Nothing;
+    }
+
+    /// <summary>
+    /// The games wipe themselves when they hear that the company has moved or was deleted, so that is said only when it is true.
+    /// A code that nobody knows has nothing to cancel.
+    /// </summary>
+    public static object Cancel(Call call)
+    {
+        string user = call.Text("id"), code = call.Text("tid");
+        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") == "done") throw new Refusal(Fault.Deleted);
+        if (Find(call, user, code) == "complete") throw new Refusal(Fault.TransferComplete);
+        GiveUp(call, user, code);
+        return Accounts.Nothing;
+    }
+
+    static void GiveUp(Call call, string user, string code)
+    {
+        if (call.Data.Run($"UPDATE transfers SET state = 'cancelled' WHERE user = {user} AND code = {code}") > 0)
+            call.Data.Run($"DELETE FROM passwords WHERE user = {user} AND transfer = {code}");
+    }
+
+    /// <summary>
+    /// Whoever signs in as the company's owner needs no code from the old device, nor has to wait for a device that broke off.
+    /// </summary>
+    public static object CreateForSignIn(Call call)
+    {
+        string user = call.Text("id");
+        if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE id = {call.Caller} AND user = {user}") == 0) throw new Refusal(Fault.UnknownLink);
+        foreach (string code in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row => row.GetString(0))) GiveUp(call, user, code);
+        return new { tid = Issue(call, user, "valid") };
+    }
+}

@@ -1,0 +1,124 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+using Microsoft.Data.Sqlite;
+
+namespace LocalServer.State;
+
+/// <summary>
+/// Everything that the server remembers, in one file. Work on it is done one piece after another. Each is on the disk when it
+/// returns; an exception undoes all of that piece and nothing else. Another process, such as an operator's, may use the file too.
+/// </summary>
+sealed class Database : IDisposable
+{
+    readonly SqliteConnection _connection;
+    readonly SemaphoreSlim _turn = new(1);
+    readonly ConcurrentQueue<Job> _jobs = [];
+    readonly Dictionary<string, SqliteCommand> _commands = [];
+
+    public Database(string path)
+    {
+        _connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        _connection.Open();
+        Run($"PRAGMA journal_mode = WAL");
+        Run($"PRAGMA synchronous = FULL");
+        Run($"PRAGMA foreign_keys = ON");
+        Do(() =>
+        {
+            using var command = _connection.CreateCommand();
+            command.CommandText = Schema.Text;
+            return command.ExecuteNonQuery();
+        });
+    }
+
+    /// <summary>One piece of work, and how it ended.</summary>
+    sealed class Job(Action work)
+    {
+        public bool IsDone;
+        public Exception? Error;
+        public void Do() => work();
+    }
+
+    /// <summary>Waits for its turn without holding a thread.</summary>
+    public async Task<T> DoAsync<T>(Func<T> work)
+    {
+        T result = default!;
+        var job = new Job(() => result = work());
+        _jobs.Enqueue(job);
+        await _turn.WaitAsync();
+        try { if (!job.IsDone) DoWaiting(); }
+        finally { _turn.Release(); }
+        if (job.Error != null) ExceptionDispatchInfo.Throw(job.Error);
+        return result;
+    }
+
+    public T Do<T>(Func<T> work) => DoAsync(work).GetAwaiter().GetResult();
+
+    /// <summary>Whoever has the turn does the work of all who wait: the slow part is the disk, and so they need it once together.</summary>
+    void DoWaiting()
+    {
+        List<Job> jobs = [];
+        while (_jobs.TryDequeue(out var job)) jobs.Add(job);
+        try
+        {
+            Run($"BEGIN IMMEDIATE");
+            foreach (var job in jobs) DoOne(job);
+            Run($"COMMIT");
+        }
+        catch (Exception error)
+        {
+            foreach (var job in jobs) job.Error ??= error;
+            if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0) Run($"ROLLBACK");
+        }
+        foreach (var job in jobs) job.IsDone = true;
+    }
+
+    void DoOne(Job job)
+    {
+        Run($"SAVEPOINT one");
+        try { job.Do(); }
+        catch (Exception error)
+        {
+            job.Error = error;
+            Run($"ROLLBACK TO one");
+        }
+        Run($"RELEASE one");
+    }
+
+    /// <summary>Runs a statement and answers how many rows it changed. What stands in braces becomes a parameter, never SQL.</summary>
+    public int Run(FormattableString sql) => Prepare(sql).ExecuteNonQuery();
+
+    public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    {
+        using var reader = Prepare(sql).ExecuteReader();
+        List<T> rows = [];
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <summary>The first row, or nothing.</summary>
+    public T? First<T>(FormattableString sql, Func<SqliteDataReader, T> read) => Rows(sql, read) is [var row, ..] ? row : default;
+
+    public string? Text(FormattableString sql) => First(sql, static row => row.IsDBNull(0) ? null : row.GetString(0));
+
+    public long Number(FormattableString sql) => First(sql, static row => row.IsDBNull(0) ? 0 : row.GetInt64(0));
+
+    SqliteCommand Prepare(FormattableString sql)
+    {
+        if (!_commands.TryGetValue(sql.Format, out var command))
+        {
+            command = _connection.CreateCommand();
+            command.CommandText = string.Format(sql.Format, [.. Enumerable.Range(0, sql.ArgumentCount).Select(i => $"$p{i}")]);
+            for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters.Add(new() { ParameterName = $"$p{i}" });
+            _commands[sql.Format] = command;
+        }
+        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
+        return command;
+    }
+
+    public void Dispose()
+    {
+        _turn.Wait();
+        foreach (var command in _commands.Values) command.Dispose();
+        _connection.Dispose();
+    }
+}

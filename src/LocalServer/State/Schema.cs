@@ -1,0 +1,67 @@
+namespace LocalServer.State;
+
+/// <summary>The tables. Times are Unix seconds; secrets stand as digests only.</summary>
+static class Schema
+{
+    public const string Text = """
+        CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
+
+        CREATE TABLE IF NOT EXISTS users (
+            id TEXT PRIMARY KEY, name TEXT NOT NULL, summary TEXT NOT NULL DEFAULT '', made INTEGER NOT NULL,
+            logins INTEGER NOT NULL DEFAULT 0, last_login INTEGER NOT NULL DEFAULT 0,
+            deletion TEXT NOT NULL DEFAULT '' CHECK (deletion IN ('', 'asked', 'done')), polls INTEGER NOT NULL DEFAULT 0
+        ) WITHOUT ROWID;
+
+        -- An account that moves has two passwords until the move is complete or given up.
+        CREATE TABLE IF NOT EXISTS passwords (
+            id INTEGER PRIMARY KEY, user TEXT NOT NULL REFERENCES users, digest TEXT NOT NULL, transfer TEXT NOT NULL DEFAULT '',
+            has_moved INTEGER NOT NULL DEFAULT 0
+        );
+        CREATE INDEX IF NOT EXISTS passwords_user ON passwords (user);
+
+        -- A login ends with the password that it was made with.
+        CREATE TABLE IF NOT EXISTS tokens (
+            digest TEXT PRIMARY KEY, user TEXT NOT NULL, password INTEGER NOT NULL REFERENCES passwords ON DELETE CASCADE, made INTEGER NOT NULL
+        ) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS tokens_password ON tokens (password);
+
+        CREATE TABLE IF NOT EXISTS mail (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, user TEXT NOT NULL REFERENCES users, granted INTEGER NOT NULL, expires INTEGER NOT NULL,
+            in_bulk INTEGER NOT NULL, items TEXT NOT NULL, texts TEXT NOT NULL, received INTEGER NOT NULL DEFAULT 0
+        );
+        CREATE INDEX IF NOT EXISTS mail_user ON mail (user);
+
+        CREATE TABLE IF NOT EXISTS backups (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, user TEXT NOT NULL REFERENCES users, made INTEGER NOT NULL, md5 TEXT NOT NULL, data TEXT NOT NULL
+        );
+        CREATE INDEX IF NOT EXISTS backups_user ON backups (user);
+
+        CREATE TABLE IF NOT EXISTS transfers (
+            code TEXT PRIMARY KEY, user TEXT NOT NULL REFERENCES users, made INTEGER NOT NULL,
+            state TEXT NOT NULL CHECK (state IN ('new', 'valid', 'taken', 'complete', 'cancelled'))
+        ) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS transfers_user ON transfers (user);
+
+        -- Made-up people of the sign-in page. may_move: the player agreed that another company takes this sign-in over.
+        CREATE TABLE IF NOT EXISTS identities (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, provider TEXT NOT NULL, name TEXT NOT NULL, user TEXT REFERENCES users, may_move INTEGER NOT NULL DEFAULT 0,
+            UNIQUE (provider, name)
+        );
+        CREATE TABLE IF NOT EXISTS sign_ins (
+            digest TEXT PRIMARY KEY, identity INTEGER NOT NULL REFERENCES identities ON DELETE CASCADE, made INTEGER NOT NULL,
+            challenge TEXT NOT NULL, is_code INTEGER NOT NULL
+        ) WITHOUT ROWID;
+
+        CREATE TABLE IF NOT EXISTS members (id TEXT PRIMARY KEY, name TEXT NOT NULL, digest TEXT NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS member_tokens (digest TEXT PRIMARY KEY, member TEXT NOT NULL REFERENCES members ON DELETE CASCADE, made INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS links (
+            member TEXT NOT NULL REFERENCES members ON DELETE CASCADE, app INTEGER NOT NULL, partner TEXT NOT NULL, status TEXT NOT NULL, since INTEGER NOT NULL,
+            PRIMARY KEY (member, app)
+        ) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS missions (
+            member TEXT NOT NULL REFERENCES members ON DELETE CASCADE, app INTEGER NOT NULL, type INTEGER NOT NULL, id INTEGER NOT NULL,
+            deadline INTEGER NOT NULL DEFAULT 0, cleared INTEGER NOT NULL DEFAULT 0, received INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (member, app, type, id)
+        ) WITHOUT ROWID;
+        """;
+}

@@ -1,0 +1,112 @@
+namespace LocalServer.Tests;
+
+public class AccountTests : ServerTest
+{
+    [Fact]
+    public async Task AccountMailAndBackupOutliveARestart()
+    {
+        var company = await Found("""Say \"hi\" \\ bye""");
+        Server.Operate("mail", company.Id, "Hello", "Soup is ready", "seals=50");
+        await Post("/users/savedata/upload", company.Token, new { savedata = "AAAA", md5 = "098890dde069e9abad63f19a0d9e1f32" });
+
+        Restart();
+
+        Assert.Equal("1", (await Post("/users/messages/count", company.Token))["count"]); // the old login still counts
+        Assert.Equal("AAAA", (await Post("/users/savedata/download", company.Token))["savedata"]);
+        Assert.NotEqual(company.Token, await Login(company.Id, company.Password));
+        Assert.Equal("1", (await Post("/users/messages/count", company.Token))["count"]);
+        Assert.Contains("""Say "hi" \ bye""", Server.Operate("accounts"));
+        Assert.DoesNotContain(company.Password, File.ReadAllText(Path.Combine(Folder, "server.db"), System.Text.Encoding.Latin1));
+    }
+
+    [Fact]
+    public async Task OnlyTheFirstLoginOfADayCounts()
+    {
+        var made = await Post("/users/create", new { name = "" });
+        async Task<(string, string)> LoginAt(int day, int hour)
+        {
+            Time.Now = new(2026, 4, day, hour, 0, 0, TimeSpan.FromHours(9));
+            var answer = await Post("/users/login", new { id = made["id"], passwd = made["passwd"] });
+            return (answer["lcnt"], answer["rw"]);
+        }
+        Assert.Equal(("1", "True"), await LoginAt(1, 12));
+        Assert.Equal(("1", "False"), await LoginAt(2, 2)); // days begin at three
+        Assert.Equal(("2", "False"), await LoginAt(2, 3));
+        Assert.Equal(("2", "False"), await LoginAt(2, 23));
+        Assert.Equal(("3", "False"), await LoginAt(6, 2));
+        Assert.Equal(("4", "True"), await LoginAt(6, 3)); // a Monday
+    }
+
+    [Fact]
+    public async Task ALostMemoryTakesTheCompanyUpAgain()
+    {
+        Assert.Equal(40400, (await Post("/users/login", new { id = "123456789", passwd = "secret" })).Error);
+        Restart(takesUpStrangers: true);
+        string token = await Login("123456789", "secret");
+        Assert.Equal("0", (await Post("/users/messages/count", token))["count"]);
+        Assert.Equal(40008, (await Post("/users/login", new { id = "123456789", passwd = "another" })).Error);
+        Assert.Equal(40400, (await Post("/users/login", new { id = "x", passwd = "secret" })).Error);
+        Assert.Equal(200, (await Shared("/login", new { appId = 401, userId = "123456789", passwd = "linkage" })).Status);
+    }
+
+    [Fact]
+    public async Task DeletionIsDoneAfterThreeQuestionsAndStaysDone()
+    {
+        var company = await Found();
+        Assert.Equal("UNEXECUTED", (await Post("/account/state", new { uid = company.Id, did = "default" }))["status"]);
+        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/account/delete", company.Token, new { did = "default" })).Status); // the first answer got lost
+        List<string> states = [];
+        for (int i = 0; i < 5; i++) states.Add((await Post("/account/state", new { uid = company.Id, did = "default" }))["status"]);
+        Assert.Equal(["RUNNING", "RUNNING", "RUNNING", "SUCCEEDED", "SUCCEEDED"], states);
+
+        Restart(takesUpStrangers: true);
+        Assert.Equal(40400, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
+        Assert.Equal(401, (await Post("/users/messages/count", company.Token)).Status);
+        Assert.Equal(40044, (await Post("/users/migrations/cancel", new { id = company.Id, tid = "" })).Error);
+    }
+
+    [Fact]
+    public async Task MailComesNewestFirstAndIsPaidOnce()
+    {
+        var company = await Found();
+        Server.Operate("mail", "all", "First", "", "employee:3=1", "days=1");
+        Time.Now += TimeSpan.FromHours(1);
+        Server.Operate("mail", company.Id, "Second", "郵便", "seals=50", "single");
+
+        var mail = Unpack((await Post("/users/messages/list", company.Token))["json"]).GetProperty("mbox");
+        Assert.Equal(["Second", "First"], mail.EnumerateArray().Select(one => one.GetProperty("message").GetProperty("en").GetProperty("title").GetString()));
+        Assert.Equal("""[{"iid":3,"type":13,"n":1}]""", mail[1].GetProperty("items").ToString());
+        Assert.Equal((23 * 3600, -1), (mail[1].GetProperty("expDiff").GetInt32(), mail[0].GetProperty("expDiff").GetInt32()));
+
+        string[] ids = [.. mail.EnumerateArray().Select(one => one.GetProperty("id").GetString()!)];
+        Assert.Equal(40402, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[0], "999"] })).Error);
+        Assert.Equal("2", (await Post("/users/messages/count", company.Token))["count"]); // all or nothing
+        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[0]] })).Status);
+        Time.Now += TimeSpan.FromDays(1);
+        Assert.Equal(40041, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[1]] })).Error);
+        Assert.Equal("0", (await Post("/users/messages/count", company.Token))["count"]);
+    }
+
+    static System.Text.Json.JsonElement Unpack(string packed)
+    {
+        using var zlib = new System.IO.Compression.ZLibStream(new MemoryStream(Convert.FromBase64String(packed)), System.IO.Compression.CompressionMode.Decompress);
+        return System.Text.Json.JsonDocument.Parse(zlib).RootElement;
+    }
+
+    [Fact]
+    public async Task AnOperatorClosesTheDoorsInEachLanguage()
+    {
+        Assert.Equal("False", (await Get("/appdata")).Data.GetProperty("maintenance").GetProperty("android").ToString());
+        Server.Operate("maintenance", "on", "en=Closed", "jp=閉店");
+        Server.Operate("version", "1.0.10");
+        Restart();
+        var data = (await Get("/appdata")).Data;
+        Assert.Equal(("True", "1.0.10"), (data.GetProperty("maintenance").GetProperty("android").ToString(), data.GetProperty("ver").GetProperty("android").ToString()));
+        var texts = data.GetProperty("maintDesc").GetProperty("android");
+        Assert.Equal(("Closed", "閉店"), (texts.GetProperty("en").ToString(), texts.GetProperty("jp").ToString()));
+        Assert.NotEqual("", texts.GetProperty("kr").ToString());
+        Assert.Throws<ArgumentException>(() => Server.Operate("version", "latest"));
+        Server.Operate("maintenance", "off");
+        Assert.Equal("False", (await Get("/appdata")).Data.GetProperty("maintenance").GetProperty("android").ToString());
+    }
+}

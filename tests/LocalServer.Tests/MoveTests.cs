@@ -1,0 +1,121 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using System.Web;
+
+namespace LocalServer.Tests;
+
+/// <summary>Companies on their way to other devices, and the sign-ins that they are bound to.</summary>
+public class MoveTests : ServerTest
+{
+    async Task<string> Issue(Company company)
+    {
+        string tid = (await Post("/users/migrations/create", company.Token))["tid"];
+        Assert.Equal(8, tid.Length);
+        Assert.Equal(40012, (await Post("/users/migrations/transfer", new { id = company.Id, tid })).Error); // not before the giver has heard of it
+        await Post("/users/migrations/verify", company.Token, new { tid });
+        return tid;
+    }
+
+    [Fact]
+    public async Task AfterTheMoveOnlyTheNewDeviceGetsIn()
+    {
+        var company = await Found();
+        string tid = await Issue(company);
+        string first = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
+        string second = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
+        foreach (string password in (string[])[company.Password, first, second]) await Login(company.Id, password); // nobody is shut out half-way
+        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Status);
+
+        Assert.Equal(40009, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
+        Assert.Equal(401, (await Post("/users/savedata/upload", company.Token, new { savedata = "", md5 = "d41d8cd98f00b204e9800998ecf8427e" })).Status);
+        await Login(company.Id, first);
+        await Login(company.Id, second);
+        Assert.Equal(40406, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Error);
+        Assert.Equal(40012, (await Post("/users/migrations/transfer", new { id = company.Id, tid })).Error);
+    }
+
+    [Fact]
+    public async Task ACancelledMoveLeavesTheOldDeviceAlone()
+    {
+        var company = await Found();
+        string tid = await Issue(company);
+        string taken = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
+        Assert.Equal(40014, (await Post("/users/migrations/create", company.Token)).Error);
+        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Status);
+        Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid = "NEVERWAS" })).Status);
+
+        Assert.Equal(40008, (await Post("/users/login", new { id = company.Id, passwd = taken })).Error);
+        Assert.Equal(40403, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Error);
+        await Login(company.Id, company.Password);
+        await Issue(company);
+    }
+
+    /// <summary>As a browser does it: chooses a name on the page and follows it back to the game.</summary>
+    async Task<string> SignIn(string name, string provider = "Google")
+    {
+        string verifier = "a-random-text-that-only-the-game-knows", challenge = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_');
+        string client = Server.Addresses.OAuth2ClientId, page = $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
+        Assert.Contains("Sumi", await Http.GetStringAsync(page));
+        using var chosen = await Http.PostAsync(page, new FormUrlEncodedContent([new("name", name)]));
+        Assert.Equal(HttpStatusCode.SeeOther, chosen.StatusCode);
+        Assert.Equal("brindlemoor://oauth2", chosen.Headers.Location!.GetLeftPart(UriPartial.Authority));
+        var answer = HttpUtility.ParseQueryString(chosen.Headers.Location.Query);
+        Assert.Equal("abc", answer["state"]);
+
+        Task<Answer> Trade(string proof) => Send("POST", $"{Server.Addresses.OAuth2Url}/oauth2/token?grant_type=authorization_code&scope=openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&code={answer["code"]}&code_verifier={proof}", "", "", null);
+        Assert.Equal(400, (await Trade("a guess")).Status);
+        string token = (await Trade(verifier))["id_token"];
+        Assert.Equal(400, (await Trade(verifier)).Status); // a code works once
+        return token;
+    }
+
+    [Fact]
+    public async Task ASignInMovesToAnotherCompanyOnlyWhenBothStepsAreDone()
+    {
+        Company old = await Found("Old"), other = await Found("Other");
+        string token = await SignIn("Nitta <b>");
+        Assert.Equal("", (await PostAs(token, "/users/link/user"))["id"]);
+        Assert.Equal("Google", (await Post("/users/link", old.Token, new { token }))["providerName"]);
+        Assert.Equal(("Old", old.Id), await Owner());
+        Assert.Equal(40017, (await Post("/users/link", other.Token, new { token })).Error);
+
+        await PostAs(token, "/users/unlink/token", new { id = old.Id });
+        Assert.Equal(("Old", old.Id), await Owner()); // the other company has not taken it yet
+        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/link", other.Token, new { token })).Status);
+        Assert.Equal(("Other", other.Id), await Owner());
+        Assert.Equal(0, (await Post("/users/link/status", old.Token)).Data.GetProperty("list").GetArrayLength());
+
+        await PostAs(token, "/users/link/external/delete"); // spares whoever has a company
+        Assert.Equal(("Other", other.Id), await Owner());
+        Assert.Equal(40018, (await Post("/users/link", other.Token, new { token = await SignIn("Kiyo") })).Error);
+        await Post("/users/unlink", other.Token, new { name = "Nitta <b>" });
+        Assert.Equal(("", ""), await Owner());
+
+        async Task<(string, string)> Owner() => await PostAs(token, "/users/link/user") is var owner ? (owner["name"], owner["id"]) : default;
+    }
+
+    [Fact]
+    public async Task ASignInTakesItsCompanyOverWithoutTheOldDevice()
+    {
+        Company company = await Found(), other = await Found();
+        string token = await SignIn("Sumi", "SignInWithApple");
+        await Post("/users/link", company.Token, new { token });
+        Assert.Equal(40404, (await PostAs(token, "/users/migrations/create/link", new { id = other.Id })).Error);
+        for (int i = 0; i < 2; i++) // the first device broke off
+        {
+            string tid = (await PostAs(token, "/users/migrations/create/link", new { id = company.Id }))["tid"];
+            await Login(company.Id, (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"]);
+        }
+    }
+
+    [Fact]
+    public async Task TheSignInPageAnswersOnlyTheGame()
+    {
+        string page = $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider=Google&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=";
+        foreach (string elsewhere in (string[])["http%3a%2f%2fexample.com", "brindlemoor%3a%2f%2foauth2&port=80%2f@example.com"])
+            Assert.Equal(HttpStatusCode.BadRequest, (await Http.GetAsync(page + elsewhere)).StatusCode);
+        using var chosen = await Http.PostAsync(page + "brindlemoor%3a%2f%2foauth2&port=5000", new FormUrlEncodedContent([new("name", "Sumi")]));
+        Assert.StartsWith("http://127.0.0.1:5000/oauth2?code=", chosen.Headers.Location!.ToString());
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Text;
+
+namespace LocalServer.Tests;
+
+/// <summary>What the server makes of nonsense, crowds and sudden ends.</summary>
+public class SoundnessTests : ServerTest
+{
+    [Theory]
+    [InlineData("/users/create", "{\"name\":", 40001)]
+    [InlineData("/users/create", "[1,2]", 40001)]
+    [InlineData("/users/create", "{}", 40001)]
+    [InlineData("/users/create", "{\"name\":5}", 40001)]
+    [InlineData("/users/create", "{\"name\":\"\\ud800\"}", 40001)]
+    [InlineData("/users/login", "{\"id\":\"1' OR '1'='1\",\"passwd\":\"\"}", 40400)]
+    [InlineData("/users/nothing", "{}", 40499)]
+    public async Task NonsenseIsTurnedDownAndChangesNothing(string path, string body, int error)
+    {
+        Assert.Equal(error, (await Send("POST", Server.Addresses.InvokeUrl + path, "ApiKey", Server.Addresses.ApiKey, body)).Error);
+        Assert.DoesNotContain("last login", Server.Operate("accounts"));
+    }
+
+    [Fact]
+    public async Task WrongKeysAndHugeBodiesAreTurnedDown()
+    {
+        var company = await Found();
+        Assert.Equal((401, 40100), await Ask("/prod/time", "GET", "ApiKey", Server.Addresses.CooperationApiKey));
+        Assert.Equal((401, 40100), await Ask("/prod/users/messages/count", "POST", "Auth", ""));
+        Assert.Equal((401, 40100), await Ask("/linkage/prod/cooperation/app/list", "POST", "Auth", company.Token));
+        Assert.Equal((404, 40499), await Ask("/elsewhere", "GET", "", ""));
+
+        string large = new('A', 8 << 20), huge = new('A', 40 << 20);
+        Assert.Equal(200, (await Post("/users/savedata/upload", company.Token, new { savedata = large, md5 = Md5(large) })).Status);
+        Assert.Equal(40016, (await Post("/users/savedata/upload", company.Token, new { savedata = huge, md5 = Md5(huge) })).Error);
+        Assert.Equal(40015, (await Post("/users/savedata/upload", company.Token, new { savedata = "cut", md5 = Md5("cut off") })).Error);
+        Assert.Equal(Md5(large), (await Post("/users/savedata/download", company.Token))["etag"]);
+
+        async Task<(int, int)> Ask(string path, string method, string header, string key) =>
+            await Send(method, Server.Addresses.OAuth2Url + path, header, key, null) is var answer ? (answer.Status, answer.Error) : default;
+    }
+
+    static string Md5(string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>The program itself, killed without a warning between two answers.</summary>
+    [Fact]
+    public async Task AKilledProgramHasKeptAllThatItAnswered()
+    {
+        List<string> made = [];
+        for (int start = 0; start < 2; start++)
+        {
+            var program = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "LocalServer.dll"), "--data", Path.Combine(Folder, "own"), "--port", "0"]) { RedirectStandardOutput = true, RedirectStandardInput = true };
+            using var running = Process.Start(program)!;
+            try
+            {
+                string settings = "";
+                await running.StandardOutput.ReadLineAsync();
+                while (!settings.EndsWith("\n}")) settings += "\n" + await running.StandardOutput.ReadLineAsync();
+                var server = System.Text.Json.JsonElement.Parse(settings).GetProperty("server");
+                string url = server.GetProperty("invokeUrl").ToString(), key = server.GetProperty("apiKey").ToString();
+                foreach (string id in made) Assert.Equal(40008, (await Send("POST", url + "/users/login", "ApiKey", key, $$"""{"id":"{{id}}","passwd":""}""")).Error);
+                for (int i = 0; i < 20; i++) made.Add((await Send("POST", url + "/users/create", "ApiKey", key, """{"name":""}"""))["id"]);
+            }
+            finally { running.Kill(); }
+        }
+    }
+
+    /// <summary>SERVER_LOAD_SECONDS makes it longer, for people who want to know.</summary>
+    [Fact]
+    public async Task TwoHundredCompaniesAtOnceLoseNothing()
+    {
+        var length = TimeSpan.FromSeconds(double.TryParse(Environment.GetEnvironmentVariable("SERVER_LOAD_SECONDS"), out double seconds) ? seconds : 1);
+        var times = new ConcurrentBag<double>();
+        var companies = await Task.WhenAll(Enumerable.Range(0, 200).Select(number => Found($"Company {number}")));
+        var clock = Stopwatch.StartNew();
+        await Task.WhenAll(companies.Select(async (company, number) =>
+        {
+            for (int written = 1; written < 3 || clock.Elapsed < length; written++)
+            {
+                string savedata = $"{number}:{written}:{new string('x', 50_000)}";
+                long asked = Stopwatch.GetTimestamp();
+                Assert.Equal(200, (await Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata) })).Status);
+                Assert.Equal(savedata, (await Post("/users/savedata/download", company.Token))["savedata"]);
+                times.Add(Stopwatch.GetElapsedTime(asked).TotalMilliseconds / 2);
+            }
+        }));
+        var sorted = times.Order().ToList();
+        Console.WriteLine($"{sorted.Count * 2 / clock.Elapsed.TotalSeconds:0} requests/s, median {sorted[sorted.Count / 2]:0} ms, slowest {sorted[^1]:0} ms");
+    }
+}
