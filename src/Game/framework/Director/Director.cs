@@ -19,6 +19,7 @@ public sealed class Director : SingletonBehaviour<Director>
     public DialogManager Dialog { get; }
     public AndroidBackKey BackKey { get; }
     public SoundManager Sound { get; }
+    public ResourceManager Resource { get; } = new(Engine.Current.Assets);
     public LocalLoadManager LocalLoad { get; } = new();
     public TimeManager Time { get; }
     public CommonManager Common { get; } = new();
@@ -55,6 +56,7 @@ public sealed class Director : SingletonBehaviour<Director>
     public static Director Launch()
     {
         var director = Engine.Current.Canvas.Add(new Director());
+        DataStore.Resource = director.Resource;
         director.Common.Init();
         director.Time.Init();
         DataStore.ResetShell = () =>

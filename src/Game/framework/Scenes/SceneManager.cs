@@ -32,6 +32,9 @@ public sealed class SceneManager : Node
         if (!IsSceneChange) Run(Change(sceneName, saveFlag));
     }
 
+    /// <summary>Covers the screen and then asks for the scene, as most ways from one to the next do.</summary>
+    public void FadeTo(SceneName sceneName, bool saveFlag = true) => Director.I.Fade.FadeOut(() => ChangeScene(sceneName, saveFlag), FadeManager.FadeTime);
+
     public bool CheckScene(SceneName sceneName) => !IsSceneChange && _scene != null && CurrentScene == sceneName;
 
     /// <summary>Shows the very first scene.</summary>
@@ -44,6 +47,7 @@ public sealed class SceneManager : Node
         Time.IsPaused = false;
         var director = Director.I;
         director.BackKey.ClearList();
+        director.Resource.ForgetCompletedAll();
         director.Dialog.RemoveAllDialog();
         OnSceneChange?.Invoke();
         director.Dialog.IsLoadingManual = false;

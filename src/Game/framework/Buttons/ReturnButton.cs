@@ -1,0 +1,15 @@
+using Q8206.Definition;
+
+namespace Q8206.Util;
+
+/// <summary>Leads back to where the player came from, and held for a moment right to the office.</summary>
+public class ReturnButton : CommonLongPressButton
+{
+    public ReturnButton() : base(ScriptLocalization.Common.Button_Return, KeyKind.Label)
+    {
+        BackImage.Icon = "back";
+        SetEnableDragExit(true);
+        SetSE(SeDefine.ButtonCancel);
+        SetLongPressCallback(static () => Director.I.Scene.FadeTo(SceneName.OfficeTop));
+    }
+}
