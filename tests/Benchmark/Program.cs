@@ -3,6 +3,8 @@
 [
     ("saves", Benchmark.Saves.Run),
     ("figures", Benchmark.Figures.Run),
+    ("frames", Benchmark.Frames.Run),
+    ("start", Benchmark.Starts.Run),
 ];
 
 foreach (var (name, run) in sections)

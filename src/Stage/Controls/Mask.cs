@@ -20,6 +20,7 @@ public class Mask(Action<Sketch, SKRect>? shape = null) : Node
         if (_shape != null)
         {
             _shape.Size = Size;
+            painter.ReturnTo(this);
             painter.List.BeginLayer();
             _shape.OnDraw(painter);
             painter.List.MaskLayer();

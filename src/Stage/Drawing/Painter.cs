@@ -46,7 +46,7 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
         if (faded) list.BeginLayer();
         Draw(node);
         DrawBelow(node);
-        if (node.Draws) { Box = node.BoxMatrix * View; node.OnDrawEnd(this); }
+        if (node.Draws) node.OnDrawEnd(this);
         if (faded) list.EndLayer(node.Opacity);
     }
 
@@ -62,10 +62,13 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
         if (opacity < 1) list.EndLayer(opacity);
     }
 
+    /// <summary>Draws in a node's box again, after its children.</summary>
+    internal void ReturnTo(Node node) => Box = node.BoxMatrix * View;
+
     void Draw(Node node)
     {
         if (!node.Draws) return;
-        Box = node.BoxMatrix * View;
+        ReturnTo(node);
         int from = list.Vertices.Length;
         node.OnDraw(this);
         node.Modifier?.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from));

@@ -36,7 +36,7 @@ public partial class Node
     /// <summary>Paints the node itself, below its children, in the coordinates of its box.</summary>
     protected internal virtual void OnDraw(Painter painter) { }
 
-    /// <summary>Paints what lies above its children, and ends what <see cref="OnDraw"/> began.</summary>
+    /// <summary>Ends what <see cref="OnDraw"/> began around its children, such as a clip.</summary>
     protected internal virtual void OnDrawEnd(Painter painter) { }
 
     static bool DrawsOf(Type type) => DrawsOfType.TryGetValue(type, out bool draws) ? draws : DrawsOfType[type] =

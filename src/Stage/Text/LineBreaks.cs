@@ -32,6 +32,7 @@ static class LineBreaks
     static void Paragraph(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
     {
         int first = lines.Count;
+        if (LineOf(letters, start, end) is var whole && whole.Width <= width + 0.01f) { lines.Add(whole); return; }
         Fill(letters, start, end, width, lines);
         int count = lines.Count - first;
         if (count < 2 || !IsLonely(letters, lines[^1].Start, lines[^1].End)) return;

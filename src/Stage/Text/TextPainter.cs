@@ -10,16 +10,16 @@ namespace Stage;
 /// </summary>
 public sealed class TextPainter(Atlas atlas, Fonts fonts)
 {
-    readonly record struct Key(int Face, ushort Glyph, int Size, int Outline);
     readonly record struct Entry(Sprite Sprite, Vector2 Offset, bool Empty);
     readonly record struct Shape(int Face, ushort Glyph, float Advance);
 
     /// <summary>Advances are measured at this size and scaled, without rounding.</summary>
     const float MeasuredSize = 100;
 
-    readonly Dictionary<Key, Entry> _glyphs = [];
+    // Keys are packed numbers: these two are asked for every letter of every frame.
+    readonly Dictionary<ulong, Entry> _glyphs = [];
     readonly Dictionary<(int Face, int Size), SKFont> _fonts = [];
-    readonly Dictionary<(int Rune, int Face), Shape> _shapes = [];
+    readonly Dictionary<int, Shape> _shapes = [];
 
     public Fonts Fonts => fonts;
 
@@ -61,7 +61,7 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     /// <summary>How a character is written in a face, or in the next that has it, and how much room it takes at size 1.</summary>
     public (int Face, ushort Glyph, float Advance) Find(int rune, int face)
     {
-        ref var shape = ref CollectionsMarshal.GetValueRefOrAddDefault(_shapes, (rune, face), out bool known);
+        ref var shape = ref CollectionsMarshal.GetValueRefOrAddDefault(_shapes, face << 21 | rune, out bool known);
         if (!known)
         {
             int actual = fonts.For(rune, face);
@@ -79,13 +79,16 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     public void Draw(DrawList list, int face, ushort glyph, float size, float outline, Vector2 at, in Matrix3x2 place, Rgba color, bool slanted = false)
     {
         int pixels = Math.Max(4, (int)MathF.Round(size * Scale));
-        var entry = Get(new(face, glyph, pixels, (int)MathF.Round(outline * Scale * 4)));
+        var entry = Get(face, glyph, pixels, (int)MathF.Round(outline * Scale * 4));
         if (entry.Empty) return;
         float shrink = size / pixels;
-        var matrix = new Matrix3x2(shrink, 0, slanted ? -0.2f * shrink : 0, shrink, at.X, at.Y) * place;
-        if (IsStill(matrix)) // whole pixels are sharpest
-            matrix = Matrix3x2.CreateTranslation(MathF.Round(matrix.M31), MathF.Round(matrix.M32));
-        list.Quad(entry.Sprite, Matrix3x2.CreateTranslation(entry.Offset) * matrix, new(entry.Sprite.Width, entry.Sprite.Height), color);
+        var matrix = new Matrix3x2(place.M11 * shrink, place.M12 * shrink, place.M21 * shrink, place.M22 * shrink, 0, 0);
+        var foot = Vector2.Transform(at, place);
+        if (slanted) matrix = new Matrix3x2(1, 0, -0.2f, 1, 0, 0) * matrix;
+        else if (IsStill(matrix)) // whole pixels are sharpest
+            (matrix, foot) = (Matrix3x2.Identity, new(MathF.Round(foot.X), MathF.Round(foot.Y)));
+        matrix.Translation = foot + Vector2.Transform(entry.Offset, matrix);
+        list.Quad(entry.Sprite, matrix, new(entry.Sprite.Width, entry.Sprite.Height), color);
     }
 
     /// <summary>Drawn as rasterised, but for the fraction of a pixel by which sizes are rounded.</summary>
@@ -97,18 +100,19 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         return font ??= fonts.Faces[face].At(size);
     }
 
-    Entry Get(Key key)
+    /// <param name="outline">In quarters of a pixel.</param>
+    Entry Get(int face, ushort glyph, int size, int outline)
     {
-        ref var entry = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs, key, out bool known);
-        if (!known) entry = Rasterise(key);
+        ref var entry = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs, (ulong)face << 48 | (ulong)glyph << 32 | (ulong)size << 16 | (uint)outline, out bool known);
+        if (!known) entry = Rasterise(face, glyph, size, outline);
         return entry;
     }
 
-    Entry Rasterise(Key key)
+    Entry Rasterise(int face, ushort glyph, int size, int outline)
     {
-        using var path = Font(key.Face, key.Size).GetGlyphPath(key.Glyph);
+        using var path = Font(face, size).GetGlyphPath(glyph);
         if (path is null || path.IsEmpty) return new(default, default, Empty: true);
-        float width = key.Outline / 4f;
+        float width = outline / 4f;
         var box = path.TightBounds;
         box.Inflate(width + 1, width + 1);
         int left = (int)MathF.Floor(box.Left), top = (int)MathF.Floor(box.Top);

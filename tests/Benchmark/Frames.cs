@@ -1,0 +1,70 @@
+using System.Numerics;
+using Stage;
+using Stage.Desktop;
+using Stage.Skeletons;
+
+namespace Benchmark;
+
+/// <summary>A crowded screen beside the bare triangles that it is made of: what the tree costs on top.</summary>
+static class Frames
+{
+    const int Figures = 30, Labels = 60, Sprites = 500;
+
+    sealed class Crowd : Node
+    {
+        readonly List<Label> _labels = [];
+        readonly List<Image> _images = [];
+
+        public Crowd(Picture picture)
+        {
+            Fill();
+            for (int i = 0; i < Sprites; i++) _images.Add(Add(new Image { Picture = picture, Size = new(32), Pivot = new(0.5f), Position = new(i * 37 % 640, i * 91 % 1136) }));
+            for (int i = 0; i < Labels; i++) _labels.Add(Add(new Label { Position = new(i % 6 * 100, i / 6 * 100), Size = new(96, 30) }));
+        }
+
+        protected override void OnUpdate()
+        {
+            foreach (var image in _images) image.Rotation += 1;
+            Span<char> text = stackalloc char[12];
+            for (int i = 0; i < _labels.Count; i++)
+            {
+                (Time.Frame * (i + 1)).TryFormat(text, out int length);
+                _labels[i].SetText(text[..length]);
+            }
+        }
+    }
+
+    public static void Run()
+    {
+        var graphics = new NullGraphics(640, 1136);
+        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics, DesktopHost.FindAssets()) };
+        engine.Canvas.Add(new Crowd(engine.Assets.Find("ui/icon/mail")!));
+        var world = engine.Canvas.Add(new World { Size = new(640, 1136) });
+        for (int i = 1; i <= Figures; i++)
+        {
+            var at = new Vector2(i % 6 - 3, i / 6 - 3);
+            string name = $"Enemy/Battle/BattleEnemy{i:0000}/BattleEnemy{i:0000}";
+            engine.Assets.Load<SkeletonData>($"Assets/AssetBundle/{name}_SkeletonData.asset", data => world.Add(new SkeletonAnimation { Data = data, Position = at }).Player!.Play("Run", true));
+        }
+        while (engine.Assets.IsLoading) engine.Step();
+
+        double frame = Measure.Print("a frame of play and its draw list", 3000, () =>
+        {
+            engine.Step();
+            engine.Paint();
+        });
+        var list = engine.Paint();
+        var (vertices, bare) = (list.Vertices.ToArray(), new DrawList());
+        var sprite = new Sprite(graphics.CreateTexture(64, 64), 0, 0, 64, 64);
+        double triangles = Measure.Print("the bare draw list of the same triangles", 3000, () =>
+        {
+            bare.Begin(640, 1136);
+            for (int i = 0; i < vertices.Length; i += 4)
+            {
+                var (a, b, d) = (vertices[i].Position, vertices[i + 1].Position, vertices[i + 3].Position);
+                bare.Quad(sprite, new Matrix3x2(b.X - a.X, b.Y - a.Y, d.X - a.X, d.Y - a.Y, a.X, a.Y), Vector2.One, vertices[i].Color);
+            }
+        });
+        Console.WriteLine($"  the tree costs {frame / triangles:0.0} times the bare list of {vertices.Length / 4:N0} pictures (goal 2)");
+    }
+}
