@@ -4,8 +4,9 @@ using Bake.Art;
 using Bake.Checks;
 
 // dotnet run --project src/Bake              bakes what has changed into assets, and checks that all content fits together
+// dotnet run --project src/Bake -- check     checks it also when nothing has changed since it last passed, and lists what is not yet made
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
-var root = args.FirstOrDefault() ?? AppContext.BaseDirectory;
+var root = args.FirstOrDefault(arg => arg != "check") ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
     root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar)) ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
 var (content, assets) = (Path.Combine(root, "content"), Path.Combine(root, "assets"));
@@ -22,7 +23,7 @@ try
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
         File.Delete(passed);
     }
-    if (File.Exists(passed))
+    if (File.Exists(passed) && !args.Contains("check"))
         return 0;
     var check = ContentCheck.Run(content, assets);
     foreach (var family in check.NotYetMade)

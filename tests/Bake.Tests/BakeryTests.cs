@@ -44,9 +44,6 @@ public sealed class BakeryTests : IDisposable
     [Fact]
     public void All_that_families_are_made_of_exists()
     {
-        var root = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
-            root = Path.GetDirectoryName(root)!;
-        Assert.All(Families.All.SelectMany(family => family.MadeOf.Split(' ')).Distinct(), path => Assert.True(Path.Exists(Path.Combine(root, path)), path));
+        Assert.All(Families.All.SelectMany(family => family.MadeOf.Split(' ')).Distinct(), path => Assert.True(Path.Exists(Path.Combine(Content.Root, path)), path));
     }
 }

@@ -68,15 +68,7 @@ public sealed class TextCheckTests : IDisposable
     }
 
     [Fact]
-    public void The_texts_of_the_game_have_no_fault() => Assert.Empty(TextCheck.Faults(Content()));
+    public void The_texts_of_the_game_have_no_fault() => Assert.Empty(TextCheck.Faults(Path.Combine(Content.Folder, "texts")));
 
     private void Write(string file, string text) => File.WriteAllText(Path.Combine(_folder, file), text);
-
-    private static string Content()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content/texts")))
-            folder = Path.GetDirectoryName(folder)!;
-        return Path.Combine(folder, "content/texts");
-    }
 }

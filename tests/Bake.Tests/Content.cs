@@ -2,12 +2,12 @@ using Bake.Art;
 using Bake.Checks;
 using Bake.Tables;
 
-namespace Bake.Tests.Tables;
+namespace Bake.Tests;
 
 /// <summary>The game's own content, which these tests read but never change.</summary>
 static class Content
 {
-    private static readonly string Root = FindRoot();
+    public static readonly string Root = FindRoot();
 
     public static readonly string Folder = Path.Combine(Root, "content");
 
