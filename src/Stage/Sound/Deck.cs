@@ -82,7 +82,7 @@ sealed class Deck
                     return;
                 }
                 _next = sound.LoopStart;
-                if (sound.Packets is { } packets) _decoder!.Seek(packets, _next);
+                if (sound.Packets is not null) _decoder!.Loop();
             }
             int frames = Math.Min(room.Length / 2, sound.Length - _next);
             room = room[..(2 * frames)];

@@ -8,7 +8,7 @@ sealed class Decoder
     static Decoder() => OpusCodecFactory.AttemptToUseNativeLibrary = false; // the same sound on every machine
 
     readonly IOpusDecoder _opus = OpusCodecFactory.CreateDecoder(Packets.Rate, 2);
-    readonly float[] _frame = new float[2 * Packets.Frame];
+    readonly float[] _frame = new float[2 * Packets.Frame], _seam = new float[2 * Packets.Seam];
     Packets? _packets;
     int _next, _at;
 
@@ -21,6 +21,16 @@ sealed class Decoder
         _next = Math.Max(0, packet - Packets.RunUp);
         while (_next <= packet) Decode();
         _at = 2 * rest;
+    }
+
+    /// <summary>Returns from the end to the loop point, or to the start of a sound that has none.</summary>
+    public void Loop()
+    {
+        bool isSmooth = _packets!.LoopStart >= 0;
+        if (isSmooth) Read(_seam);
+        Seek(_packets, Math.Max(0, _packets.LoopStart));
+        for (int i = 0; isSmooth && i < _seam.Length; i++)
+            _frame[i] = _seam[i] + (_frame[i] - _seam[i]) * i / _seam.Length;
     }
 
     /// <summary>Gives the next samples, left and right by turns.</summary>

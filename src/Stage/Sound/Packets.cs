@@ -1,8 +1,9 @@
 namespace Stage;
 
 /// <summary>
-/// The file of a sound: its length and loop point in samples, then Opus packets of 20 ms. The first packets play nothing yet;
-/// they let the decoder settle, so that the sound begins, ends and loops at the very samples at which it was made to.
+/// The file of a sound: its length and loop point in samples, then Opus packets of 20 ms. What the decoder gives before
+/// the sound begins is counted too, so that it begins, ends and loops at the very samples at which it was made to.
+/// The loop point begins a packet, and behind the end the file goes on as the loop does.
 /// </summary>
 public sealed class Packets
 {
@@ -14,14 +15,19 @@ public sealed class Packets
     /// <summary>Samples of one packet on each side.</summary>
     public const int Frame = Rate / 50;
 
-    /// <summary>Packets after which a decoder that starts in the middle sounds like one that came from the start.</summary>
-    public const int RunUp = 4;
+    /// <summary>Packets after which a decoder that starts in the middle gives the same samples as one that came from the start.</summary>
+    public const int RunUp = 16;
+
+    /// <summary>Samples over which the end of a loop glides into its start, since both were compressed apart.</summary>
+    public const int Seam = Rate / 100;
 
     readonly byte[] _file;
     readonly int[] _ends;
     readonly int _start;
 
     public int Length { get; }
+
+    /// <summary>The sample to which the end returns; -1 for a sound that plays once.</summary>
     public int LoopStart { get; }
 
     /// <summary>Samples that come out of the decoder before the sound begins.</summary>
@@ -39,7 +45,7 @@ public sealed class Packets
         for (var i = 0; i < _ends.Length; i++)
             _ends[i] = end += reader.ReadUInt16();
         _start = (int)reader.BaseStream.Position;
-        if (_start + end != file.Length || Length + Lead > _ends.Length * Frame || LoopStart < 0 || LoopStart > Length)
+        if (_start + end != file.Length || Lead + Length + Seam > _ends.Length * Frame || LoopStart >= Length || LoopStart >= 0 && (Lead + LoopStart) % Frame != 0)
             throw new InvalidDataException("The sound is damaged.");
     }
 

@@ -29,7 +29,7 @@ public sealed class Sound
 
     Sound(Packets packets)
     {
-        (Rate, Length, LoopStart) = (Packets.Rate, packets.Length, packets.LoopStart);
+        (Rate, Length, LoopStart) = (Packets.Rate, packets.Length, Math.Max(0, packets.LoopStart));
         var decoder = new Decoder();
         decoder.Seek(packets, 0);
         if (Seconds > MostSecondsInMemory)
@@ -40,6 +40,11 @@ public sealed class Sound
         }
         var samples = new float[2 * Length];
         decoder.Read(samples);
+        if (packets.LoopStart >= 0)
+        {
+            decoder.Loop();
+            decoder.Read(samples.AsSpan(2 * LoopStart, 2 * Math.Min(Packets.Seam, Length - LoopStart)));
+        }
         Samples = Array.ConvertAll(samples, static s => (short)Math.Clamp(MathF.Round(s * 32768), short.MinValue, short.MaxValue));
     }
 

@@ -1,0 +1,31 @@
+namespace Bake.Sound;
+
+/// <summary>A finished stereo sound.</summary>
+/// <param name="Loop">Sample to which the end returns, or -1 when it plays once.</param>
+public sealed record Wave(float[] Left, float[] Right, int Loop = -1)
+{
+    public double Seconds => Left.Length / (double)Instrument.Rate;
+    public float Peak => Math.Max(Left.Max(Math.Abs), Right.Max(Math.Abs));
+
+    /// <summary>What is heard at a sample, also before the start and after the end.</summary>
+    public (float Left, float Right) this[int at]
+    {
+        get
+        {
+            if (at >= Left.Length && Loop >= 0) at = Loop + (at - Left.Length) % (Left.Length - Loop);
+            if (at < 0 && Loop == 0) at = Left.Length - 1 - (-at - 1) % Left.Length;
+            return at >= 0 && at < Left.Length ? (Left[at], Right[at]) : default;
+        }
+    }
+
+    /// <summary>Loud peaks are pressed together, like a full drawer, and never reach 1.</summary>
+    public void Amplify(double factor)
+    {
+        foreach (var side in new[] { Left, Right })
+            for (int i = 0; i < side.Length; i++)
+            {
+                double s = side[i] * factor, size = Math.Abs(s);
+                side[i] = (float)(size < 0.6 ? s : Math.Sign(s) * (0.6 + 0.36 * Math.Tanh((size - 0.6) / 0.36)));
+            }
+    }
+}
