@@ -1,5 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
+using SkiaSharp;
 using Stage;
 
 namespace Q8206.Splash;
@@ -15,11 +16,13 @@ public sealed class SplashManager : Node
     public SplashManager()
     {
         Fill();
-        Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.White))).Fill();
-        _logo = Add(new Node { Opacity = 0 });
-        _caution = Add(new Node { Opacity = 0 });
-        _logo.Fill();
-        _caution.Fill();
+        Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Card))).Fill();
+        _logo = AddPage();
+        _logo.Add(new Image("ui/bowl") { Pivot = new(.5f, 1), Position = new(320, 564), Scale = new(1.3f) });
+        _logo.Write("おかわり製作所", 320, 626, Lettering.Heading with { Size = 42 });
+        _logo.Write("SECOND HELPING WORKS", 320, 672, Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Stone });
+        _caution = AddPage();
+        _caution.Write(ScriptLocalization.Common.Splash_Caution, new SKRect(40, 260, 600, 876), Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.6f });
         var skip = Add(new TouchArea());
         skip.Fill();
         skip.Tapped += () =>
@@ -28,6 +31,8 @@ public sealed class SplashManager : Node
             ChangeNextScene();
         };
     }
+
+    Node AddPage() => Add(new Node { Opacity = 0, Size = Canvas.Least, Pivot = new(.5f), Anchor = new(.5f) });
 
     protected override void OnStart()
     {

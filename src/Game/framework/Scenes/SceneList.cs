@@ -10,6 +10,7 @@ public static class SceneList
     {
         [SceneName.First] = () => new First.FirstManager(),
         [SceneName.Splash] = () => new Splash.SplashManager(),
+        [SceneName.Title] = () => new Title.TitleManager(),
     };
 
     public static Node Create(SceneName name) => Scenes.TryGetValue(name, out var create) ? create() : new ComingScene(name);

@@ -1,0 +1,245 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Title;
+
+/// <summary>
+/// What the title shows behind its buttons: the landscape of a time of day, which changes with each visit, the logo,
+/// employees on their way to the left, enemies who follow them, and once in a long while a dragon.
+/// </summary>
+public sealed class TitleAnimationManager : Node
+{
+    /// <summary>Widths of the landscape that go by in a frame.</summary>
+    const float ScrollSpeed = 0.0005f;
+
+    /// <summary>How far beyond the edges people come and go.</summary>
+    const float AppearPositionMargin = 70;
+
+    /// <summary>The landscape's height, its upper edge and the road in it, as they lie on a window of the usual shape.</summary>
+    const float LandHeight = 1386, LandTop = -125, Road = 820, Sky = 132;
+
+    const float Gap = 80, EnemyGap = 100;
+
+    /// <summary>Scissor Wyvern.</summary>
+    const string DragonName = "BattleEnemy0023";
+
+    /// <summary>Those who walk ahead when the title opens; later groups are drawn by lot.</summary>
+    static readonly int[] FirstGroup = [1, 2, 3, 4, 5, 6, 7, 8, 10, 9];
+
+    /// <summary>Two of each race: the third is somebody whom the player should meet first in a fight.</summary>
+    static readonly int[] TitleEnemies = [1, 2, 4, 5, 7, 8, 10, 11, 13, 14, 16, 17, 19, 20, 22, 23];
+
+    readonly TitleLight _light;
+    readonly Drawn _ground;
+    readonly Image _landscape;
+    readonly Node _scrollRoot, _characterRoot, _enemyRoot;
+    readonly TitleDragon _dragon;
+    readonly TitleLogoAnimation _logo;
+    readonly List<TitleCharacter> _titleCharacters = [], _appearCharacters = [];
+    readonly List<TitleEnemy> _appearEnemies = [];
+    readonly List<MasterEnemyData> _titleEnemies = [], _currentTitleEnemies = [];
+    float _drift;
+
+    public TitleType BackPattern { get; }
+
+    /// <summary>Runs when the logo has come to rest.</summary>
+    public Action? CompletedTitleLogo { get; set; }
+
+    public TitleAnimationManager()
+    {
+        Fill();
+        BackPattern = DataStore.User.GetTitleType();
+        DataStore.User.SetTitleType(Enum.IsDefined(BackPattern + 1) ? BackPattern + 1 : TitleType.Noon);
+        _light = TitleLight.Of(BackPattern);
+        _drift = _light.Start;
+
+        Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.White)) { Colour = _light.Sky }).Fill();
+        _ground = Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.White)) { Colour = _light.Ground });
+        _landscape = Add(new Image($"title/{BackPattern.ToString().ToLowerInvariant()}") { IsTiled = true });
+        _scrollRoot = Add(new Node { Name = "Road" });
+        _dragon = _scrollRoot.Add(new TitleDragon { Speed = 1, IsActive = false, Y = Sky - Road });
+        _enemyRoot = _scrollRoot.Add(new Node { Name = "Enemies" });
+        _characterRoot = _scrollRoot.Add(new Node { Name = "Characters" });
+        _logo = Add(new TitleLogoAnimation { Colour = _light.Logo });
+    }
+
+    float Edge => Width / 2 + AppearPositionMargin;
+
+    protected override void OnWake() => Arrange();
+
+    protected override void OnResize()
+    {
+        if (IsShown) Arrange();
+    }
+
+    /// <summary>The landscape stands in the middle; where the window is taller, it hangs from the upper edge and more ground shows.</summary>
+    void Arrange()
+    {
+        float top = Math.Min(0, (Height - LandHeight) / 2);
+        _landscape.Bounds = new(0, top, Width, top + LandHeight);
+        _ground.Bounds = new(0, top + LandHeight - 1, Width, Height);
+        _scrollRoot.Position = new(Width / 2, top - LandTop + Road);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_landscape.Picture is { } picture)
+        {
+            _drift = (_drift + ScrollSpeed * picture.Size.X) % picture.Size.X;
+            _landscape.Shift = new((Width - Canvas.Least.X) / 2 - _drift, 0);
+        }
+        for (int i = _appearCharacters.Count - 1; i >= 0; i--)
+        {
+            var character = _appearCharacters[i];
+            character.MoveX();
+            if (!character.HasLeft(Edge)) continue;
+            character.IsActive = false;
+            _appearCharacters.RemoveAt(i);
+        }
+        for (int i = _appearEnemies.Count - 1; i >= 0; i--)
+        {
+            var enemy = _appearEnemies[i];
+            enemy.MoveX();
+            if (!enemy.HasLeft(Edge)) continue;
+            enemy.Destroy();
+            _appearEnemies.RemoveAt(i);
+        }
+        if (!_dragon.IsActive) return;
+        _dragon.MoveX();
+        _dragon.IsActive = !_dragon.HasLeft(Edge);
+    }
+
+    /// <summary>Loads everybody, sends the first group on its way and lets the logo rise.</summary>
+    public async Task Init()
+    {
+        DataStore.Character.RegisterCharacterMaster();
+        DataStore.Character.RegisterCharacterProfileMaster();
+        DataStore.Enemy.RegisterEnemyMaster();
+        await Load();
+        CreateCharacter();
+        LoadEnemy();
+        await Load();
+        Run(AppearCharacter());
+        Run(AppearEnemy());
+        Run(AppearDragon());
+        _logo.StartAnimation(CompletedTitleLogo);
+    }
+
+    Task Load()
+    {
+        var end = new TaskCompletionSource();
+        Director.I.Resource.SetCompletedAll(end.SetResult);
+        Director.I.Resource.StartLoadAll();
+        return end.Task.WaitAsync(Gone);
+    }
+
+    void CreateCharacter()
+    {
+        var speeds = DataStore.Character.GetCharacterMaster().DistinctBy(row => row.Id).ToDictionary(row => row.Id, row => row.BaseMoveSpeed);
+        foreach (var profile in DataStore.Character.GetCharacterProfileMaster().DistinctBy(row => row.Id))
+        {
+            if (!speeds.TryGetValue(profile.Id, out float speed)) continue;
+            var character = _characterRoot.Add(new TitleCharacter(profile.Id, speed) { IsActive = false });
+            _titleCharacters.Add(character);
+            Director.I.Resource.RegisterListWorldPerson(profile.AnimeName, () =>
+                character.SetAnime(Director.I.Resource.GetWorldPerson(profile.AnimeName), _light.Character));
+        }
+    }
+
+    void LoadEnemy()
+    {
+        foreach (var enemy in DataStore.Enemy.GetEnemyMaster())
+        {
+            if (!_light.Enemies.Contains(enemy.EnemyType) || !TitleEnemies.Contains(enemy.Id)) continue;
+            Director.I.Resource.RegisterListBattleEnemy(enemy.SkeletonName);
+            _titleEnemies.Add(enemy);
+        }
+        SetCurrentEnemies();
+        Director.I.Resource.RegisterListBattleEnemy(DragonName);
+    }
+
+    public void ChangeTitleLogo() => _logo.ChangeTitleLogo();
+    public void FinishTitleLogo() => _logo.FinishAnimation();
+
+    IEnumerator<Wait> AppearCharacter()
+    {
+        Appear(FirstGroup);
+        yield return Wait.Seconds(5);
+        for (; ; )
+        {
+            yield return Wait.Seconds(5 + Chance.Range(0f, 3));
+            List<int> free = [.. _titleCharacters.Where(character => !character.IsActive).Select(character => character.CharacterId)], group = [];
+            for (int count = 1 + Chance.Range(0, 5); count > 0 && free.Count > 0; count--) group.Add(TakeAny(free));
+            Appear(group);
+        }
+    }
+
+    void Appear(IEnumerable<int> ids)
+    {
+        var group = ids.Select(id => _titleCharacters.Find(character => character.CharacterId == id)).OfType<TitleCharacter>().ToArray();
+        float place = Edge;
+        foreach (var character in group)
+        {
+            character.Speed = group.Min(member => member.BaseSpeed); // or the fast would walk through the slow
+            character.Enter(place);
+            _appearCharacters.Add(character);
+            place += Gap;
+        }
+    }
+
+    static T TakeAny<T>(List<T> list)
+    {
+        int index = Chance.Range(0, list.Count);
+        var taken = list[index];
+        list.RemoveAt(index);
+        return taken;
+    }
+
+    IEnumerator<Wait> AppearEnemy()
+    {
+        for (; ; )
+        {
+            yield return Wait.Seconds(6 + Chance.Range(0f, 3));
+            float place = Edge;
+            // Each shows once before anybody shows again; a group that comes to the end of the row stays smaller.
+            for (int count = 1 + Chance.Range(0, 2); count > 0 && !SetCurrentEnemies() && _currentTitleEnemies.Count > 0; count--, place += EnemyGap)
+                Appear(TakeAny(_currentTitleEnemies), place);
+            SetCurrentEnemies();
+        }
+    }
+
+    /// <summary>Lets everybody queue again when all have had their turn, and says so.</summary>
+    bool SetCurrentEnemies()
+    {
+        if (_currentTitleEnemies.Count > 0) return false;
+        _currentTitleEnemies.AddRange(_titleEnemies);
+        return true;
+    }
+
+    void Appear(MasterEnemyData row, float place)
+    {
+        var enemy = _enemyRoot.Add(new TitleEnemy { Speed = row.BaseMoveSpeed });
+        enemy.Enter(place);
+        enemy.SetAnime(Director.I.Resource.GetBattleEnemy(row.SkeletonName), _light.Character);
+        _appearEnemies.Add(enemy);
+    }
+
+    IEnumerator<Wait> AppearDragon()
+    {
+        if (Chance.Range(0, 30) == 0) Fly();
+        for (; ; )
+        {
+            yield return Wait.Seconds(50 + Chance.Range(0f, 10));
+            Fly();
+        }
+    }
+
+    void Fly()
+    {
+        if (_dragon.IsActive) return;
+        _dragon.Enter(Edge);
+        _dragon.SetAnime(Director.I.Resource.GetBattleEnemy(DragonName), _light.Dragon);
+    }
+}

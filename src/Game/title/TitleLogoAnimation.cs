@@ -1,0 +1,63 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Title;
+
+/// <summary>The game's name in the player's language. It rises into its place while it fades in.</summary>
+sealed class TitleLogoAnimation : Image
+{
+    const float Duration = 1.5f, Way = 50;
+
+    /// <summary>Shares of <see cref="Way"/>, below the place of rest; it swings a little beyond that.</summary>
+    static readonly Curve TitleMoveCurve = new((0, 1), (.5f, .72f), (.86f, -.08f), (1, 0));
+
+    /// <summary>Where its middle rests, counted from the middle of the screen.</summary>
+    const float BasePosition = -298;
+
+    Action? _finishAnimationCallback;
+    Routine? _running;
+
+    public TitleLogoAnimation()
+    {
+        Pivot = Anchor = new(.5f);
+        Y = BasePosition;
+        Opacity = 0;
+        ChangeTitleLogo();
+    }
+
+    public void ChangeTitleLogo()
+    {
+        Show($"title/logo-{Define.Path(DataStore.User.GetLocalize() is var language && language == LocalizeType.None ? LocalizeType.Japanese : language)}");
+        SetNativeSize();
+    }
+
+    /// <param name="completed">Runs when it is at rest, of itself or because somebody could not wait.</param>
+    public void StartAnimation(Action? completed)
+    {
+        _running?.Stop();
+        _finishAnimationCallback = completed;
+        _running = Run(Rise());
+    }
+
+    IEnumerator<Wait> Rise()
+    {
+        for (float elapsed = 0; elapsed < Duration; elapsed += Time.Delta)
+        {
+            float part = elapsed / Duration;
+            Y = BasePosition + TitleMoveCurve.At(part) * Way;
+            Opacity = part;
+            yield return Wait.Frame;
+        }
+        FinishAnimation();
+    }
+
+    public void FinishAnimation()
+    {
+        _running?.Stop();
+        Y = BasePosition;
+        Opacity = 1;
+        _finishAnimationCallback?.Invoke();
+    }
+}
