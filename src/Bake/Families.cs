@@ -36,6 +36,7 @@ public static class Families
         new("staff", Moving + " content/art/things content/art/icons", Figures.OfficeStaff.Bake),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
+        new("effects", Moving + " content/art/effects content/art/things src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),
         new("tables", "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/definitions", Tables.GameTables.Bake),
         new("sounds", "content/sound src/Bake/Sound src/Game/definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
         new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),

@@ -79,4 +79,22 @@ public class FigureTests
         Assert.True(way.At(99).X > 1);
         Assert.Null(data.FindMotion("Attack1")!.Travel(data.FindBone("DashBone")));
     }
+
+    [Theory] // The stamp hits as it lands, a clause as it breaks out of the ground, not when it announces itself.
+    [InlineData("BattleEffect0008", "End", "AttackCollision1", .45f, 1.2f)]
+    [InlineData("BattleEffect0010", "End", "Collision", .1f, .6f)]
+    public void An_effect_hits_only_while_its_motion_says_so(string name, string motion, string slot, float hits, float isOver)
+    {
+        var output = new Output(Content.Folder);
+        Families.All.Single(family => family.Name == "effects").Bake(output);
+        var file = output.Files[$"Assets/AssetBundle/Battle/SkillSkeleton/{name}/{name}_SkeletonData.asset"];
+        var effect = new Skeleton(SkeletonFile.Read(new MemoryStream(file)));
+        var player = new MotionPlayer(effect);
+        Assert.Null(effect.FindSlot(slot)!.Attachment);
+        player.Play(motion, loop: false);
+        player.Step(hits);
+        Assert.IsType<BoxAttachment>(effect.FindSlot(slot)!.Attachment);
+        player.Step(isOver - hits);
+        Assert.Null(effect.FindSlot(slot)!.Attachment);
+    }
 }

@@ -20,6 +20,9 @@ public sealed class Output(string content)
     readonly List<List<Order>> _groups = [[]];
     readonly Dictionary<string, byte[]> _files = [];
 
+    /// <summary>What was handed over, apart from pictures.</summary>
+    public IReadOnlyDictionary<string, byte[]> Files => _files;
+
     /// <summary>Any bytes.</summary>
     public void File(string address, byte[] bytes) => _files.Add(address, bytes);
 

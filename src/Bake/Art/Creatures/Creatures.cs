@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Bake.Art;
@@ -42,47 +41,9 @@ public static class Creatures
         }
     }
 
-    /// <summary>
-    /// Reads a drawing with bones. "# name x y [&lt; parent] [tilt degrees] [own]" begins a bone with its pivot, or goes on with one; the shapes below hang on it.
-    /// All lies in one space: ground at y = 0, up negative, about 200 high, looking left.
-    /// </summary>
-    static Rig Build(Creature creature, float contour)
-    {
-        var lines = creature.Art.Split(' ').SelectMany(name => Drawings[name].Split('\n', StringSplitOptions.RemoveEmptyEntries)).ToArray();
-        var rig = new Rig(new(ReadBones(lines), Facing: -1), creature.Colours ?? [], contour);
-        var (bone, own) = ("", false);
-        foreach (var line in lines)
-        {
-            if (line.Split(' ') is ["#", var name, .. var rest])
-                (bone, own) = (name, rest is [.., "own"]);
-            else
-                rig.Add(bone, line, own: own);
-        }
-        return rig;
-    }
-
-    static Bone[] ReadBones(string[] lines)
-    {
-        var found = new List<Bone>();
-        foreach (var words in lines.Where(l => l.StartsWith("# ")).Select(l => l.Split(' ')).Where(w => w.Length > 3).DistinctBy(w => w[1]))
-        {
-            string? After(string word) => Array.IndexOf(words, word) is var at and > 0 ? words[at + 1] : null;
-            var name = words[1];
-            var hangs = name.StartsWith("arm") || name.StartsWith("fore") || name.StartsWith("leg");
-            found.Add(new(name, After("<"), Number(words[2]), Number(words[3]), hangs, Tilt: Number(After("tilt") ?? "0")));
-        }
-        var ordered = new List<Bone>();
-        while (found.Count > 0)
-        {
-            var next = found.Find(b => b.Parent == null || ordered.Exists(p =>
-                p.Name == b.Parent)) ?? throw new FormatException($"The parent of bone {found[0].Name} is missing.");
-            ordered.Add(next);
-            found.Remove(next);
-        }
-        return [.. ordered];
-    }
-
-    static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+    static Rig Build(Creature creature, float contour) =>
+        RigText.Read(string.Join('
+', creature.Art.Split(' ').Select(name => Drawings[name])), creature.Colours ?? [], contour, facing: -1);
 
     public static Rig RigOf(string id) => BodyOf(id).Rig;
 

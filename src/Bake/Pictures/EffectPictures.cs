@@ -1,0 +1,139 @@
+using System.Numerics;
+using System.Text.Json;
+using Bake.Art;
+using Bake.Figures;
+using SkiaSharp;
+using Stage.Skeletons;
+
+namespace Bake.Pictures;
+
+/// <summary>What skills put on the field: skeletons with the motions Start, Idle and End, pictures one after the other, and the light of the torch.</summary>
+static class EffectPictures
+{
+    const string Root = "Assets/AssetBundle/Battle/";
+
+    /// <summary>World units for a unit of the drawings.</summary>
+    const float Unit = 1 / 60f;
+
+    /// <summary>Contour of the drawings; their parts have two thirds of it.</summary>
+    const float Ink = 5.2f;
+
+    /// <summary>Effects that the game shows as pictures one after the other.</summary>
+    static readonly string[] Flipped = ["BattleEffect0005", "BattleEffect0006", "BattleEffect0007", "BattleSkill_LaserHit00001"];
+
+    /// <summary>Sweeps over everybody on the screen, with a box that the game looks for under the names of creatures' blows.</summary>
+    const string Stamp = "BattleEffect0008";
+
+    sealed record Effect(string Name, Rig Rig, Dictionary<string, Clip> Clips);
+
+    public static void Bake(Output output)
+    {
+        var motions = ArtData.ReadTable("effects/motions.txt");
+        Effect[] effects =
+        [
+            .. from drawing in ArtData.ReadTable("effects/drawings.txt")
+               let rig = RigText.Read(drawing.Value, new Dictionary<string, string>(), Ink, facing: 1)
+               let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " ")).ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
+               select new Effect(drawing.Key, rig, clips),
+        ];
+        BakeSkeletons(output, effects.Where(effect => !Flipped.Contains(effect.Name)));
+        foreach (var effect in effects.Where(effect => Flipped.Contains(effect.Name)))
+            BakeFlipped(output, effect);
+        Summon(output, "Ficus");
+        output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12), canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));
+        output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));
+        output.File(Root + "SkillTexture/Line2.png", Texture(64, 64, (x, y) => Math.Abs(y - 32) < 10 + (x / 16 % 2 == 0 ? 4 : 0) ? 1 : 0));
+        output.File(Root + "SkillTexture/Noise.png", Texture(128, 64, (x, y) => Math.Sin((x + 12 * Math.Sin(y * Math.Tau / 64)) * Math.Tau / 64) > .55 ? .8f : 0));
+    }
+
+    /// <summary>Somebody who is called to help fights like any creature.</summary>
+    static void Summon(Output output, string name)
+    {
+        var address = $"{Root}Summons/{name}/{name}";
+        var (data, texture) = Cast.Creature(address + ".png", name.ToLowerInvariant());
+        using var file = new MemoryStream();
+        SkeletonFile.Write(data, file);
+        output.File(address + "_SkeletonData.asset", file.ToArray());
+        output.File(address + ".png", texture);
+    }
+
+    /// <summary>All lie on one texture, so that a busy fight stays cheap to draw.</summary>
+    static void BakeSkeletons(Output output, IEnumerable<Effect> effects)
+    {
+        const string atlas = Root + "SkillSkeleton/Effects.png";
+        var sheet = new Sheet(2, side: 2048);
+        var figures = effects.Select(effect =>
+        {
+            var figure = new Figure(effect.Name, Unit, sheet);
+            figure.Add(new Look("Side", effect.Rig, [], [.. effect.Clips.Select(clip => new NamedClip(clip.Key, clip.Value))]), new(0, Ink));
+            return (effect, figure);
+        }).ToArray();
+        output.File(atlas, sheet.Pack());
+        foreach (var (effect, figure) in figures)
+        {
+            using var file = new MemoryStream();
+            SkeletonFile.Write(WithTouch(figure.Finish(atlas), effect), file);
+            output.File($"{Root}SkillSkeleton/{effect.Name}/{effect.Name}_SkeletonData.asset", file.ToArray());
+        }
+    }
+
+    /// <summary>Adds the area that hits, which is there only while a motion says so.</summary>
+    static SkeletonData WithTouch(SkeletonData data, Effect effect)
+    {
+        static bool Touches(Key key) => key.Joints.ContainsKey("touch");
+        if (!effect.Clips.Values.Any(clip => clip.Keys.Any(Touches)))
+            return data;
+        var (bone, slot) = (data.Bones.Length, data.Slots.Length);
+        var name = effect.Name == Stamp ? "AttackCollision1" : "Collision";
+        var boxes = new List<(int, Attachment)>();
+        var motions = data.Motions.Select(motion =>
+        {
+            var clip = effect.Clips[motion.Name];
+            var last = clip.Keys.LastOrDefault(Touches);
+            if (last != null)
+            {
+                var box = effect.Rig.Bounds(clip.At(last.Time), effect.Rig.Parts[^1].Bone);
+                Vector2 Corner(float x, float y) => new Vector2(x, -y) * Unit;
+                boxes.Add((slot, new BoxAttachment(motion.Name, [Corner(box.Left, box.Bottom), Corner(box.Right, box.Bottom), Corner(box.Right, box.Top), Corner(box.Left, box.Top)])));
+            }
+            var shown = new AttachmentTimeline(slot, [.. clip.Keys.Select(key => key.Time * clip.Seconds)], [.. clip.Keys.Select(key => Touches(key) ? motion.Name : null)]);
+            return motion with { Timelines = [.. motion.Timelines, shown] };
+        }).ToArray();
+        return data with
+        {
+            Bones = [.. data.Bones, new(name.Replace("Collision", "Bone"), 1, Stage.Skeletons.Joint.Rest)],
+            Slots = [.. data.Slots, new(name, bone, null)],
+            Skins = [new(data.Skins[0].Name, data.Skins[0].Attachments.Concat(boxes)), .. data.Skins[1..]],
+            Motions = motions,
+        };
+    }
+
+    /// <summary>The game shows thirty pictures a second; paper moves at half of that.</summary>
+    static void BakeFlipped(Output output, Effect effect)
+    {
+        var phases = effect.Clips.ToDictionary(clip => clip.Key, clip =>
+        {
+            var count = (int)MathF.Round(clip.Value.Seconds * 15);
+            return Enumerable.Range(0, count).SelectMany(i =>
+            {
+                var address = $"{Root}SkillSpriteAnimationSprites/{effect.Name}/{clip.Key}{i:00}.png";
+                output.Picture(address, new SKRect(-60, -60, 60, 60), canvas => effect.Rig.Draw(canvas, clip.Value.At(i / (clip.Value.Loop ? count : count - 1f))), reach: 20);
+                return new[] { address, address };
+            }).ToArray();
+        });
+        output.File($"{Root}SkillSpriteAnimationClip/{effect.Name}.asset", JsonSerializer.SerializeToUtf8Bytes(phases));
+    }
+
+    /// <summary>White, for tinting.</summary>
+    static byte[] Texture(int width, int height, Func<int, int, float> opacity)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+                bitmap.SetPixel(x, y, SKColors.White.WithAlpha((byte)(255 * opacity(x, y))));
+        }
+        using var png = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+}
