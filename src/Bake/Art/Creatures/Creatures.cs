@@ -42,8 +42,7 @@ public static class Creatures
     }
 
     static Rig Build(Creature creature, float contour) =>
-        RigText.Read(string.Join('
-', creature.Art.Split(' ').Select(name => Drawings[name])), creature.Colours ?? [], contour, facing: -1);
+        RigText.Read(string.Join('\n', creature.Art.Split(' ').Select(name => Drawings[name])), creature.Colours ?? [], contour, facing: -1);
 
     public static Rig RigOf(string id) => BodyOf(id).Rig;
 
