@@ -1,10 +1,11 @@
 using Q8206.Data;
+using Q8206.Util;
 
 namespace Q8206.Definition;
 
 /// <summary>
-/// Addresses of the game's web pages in the player's language. Their hosts are settings; a page whose host is not set
-/// has no address.
+/// Addresses of the game's web pages in the player's language. Their hosts are settings; without one the address is a
+/// path alone, which leads to the page inside the game.
 /// </summary>
 public static class UrlDefine
 {
@@ -16,12 +17,11 @@ public static class UrlDefine
     /// <summary>The game's page in the store.</summary>
     public static string Store { get; set; } = "";
 
-    public static string TermsOfService => Page(ContentHost, "/html/prod/{0}/terms/license_{0}.html");
-    public static string PrivacyPolicy => Page(ContentHost, "/html/prod/{0}/terms/privacypolicy_{0}.html");
-    public static string Support => Page(SupportHost, "/games-support-{0}/");
-    public static string HelpPage => Page(HelpHost, "/prod/html/{0}/index.html");
-    public static string CooperationHelp => Page(HelpHost, "/prod/html/{0}/about_collabomission.html");
+    public static string TermsOfService => Page(ContentHost, "terms");
+    public static string PrivacyPolicy => Page(ContentHost, "privacy");
+    public static string Support => Page(SupportHost, "support");
+    public static string HelpPage => Page(HelpHost, "help");
+    public static string CooperationHelp => Page(HelpHost, "links");
 
-    private static string Page(string host, string path) =>
-        host == "" ? "" : host + string.Format(path, Define.Path(DataStore.User.GetLocalize()));
+    private static string Page(string host, string name) => host + OwnPage.PathOf(name, Define.Path(DataStore.User.GetLocalize()));
 }

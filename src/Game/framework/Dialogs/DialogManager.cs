@@ -14,6 +14,7 @@ public sealed class DialogManager
     public const int NoButtonId = -1, FullScreenButtonId = 0, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
 
     readonly Node _loadingDialog;
+    readonly WebViewManager _webViews;
     readonly List<DialogBase> _dialogList = [];
 
     /// <summary>Normal dialogs; scenes may put their own here to lie above everything in the scene.</summary>
@@ -26,6 +27,7 @@ public sealed class DialogManager
     public DialogManager(Node dialogRoot, Node errorDialogRoot, Node loadingDialog)
     {
         (DialogRoot, ErrorDialogRoot, _loadingDialog) = (dialogRoot, errorDialogRoot, loadingDialog);
+        _webViews = new(dialogRoot, AddDialogList, RemoveDialogList);
         HideLoading();
     }
 
@@ -166,5 +168,18 @@ public sealed class DialogManager
             Director.I.BackKey.RemoveKeyCallback(newest);
             newest.Destroy();
         }
+        _webViews.RemoveAllWebView();
     }
+
+    /// <summary>Puts a web page in line. Its address is made new each time, so that no old copy of the page is shown.</summary>
+    public void AddWebViewData(WebViewType type, string url)
+    {
+        const string refresh = "?refresh=";
+        _webViews.AddData(type, url.Contains(refresh) ? url : $"{url}{refresh}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}");
+    }
+
+    public void ClearWebViewData() => _webViews.ClearDataList();
+    public void OpenWebViewList() => _webViews.OpenWebViewList();
+    public void SetWebViewLastCloseCallback(Action? callback) => _webViews.SetLastCloseCallback(callback);
+    public WebView? GetCurrentWebViewDailog() => _webViews.CurrentWebView;
 }

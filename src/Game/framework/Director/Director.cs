@@ -24,6 +24,7 @@ public sealed class Director : SingletonBehaviour<Director>
     public TimeManager Time { get; }
     public CommonManager Common { get; } = new();
     public NotificationManager Notice { get; }
+    public SchemeManager Scheme { get; } = new();
 
     Director()
     {

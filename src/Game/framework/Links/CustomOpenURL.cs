@@ -1,0 +1,21 @@
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Leads to web pages: those on the web open in the player's browser, the game's own in the game.</summary>
+public static class CustomOpenURL
+{
+    /// <summary>Answers whether something opened. Whatever is neither of the two, such as a file or a program, never does.</summary>
+    public static bool OpenURL(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
+            return Engine.Current.Desktop.Browse(address);
+        if (OwnPage.Find(url) is null) return false;
+        var dialogs = Director.I.Dialog;
+        dialogs.ClearWebViewData();
+        dialogs.AddWebViewData(WebViewType.Normal, url);
+        dialogs.OpenWebViewList();
+        return true;
+    }
+}

@@ -1,0 +1,52 @@
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A page that waits to be shown.</summary>
+public sealed record WebViewData(WebViewType Type, string Url);
+
+/// <summary>Shows web pages over the game, one after the other as each is closed.</summary>
+/// <param name="add">Enters a page among the dialogs that a change of scene ends.</param>
+public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<DialogBase> remove)
+{
+    readonly Queue<WebViewData> _queue = new();
+    Action? _lastClose;
+
+    public WebView? CurrentWebView { get; private set; }
+
+    public void AddData(WebViewType type, string url) => _queue.Enqueue(new(type, url));
+    public void ClearDataList() => _queue.Clear();
+
+    /// <summary>Runs when the last page has been closed.</summary>
+    public void SetLastCloseCallback(Action? callback) => _lastClose = callback;
+
+    public void OpenWebViewList()
+    {
+        if (!_queue.TryDequeue(out var data)) return;
+        RemoveWebView();
+        var page = CurrentWebView = root.Add(data.Type == WebViewType.TermsOfService ? new TermsOfServiceWebView(data) : new WebView(data));
+        page.SetCloseAction(() =>
+        {
+            RemoveWebView();
+            if (_queue.Count > 0) OpenWebViewList(); else _lastClose?.Invoke();
+        });
+        add(page);
+        page.OpenDialog();
+    }
+
+    public void RemoveWebView()
+    {
+        if (CurrentWebView is not { } page) return;
+        CurrentWebView = null;
+        remove(page);
+        page.Destroy();
+    }
+
+    /// <summary>The scene ends: nobody waits for a page to be closed any more.</summary>
+    public void RemoveAllWebView()
+    {
+        ClearDataList();
+        RemoveWebView();
+    }
+}

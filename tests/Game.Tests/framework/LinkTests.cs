@@ -1,0 +1,93 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+public class LinkTests : GameTest
+{
+    SchemeManager Scheme => Director.Scheme;
+    List<Uri> Browsed => ((NoDesktop)Engine.Desktop).Browsed;
+
+    [Theory]
+    [InlineData("brindlemoor://oauth2?code=abc&state=x", SchemeManager.HostType.OAuth2, "code=abc state=x")]
+    [InlineData("brindlemoor://other?code=abc&state=x", SchemeManager.HostType.None, "code=abc state=x")]
+    [InlineData("brindlemoor://oauth2?word&a=b=c&d=%E6%BC%86%26", SchemeManager.HostType.OAuth2, "d=漆%26")] // what divides a query stays escaped
+    public void A_link_gives_its_host_and_values(string url, SchemeManager.HostType host, string queries)
+    {
+        string heard = "";
+        Scheme.OnDeepLinkEvent += (at, values) => heard = $"{at} {string.Join(' ', values.Select(value => $"{value.Key}={value.Value}"))}";
+        Scheme.OnDeepLinkActivated(url);
+        Assert.Equal($"{host} {queries}", heard);
+    }
+
+    [Theory]
+    [InlineData("brindlemoor://other?code=1&code=2")]
+    [InlineData("no link")]
+    public void A_link_that_makes_no_sense_changes_nothing(string url)
+    {
+        Scheme.OnDeepLinkActivated("brindlemoor://oauth2?code=abc");
+        Scheme.OnDeepLinkEvent += (_, _) => Assert.Fail("heard");
+        Scheme.OnDeepLinkActivated(url);
+        Assert.Equal((SchemeManager.HostType.OAuth2, "abc"), (Scheme.Host, Scheme.Queries["code"]));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a b", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("/etc/passwd", false)]
+    [InlineData("calculator", false)]
+    [InlineData("brindlemoor://oauth2?code=1", false)]
+    public void Only_addresses_on_the_web_open_outside(string url, bool opens)
+    {
+        Assert.Equal(opens, CustomOpenURL.OpenURL(url));
+        Assert.Equal(opens ? 1 : 0, Browsed.Count);
+        Assert.Null(Director.Dialog.GetCurrentWebViewDailog());
+    }
+
+    [Fact]
+    public void Every_page_can_be_read_in_the_game_in_every_language()
+    {
+        foreach (string language in new[] { "jp", "en", "kr", "tw", "cn" })
+            foreach (string name in new[] { "help", "terms", "privacy", "links", "support" })
+            {
+                var page = OwnPage.Find(OwnPage.PathOf(name, language) + "?refresh=1");
+                Assert.Equal(language, page!.Language);
+                Assert.Equal(OwnPage.Get(name, "en").Matters.Select(matter => matter.Icon), page.Matters.Select(matter => matter.Icon));
+            }
+    }
+
+    [Fact]
+    public void Pages_in_line_follow_each_other_and_the_last_one_tells_once()
+    {
+        int ended = 0;
+        var dialogs = Director.Dialog;
+        dialogs.SetWebViewLastCloseCallback(() => ended++);
+        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.HelpPage);
+        dialogs.AddWebViewData(WebViewType.Normal, "https://example.org/?refresh=1");
+        dialogs.OpenWebViewList();
+        Step(60);
+        var first = dialogs.GetCurrentWebViewDailog()!;
+        Assert.Matches(@"/index\.html\?refresh=\d{10}$", first.Data.Url);
+        first.ExecuteTagAction("done");
+        Step(60);
+        var second = dialogs.GetCurrentWebViewDailog()!;
+        Assert.Equal((true, 0, "https://example.org/?refresh=1"), (first.IsGone, ended, Assert.Single(Browsed).AbsoluteUri));
+        second.ExecuteTagAction("openext-https://example.org/more");
+        Assert.Equal((2, false), (Browsed.Count, second.IsGone));
+        second.CloseWebView();
+        Step(60);
+        Assert.Equal((1, null), (ended, dialogs.GetCurrentWebViewDailog()));
+    }
+
+    [Fact]
+    public void A_change_of_scene_ends_the_page_and_forgets_the_others()
+    {
+        var dialogs = Director.Dialog;
+        dialogs.SetWebViewLastCloseCallback(() => Assert.Fail("heard"));
+        for (int i = 0; i < 2; i++) dialogs.AddWebViewData(WebViewType.TermsOfService, UrlDefine.TermsOfService);
+        dialogs.OpenWebViewList();
+        dialogs.RemoveAllDialog();
+        dialogs.OpenWebViewList();
+        Assert.Null(dialogs.GetCurrentWebViewDailog());
+        Assert.Null(Engine.Canvas.Find<WebView>(hidden: true));
+    }
+}
