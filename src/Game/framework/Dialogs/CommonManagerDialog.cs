@@ -10,11 +10,12 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class CommonManagerDialog : DialogBase
 {
-    const float Wide = 560, ButtonRow = 120, TitleHeight = 100, NoTitleHeight = 25, LeastText = 300, MostText = 500, TextWidth = 470;
+    const float Wide = 560, ButtonRow = 120, TitleHeight = 100, NoTitleHeight = 25, LeastText = 300, MostText = 500, TextWidth = 470, TitleRoom = 290;
 
     static readonly TextStyle Letters = Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.45f, MinSize = 28 };
 
     readonly Action _closed;
+    readonly President _president;
 
     public CommonButton LeftButton { get; } = new LabelButton("");
     public CommonButton RightButton { get; } = new StampButton("");
@@ -22,7 +23,7 @@ public sealed class CommonManagerDialog : DialogBase
     public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close);
 
     /// <param name="closed">Runs at the very end, after the close action.</param>
-    public CommonManagerDialog(string title, string body, Action closed) : base(new DialogCard(Frame(title, body, out var text), title, close: false))
+    public CommonManagerDialog(string title, string body, Action closed) : base(new DialogCard(Frame(title, body, out var text), title, close: false, room: TitleRoom))
     {
         _closed = closed;
         float top = text.Top;
@@ -31,7 +32,7 @@ public sealed class CommonManagerDialog : DialogBase
         float height = label.Measure(TextWidth).Y + 25;
         bool scrolls = height > text.Height;
         view.Content.Size = new(text.Width, Math.Max(height, text.Height));
-        label.Bounds = new((text.Width - TextWidth) / 2, 0, (text.Width + TextWidth) / 2, view.Content.Height);
+        label.Bounds = new(0, 0, text.Width, view.Content.Height);
         if (scrolls)
         {
             label.Style = Letters with { Align = Align.Left, VAlign = VAlign.Top };
@@ -39,6 +40,7 @@ public sealed class CommonManagerDialog : DialogBase
             Card.Add(new Drawn((sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(30, text.Bottom, Wide - 30, text.Bottom + 4) });
             Card.Add(new ScrollBar(view) { Bounds = new(Wide - 60, top + 8, Wide - 40, text.Bottom - 12) });
         }
+        _president = Card.Add(new President { Position = new(499, 2) });
         float y = text.Bottom + 12;
         Card.Add(LeftButton).Bounds = new(32, y, 268, y + 84);
         Card.Add(RightButton).Bounds = new(292, y, 528, y + 84);
@@ -52,11 +54,14 @@ public sealed class CommonManagerDialog : DialogBase
     {
         float seen = Math.Clamp(new Label(body, Letters) { IsRich = true }.Measure(TextWidth).Y + 25, LeastText, MostText);
         float head = title == "" ? NoTitleHeight : TitleHeight - 30;
-        var window = Engine.Current.Canvas.Size;
+        var window = Canvas.Least;
         float height = head + seen + ButtonRow;
         text = SKRect.Create(36, head, Wide - 72, seen);
         return SKRect.Create((window.X - Wide) / 2, (window.Y - height) / 2 + (title == "" ? 0 : 15), Wide, height);
     }
+
+    /// <summary>The President lies on the topmost message only, with one eye open when it came over another.</summary>
+    internal void SetPresident(bool isHere, bool isDisturbed) => (_president.IsActive, _president.IsDisturbed) = (isHere, isDisturbed);
 
     /// <summary>Shows two buttons, or the one in the middle.</summary>
     public void SetActiveTwoButton(bool isActive) => LeftButton.IsActive = RightButton.IsActive = isActive;

@@ -33,6 +33,8 @@ public abstract class DialogBase : Node
 
     public CommonButton? CloseButton { get; }
 
+    /// <param name="card">Its place counts on the smallest canvas, 640 × 1136; on a larger one it keeps its distance from the middle.</param>
+    /// <param name="veil">How dark it gets behind the card.</param>
     protected DialogBase(Node card, float veil = .6f)
     {
         Name = GetType().Name;
@@ -40,6 +42,8 @@ public abstract class DialogBase : Node
         IsActive = false;
         _veil = Add(new Veil(veil));
         Card = Add(card);
+        card.Position -= Canvas.Least / 2;
+        card.Anchor = new(.5f);
         CloseButton = (card as DialogCard)?.Close;
         CloseButton?.SetClick(() => CloseDialog());
         dialogAnimator = new Animator(this)

@@ -156,8 +156,23 @@ public sealed class DialogManager
     public void HideLoadingAuto() { if (!IsLoadingManual) HideLoading(); }
     public bool IsActiveLoadingDialog() => _loadingDialog.IsActive;
 
-    public void AddDialogList(DialogBase dialog) => _dialogList.Add(dialog);
-    public void RemoveDialogList(DialogBase dialog) => _dialogList.Remove(dialog);
+    public void AddDialogList(DialogBase dialog)
+    {
+        _dialogList.Add(dialog);
+        MovePresident();
+    }
+
+    public void RemoveDialogList(DialogBase dialog)
+    {
+        _dialogList.Remove(dialog);
+        MovePresident();
+    }
+
+    void MovePresident()
+    {
+        var messages = _dialogList.OfType<CommonManagerDialog>().OrderBy(dialog => dialog.Parent == ErrorDialogRoot).ToArray();
+        foreach (var message in messages) message.SetPresident(message == messages[^1], messages.Length > 1);
+    }
 
     /// <summary>Destroys every dialog in the list, in whatever state it is.</summary>
     public void RemoveAllDialog()

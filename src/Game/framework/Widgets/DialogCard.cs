@@ -13,13 +13,14 @@ public class DialogCard : Node
     public SKRect Area => new(28, 56, Width - 28, Height - 28);
 
     /// <param name="bounds">Edges in the parent.</param>
-    public DialogCard(SKRect bounds, string title = "", bool close = true, SKColor? tape = null)
+    /// <param name="room">For the letters of the title; longer ones are written smaller.</param>
+    public DialogCard(SKRect bounds, string title = "", bool close = true, SKColor? tape = null, float room = 400)
     {
         Pivot = new(0.5f);
         Bounds = bounds;
         BlocksTouches = true;
         Add(new Panel()).Fill();
-        if (title != "") Title = Add(new TitleTape(Width / 2, 4, title, tape, size: 34, minWidth: 240));
+        if (title != "") Title = Add(new TitleTape(Width / 2, 4, title, tape, size: 34, minWidth: 240, room: room));
         if (close) Close = Add(new CloseButton(Width - 14, 8));
     }
 }

@@ -61,11 +61,14 @@ public class FileRow : TouchArea
         _sub.Style = new(22) { Colour = Palette.Mix(ink, Palette.Card, .2f) };
     }
 
-    void Draw(Sketch sketch, SKRect r)
+    void Draw(Sketch sketch, SKRect r) => Draw(sketch, r, _paper.In(IsPressed ? Palette.Paper : Palette.Card), _paper.In(Spine), IsPressed ? 0 : 4);
+
+    /// <param name="drop">How far its shadow falls.</param>
+    internal static void Draw(Sketch sketch, SKRect r, SKColor paper, SKColor spine, float drop)
     {
         using var sheet = Cut.Sheet(r, 12, 2);
-        sketch.Piece(sheet, _paper.In(IsPressed ? Palette.Paper : Palette.Card), ink: 0, drop: IsPressed ? 0 : 4);
-        sketch.FillOn(sheet, new SKRect(0, 0, 18, r.Bottom), _paper.In(Spine));
+        sketch.Piece(sheet, paper, ink: 0, drop: drop);
+        sketch.FillOn(sheet, new SKRect(0, 0, 18, r.Bottom), spine);
         sketch.Stroke(sheet, Palette.Ink, 4);
     }
 }

@@ -8,10 +8,12 @@ public sealed class TitleTape : Drawn
 {
     readonly SKColor _tape;
 
-    public TitleTape(float x, float y, string text, SKColor? tape = null, float turn = -1, float size = 32, float minWidth = 0)
+    /// <param name="room">For the letters; longer texts are written smaller.</param>
+    public TitleTape(float x, float y, string text, SKColor? tape = null, float turn = -1, float size = 32, float minWidth = 0, float room = float.MaxValue)
     {
         _tape = tape ?? Palette.Green;
         var label = Add(new Label(text, Lettering.Word with { Size = size, Colour = Palette.IsDark(_tape) ? Palette.Card : Palette.Ink }));
+        if (label.Measure().X is var width && width > room) label.Style = label.Style with { Size = size *= room / width };
         Pivot = new(0.5f);
         Size = new(MathF.Max(minWidth, label.Measure().X + size * 2.2f), size * 1.75f);
         Position = new(x, y);

@@ -1,0 +1,292 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using R3;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The bar on top of the office's screens: rank, company, stamina, funds and seals. Each scene has its own, hidden until the
+/// scene has loaded: then it calls <see cref="LoadData()"/> and <see cref="SetActive"/>.
+/// </summary>
+public sealed class HeaderManager : Node
+{
+    public enum HeaderMode { Normal, Simple, BlackMoney }
+
+    const long MaxMoney = 9_999_999_999, MaxBlackMoney = 999_999;
+    const float MoneyTime = 1.5f, StaminaTime = 0.35f, Tall = 110;
+    const float PillLeft = 248, PillTop = 6, SecondPillTop = 51;
+
+    readonly PaperNode _paper;
+    readonly Node _contentRoot, _buttonCover;
+    readonly Pill _moneyObject, _simpleContentRoot;
+    readonly MoneyCounter _money, _blackMoney;
+    readonly RankMedal _rank;
+    readonly PaperNode _nameContent;
+    readonly Label _nameText, _staminaTimeText, _staminaInfinityText;
+    readonly Node _staminaRoot;
+    readonly StaminaGauge _staminaFill;
+    readonly PlusButton _staminaButton;
+    readonly GaugeEffectManager _gaugeEffectManager;
+    List<MasterCompanyExpData> _companyExpMaster = [];
+    float _currentViewStamina;
+    (int, int, bool) _writtenStamina;
+    Routine? _staminaAnimation, _fade;
+    IDisposable? _countdown;
+    HeaderMode _mode;
+
+    public HeaderManager()
+    {
+        Name = "Header";
+        Size = new(0, Tall);
+        Anchors = (Vector2.Zero, Vector2.UnitX);
+        _paper = Add(new PaperNode(DrawPaper));
+        _paper.Fill();
+
+        _contentRoot = Add(new Node { Name = "Content" });
+        _contentRoot.Fill();
+        _rank = _contentRoot.Add(new RankMedal());
+        _nameContent = _contentRoot.Add(new PaperNode(static (sketch, box) =>
+        {
+            sketch.Piece(box, 8, 1, Palette.Card, shade: 0);
+            sketch.Box(new(6, 6, 11, box.Bottom - 6), 2, Palette.Green);
+        }));
+        _nameText = _nameContent.Add(new Label("", new(24, FontWeight.Black) { Wraps = false, MinSize = 24 }));
+
+        _staminaRoot = _contentRoot.Add(new Node { Name = "Stamina" });
+        _staminaFill = _staminaRoot.Add(new StaminaGauge { Bounds = new(132, 56, 282, 88) });
+        _staminaRoot.Icon("stamina", 104, 47, 48);
+        _staminaTimeText = _staminaRoot.Write("", new SKRect(290, 58, 386, 86), Lettering.Number with { Size = 21 });
+        _staminaInfinityText = _staminaRoot.Write("", new SKRect(290, 58, 386, 86), Lettering.Number with { Size = 21 });
+        _staminaButton = _staminaRoot.Add(new PlusButton(366, 72) { Name = "StaminaButton" });
+        _staminaButton.SetClick(OpenRecoveryStaminaDialog);
+
+        _simpleContentRoot = AddPill("seal", SecondPillTop, TempKey.ShopBlackCoin);
+        _moneyObject = AddPill("funds", PillTop, TempKey.ShopGold);
+        _money = new(this, _moneyObject.Label, ScriptLocalization.Common.Header_Money, MaxMoney);
+        _blackMoney = new(this, _simpleContentRoot.Label, ScriptLocalization.Common.Header_BlackMoney, MaxBlackMoney);
+
+        _buttonCover = Add(new Node { Name = "ButtonCover", BlocksTouches = true, IsActive = false });
+        _buttonCover.Fill();
+        _gaugeEffectManager = Add(new GaugeEffectManager(new(520, 125), new(84, 66)));
+
+        SetActive(false);
+        ListenToStamina();
+    }
+
+    Pill AddPill(string icon, float top, TempKey key)
+    {
+        bool isShop = Director.I.Scene.CurrentScene == SceneName.Shop;
+        var pill = Add(new Pill(icon, "") { Size = new(240, 42), Anchor = Vector2.UnitX, Position = new(-PillLeft, top), HasPlus = !isShop });
+        if (pill.Plus is not { } plus) return pill;
+        plus.Name = key.ToString();
+        plus.SetClick(() =>
+        {
+            Director.I.TempData.Add(key, true);
+            Director.I.Scene.FadeTo(SceneName.Shop);
+        });
+        return pill;
+    }
+
+    void ListenToStamina()
+    {
+        var common = Director.I.Common;
+        common.ChangeStaminaValue += ChangeStaminaValue;
+        Keep(Disposable.Create(() => common.ChangeStaminaValue -= ChangeStaminaValue));
+        Keep(Director.I.Time.RemainingTimeStaminaSkip.Subscribe(left =>
+        {
+            _staminaInfinityText.IsActive = left > 0;
+            _staminaInfinityText.Text = string.Format(ScriptLocalization.Common.Header_StaminaInfinity_1,
+                left / TimeManager.Hour, left % TimeManager.Hour / TimeManager.Minute, left % TimeManager.Minute);
+        }));
+    }
+
+    /// <summary>Without the company only its right end hangs in from above, as a tab.</summary>
+    void DrawPaper(Sketch sketch, SKRect box)
+    {
+        float left = _mode == HeaderMode.Normal ? -10 : box.Right - 272, low = _mode == HeaderMode.BlackMoney ? 56 : 100;
+        sketch.Piece($"M{left} -10H{box.Right + 20}V{low}H{left + 18}q-18 0 -18 -18z", Palette.Manila, shade: 0, drop: 5);
+    }
+
+    public void SetActive(bool isActive)
+    {
+        IsActive = isActive;
+        Opacity = isActive ? 1 : 0;
+    }
+
+    public void ChangeMode(HeaderMode mode)
+    {
+        if (!Enum.IsDefined(mode)) return;
+        _mode = mode;
+        _contentRoot.IsActive = mode == HeaderMode.Normal;
+        _moneyObject.IsActive = mode != HeaderMode.BlackMoney;
+        _simpleContentRoot.Y = mode == HeaderMode.BlackMoney ? PillTop : SecondPillTop;
+        _paper.Redraw();
+    }
+
+    /// <summary>Fills everything from the save, once the table of ranks is there.</summary>
+    public void LoadData()
+    {
+        if (_companyExpMaster.Count > 0) LoadAll(); else DataStore.CompanyExp.LoadCompanyExpMaster(rows =>
+        {
+            if (IsGone) return;
+            _companyExpMaster = rows;
+            LoadAll();
+        });
+    }
+
+    void LoadAll()
+    {
+        if (FindBounds(DataStore.User.GetCompanyLevel()) is not var (now, next, top)) return;
+        LoadData(now, next, top);
+        Director.I.Sound.RegisterSe(SeDefine.JoinWorker);
+        Director.I.Sound.LoadSound();
+    }
+
+    /// <inheritdoc cref="SetCompanyGauge(int, int, int, int, int)"/>
+    public void LoadData(int nowMaxExp, int nextMaxExp, int maxRank)
+    {
+        SetMoney(DataStore.User.GetMoney());
+        SetBlackMoney(DataStore.User.GetBlackMoney());
+        SetName(DataStore.User.GetUserName());
+        int level = DataStore.User.GetCompanyLevel();
+        SetCompanyLevel(level);
+        SetCompanyGauge(level, DataStore.User.GetCompanyExp(), nowMaxExp, nextMaxExp, maxRank);
+        _currentViewStamina = Director.I.Common.Stamina;
+        SetStamina(_currentViewStamina, Director.I.Common.MaxStamina);
+        _countdown ??= Keep(Director.I.Time.ChangeStaminaRecoveryTime.Subscribe(SetStaminaTime));
+    }
+
+    public void SetMoney(long money) => _money.Set(money);
+
+    /// <summary>Shows the seals, free and paid ones together.</summary>
+    public void SetBlackMoney(long blackMoney) => _blackMoney.Set(blackMoney);
+
+    /// <summary>Counts from one amount to another in so many seconds.</summary>
+    public void SetMoneyAnimation(long startMoney, long endMoney, float time) => _money.Count(startMoney, endMoney, time);
+    public void SetBlackMoneyAnimation(long startMoney, long endMoney, float time) => _blackMoney.Count(startMoney, endMoney, time);
+
+    /// <summary>What every spending of seals on the bar itself uses.</summary>
+    public void SetBlackMoneyAnimation(long startMoney, long endMoney) => SetBlackMoneyAnimation(startMoney, endMoney, MoneyTime);
+
+    public void SetName(string name)
+    {
+        _nameText.Text = name;
+        // Sixteen wide letters are squeezed.
+        float width = MathF.Min(_nameText.Measure().X, 232);
+        _nameContent.Bounds = new(108, 8, 140 + width, 46);
+        _nameText.Bounds = new(18, 0, 18 + width, 38);
+    }
+
+    public void SetCompanyLevel(int level) => _rank.Rank = string.Format(ScriptLocalization.Common.Header_CompanyLevel, level);
+
+    public void SetCompanyGauge(int level, int exp)
+    {
+        if (_companyExpMaster.Count == 0) Console.Error.WriteLine("会社経験値マスターデータが読み込まれていません。");
+        else if (FindBounds(level) is var (now, next, top)) SetCompanyGauge(level, exp, now, next, top);
+    }
+
+    /// <param name="nowMaxExp">Experience at which the level was reached.</param>
+    /// <param name="nextMaxExp">Experience at which the next one is.</param>
+    /// <param name="maxRank">The last level there is.</param>
+    public void SetCompanyGauge(int level, int exp, int nowMaxExp, int nextMaxExp, int maxRank) => _rank.FillAmount = level >= maxRank ? 1
+        : Math.Clamp(RankMedal.GaugeMin + (RankMedal.GaugeMax - RankMedal.GaugeMin) * (exp - nowMaxExp) / Math.Max(1f, nextMaxExp - nowMaxExp), RankMedal.GaugeMin, RankMedal.GaugeMax);
+
+    /// <summary>Nothing where the table does not know the level or the next one.</summary>
+    (int Now, int Next, int Top)? FindBounds(int level)
+    {
+        int top = _companyExpMaster.Count > 0 ? _companyExpMaster.Max(row => row.Rank) : 0;
+        var now = _companyExpMaster.Find(row => row.Rank == level);
+        var next = level < top ? _companyExpMaster.Find(row => row.Rank == level + 1) : now;
+        return now is null || next is null ? null : (now.TotalExp, next.TotalExp, top);
+    }
+
+    public void SetStamina(float value, float maxValue)
+    {
+        bool isEndless = Director.I.Common.IsSkipStamina;
+        _staminaFill.IsEndless = isEndless;
+        _staminaButton.IsActive = !isEndless && (maxValue <= 0 || value < StaminaGauge.Low * maxValue);
+        if (isEndless) _staminaFill.Value = 1;
+        else if (maxValue > 0) _staminaFill.Value = Math.Clamp(value / maxValue, 0, 1);
+        var written = ((int)value, (int)maxValue, isEndless);
+        if (_writtenStamina == written && _staminaFill.Text != "") return;
+        _writtenStamina = written;
+        _staminaFill.Text = isEndless ? ScriptLocalization.Common.Header_StaminaInfinity : string.Format(ScriptLocalization.Common.List_Count, (int)value, (int)maxValue);
+    }
+
+    /// <summary>Shows the seconds until the next point.</summary>
+    public void SetStaminaTime(long value)
+    {
+        _staminaTimeText.IsActive = value != 0 && !Director.I.Common.IsSkipStamina;
+        if (_staminaTimeText.IsActive)
+            _staminaTimeText.Text = string.Format(ScriptLocalization.Common.Header_StaminaText, value / TimeManager.Minute, value % TimeManager.Minute);
+    }
+
+    /// <summary>Lets the gauge follow a change, also in a pause.</summary>
+    public void ChangeStaminaValue(int beforeValue, int afterValue)
+    {
+        _staminaAnimation?.Stop();
+        if (IsShown) _staminaAnimation = Run(FollowStamina(_currentViewStamina, afterValue)); else ShowStamina(afterValue);
+    }
+
+    void ShowStamina(float value) => SetStamina(_currentViewStamina = value, Director.I.Common.MaxStamina);
+
+    IEnumerator<Wait> FollowStamina(float from, int to)
+    {
+        for (float elapsed = 0; elapsed < StaminaTime; elapsed += Time.Unscaled)
+        {
+            ShowStamina(from + (to - from) * elapsed / StaminaTime);
+            yield return Wait.Frame;
+        }
+        ShowStamina(to);
+    }
+
+    public void SetActiveStaminaTime(bool isActive) => _staminaRoot.IsActive = isActive;
+
+    /// <summary>Keeps fingers from the buttons.</summary>
+    public void SetButtonCover(bool isActive) => _buttonCover.IsActive = isActive;
+
+    public void SetDisabledButtons()
+    {
+        foreach (var button in (ReadOnlySpan<PlusButton?>)[_staminaButton, _moneyObject.Plus, _simpleContentRoot.Plus])
+            if (button != null) button.IsEnable = false;
+    }
+
+    public void FadeIn(float time) => Fade(time, 1);
+    public void FadeOut(float time) => Fade(time, 0);
+
+    void Fade(float time, float to)
+    {
+        _fade?.Stop();
+        _fade = Run(Fade(time, Opacity, to));
+    }
+
+    IEnumerator<Wait> Fade(float time, float from, float to)
+    {
+        SetButtonCover(true);
+        for (float elapsed = 0; elapsed < time; elapsed += Time.Delta)
+        {
+            Opacity = from + (to - from) * elapsed / time;
+            yield return Wait.Frame;
+        }
+        Opacity = to;
+        SetButtonCover(false);
+    }
+
+    public void OpenRecoveryStaminaDialog() => Coming.Say(ScriptLocalization.Common.RecoveryStamina_1);
+
+    /// <summary>Sends forty sparks of experience into the gauge.</summary>
+    public void StartExperienceEffect() => _gaugeEffectManager.StartEffect();
+
+    public void SetMoveEffectCompleted(Action? callback) => _gaugeEffectManager.SetCompletedCallback(callback);
+
+    /// <summary>What was on its way is there when the bar comes back.</summary>
+    protected override void OnDisable()
+    {
+        _money.Finish();
+        _blackMoney.Finish();
+        ShowStamina(Director.I.Common.Stamina);
+    }
+}

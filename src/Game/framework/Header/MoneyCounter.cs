@@ -1,0 +1,47 @@
+using System.Text;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Writes an amount, at once or counted up or down to it.</summary>
+/// <param name="format">How the number is written, {0} standing for it.</param>
+/// <param name="limit">What is larger, with either sign, is shown as this much.</param>
+sealed class MoneyCounter(Node owner, Label label, string format, long limit)
+{
+    readonly CompositeFormat _format = CompositeFormat.Parse(format);
+    long _end;
+    Routine? _counting;
+
+    public void Set(long amount)
+    {
+        _counting?.Stop();
+        Show(_end = Math.Clamp(amount, -limit, limit));
+    }
+
+    /// <summary>Takes some seconds, also while the game is paused. A new count or amount replaces the one that runs.</summary>
+    public void Count(long from, long to, float time)
+    {
+        Set(to);
+        if (owner.IsShown) _counting = owner.Run(Run(Math.Clamp(from, -limit, limit), time));
+    }
+
+    IEnumerator<Wait> Run(long from, float time)
+    {
+        for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
+        {
+            Show(from + (long)((double)elapsed * (_end - from) / time));
+            yield return Wait.Frame;
+        }
+        Show(_end);
+    }
+
+    /// <summary>Where the owner was hidden in the middle of a count, the rest is not seen.</summary>
+    public void Finish() => Show(_end);
+
+    void Show(long amount)
+    {
+        // No text is made: this happens every frame.
+        Span<char> text = stackalloc char[64];
+        label.SetText(text.TryWrite(null, _format, out int length, amount) ? text[..length] : "…");
+    }
+}

@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Q8206.Util;
+
+/// <summary>Red when little is left, yellow while a pass makes it endless.</summary>
+sealed class StaminaGauge : Gauge
+{
+    /// <summary>Below this share a refill is offered.</summary>
+    public const float Low = 0.3f;
+
+    SKColor _last;
+
+    public bool IsEndless { get; set { field = value; OnChange(); } }
+
+    protected override SKColor Bar => IsEndless ? Palette.Yellow : Value < Low ? Palette.Red : Palette.Green;
+
+    protected override void OnChange()
+    {
+        base.OnChange();
+        if (_last == Bar) return;
+        _last = Bar;
+        Recolour();
+    }
+}

@@ -1,0 +1,94 @@
+using Q8206.Data;
+using Q8206.Definition;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>The five languages, each in its own name. The guide greets in the one that is chosen.</summary>
+public sealed class ChangeLanguageDialog : DialogBase
+{
+    static readonly (string Name, string Welcome)[] Languages =
+        [("日本語", "いらっしゃいませ！"), ("English", "Welcome!!"), ("한국어", "어서 오세요!"), ("繁體中文", "歡迎光臨！"), ("简体中文", "欢迎光临！")];
+
+    sealed class LanguageButton : PressButton
+    {
+        readonly PaperNode _paper;
+        readonly Label _text;
+        readonly Image _check;
+
+        public LanguageButton(string name)
+        {
+            Name = name;
+            Size = new(472, 65);
+            _paper = Add(new PaperNode((sketch, box) => sketch.Piece(box, 14, 1, IsChosen ? Palette.Tint(Palette.Yellow, .55f) : Palette.Char, shade: 0, drop: 4 * (1 - Math.Clamp(Sunk, 0, 1)))));
+            _paper.Fill();
+            _text = _paper.Write(name, new SKRect(0, 0, 472, 65), Lettering.Word with { Size = 29 });
+            _check = _paper.Icon("check", 20, 7, 50);
+        }
+
+        public bool IsChosen
+        {
+            get;
+            set
+            {
+                field = value;
+                _text.Colour = value ? SKColors.Black : SKColors.White;
+                _check.IsActive = value;
+                _paper.Redraw();
+            }
+        }
+
+        protected override float Sunk { get; set { field = value; _paper.Y = value * 3; _paper.Redraw(); } }
+    }
+
+    readonly LanguageButton[] _languageButtonArray;
+    readonly HostCard _card;
+    LocalizeType _currentLocalizeType;
+    Action? _changeCallback;
+
+    /// <param name="confirm">The word on the button that takes the choice.</param>
+    public ChangeLanguageDialog(string? confirm = null, float veil = .6f)
+        : base(new HostCard(new(40, 296, 600, 898), ScriptLocalization.Common.Menu_LanguageSetting, Host.Guide, "", feet: 156, motion: "Cheer_Front", size: 32), veil)
+    {
+        _card = (HostCard)Card;
+        _languageButtonArray = new LanguageButton[Languages.Length];
+        for (int i = 0; i < Languages.Length; i++)
+        {
+            var type = (LocalizeType)(i + 1);
+            var button = _languageButtonArray[i] = Card.Add(new LanguageButton(Languages[i].Name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
+            button.SetClick(() => SetCurrentLocalizeType(type));
+        }
+        var changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change) { Bounds = new(150, 484, 410, 572) });
+        changeButton.SetClick(OnClickChangeButton);
+    }
+
+    /// <summary>Marks the language that is stored.</summary>
+    public void LoadLanguage() => SetCurrentLocalizeType(DataStore.User.GetLocalize());
+
+    public void SetCurrentLocalizeType(LocalizeType type)
+    {
+        _currentLocalizeType = type;
+        UpdateCurrentLanguageBtn();
+    }
+
+    void UpdateCurrentLanguageBtn()
+    {
+        int chosen = (int)_currentLocalizeType - 1;
+        foreach (var (i, button) in _languageButtonArray.Index()) button.IsChosen = i == chosen;
+        _card.Words = Languages[chosen].Welcome;
+    }
+
+    /// <summary>Runs when the player has taken a language, which is stored and spoken by then.</summary>
+    public void SetChangeButtonCallback(Action? callback) => _changeCallback = callback;
+
+    public void SaveLanguageSetting() => DataStore.User.SetLocalize(_currentLocalizeType);
+
+    public void OnClickChangeButton()
+    {
+        SaveLanguageSetting();
+        Director.I.Font.SetFont(_currentLocalizeType);
+        CloseDialog();
+        _changeCallback?.Invoke();
+    }
+}

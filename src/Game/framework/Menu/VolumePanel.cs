@@ -1,0 +1,63 @@
+using Q8206.Data;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>The two sliders for music and effects, 496 × 236. What they say is heard at once, and stored only by <see cref="SaveVolume"/>.</summary>
+public sealed class VolumePanel : Node
+{
+    const float RowHeight = 118;
+
+    readonly Label _bgmValueText, _seValueText;
+
+    public Slider BgmSlider { get; }
+    public Slider SeSlider { get; }
+
+    public VolumePanel()
+    {
+        Size = new(496, 2 * RowHeight);
+        (BgmSlider, _bgmValueText) = AddRow(0, "music", ScreenWord.Of("音楽", "Music", "음악", "音樂", "音乐"));
+        (SeSlider, _seValueText) = AddRow(RowHeight, "sound", ScreenWord.Of("効果音", "Effects", "효과음", "音效", "音效"));
+    }
+
+    (Slider, Label) AddRow(float top, string icon, string name)
+    {
+        this.Icon(icon, 0, top + 16, 52);
+        this.Write(name, new SKRect(64, top + 14, 360, top + 70), new(29, FontWeight.Black) { Wraps = false });
+        var value = this.Write("", new SKRect(360, top + 14, 488, top + 70), Lettering.Number with { Align = Align.Right });
+        var slider = Add(new Ruler { Name = icon, Bounds = new(4, top + 73, 492, top + 111) });
+        slider.ValueChanged += _ => UpdateValueText();
+        return (slider, value);
+    }
+
+    public void LoadVolume()
+    {
+        BgmSlider.Value = DataStore.User.GetBgmVolume();
+        SeSlider.Value = DataStore.User.GetSeVolume();
+        UpdateValueText();
+    }
+
+    public void SaveVolume() => DataStore.Together(() =>
+    {
+        DataStore.User.SetBgmVolume(BgmSlider.Value);
+        DataStore.User.SetSeVolume(SeSlider.Value);
+    });
+
+    /// <summary>Forgets what was only tried out.</summary>
+    public static void RestoreVolume()
+    {
+        Director.I.Sound.SetBgmVolume(DataStore.User.GetBgmVolume());
+        Director.I.Sound.SetSeVolume(DataStore.User.GetSeVolume());
+    }
+
+    void UpdateValueText()
+    {
+        Director.I.Sound.SetBgmVolume(BgmSlider.Value);
+        Director.I.Sound.SetSeVolume(SeSlider.Value);
+        Write(_bgmValueText, BgmSlider.Value);
+        Write(_seValueText, SeSlider.Value);
+    }
+
+    static void Write(Label label, float value) => label.Text = (int)(value * 100) + ScriptLocalization.Common.Menu_Percent;
+}
