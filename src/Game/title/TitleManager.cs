@@ -76,6 +76,12 @@ public sealed class TitleManager : Node
         Director.I.Fade.FadeOut(() => ChangeScene(SceneName.OfficeTop), FadeManager.FadeTime);
     }
 
+    /// <summary>Opens a page in the player's browser; one whose host is not set has no address.</summary>
+    internal static void Browse(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page)) Engine.Current.Desktop.Browse(page);
+    }
+
     static void ChangeScene(SceneName nextScene)
     {
         Director.I.Sound.FadeOutMainBgm(BgmDefine.None, 3);

@@ -1,0 +1,116 @@
+using System.Text;
+using Q8206.Data;
+using Q8206.Definition;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Asks for the company's name: the first one at the title, or another one in the running game, where the user id can be copied, too.</summary>
+public sealed class ChangeNameDialog : DialogBase
+{
+    /// <summary>The length that fits the header: eight wide letters or sixteen narrow ones.</summary>
+    const int MaxNameByte = 16;
+
+    /// <summary>Its bytes are the widths of letters. Those that it lacks, such as Hangul, are wide.</summary>
+    static readonly Encoding UseEncoding = CodePagesEncodingProvider.Instance.GetEncoding("Shift_JIS", new EncoderReplacementFallback("??"), DecoderFallback.ReplacementFallback)!;
+
+    readonly bool _isTitleScene;
+    readonly HostCard _card;
+    readonly InputField _nameInputField;
+    readonly Label _companyStatusText;
+
+    /// <summary>Tells the server of another name. A new company's first one goes there with its founding.</summary>
+    public Action? UpdateServerData { get; set; }
+
+    /// <summary>Runs when a name has been stored.</summary>
+    public Action? ChangeCallback { get; set; }
+
+    public ChangeNameDialog(bool isTitleScene, float veil = .6f)
+        : base(new HostCard(isTitleScene ? new(40, 380, 600, 800) : new(40, 330, 600, 830), TitleOf(isTitleScene), Host.Chief, "", close: !isTitleScene, feet: 92), veil)
+    {
+        _isTitleScene = isTitleScene;
+        _card = (HostCard)Card;
+        var form = Card.Add(new FormField(ScriptLocalization.Common.Menu_NameChange_2) { Bounds = new(44, 76, 516, 152) });
+        _nameInputField = form.Input;
+        _nameInputField.Name = "NameInput";
+        _nameInputField.Limit = MaxNameByte;
+        _nameInputField.Validate = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;
+        _nameInputField.Changed = OnNameValueChanged;
+        float below = 160;
+        if (isTitleScene)
+        {
+            Card.Write(ScreenWord.Of("全角8文字、半角16文字まで", "Up to 16 letters", "한글 8자, 영문 16자까지", "全形8字、半形16字以內", "全角8字、半角16字以内"),
+                new SKRect(48, below, 512, below + 32), Lettering.Body with { Size = 21, Colour = Palette.Stone });
+            below += 52;
+        }
+        _companyStatusText = Card.Write("", new SKRect(32, below, 528, below + 48), Lettering.Body with { Size = 25, Align = Align.Centre });
+        if (!isTitleScene) AddIdButton();
+        var changeButton = Card.Add(new StampButton(isTitleScene ? ScriptLocalization.Common.Button_Ok : ScriptLocalization.Common.Menu_Change)
+        {
+            Name = "ChangeButton", Bounds = isTitleScene ? new(150, 294, 410, 386) : new(150, 370, 410, 464),
+        });
+        changeButton.SetClick(SaveInputField);
+    }
+
+    static string TitleOf(bool isTitleScene) => isTitleScene ? ScriptLocalization.Common.Menu_NameChange_2 : ScriptLocalization.Common.Menu_NameChange;
+
+    void AddIdButton()
+    {
+        string id = Director.I.Common.UserId;
+        var button = Card.Add(new LabelButton(string.Format(ScriptLocalization.Common.Display_YourUserId, Define.GetFormattedId(id))) { Name = "IdButton", Bounds = new(44, 230, 516, 310) });
+        button.SetClick(() =>
+        {
+            Engine.Current.Desktop.Clipboard = id;
+            Director.I.Dialog.OpenDialog(ScriptLocalization.Common.Copy_UserId, ScriptLocalization.Common.Copy_UserIdText);
+        });
+    }
+
+    public override void OpenDialog()
+    {
+        LoadInputField();
+        LoadCompanyStatus();
+        base.OpenDialog();
+    }
+
+    void LoadInputField()
+    {
+        _nameInputField.Text = DataStore.User.GetUserName();
+        _card.Words = _isTitleScene ? ScriptLocalization.Common.ModelChange_16 : ScriptLocalization.Common.ModelChange_18;
+    }
+
+    void LoadCompanyStatus() => _companyStatusText.Text =
+        ScreenWord.Of("会社の状況　", "Company status: ", "회사 상황: ", "公司狀況：", "公司状况：") + ScriptLocalization.Define.CompanyStatus_1;
+
+    void OnNameValueChanged(string value)
+    {
+        string name = Fit(value);
+        if (name != value) _nameInputField.Text = name;
+        if (_isTitleScene)
+            _card.Words = name != "" ? ScriptLocalization.Common.ModelChange_17
+                : ScreenWord.Of("名なしの権兵衛商会？", "Nameless & Co.?", "이름 없는 상사?", "無名氏商會？", "无名氏商会？");
+    }
+
+    /// <summary>Takes line breaks out and cuts off what is too long.</summary>
+    public static string Fit(string name)
+    {
+        name = name.Replace("\r", "").Replace("\n", "");
+        while (UseEncoding.GetByteCount(name) > MaxNameByte) name = name[..^1];
+        return name;
+    }
+
+    void SaveInputField()
+    {
+        string title = TitleOf(_isTitleScene), name = _nameInputField.Text;
+        if (name == "")
+        {
+            Director.I.Dialog.OpenDialog(title, ScriptLocalization.Common.Menu_NameChangeWarning);
+            return;
+        }
+        DataStore.User.SetUserName(name);
+        Director.I.Dialog.OpenDialog(title, _isTitleScene ? ScriptLocalization.Common.Menu_NameChangeFinish_2 : ScriptLocalization.Common.Menu_NameChangeFinish)
+            .SetCloseAction(() => CloseDialog());
+        ChangeCallback?.Invoke();
+        UpdateServerData?.Invoke();
+    }
+}
