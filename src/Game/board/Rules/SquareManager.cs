@@ -1,0 +1,76 @@
+using Q8206.Definition;
+
+namespace Q8206.World.Sugoroku;
+
+using static SquareKind;
+
+/// <summary>Answers every question about the routes of a stage.</summary>
+public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
+{
+    /// <summary>No die and no item looks farther ahead than this; maps may go round in circles.</summary>
+    public const int MaxStepsAhead = 12;
+
+    private static readonly GridPoint Nowhere = new(-1, -1);
+
+    /// <summary>A square that lies some steps ahead, and its route.</summary>
+    public readonly record struct GuideInfo(GridPoint Pos, int RouteListNum);
+
+    private CreatedMapInfo? Route(int num) => routes.FirstOrDefault(route => route.RouteNum == num);
+
+    public SquareInfo? GetSquareInfo(int num, int index) => Route(num)?.RouteList.ElementAtOrDefault(index);
+
+    public bool IsLastIndex(int num, int index) => Route(num)?.RouteList.Count == index + 1;
+
+    /// <summary>The routes that can follow this one.</summary>
+    public IReadOnlyList<ForkInfo> GetNextForkInfo(int num) => Route(num)?.ForkList ?? [];
+
+    public IEnumerable<GridPoint> GetAllCheckpointPos() =>
+        routes.SelectMany(route => route.RouteList).Where(square => square.Kind is CheckPoint).Select(square => square.Pos);
+
+    /// <summary>(−1, −1) for a square that does not exist.</summary>
+    public GridPoint GetSquarePos(int routeListNum, int routeListIndex) =>
+        GetSquareInfo(routeListNum, routeListIndex)?.Pos ?? Nowhere;
+
+    /// <summary>
+    /// Where a warp on this square leads, and the route that starts there. A target at which no route starts is none:
+    /// nobody could walk on from it.
+    /// </summary>
+    public (GridPoint Pos, int RouteNum)? GetWarp(int routeListNum, int routeListIndex) =>
+        GetSquareInfo(routeListNum, routeListIndex) is { WarpTo: var to } && to != Nowhere
+        && routes.FirstOrDefault(route => route.RouteList is [var first, ..] && first.Pos == to) is { } target
+            ? (to, target.RouteNum)
+            : null;
+
+    /// <summary>The squares that lie exactly so many steps ahead, on every way.</summary>
+    public List<GuideInfo> GetSquareInfoAheadList(int num, int routeListNum, int routeListIndex)
+    {
+        var found = new List<GuideInfo>();
+        if (num <= MaxStepsAhead)
+            Look(num, routeListNum, routeListIndex);
+        return found;
+
+        void Look(int steps, int routeNum, int index)
+        {
+            if (Route(routeNum) is not { RouteList: var squares } route)
+                return;
+            var target = index + steps;
+            if (target < squares.Count)
+            {
+                found.Add(new(squares[target].Pos, routeNum));
+                return;
+            }
+            // The next route begins with the last square of this one.
+            foreach (var fork in route.ForkList)
+                if (Route(fork.Num) is { RouteList.Count: > 1 })
+                    Look(target - squares.Count + 1, fork.Num, 0);
+        }
+    }
+
+    /// <summary>The event decides whether the team may enter.</summary>
+    public static bool CheckIsEnter(SquareKind kind) => kind is CheckPoint;
+
+    /// <summary>The event runs also when the team only passes, and then never when it stops.</summary>
+    public static bool CheckIsThrough(SquareKind kind) => kind is BattleMiddle or BattleBoss or Shop or Inn or Warp_TypeThrough;
+
+    public static bool CheckIsStop(SquareKind kind) => !CheckIsThrough(kind);
+}

@@ -1,0 +1,60 @@
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.World.Data;
+
+/// <summary>
+/// The manager of a scene in which a trip is played. It loads in stages: tables and save, then figures, then sounds; what
+/// a scene does each frame waits for the last of them.
+/// </summary>
+/// <typeparam name="T">The manager itself.</typeparam>
+public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBase<T>
+{
+    public enum InitState { None, DataLoaded, SkeletonLoaded, SoundLoaded, Completed }
+
+    /// <summary>Seeds <see cref="Random"/>; 0 draws a seed.</summary>
+    public uint Seed { get; init; } = 1;
+
+    public SingleRandom Random { get; private set; } = null!;
+
+    public InitState InitializeState { get; private set; }
+
+    /// <summary>The speed that the scene asked for last.</summary>
+    public float TimeScale { get; private set; } = 1;
+
+    protected override void OnWake()
+    {
+        if (!CheckInstance())
+            return;
+        Random = new(Seed);
+        Init();
+    }
+
+    /// <summary>Makes what the scene consists of and starts to load; <see cref="OnDataLoaded"/> follows.</summary>
+    protected abstract void Init();
+
+    /// <summary>Starts to load figures and pictures; <see cref="OnGraphicLoaded"/> follows.</summary>
+    protected virtual void OnDataLoaded() => InitializeState = InitState.DataLoaded;
+
+    /// <summary>Starts to load sounds; <see cref="OnSoundLoaded"/> follows.</summary>
+    protected virtual void OnGraphicLoaded() => InitializeState = InitState.SkeletonLoaded;
+
+    protected virtual void OnSoundLoaded()
+    {
+        InitializeState = InitState.SoundLoaded;
+        OnInitCompleted();
+    }
+
+    protected virtual void OnInitCompleted()
+    {
+        InitializeState = InitState.Completed;
+        // Whatever loading left behind goes now, not during play.
+        GC.Collect();
+    }
+
+    public void SetTimeScale(float value)
+    {
+        TimeScale = value;
+        Time.Speed = value;
+    }
+}
