@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Q8206.Network;
 
 namespace Q8206;
 
@@ -13,6 +14,9 @@ public sealed record Settings
     /// <summary>The cipher password of the save files. Unset, each data folder makes its own.</summary>
     public string SavePassword { get; init; } = "";
 
+    /// <summary>A server for several installations, as it prints this when it starts. Unset, the game brings its own.</summary>
+    public ServerSettings? Server { get; init; }
+
     /// <summary>Tokens of the attribution service by event; what has none is not sent.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];
 
@@ -22,7 +26,12 @@ public sealed record Settings
     public static Settings Read(string path)
     {
         if (!File.Exists(path)) return new();
-        try { return JsonSerializer.Deserialize<Settings>(File.ReadAllText(path), Form) ?? new(); }
+        try
+        {
+            var settings = JsonSerializer.Deserialize<Settings>(File.ReadAllText(path), Form) ?? new();
+            settings.Server?.Check();
+            return settings;
+        }
         catch (JsonException error) { throw new InvalidDataException($"{path}: {error.Message}", error); }
     }
 }

@@ -1,10 +1,17 @@
 namespace Q8206.Util;
 
 /// <summary>How an operation ended; the code says why it failed.</summary>
-public record TaskResult(bool IsSuccess, int ErrorCode = 0);
+public record TaskResult(bool IsSuccess, int ErrorCode = 0)
+{
+    /// <summary>Neither success nor failure: the player is being led elsewhere, and there is nothing left to do or to say.</summary>
+    public bool IsEnded { get; init; }
+}
 
 /// <summary>The same with what the operation brought; nothing when it failed.</summary>
-public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode = 0) : TaskResult(IsSuccess, ErrorCode);
+public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode = 0) : TaskResult(IsSuccess, ErrorCode)
+{
+    public static readonly TaskResult<T> Ended = new(false, default) { IsEnded = true };
+}
 
 /// <summary>
 /// Awaits operations that report their end to one of two callbacks, for success and for an error code. The first report

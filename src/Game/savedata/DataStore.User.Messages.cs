@@ -1,0 +1,19 @@
+using Q8206.Definition;
+using Q8206.Network;
+
+namespace Q8206.Data;
+
+public static partial class DataStore
+{
+    public static partial class User
+    {
+        /// <summary>Mail that was made on this device.</summary>
+        [Operations] private static readonly SavedList<MessageData> _localMessages =
+            new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.LocalMessages));
+
+        public static void AddLocalMessage(MessageData message) => SetLocalMessages([.. GetLocalMessages(), message]);
+        public static void DeleteLocalMessage(string id) => DeleteLocalMessage([id]);
+        public static void DeleteLocalMessage(IReadOnlyCollection<string> ids) => SetLocalMessages(GetLocalMessages().Where(message => !ids.Contains(message.Id)));
+        public static int GetLocalMessageCount() => GetLocalMessages().Count;
+    }
+}

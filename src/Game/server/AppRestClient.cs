@@ -1,0 +1,99 @@
+using System.Text.Json;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Q8206.Network;
+
+/// <summary>What the game logs in with.</summary>
+public sealed record LoginInfo(string Id, string PassWord)
+{
+    public static LoginInfo Stored => new(DataStore.User.GetId(), DataStore.User.GetPassword());
+}
+
+public static partial class RestClient
+{
+    public static class AppApi
+    {
+        /// <summary>Told of every login, also of those that only renew one.</summary>
+        public static event Action? LoggedIn;
+
+        internal static async Task<Reply> Login(LoginInfo info)
+        {
+            if (info.Id == "" || info.PassWord == "") return Reply.Failure(0); // the server could only say the same
+            var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true));
+            if (!reply.IsValue) return reply;
+            if (reply.Data.ValueKind != JsonValueKind.Object) return Reply.Failure(NoLogin);
+            try { return Take(reply.Data) ? reply : Reply.Failure(NoLogin); }
+            catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or FormatException) { return Reply.Failure(0); }
+        }
+
+        static bool Take(JsonElement data)
+        {
+            SetJWT(ServerConfig.InvokeUrlKind.Main, data.GetProperty("token").GetString());
+            var count = data.GetProperty("lcnt");
+            TakeCount(count.ValueKind == JsonValueKind.Null ? 0 : count.GetInt32());
+            var isNewWeek = data.GetProperty("rw");
+            if (isNewWeek.ValueKind == JsonValueKind.Null) return false;
+            if (isNewWeek.GetBoolean() && !DataStore.User.GetResetWeekly()) DataStore.User.SetResetWeekly(true);
+            LoggedIn?.Invoke();
+            return true;
+        }
+
+        /// <summary>The server counts days with a login: another number means another day, and the office has daily things to renew.</summary>
+        static void TakeCount(int count)
+        {
+            if (count == DataStore.User.GetLoginCount()) return;
+            DataStore.Together(() =>
+            {
+                DataStore.User.SetLoginDateChange(true);
+                DataStore.User.SetLoginCount(count);
+            });
+        }
+    }
+}
+
+/// <summary>
+/// The game server's calls that belong to no single screen. Every operation here and in its sisters can be awaited or told what
+/// to do at the end; without an <c>onError</c> a failure leads the player back to the first screen.
+/// </summary>
+public static class AppRestClient
+{
+    /// <summary>Names this device where an account is deleted.</summary>
+    const string DeleteDataId = "default";
+
+    /// <summary>With the stored account.</summary>
+    public static Task<TaskResult> Login(Action? completed = null, Action<int>? onError = null) => Login(LoginInfo.Stored, completed, onError);
+
+    /// <summary>With an account that is not this device's, or not yet.</summary>
+    public static Task<TaskResult> Login(LoginInfo info, Action? completed = null, Action<int>? onError = null) =>
+        RestClient.AppApi.Login(info).Report(completed, onError);
+
+    public static Task<TaskResult<AppData>> GetAppData(Action<AppData>? completed = null, Action<int>? onError = null) =>
+        RestClient.Send(new("/appdata", Proof.ApiKey, Type: RequestType.Get)).Report(Wire.Read<AppData>, completed, onError);
+
+    /// <summary>In Unix seconds; 0 when the answer is no number.</summary>
+    public static Task<TaskResult<long>> GetServerTime(Action<long>? completed = null, Action<int>? onError = null, bool isBackGround = false) =>
+        RestClient.Send(new("/time", Proof.ApiKey, Type: RequestType.Get, IsBackGround: isBackGround))
+            .Report(static data => long.TryParse(data.GetProperty("time").ToString(), out long time) ? time : 0, completed, onError);
+
+    public static Task<TaskResult> DeleteAccount(Action? complete = null, Action<int>? onError = null) =>
+        RestClient.Send(new("/account/delete", Proof.Login, new { did = DeleteDataId })).Report(complete, onError);
+
+    /// <summary>How far the deletion is. A question that fails is an answer too.</summary>
+    public static async Task<TaskResult<AccountStatus>> CheckAccountStatus(Action<AccountStatus>? complete = null)
+    {
+        var result = await RestClient.Send(new("/account/state", Proof.ApiKey, new { uid = DataStore.User.GetId(), did = DeleteDataId }))
+            .Report(static data => data.GetProperty("status").ToString() switch
+            {
+                "SUCCEEDED" => AccountStatus.Succeeded,
+                "RUNNING" => AccountStatus.Running,
+                "UNEXECUTED" => AccountStatus.Unexecuted,
+                "FAILED" => AccountStatus.Failed,
+                "TIMED_OUT" => AccountStatus.TimedOut,
+                "ABORTED" => AccountStatus.Aborted,
+                _ => AccountStatus.Unknown,
+            }, complete, _ => complete?.Invoke(AccountStatus.Error));
+        return result.IsSuccess || result.IsEnded ? result : new(true, AccountStatus.Error);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Text.Json.Serialization;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.Network;
+
+public sealed record MessageTitleText
+{
+    [JsonPropertyName("title")] public string Title { get; init; } = "";
+    [JsonPropertyName("body")] public string Body { get; init; } = "";
+}
+
+/// <summary>What a message says in each language.</summary>
+public sealed record MessageLocalizeText
+{
+    [JsonPropertyName("jp")] public MessageTitleText Japanese { get; init; } = new();
+    [JsonPropertyName("kr")] public MessageTitleText Korean { get; init; } = new();
+    [JsonPropertyName("en")] public MessageTitleText English { get; init; } = new();
+    [JsonPropertyName("tw")] public MessageTitleText TraditionalChinese { get; init; } = new();
+    [JsonPropertyName("cn")] public MessageTitleText SimplifiedChinese { get; init; } = new();
+    /// <summary>Where it has a title, it takes the place of all languages.</summary>
+    [JsonPropertyName("default")] public MessageTitleText Individual { get; init; } = new();
+
+    [JsonIgnore] public MessageTitleText NowText => DataStore.User.GetLocalize() switch
+    {
+        LocalizeType.Japanese => Japanese,
+        LocalizeType.Korean => Korean,
+        LocalizeType.TraditionalChinese => TraditionalChinese,
+        LocalizeType.SimplifiedChinese => SimplifiedChinese,
+        _ => English,
+    } is { Title.Length: > 0 } text ? text : English;
+}
+
+/// <summary>Something that lies in a message.</summary>
+public sealed record MessageItemData
+{
+    [JsonPropertyName("iid")] public int Id { get; init; }
+    /// <summary>As sent: a later server may know what this game does not.</summary>
+    [JsonInclude, JsonPropertyName("type")] internal int SentType { get; init; }
+    [JsonPropertyName("n")] public int Quantity { get; init; }
+    [JsonIgnore] public ItemType Type { get => ((ItemType)SentType).Known(); init => SentType = (int)value; }
+}
+
+/// <summary>A message of the mailbox: from the server, or made on this device and kept in the save.</summary>
+public sealed record MessageData
+{
+    static long _newest;
+
+    [JsonPropertyName("id")] public string Id { get; init; } = "";
+    /// <summary>Whether "receive all" takes it too.</summary>
+    [JsonPropertyName("cr")] public bool IsCollectivelyRecieve { get; init; }
+    /// <summary>Seconds until it goes; none is shown at 0 and below.</summary>
+    [JsonPropertyName("expDiff")] public long DifferenceExpired { get; init; }
+    /// <summary>Unix time in seconds, of a message made here in milliseconds.</summary>
+    [JsonPropertyName("gt")] public long ReceiveDate { get; init; }
+    [JsonPropertyName("items")] public List<MessageItemData> Items { get; init; } = [];
+    [JsonPropertyName("message")] public MessageLocalizeText? Message { get; init; }
+    [JsonPropertyName("local")] public LocalMessageType LocalMessageType { get; init; }
+
+    [JsonConstructor]
+    public MessageData() { }
+
+    /// <summary>Makes a message on this device. Its time is its name, so two never share a millisecond.</summary>
+    public MessageData(LocalMessageType type, IEnumerable<MessageItemData> items)
+    {
+        _newest = Math.Max(_newest + 1, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+        (Id, ReceiveDate, DifferenceExpired, IsCollectivelyRecieve, LocalMessageType) = ($"{_newest}", _newest, -1, true, type);
+        Items = [.. items];
+    }
+}

@@ -1,0 +1,53 @@
+using Q8206.Definition;
+using Q8206.Util;
+using R3;
+
+namespace Q8206.Network;
+
+using Texts = ScriptLocalization.ErrorMessageList;
+
+public static partial class RestClient
+{
+    static CommonManagerDialog? _exit;
+    static bool _isShowRetry;
+
+    /// <summary>A server is broken: says so and leads to the title.</summary>
+    public static void ReturnTop() => Leave(Texts.CommonList_3, SceneName.Title);
+
+    /// <summary>Something went wrong: says what and leads to the first screen, which starts everything anew.</summary>
+    /// <param name="bodyText">Takes the place of the text that belongs to the code.</param>
+    public static void ErrorReturnTop(string? bodyText, int? errorCode = null)
+    {
+        string? message = Localization.GetText(LocalizeSheet.ErrorMessageList, errorCode ?? 0);
+        if (string.IsNullOrEmpty(message)) message = Texts.CommonList_1;
+        Leave(bodyText ?? string.Format(errorCode is null ? Texts.CommonList_17 : Texts.CommonList_18, message, errorCode), SceneName.Splash);
+    }
+
+    static void Leave(string body, SceneName next)
+    {
+        var director = Director.I;
+        // Nobody has started anything yet; what matters is asked again at the title.
+        if (director.Scene.CurrentScene is SceneName.First or SceneName.Splash) return;
+        director.Dialog.IsLoadingManual = false;
+        director.Dialog.HideLoading();
+        if (_exit is { IsGone: false }) return;
+        _exit = director.Dialog.OpenDialog(Texts.CommonList_2, body, Texts.CommonList_8, isError: true);
+        _exit.SetCloseAction(() =>
+        {
+            director.Fade.FadeIn(null, FadeManager.FadeTime);
+            director.Scene.ChangeScene(next, true);
+        });
+    }
+
+    /// <summary>Whether to send once more; null when the question stands already or has gone with its scene.</summary>
+    static async Task<bool?> AskRetry()
+    {
+        if (_isShowRetry) return null;
+        _isShowRetry = true;
+        var answer = await Director.I.Dialog.OpenDialogObservable(Texts.CommonList_2, Texts.CommonList_4, Texts.CommonList_5, Texts.CommonList_6, isError: true)
+            .Select(static button => Director.IsNull || Director.I.Scene.IsSceneChange ? (bool?)null : button == DialogManager.RightButtonId)
+            .Do(static _ => _isShowRetry = false)
+            .FirstAsync();
+        return answer;
+    }
+}

@@ -1,0 +1,211 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+using static Q8206.Network.ServerConfig;
+
+namespace Q8206.Network;
+
+/// <summary>How a request shows who sends it.</summary>
+enum Proof { ApiKey, Login, IdToken, None }
+
+/// <summary>What a screen wants of a server.</summary>
+/// <param name="Body">Becomes a JSON object with the same names.</param>
+/// <param name="IsBackGround">The player sees nothing of it, neither waiting nor a time-out.</param>
+/// <param name="IsCancelHeard">A player who gives up waiting leads the caller on, not back to the title.</param>
+sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKind Kind = InvokeUrlKind.Main,
+    bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false);
+
+/// <summary>
+/// How a request ended: with what the server says, with the code of a failure, or so that the caller has nothing left to do,
+/// since the player is on the way to another scene or nobody was to notice.
+/// </summary>
+readonly record struct Reply(bool IsValue, JsonElement Data = default, int Code = 0, bool IsEnded = false)
+{
+    public static Reply Value(JsonElement data) => new(true, data);
+    public static Reply Failure(int code) => new(false, Code: code);
+    public static readonly Reply Ended = new(false, IsEnded: true);
+}
+
+/// <summary>
+/// The one way to the servers. It shows that the player is waiting, asks what to do when no answer comes, renews a login that has run
+/// out, and leads back to a scene from which things go on when a server is broken.
+/// </summary>
+public static partial class RestClient
+{
+    /// <summary>Seconds of game time; a game that stands still waits for ever.</summary>
+    const double TimeOut = 30;
+
+    // Codes that the game itself makes.
+    const int NoToken = 10000, NoData = 50013, OddStatus = 50014, NoLogin = 50016;
+
+    public static ITransport Transport { get; set; } = new HttpTransport();
+
+    static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>The tokens of this run, by server; a start logs in anew.</summary>
+    static readonly Dictionary<InvokeUrlKind, string> Tokens = [];
+
+    /// <summary>Of whoever signed in on the outside.</summary>
+    internal static string IdToken { get; set; } = "";
+
+    public static bool ExistJWT(InvokeUrlKind kind) => GetJWT(kind) != "";
+    public static string GetJWT(InvokeUrlKind kind) => Tokens.GetValueOrDefault(kind, "");
+    public static void ResetJWT(InvokeUrlKind kind) => Tokens.Remove(kind);
+    internal static void SetJWT(InvokeUrlKind kind, string? token) => Tokens[kind] = token ?? "";
+
+    enum Outcome { Value, Failure, Refused, NoAnswer, Broken }
+
+    internal static async Task<Reply> Send(Request request)
+    {
+        bool hasLoggedIn = false;
+        while (true)
+        {
+            if (request.Proof == Proof.Login && !ExistJWT(request.Kind))
+            {
+                ErrorReturnTop(ScriptLocalization.ErrorMessageList.CommonList_7, NoToken);
+                return Reply.Ended;
+            }
+            if (!request.IsBackGround) Director.I.Dialog.ShowLoadingAuto();
+            var (outcome, data, code) = await Ask(request);
+            if (Director.IsNull) return Reply.Ended; // the player has closed the game
+            if (!request.IsBackGround) Director.I.Dialog.HideLoadingAuto();
+            switch (outcome)
+            {
+                case Outcome.Value: return Reply.Value(data);
+                case Outcome.Refused when request.Proof is Proof.Login or Proof.IdToken && !hasLoggedIn:
+                    if (request.IsBackGround) return Reply.Ended;
+                    hasLoggedIn = true;
+                    var login = await LoginAgain(request.Kind);
+                    if (!login.IsValue) return login;
+                    break;
+                case Outcome.Refused or Outcome.Failure:
+                    return request.IsBackGround && code == NoData ? Reply.Ended : Reply.Failure(code);
+                case Outcome.NoAnswer:
+                    if (request.IsBackGround) return Reply.Ended;
+                    switch (await AskRetry())
+                    {
+                        case true: break;
+                        case false when request.IsCancelHeard: return Reply.Failure(0);
+                        case false:
+                            ReturnTop();
+                            return Reply.Ended;
+                        case null: return Reply.Ended;
+                    }
+                    break;
+                default:
+                    ReturnTop();
+                    return Reply.Ended;
+            }
+        }
+    }
+
+    /// <summary>Each server has its own login; a sign-in from outside belongs to the game's.</summary>
+    static Task<Reply> LoginAgain(InvokeUrlKind kind) => kind == InvokeUrlKind.Main
+        ? AppApi.Login(LoginInfo.Stored)
+        : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), false);
+
+    /// <summary>Sends once and waits, at most for the time-out.</summary>
+    static async Task<(Outcome, JsonElement Data, int Code)> Ask(Request request)
+    {
+        using var expected = MainThread.Expect();
+        using var answered = new CancellationTokenSource();
+        var answer = AskServer(request);
+        var timeOut = Task.Delay(TimeSpan.FromSeconds(TimeOut), GameClock.Scaled, answered.Token);
+        if (await Task.WhenAny(answer, timeOut) == timeOut) return (Outcome.NoAnswer, default, 0);
+        answered.Cancel();
+        return await answer;
+    }
+
+    static async Task<(Outcome, JsonElement, int)> AskServer(Request request)
+    {
+        ServerSettings server;
+        try { server = await ServerConfig.Settings; }
+        catch (Exception error)
+        {
+            Fault.Report(error); // the one inside the game could not start
+            return (Outcome.Broken, default, 0);
+        }
+        var web = Build(request, server);
+        var reply = await Transport.Send(web);
+        bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
+        return reply.Status == 0 && !isReachable ? (Outcome.NoAnswer, default, 0) : Read(reply, request.Proof != Proof.None);
+    }
+
+    static WebRequest Build(Request request, ServerSettings server)
+    {
+        var method = request.Type == RequestType.Get ? HttpMethod.Get : HttpMethod.Post;
+        if (request.Proof == Proof.None)
+            return new(method, new(server.OAuth2Url + request.Path), ContentType: "application/x-www-form-urlencoded");
+        var (header, key) = request.Proof switch
+        {
+            Proof.ApiKey => ("ApiKey", server.GetApiKey(request.Kind)),
+            Proof.Login => ("Auth", GetJWT(request.Kind)),
+            _ => ("Authorization", IdToken),
+        };
+        return new(method, new(server.GetInvokeUrl(request.Kind) + request.Path), header, key, request.Body is null ? null : JsonSerializer.Serialize(request.Body, Form));
+    }
+
+    /// <param name="isWrapped">The game's servers put what they say under "data".</param>
+    static (Outcome, JsonElement, int) Read(WebReply reply, bool isWrapped)
+    {
+        var body = Parse(reply.Text);
+        int code = body is { } said && said.TryGetProperty("errCode", out var number) && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int sent) ? sent : 0;
+        return reply.Status switch
+        {
+            200 when body is null => (Outcome.Failure, default, 0),
+            200 when !isWrapped => (Outcome.Value, body.Value, 0),
+            200 => body.Value.TryGetProperty("data", out var data) ? (Outcome.Value, data, 0) : (Outcome.Failure, default, NoData),
+            > 200 and < 400 => (Outcome.Failure, default, OddStatus),
+            401 => (Outcome.Refused, default, code),
+            400 or 404 => (Outcome.Failure, default, code),
+            _ => (Outcome.Broken, default, 0), // a proxy's page says nothing that we could read
+        };
+    }
+
+    /// <summary>The text as an object; null when it is none.</summary>
+    static JsonElement? Parse(string text)
+    {
+        try { return JsonElement.Parse(text) is { ValueKind: JsonValueKind.Object } body ? body : null; }
+        catch (JsonException) { return null; }
+    }
+
+    /// <summary>
+    /// Turns the end of a request into what screens work with. <paramref name="completed"/> and <paramref name="onError"/> run first;
+    /// a failure for which there is no <paramref name="onError"/> takes the player back, and the result says that all has ended.
+    /// </summary>
+    internal static async Task<TaskResult<T>> Report<T>(this Task<Reply> sending, Func<JsonElement, T> read, Action<T>? completed, Action<int>? onError)
+    {
+        var reply = await sending;
+        if (reply.IsEnded) return TaskResult<T>.Ended;
+        int code = reply.Code;
+        if (reply.IsValue)
+            try
+            {
+                var value = read(reply.Data);
+                Call(completed, value);
+                return new(true, value);
+            }
+            // The answer is not what this version knows.
+            catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException) { }
+        if (onError != null)
+        {
+            Call(onError, code);
+            return new(false, default, code);
+        }
+        ErrorReturnTop(null, code == 0 ? null : code);
+        return TaskResult<T>.Ended;
+    }
+
+    /// <summary>The same where the answer says nothing.</summary>
+    internal static async Task<TaskResult> Report(this Task<Reply> sending, Action? completed, Action<int>? onError) =>
+        await sending.Report(static _ => true, completed is null ? null : _ => completed(), onError);
+
+    /// <summary>A mistake in a screen is that screen's, not the request's.</summary>
+    static void Call<T>(Action<T>? action, T value)
+    {
+        try { action?.Invoke(value); }
+        catch (Exception error) { Fault.Report(error); }
+    }
+}

@@ -1,0 +1,41 @@
+using Q8206.Definition;
+
+namespace Q8206.Network;
+
+/// <summary>Where the servers are, and the keys that they let the game in with.</summary>
+/// <param name="InvokeUrl">The game server; the path ends in "/prod".</param>
+/// <param name="CooperationInvokeUrl">The server that the linked apps share; likewise.</param>
+/// <param name="OAuth2Url">Where players sign in; without a path.</param>
+/// <param name="PageUrl">Where the store page is.</param>
+public sealed record ServerSettings(
+    string InvokeUrl, string CooperationInvokeUrl, string OAuth2Url, string PageUrl, string ApiKey, string CooperationApiKey, string OAuth2ClientId)
+{
+    /// <exception cref="InvalidDataException">An address is none, or would carry passwords over a network in the clear.</exception>
+    public void Check()
+    {
+        foreach (string address in (string[])[InvokeUrl, CooperationInvokeUrl, OAuth2Url, PageUrl])
+            if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps && !(uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback))
+                throw new InvalidDataException($"'{address}' should be an address with https://; http:// is for this computer only.");
+    }
+}
+
+/// <summary>The servers that the game talks to. The one inside the game may still be starting when the first request is made.</summary>
+public static class ServerConfig
+{
+    public enum InvokeUrlKind { Main, Cooperation }
+
+    static Task<ServerSettings> _settings = Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
+
+    public static Task<ServerSettings> Settings
+    {
+        get => _settings;
+        set
+        {
+            _settings = value;
+            value.ContinueWith(static ready => UrlDefine.Store = ready.Result.PageUrl + "/store?id=com.tovk.brindlemoor", TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
+        }
+    }
+
+    public static string GetInvokeUrl(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main ? server.InvokeUrl : server.CooperationInvokeUrl;
+    public static string GetApiKey(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main ? server.ApiKey : server.CooperationApiKey;
+}

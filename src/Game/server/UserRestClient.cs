@@ -1,0 +1,84 @@
+using System.IO.Compression;
+using System.Text.Json;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Q8206.Network;
+
+/// <summary>A company that the server has just founded.</summary>
+public sealed record UserCreateData(string Id, string Passwd);
+
+/// <summary>How the company stands, for the people who look after accounts.</summary>
+public sealed record UserUpdateData(int CompanyLevel, int Year, int Month, long Money, long PaidBlackMoney, long FreeBlackMoney)
+{
+    public static UserUpdateData Now => new(DataStore.User.GetCompanyLevel(), DataStore.User.GetYear(), DataStore.User.GetMonth(),
+        DataStore.User.GetMoney(), DataStore.User.GetBlackMoney(PaymentType.Paid), DataStore.User.GetBlackMoney(PaymentType.Free));
+}
+
+public sealed record MessageCount(int Count, bool IsForce);
+
+/// <summary>A backup, and the digest that tells whether it is whole.</summary>
+public sealed record SaveData(string Data, string MD5);
+
+/// <summary>The company's account: its founding, mail, backups, and the move to another device.</summary>
+public static class UserRestClient
+{
+    public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Action<UserCreateData>? completed = null, Action<int>? onError = null) =>
+        RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() })).Report(Wire.Read<UserCreateData>, completed, onError);
+
+    public static Task<TaskResult> UpdateData(Action? completed = null, bool isUpdateName = false, Action<int>? onError = null, bool isBackGround = false)
+    {
+        string data = Wire.Write(UserUpdateData.Now), name = isUpdateName ? DataStore.User.GetUserName().ConvertJsonString() : "";
+        return Send("/users/update", name == "" ? new { data } : new { data, name }, isBackGround).Report(completed, onError);
+    }
+
+    public static Task<TaskResult<MessageCount>> GetMessageCount(Action<MessageCount>? completed = null, Action<int>? onError = null, bool isBackGround = false) =>
+        Send("/users/messages/count", null, isBackGround).Report(Wire.Read<MessageCount>, completed, onError);
+
+    public static Task<TaskResult<List<MessageData>>> GetMessageList(Action<List<MessageData>>? completed = null, Action<int>? onError = null) =>
+        Send("/users/messages/list").Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(data.GetProperty("json").GetString()!)), completed, onError);
+
+    /// <summary>Lists can be long, so they come packed.</summary>
+    static JsonElement Inflate(string packed)
+    {
+        using var zlib = new ZLibStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
+        try { return JsonDocument.Parse(zlib).RootElement; }
+        catch (InvalidDataException error) { throw new JsonException("The mail is damaged", error); }
+    }
+
+    public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Action? completed = null, Action<int>? onError = null) =>
+        Send("/users/messages/receive", new { items = idList }).Report(completed, onError);
+
+    public static Task<TaskResult> UploadSaveData(Action? completed = null, Action<int>? onError = null, bool isBackGround = false)
+    {
+        string savedata = DataStore.GenerateCompressSaveData();
+        return Send("/users/savedata/upload", new { savedata, md5 = Cryption.GetMD5Hash(savedata) }, isBackGround).Report(completed, onError);
+    }
+
+    public static Task<TaskResult<SaveData>> DownloadSaveData(Action<SaveData>? completed = null, Action<int>? onError = null) =>
+        Send("/users/savedata/download").Report(static data => new SaveData(Text(data, "savedata"), Text(data, "etag").Trim('"')), completed, onError);
+
+    /// <summary>Gives a code with which another device can take the company over, once it is verified.</summary>
+    public static Task<TaskResult<string>> CreateTransferId(Action<string>? completed = null, Action<int>? onError = null) =>
+        Send("/users/migrations/create").Report(static data => Text(data, "tid"), completed, onError);
+
+    public static Task<TaskResult> VerifyTransferId(string transferId, Action? completed = null, Action<int>? onError = null) =>
+        Send("/users/migrations/verify", new { tid = transferId }).Report(completed, onError);
+
+    /// <summary>Gives the password with which this device can log in as the other's company.</summary>
+    public static Task<TaskResult<string>> MigrateData(string userId, string transferId, Action<string>? completed = null, Action<int>? onError = null) =>
+        Migrate("transfer", userId, transferId).Report(static data => Text(data, "passwd"), completed, onError);
+
+    public static Task<TaskResult> CompleteMigration(string userId, string transferId, Action? completed = null, Action<int>? onError = null) =>
+        Migrate("complete", userId, transferId).Report(completed, onError);
+
+    public static Task<TaskResult> CancelMigration(string userId, string transferId, Action? completed = null, Action<int>? onError = null) =>
+        Migrate("cancel", userId, transferId).Report(completed, onError);
+
+    static Task<Reply> Migrate(string step, string id, string tid) => RestClient.Send(new("/users/migrations/" + step, Proof.ApiKey, new { id, tid }));
+
+    static Task<Reply> Send(string path, object? body = null, bool isBackGround = false) => RestClient.Send(new(path, Proof.Login, body, IsBackGround: isBackGround));
+
+    static string Text(JsonElement data, string name) => data.GetProperty(name).GetString() ?? "";
+}

@@ -1,0 +1,263 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.Util;
+using Stage;
+
+namespace Game.Tests.Server;
+
+/// <summary>How requests end, with a server that says whatever the test wants.</summary>
+public sealed class RequestTests : GameTest
+{
+    /// <summary>Answers by path. Paths without an answer never get one.</summary>
+    sealed class Wire : ITransport
+    {
+        public List<string> Sent { get; } = [];
+        public Dictionary<string, Queue<WebReply>> Replies { get; } = [];
+
+        public void Say(string path, params WebReply[] replies) => Replies[path] = new(replies);
+
+        public Task<WebReply> Send(WebRequest request)
+        {
+            string path = request.Address.AbsolutePath["/prod".Length..];
+            Sent.Add($"{path} {request.Key}");
+            return Replies.TryGetValue(path, out var replies) ? Task.FromResult(replies.Count > 1 ? replies.Dequeue() : replies.Peek()) : new TaskCompletionSource<WebReply>().Task;
+        }
+    }
+
+    readonly Wire _server = new();
+
+    public RequestTests()
+    {
+        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_5\tCancel\nErrorMessageList/CommonList_6\tReconnect\n");
+        ScriptLocalization.Language = "English";
+        RestClient.Transport = _server;
+        UseServer("http://127.0.0.1");
+        foreach (var kind in Enum.GetValues<ServerConfig.InvokeUrlKind>()) RestClient.ResetJWT(kind);
+        DataStore.User.SetId("123456789");
+        DataStore.User.SetPassword("secret");
+        Director.Scene.ChangeScene(SceneName.OfficeTop, false);
+        Step(5);
+    }
+
+    static void UseServer(string root) => ServerConfig.Settings = Task.FromResult(new ServerSettings(root + "/prod", root + "/linkage/prod", root, root, "key", "linkage key", "client"));
+
+    const string LoginReply = """{"data":{"token":"new","lcnt":5,"rw":true}}""";
+
+    void LogIn()
+    {
+        _server.Say("/users/login", new WebReply(200, """{"data":{"token":"old","lcnt":0,"rw":false}}"""));
+        End(AppRestClient.Login());
+        _server.Sent.Clear();
+    }
+
+    /// <summary>Lets the game run until a request has ended.</summary>
+    T End<T>(Task<T> request)
+    {
+        for (int i = 0; i < 120 && !request.IsCompleted; i++) Step();
+        Assert.True(request.IsCompleted, "nobody heard the end");
+        return request.Result;
+    }
+
+    CommonManagerDialog[] Dialogs => [.. Director.Dialog.ErrorDialogRoot.Children.OfType<CommonManagerDialog>()];
+
+    void Tap(CommonButton button)
+    {
+        Tap(button.WorldPosition);
+        Step(60);
+    }
+
+    [Fact]
+    public void An_expired_login_is_renewed_once_and_the_request_repeated()
+    {
+        LogIn();
+        _server.Say("/users/messages/count", new(401, """{"errCode":40100}"""), new(200, """{"data":{"count":3,"isForce":false}}"""));
+        _server.Say("/users/login", new WebReply(200, LoginReply));
+        int heard = 0;
+        var count = End(UserRestClient.GetMessageCount(_ => heard++));
+        Assert.Equal((3, 1), (count.ResultData!.Count, heard));
+        Assert.Equal(["/users/messages/count old", "/users/login key", "/users/messages/count new"], _server.Sent);
+
+        _server.Sent.Clear();
+        _server.Say("/users/messages/count", new WebReply(401, """{"errCode":40100}"""));
+        Assert.Equal(40100, End(UserRestClient.GetMessageCount(onError: _ => heard++)).ErrorCode);
+        Assert.Equal((2, 3), (heard, _server.Sent.Count));
+    }
+
+    [Fact]
+    public void The_shared_server_renews_its_own_login()
+    {
+        DataStore.Cooperation.SetCooperationPassword("linkage");
+        RestClient.CooperationApi.Init("123456789");
+        string[] tokens = ["first", "second"];
+        RestClient.Transport = new Recorder(request => request.Address.AbsolutePath switch
+        {
+            "/linkage/prod/login" => new(200, $$$"""{"data":{"token":"{{{tokens[0]}}}","rw":false,"now":1}}"""),
+            _ when request.Key == "second" => new(200, """{"data":{"appList":[{"appId":201,"userId":"201000456","status":"AWAITING"},{"appId":301,"userId":"","status":"linked"}]}}"""),
+            _ => new(401, "{}"),
+        });
+        End(CooperationRestClient.CooperationLogin("linkage"));
+        tokens[0] = "second";
+        Assert.Equal([CooperationStatus.AWAITING, CooperationStatus.NONE], End(CooperationRestClient.GetAppList()).ResultData!.Select(app => app.Status));
+    }
+
+    sealed class Recorder(Func<WebRequest, WebReply> answer) : ITransport
+    {
+        public Task<WebReply> Send(WebRequest request) => Task.FromResult(answer(request));
+    }
+
+    [Theory]
+    [InlineData(200, """{"data":{"time":7}}""", true, 0)]
+    [InlineData(200, """{"data":{"time":"soon"}}""", true, 0)]
+    [InlineData(200, """{"result":1}""", false, 50013)]
+    [InlineData(200, "<html>", false, 0)]
+    [InlineData(204, "", false, 50014)]
+    [InlineData(400, """{"errCode":40001}""", false, 40001)]
+    [InlineData(404, "<html>", false, 0)]
+    [InlineData(401, """{"errCode":40100}""", false, 40100)]
+    public void Each_answer_has_one_meaning(int status, string text, bool isSuccess, int code)
+    {
+        _server.Say("/time", new WebReply(status, text));
+        var result = End(AppRestClient.GetServerTime(onError: _ => { }));
+        Assert.Equal((isSuccess, code, false), (result.IsSuccess, result.ErrorCode, result.IsEnded));
+        Assert.Empty(Dialogs);
+    }
+
+    [Theory]
+    [InlineData(403, """{"errCode":1}""", false)]
+    [InlineData(502, "<html>", false)]
+    [InlineData(0, "", false)] // refused, though the network is up
+    [InlineData(500, "{}", true)]
+    public void A_broken_server_leads_back_to_the_title(int status, string text, bool isBackGround)
+    {
+        _server.Say("/time", new WebReply(status, text));
+        var requests = new[] { AppRestClient.GetServerTime(isBackGround: isBackGround), AppRestClient.GetServerTime(isBackGround: isBackGround) };
+        Assert.All(requests, request => Assert.True(End(request).IsEnded));
+        Step(60);
+        Tap(Assert.Single(Dialogs).RightButton);
+        Assert.Equal(SceneName.Title, Director.Scene.CurrentScene);
+    }
+
+    [Fact]
+    public void A_failure_nobody_handles_leads_back_to_the_start()
+    {
+        _server.Say("/appdata", new WebReply(404, """{"errCode":40400}"""));
+        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
+        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // no login: not even sent, and no second dialog
+        Assert.Single(_server.Sent);
+        Step(60);
+        Tap(Assert.Single(Dialogs).RightButton);
+        Assert.Equal(SceneName.Splash, Director.Scene.CurrentScene);
+    }
+
+    [Fact]
+    public void Two_requests_without_an_answer_ask_once_whether_to_try_again()
+    {
+        var first = AppRestClient.GetServerTime();
+        var second = AppRestClient.GetAppData();
+        var silent = AppRestClient.GetServerTime(isBackGround: true);
+        Assert.True(Director.Dialog.IsActiveLoadingDialog());
+        Time.IsPaused = true;
+        Step(60 * 60);
+        Assert.Empty(Dialogs); // a game that stands still waits
+        Time.IsPaused = false;
+        Step(29 * 60);
+        Assert.Empty(Dialogs);
+        Step(2 * 60);
+        Assert.True(End(second).IsEnded && End(silent).IsEnded);
+        _server.Say("/time", new WebReply(200, """{"data":{"time":7}}"""));
+        Tap(Assert.Single(Dialogs).RightButton);
+        Assert.Equal(7, End(first).ResultData);
+        Assert.False(Director.Dialog.IsActiveLoadingDialog());
+    }
+
+    [Fact]
+    public void Giving_up_ends_a_login_with_a_failure_and_everything_else_at_the_title()
+    {
+        UseServer("https://192.0.2.1");
+        ((NoDesktop)Engine.Desktop).HasNetwork = false;
+        _server.Say("/users/login", default(WebReply));
+        _server.Say("/time", default(WebReply));
+        int heard = -1;
+        var login = AppRestClient.Login(onError: code => heard = code);
+        Step(60);
+        Tap(Assert.Single(Dialogs).LeftButton);
+        Assert.Equal((false, 0, 0), (End(login).IsEnded, heard, Dialogs.Length));
+
+        var time = AppRestClient.GetServerTime();
+        Step(60);
+        Tap(Assert.Single(Dialogs).LeftButton);
+        Assert.True(End(time).IsEnded);
+        Assert.Single(Dialogs);
+    }
+
+    [Fact]
+    public void A_scene_that_changes_takes_the_question_with_it()
+    {
+        var time = AppRestClient.GetServerTime();
+        Step(31 * 60);
+        Assert.Single(Dialogs);
+        Director.Scene.ChangeScene(SceneName.Title, false);
+        Assert.True(End(time).IsEnded);
+        Step(60);
+        Assert.Empty(Dialogs);
+    }
+
+    [Fact]
+    public void Another_login_count_means_another_day()
+    {
+        DataStore.User.SetLoginCount(4);
+        _server.Say("/users/login", new WebReply(200, LoginReply));
+        End(AppRestClient.Login());
+        Assert.True(DataStore.User.GetLoginDateChange() && DataStore.User.GetResetWeekly());
+        DataStore.User.SetLoginDateChange(false);
+        for (int i = 0; i < 3; i++) End(AppRestClient.Login());
+        Assert.Equal((false, 5), (DataStore.User.GetLoginDateChange(), DataStore.User.GetLoginCount()));
+
+        _server.Say("/users/login", new WebReply(200, """{"data":null}"""));
+        Assert.Equal(50016, End(AppRestClient.Login(onError: _ => { })).ErrorCode);
+        DataStore.User.SetPassword("");
+        Assert.False(End(AppRestClient.Login(onError: _ => { })).IsSuccess);
+    }
+
+    [Fact]
+    public void Names_and_missions_go_out_as_the_servers_read_them()
+    {
+        LogIn();
+        List<string?> bodies = [];
+        RestClient.Transport = new Recorder(request =>
+        {
+            bodies.Add(request.Body);
+            return new(200, """{"data":{"id":"1","passwd":"2","missionList":[],"receivedList":[]}}""");
+        });
+        End(UserRestClient.CreateUser("A \"b\"\r\n\\社"));
+        End(CooperationRestClient.CooperationLogin("x", onError: _ => { }));
+        RestClient.CooperationApi.Init("987654321");
+        Assert.Equal("""{"name":"A \\\"b\\\"\\\\社"}""", bodies[0]);
+
+        CooperationMissionInfo special = new() { Type = CooperationMissionType.Special, Id = 3, Deadline = 9 }, weekly = new() { Type = CooperationMissionType.Repeat_Weekly, Id = 4, Deadline = 9 };
+        RestClient.Transport = new Recorder(request =>
+        {
+            bodies.Add(request.Body);
+            return new(200, """{"data":{"token":"t","missionList":[],"receivedList":[{"appId":"101","missionList":[{"type":1,"id":3}]}]}}""");
+        });
+        End(CooperationRestClient.CooperationLogin("x"));
+        End(CooperationRestClient.UpdateAchievement([special, weekly]));
+        Assert.Equal("""{"missionList":[{"type":1,"id":3},{"type":12,"id":4,"deadline":9}]}""", bodies[^1]);
+        var received = End(CooperationRestClient.ReceiveReward([new(101, [special]), new(201, [special]), new(101, [weekly])]));
+        Assert.Equal("""{"receivedList":[{"appId":101,"missionList":[{"type":1,"id":3},{"type":12,"id":4}]},{"appId":201,"missionList":[{"type":1,"id":3}]}]}""", bodies[^1]);
+        Assert.Equal(101, received.ResultData![0].AppId);
+    }
+
+    [Fact]
+    public void Mail_made_here_keeps_its_form_and_never_shares_a_name()
+    {
+        MessageData[] mail = [.. Enumerable.Range(0, 20).Select(_ => new MessageData(LocalMessageType.Offerwall, [new() { Id = 10001, Type = ItemType.BlackMoney, Quantity = 5 }]))];
+        foreach (var message in mail) DataStore.User.AddLocalMessage(message);
+        Assert.Equal(20, DataStore.User.GetLocalMessages().DistinctBy(message => message.Id).Count());
+        DataStore.User.DeleteLocalMessage([.. mail[1..].Select(message => message.Id)]);
+        var kept = Assert.Single(DataStore.User.GetLocalMessages());
+        Assert.Equal(($"{kept.ReceiveDate}", -1L, true, ItemType.BlackMoney, 5), (kept.Id, kept.DifferenceExpired, kept.IsCollectivelyRecieve, kept.Items[0].Type, kept.Items[0].Quantity));
+    }
+}
