@@ -3,6 +3,7 @@ using Brindlemoor.Driving;
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Network;
 using Q8206.Util;
 using Stage;
 using Stage.Desktop;
@@ -29,11 +30,14 @@ using var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
 Fault.Handler = log.Write;
 Settings.Current = settings;
 
+var time = options.Script is null || options.InRealTime ? null : new PlayedTime(options.Data);
+using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed) : null;
+ServerConfig.Settings = server?.Settings() ?? Task.FromResult(settings.Server!);
+
 using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);
 DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
 host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
-// Until a server answers, this computer's time is as good as any.
-TimeManager.AskServer = static (answer, _) => answer(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
 if (options.Seed is { } seed) Chance.Seed(seed);
 owner.Called += _ => host.BringToFront();
 ScriptLocalization.Load(host.Engine.Assets, () => Director.Launch().Scene.Begin(SceneName.First));
@@ -43,4 +47,4 @@ if (options.Script is null)
     host.Run();
     return 0;
 }
-return new Run(host, options).Play();
+return new Run(host, server, time, options).Play();

@@ -6,7 +6,7 @@ using Stage;
 namespace Brindlemoor.Driving;
 
 /// <summary>The game as scripts see it.</summary>
-sealed class Played : IPlayed
+sealed class Played(OwnServer? server) : IPlayed
 {
     public string Scene => !Director.IsNull ? Director.I.Scene.CurrentScene.ToString() : "nothing yet";
 
@@ -25,5 +25,10 @@ sealed class Played : IPlayed
         };
     }
 
-    public string Operate(string[] words) => throw new ScriptException("not built yet");
+    public string Operate(string[] words)
+    {
+        if (server is null) throw new ScriptException("this game plays on a server that has operators of its own");
+        try { return server.Operate(words); }
+        catch (ArgumentException error) { throw new ScriptException(error.Message); }
+    }
 }

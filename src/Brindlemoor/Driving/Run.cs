@@ -8,7 +8,7 @@ namespace Brindlemoor.Driving;
 /// A whole script, from wherever it stands. <c>kill</c> really kills the process; the <c>drive</c> command starts it again
 /// on the same data, with the line to go on from.
 /// </summary>
-sealed class Run(DesktopHost host, Options options)
+sealed class Run(DesktopHost host, OwnServer? server, PlayedTime? time, Options options)
 {
     /// <summary>Where the next process finds the line to go on from.</summary>
     string Bookmark => Path.Combine(options.Data, "drive-line");
@@ -16,13 +16,14 @@ sealed class Run(DesktopHost host, Options options)
     public int Play()
     {
         Time.RealSource = static () => Time.UnscaledNow;
-        var driver = new Driver(host.Engine, new Played(), host.Picture, options.InRealTime);
+        var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime);
         foreach (var act in Script.Read(options.Script!))
         {
             if (act.Line < options.From) continue;
             if (act.Verb == "kill")
             {
                 File.WriteAllText(Bookmark, $"{act.Line + 1}");
+                time?.Keep();
                 Process.GetCurrentProcess().Kill();
                 Thread.Sleep(Timeout.Infinite); // until the system has done it
             }
