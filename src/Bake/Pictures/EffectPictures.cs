@@ -7,7 +7,10 @@ using Stage.Skeletons;
 
 namespace Bake.Pictures;
 
-/// <summary>What skills put on the field: skeletons with the motions Start, Idle and End, pictures one after the other, and the light of the torch.</summary>
+/// <summary>
+/// What skills put on the field: skeletons with the motions Start, Idle and End, pictures one after the other, the light of the torch;
+/// and board/effect/NAME, what happens to the team on a board.
+/// </summary>
 static class EffectPictures
 {
     const string Root = "Assets/AssetBundle/Battle/";
@@ -28,22 +31,28 @@ static class EffectPictures
 
     public static void Bake(Output output)
     {
-        var motions = ArtData.ReadTable("effects/motions.txt");
-        Effect[] effects =
-        [
-            .. from drawing in ArtData.ReadTable("effects/drawings.txt")
-               let rig = RigText.Read(drawing.Value, new Dictionary<string, string>(), Ink, facing: 1)
-               let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " ")).ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
-               select new Effect(drawing.Key, rig, clips),
-        ];
-        BakeSkeletons(output, effects.Where(effect => !Flipped.Contains(effect.Name)));
-        foreach (var effect in effects.Where(effect => Flipped.Contains(effect.Name)))
+        var skills = Read("skills");
+        BakeSkeletons(output, skills.Where(effect => !Flipped.Contains(effect.Name)), Root + "SkillSkeleton/Effects.png", name => $"{Root}SkillSkeleton/{name}/{name}_SkeletonData.asset");
+        foreach (var effect in skills.Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
+        BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}");
         Summon(output, "Ficus");
         output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12), canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));
         output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));
         output.File(Root + "SkillTexture/Line2.png", Texture(64, 64, (x, y) => Math.Abs(y - 32) < 10 + (x / 16 % 2 == 0 ? 4 : 0) ? 1 : 0));
         output.File(Root + "SkillTexture/Noise.png", Texture(128, 64, (x, y) => Math.Sin((x + 12 * Math.Sin(y * Math.Tau / 64)) * Math.Tau / 64) > .55 ? .8f : 0));
+    }
+
+    static Effect[] Read(string table)
+    {
+        var motions = ArtData.ReadTable("effects/motions.txt");
+        return
+        [
+            .. from drawing in ArtData.ReadTable($"effects/{table}.txt")
+               let rig = RigText.Read(drawing.Value, new Dictionary<string, string>(), Ink, facing: 1)
+               let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " ")).ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
+               select new Effect(drawing.Key, rig, clips),
+        ];
     }
 
     /// <summary>Somebody who is called to help fights like any creature.</summary>
@@ -58,9 +67,8 @@ static class EffectPictures
     }
 
     /// <summary>All lie on one texture, so that a busy fight stays cheap to draw.</summary>
-    static void BakeSkeletons(Output output, IEnumerable<Effect> effects)
+    static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address)
     {
-        const string atlas = Root + "SkillSkeleton/Effects.png";
         var sheet = new Sheet(2, side: 2048);
         var figures = effects.Select(effect =>
         {
@@ -73,7 +81,7 @@ static class EffectPictures
         {
             using var file = new MemoryStream();
             SkeletonFile.Write(WithTouch(figure.Finish(atlas), effect), file);
-            output.File($"{Root}SkillSkeleton/{effect.Name}/{effect.Name}_SkeletonData.asset", file.ToArray());
+            output.File(address(effect.Name), file.ToArray());
         }
     }
 
