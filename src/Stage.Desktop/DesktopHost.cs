@@ -13,6 +13,7 @@ public sealed class DesktopHost : IDisposable
 
     readonly DesktopWindow _window;
     readonly List<InputEvent> _events = [];
+    SoundOutput? _sound;
 
     public Engine Engine { get; }
 
@@ -45,7 +46,6 @@ public sealed class DesktopHost : IDisposable
     /// <summary>Until the player closes the window.</summary>
     public void Run()
     {
-        using var sound = new SoundOutput(Engine.Mixer);
         long last = Stopwatch.GetTimestamp();
         double due = 0;
         while (!Engine.IsClosed)
@@ -63,6 +63,7 @@ public sealed class DesktopHost : IDisposable
             }
             Engine.Draw();
             _window.Present();
+            _sound ??= new(Engine.Mixer); // looking for a device takes longer than the player should wait for a picture
         }
     }
 
@@ -75,6 +76,7 @@ public sealed class DesktopHost : IDisposable
 
     public void Dispose()
     {
+        _sound?.Dispose();
         Engine.Dispose();
         _window.Dispose();
     }

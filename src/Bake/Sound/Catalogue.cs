@@ -13,8 +13,9 @@ public sealed record Item(string Name, string File, string Group, double Lufs, b
     public Wave Master()
     {
         var wave = Render();
-        for (int round = 0; round < 3; round++)   // pressed peaks cost a little loudness, so it takes more than one look
-            wave.Amplify(Math.Pow(10, Math.Min(Lufs - Measure(wave), 40) / 20));
+        // Pressed peaks cost a little loudness, so it takes more than one look.
+        for (int round = 0; round < 3 && Lufs - Measure(wave) is var missing && Math.Abs(missing) > 0.2; round++)
+            wave.Amplify(Math.Pow(10, Math.Min(missing, 40) / 20));
         return wave;
     }
 }

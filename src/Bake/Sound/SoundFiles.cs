@@ -27,9 +27,9 @@ public static class SoundFiles
     static IEnumerable<string> Missing(Catalogue catalogue)
     {
         var played = catalogue.Items.Select(item => (item.Name, item.File)).ToHashSet();
-        return Enum.GetValues<BgmDefine>().Select(bgm => ($"{bgm}", Define.FileName(bgm)))
+        return Enum.GetValues<BgmDefine>().SelectMany(bgm => Enumerable.Range(0, 11).Select(world => ($"{bgm}", Define.FileNameInWorld(bgm, world))))
             .Concat(Enum.GetValues<SeDefine>().Select(se => ($"{se}", Define.FileName(se))))
-            .Where(sound => sound.Item2 != "" && !played.Contains(sound))
+            .Distinct().Where(sound => sound.Item2 != "" && !played.Contains(sound))
             .Select(sound => $"names.txt does not give {sound.Item1} the file {sound.Item2}");
     }
 }

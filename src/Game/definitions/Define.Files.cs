@@ -20,6 +20,13 @@ public static partial class Define
         _ => "",
     };
 
+    /// <summary>The same tune in the colours of a world, from 1 to 10; most worlds have their own for what is played there.</summary>
+    public static string FileNameInWorld(BgmDefine music, int world) => (music, world) switch
+    {
+        (Field01, 2 or 4 or 6) or (Field02, 7) or (Field03, 8 or 9 or 10) or (Boss03, 10) => $"{FileName(music)}-{world:00}",
+        _ => FileName(music),
+    };
+
     public static string FileName(SeDefine effect) => effect switch
     {
         ButtonOK => "SE0008", ButtonCancel => "SE0010", ButtonDisable => "SE1001", OpenDialog => "SE0002",

@@ -98,6 +98,20 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_world_colours_its_tunes()
+    {
+        _assets.Files["Assets/AssetBundle/Sound/BGM0003-04.wav"] = new Sound(new short[2]);
+        foreach (int world in new[] { 4, 4, 5 })
+        {
+            _sound.World = world;
+            _sound.RegisterBgm(Field01);
+            _sound.LoadSound();
+            _assets.Answer();
+        }
+        Assert.Equal(["BGM0003-04", "BGM0003"], _assets.Asked.Select(Path.GetFileNameWithoutExtension));
+    }
+
+    [Fact]
     public void Music_fades_while_the_game_is_paused()
     {
         Load();

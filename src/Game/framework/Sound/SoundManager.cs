@@ -49,6 +49,18 @@ public sealed partial class SoundManager : Node
     /// <summary>Whether effects that have a place sound from there.</summary>
     public bool IsSound3d { get; init; }
 
+    /// <summary>The world of the dice board, 0 elsewhere: it colours the tunes that are loaded from now on.</summary>
+    public int World
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            ClearBgm();
+            field = value;
+        }
+    }
+
     public float BgmVolume { get; private set; } = 1;
     public float SeVolume { get; private set; } = 1;
 
@@ -62,7 +74,7 @@ public sealed partial class SoundManager : Node
     public SoundManager()
     {
         var files = new AssetFamily<Sound>(_loader, "Sound/{0}.wav");
-        Bgms = new("BGM", Define.FileName, files);
+        Bgms = new("BGM", bgm => Define.FileNameInWorld(bgm, World), files);
         Ses = new("SE", Define.FileName, files);
         (_main, _sub) = (new(this, AddPlayer(BgmMixerGroupName)), new(this, AddPlayer(BgmMixerGroupName)));
         BgmSoundPlayers = [_main.Player, _sub.Player];
