@@ -14,7 +14,7 @@ public partial class BakedNamesTests
     [GeneratedRegex("\"((Icon|LockerWorld|Battle(BG|FL|Sky)|World(Person|Worker|Companion)|CooperationBanner_)\\w*\\d)\"")]
     private static partial Regex AssetName { get; }
 
-    static string FindAssets()
+    internal static string FindAssets()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx"))) folder = Path.GetDirectoryName(folder)!;

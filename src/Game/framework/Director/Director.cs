@@ -56,6 +56,7 @@ public sealed class Director : SingletonBehaviour<Director>
     /// <summary>Makes the Director, before the first scene. Texts must be loaded and a save be open.</summary>
     public static Director Launch()
     {
+        (Engine.Current.Assets as Assets)?.Teach(SkillSpriteAnimationClips.Read);
         var director = Engine.Current.Canvas.Add(new Director());
         DataStore.Resource = director.Resource;
         director.Common.Init();
