@@ -18,6 +18,16 @@ abstract class Page : Node
     /// <summary>Sample text for the language being shown; English stands in for those without a sample.</summary>
     protected static string Say(string japanese, string english) => Program.Language == Language.Japanese ? japanese : english;
 
+    /// <summary>Lets everything load that was asked for, and come to rest.</summary>
+    protected static void Settle(int frames = 40)
+    {
+        for (int i = 0; i < frames || Engine.Current.Assets.IsLoading && i < 600; i++)
+        {
+            if (Engine.Current.Assets.IsLoading) Thread.Sleep(1);
+            Engine.Current.Step();
+        }
+    }
+
     protected T Put<T>(T node, float left, float top, float right, float bottom) where T : Node
     {
         node.Bounds = new(left, top, right, bottom);

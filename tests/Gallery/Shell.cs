@@ -55,15 +55,6 @@ abstract class DialogPage : Page
         header.LoadData();
         header.SetActive(true);
     }
-
-    protected static void Settle(int frames = 40)
-    {
-        for (int i = 0; i < frames || Engine.Current.Assets.IsLoading && i < 600; i++)
-        {
-            if (Engine.Current.Assets.IsLoading) Thread.Sleep(1);
-            Engine.Current.Step();
-        }
-    }
 }
 
 /// <summary>The menu and what it opens.</summary>
@@ -85,6 +76,90 @@ sealed class Menu : DialogPage
             case 3: _menu.Find<ChangeVolumeDialog>()!.CloseDialog(); Settle(); _menu.OpenNotificationDialog(); break;
             default: _menu.Find<NotificationDialog>()!.CloseDialog(); Settle(); _menu.OpenChangeLanguageDialog(); break;
         }
+        Settle();
+    }
+}
+
+/// <summary>The chronicle: empty, and after some years.</summary>
+sealed class History : DialogPage
+{
+    readonly HistoryDialog _dialog;
+
+    public override (int, int) Motion => (3, 1);
+
+    public History() => _dialog = Add(new HistoryDialog());
+
+    public override void Before(int picture)
+    {
+        if (picture == 1) Remember((1, 4, HistoryType.JoinCompany, 1), (1, 9, HistoryType.ClearWorld, 1), (1, 9, HistoryType.JoinCompany, 3),
+            (2, 6, HistoryType.ClearWorld, 2), (2, 6, HistoryType.JoinCompany, 5), (2, 12, HistoryType.Promotion, 2),
+            (3, 2, HistoryType.ClearWorld, 3), (4, 1, HistoryType.JoinCompany, 6), (4, 1, HistoryType.ClearWorld, 4));
+        _dialog.Init();
+        if (picture == 0) _dialog.OpenDialog();
+        if (picture == 2) _dialog.Find<ScrollView>()!.Scroll = new(0, 500);
+        Settle();
+    }
+
+    static void Remember(params (int Year, int Month, HistoryType Type, int Value)[] rows)
+    {
+        foreach (var (year, month, type, value) in rows)
+        {
+            DataStore.User.SetYear(year);
+            DataStore.User.SetMonth(month);
+            DataStore.User.AddHistory(type, value);
+        }
+    }
+}
+
+/// <summary>What has been received: one thing, and several that drop in.</summary>
+sealed class Received : DialogPage
+{
+    readonly ItemGetDialog _dialog;
+
+    public override (int, int) Motion => (4, 1);
+
+    public Received()
+    {
+        _dialog = Add(new ItemGetDialog());
+        _dialog.Init();
+    }
+
+    public override void Before(int picture)
+    {
+        if (picture is 0 or 1 or 3) _dialog.ClearItems();
+        if (picture == 0) _dialog.AddRewardItem(ItemType.BlackMoney, 10002, 50);
+        if (picture is 1 or 3)
+        {
+            _dialog.CloseDialog();
+            Settle();
+            foreach (int id in (int[])(picture == 1 ? [10001, 33, 10004] : [10001, 10002, 10003, 10004, 10005, 10006, 33, 34])) _dialog.AddRewardItem(ItemType.Treasure, id, id % 100 * 70);
+            _dialog.AddRewardItem(ItemType.Character, 12, 1);
+        }
+        if (picture != 2) _dialog.OpenDialog();
+        Settle(picture == 1 ? 12 : 40);
+    }
+}
+
+/// <summary>Norma's tip, the banner of who comes next, and a scene that is still to be built.</summary>
+sealed class Tips : Page
+{
+    public override (int, int) Motion => (2, 1);
+
+    public Tips()
+    {
+        Add(new ComingScene(SceneName.OfficeTop));
+        var banner = Put(new InduceCharacter(), 338, 122, 626, 198);
+        banner.InitInduceCharacter();
+    }
+
+    public override void Before(int picture)
+    {
+        Settle();
+        if (picture == 0) return;
+        var tip = Add(new DevilDialog());
+        tip.SetIcon("relic");
+        tip.SetText(ScriptLocalization.Common.OpenContents_2);
+        tip.OpenDialog();
         Settle();
     }
 }

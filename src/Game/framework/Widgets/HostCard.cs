@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Stage;
-using Stage.Skeletons;
 
 namespace Q8206.Util;
 
@@ -12,24 +11,15 @@ public sealed class HostCard : DialogCard
 {
     const float Tall = 316;
 
-    readonly SkeletonGraphic _host;
     readonly Bubble _bubble;
 
     /// <param name="bounds">Edges in the parent.</param>
     /// <param name="feet">How far below the card's upper edge the host would stand: small ones stand higher.</param>
     public HostCard(SKRect bounds, string title, Host host, string words, bool close = true, float feet = 136, string motion = "Idle_Front", float size = 25) : base(bounds, title, close)
     {
-        _host = new SkeletonGraphic { Name = "Host", Position = new(100, feet), Scale = new(Tall / 200), IgnoresPause = true };
-        Insert(_host, 0);
+        Insert(new ScreenFigure("Person", $"WorldPerson{(int)host:000}", motion) { Position = new(100, feet), Scale = new(Tall / 200) }, 0);
         _bubble = Add(new Bubble("", BubbleTail.Left, .6f, size: size));
         Words = words;
-        string name = $"WorldPerson{(int)host:000}";
-        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>($"Assets/AssetBundle/Character/World/Person/{name}/{name}_SkeletonData.asset", data =>
-        {
-            if (data is null || IsGone) return;
-            _host.Data = data;
-            _host.Player!.Play(motion, loop: true);
-        });
     }
 
     /// <summary>What the host says; none for silence.</summary>

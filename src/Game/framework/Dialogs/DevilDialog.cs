@@ -1,0 +1,33 @@
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Norma, who delivers what becomes available and explains it in three lines. A touch anywhere sends her on.</summary>
+public sealed class DevilDialog : DialogBase
+{
+    static readonly TextStyle Letters = new(29) { LineHeight = 1.72f };
+
+    readonly Label _contentsText;
+    readonly Image _sticker;
+
+    public DevilDialog() : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, .68f)
+    {
+        Card.Add(new Drawn(static (sketch, _) => sketch.Fill("O170 170 170", Palette.Lilac.WithAlpha(90))) { Bounds = new(20, 590, 360, 930) });
+        Card.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(190, 960), Scale = new(2.1f) });
+        Card.Add(new Drawn(static (sketch, _) =>
+        {
+            sketch.Piece("M0 0H500V216H260L198 270L192 216H0z", Palette.Card, 4, 6, 8);
+            for (int i = 0; i < 3; i++) sketch.Line(30, 84 + i * 50, 470, 84 + i * 50, Palette.PaperShade, 3);
+        }) { Bounds = new(70, 262, 570, 532) });
+        _contentsText = Card.Write("", new SKRect(100, 284, 544, 460), Letters);
+        _contentsText.IsRich = true;
+        _sticker = Card.Add(new Image { Bounds = new(486, 214, 582, 310) });
+        ((TouchArea)Card).Tapped += () => CloseDialog();
+    }
+
+    public void SetText(string text) => _contentsText.Text = text;
+
+    /// <summary>Sticks a large icon to the corner of what she says; null takes it off.</summary>
+    public void SetIcon(string? icon) => _sticker.Show(icon is null ? null : "ui/large/" + icon);
+}

@@ -1,0 +1,90 @@
+using Q8206.Data;
+using Q8206.Definition;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>The company's chronicle: worlds cleared, people who joined, promotions, by the game's own years and months.</summary>
+public sealed class HistoryDialog : DialogBase
+{
+    readonly Column _contentRoot = new() { Padding = new(34, 8, 0, 16) };
+    readonly List<HistoryRow> _historyItems = [];
+    readonly Node _blank;
+
+    public HistoryDialog() : base(new DialogCard(new(40, 130, 600, 1020), ScriptLocalization.Office.History_Title, close: false, tape: Palette.Plum))
+    {
+        var view = Card.Add(new ScrollView(_contentRoot) { Bounds = new(4, 48, 556, 770) });
+        Card.Add(new ScrollBar(view) { Bounds = new(522, 56, 542, 762) });
+        _blank = Card.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M4 0V{box.Bottom}", Palette.PaperShade, 8, 1, 18)) { Bounds = new(82, 86, 90, 570) });
+        _blank.Icon("attack", -38, 424, 84);
+        _blank.Add(new ScreenFigure("Person", "WorldPerson017") { Position = new(218, 500), Scale = new(1.65f) });
+        Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(8, 770, 552, 774) });
+        var close = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Close) { Bounds = new(160, 786, 400, 872) });
+        close.SetSE(SeDefine.ButtonCancel);
+        close.SetClick(() => CloseDialog());
+    }
+
+    /// <summary>Writes everything that the save remembers, oldest first.</summary>
+    public void Init() => DataStore.Character.LoadCharacterProfileMaster(profiles =>
+    {
+        if (IsGone) return;
+        ClearHistory();
+        foreach (var year in DataStore.User.GetHistoryList().OrderBy(row => row.Year).ThenBy(row => row.Month).GroupBy(row => row.Year))
+        {
+            if (_historyItems.Count > 0) AddHistoryItem("", "");
+            AddYear(year.Key, [.. year.Where(row => row.HistoryType == HistoryType.JoinCompany).Select(row => row.Value)], profiles);
+            AddEvents(year);
+        }
+        _blank.IsActive = _historyItems.Count == 0;
+        if (_historyItems.Count == 0) return;
+        _historyItems[0].IsFirst = _historyItems[^1].IsLast = true;
+    });
+
+    void AddYear(int year, int[] joined, List<MasterCharacterProfileData> profiles)
+    {
+        string title = Format("History_Year", year);
+        if (joined.Length == 0) AddRow(new HistoryYearItem(title));
+        foreach (var (i, employee) in joined.Index())
+        {
+            var row = AddRow(new HistoryYearItem(i == 0 ? title : "", employee, i % 2 == 0 ? 3 : -3));
+            if (profiles.Find(profile => profile.Id == employee)?.MiniIconName is { Length: > 0 } icon)
+                Director.I.Resource.LoadIconOfficePersonMini(icon, () => row.CharacterIcon!.Picture = Director.I.Resource.GetIconOfficePersonMini(icon));
+        }
+    }
+
+    /// <summary>A month stands only before its first event.</summary>
+    void AddEvents(IEnumerable<UserHistoryData> year)
+    {
+        int month = 0;
+        foreach (var row in year)
+        {
+            if (TextOf(row) is { } text) AddHistoryItem(row.Month == month ? "" : Format("History_Month", row.Month), text);
+            month = row.Month;
+        }
+    }
+
+    static string? TextOf(UserHistoryData row) => row.HistoryType switch
+    {
+        HistoryType.ClearWorld => Format("History_ClearWorld", Localization.GetText(LocalizeSheet.WorldName, row.Value)),
+        HistoryType.JoinCompany => Format("History_JoinCompany", Localization.GetText(LocalizeSheet.CharaName, row.Value)),
+        HistoryType.Promotion => Format("History_Promotion", DataStore.User.GetUserName(), Localization.GetText(LocalizeSheet.Define, "CompanyStatus", row.Value)),
+        _ => null,
+    };
+
+    static string Format(string key, params ReadOnlySpan<object?> values) => string.Format(Localization.GetText(LocalizeSheet.Office, key) ?? "", values);
+
+    public void AddHistoryItem(string monthText, string contentText) => AddRow(new HistoryItem(monthText, contentText, Format("History_Month", 12)));
+
+    T AddRow<T>(T row) where T : HistoryRow
+    {
+        _historyItems.Add(row);
+        return _contentRoot.Add(row);
+    }
+
+    public void ClearHistory()
+    {
+        foreach (var row in _historyItems) row.Destroy();
+        _historyItems.Clear();
+    }
+}

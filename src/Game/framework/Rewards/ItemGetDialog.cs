@@ -1,0 +1,56 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Lists what the player has just received. A screen calls <see cref="Init"/> when it starts, and for each gift
+/// <c>ClearItems</c>, <see cref="AddRewardItem"/> for every row, <c>OpenDialog</c>.
+/// </summary>
+public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
+{
+    readonly Picture? _staminaDringIcon = Engine.Current.Assets.Find("ui/icon/stamina");
+    List<MasterItemData> _itemMaster = [];
+    List<MasterCharacterProfileData> _profileMaster = [];
+
+    public void Init()
+    {
+        DataStore.Item.LoadItemMaster(rows => _itemMaster = rows);
+        DataStore.Character.LoadCharacterProfileMaster(rows => _profileMaster = rows);
+    }
+
+    /// <param name="iconSprite">Instead of the icon that belongs to it.</param>
+    public void AddRewardItem(ItemType type, int id, long quantity, Picture? iconSprite = null)
+    {
+        if (type == ItemType.Character) AddTypeCharacter(id, iconSprite); else AddTypeItem(id, quantity, iconSprite);
+    }
+
+    public void AddTypeItem(int id, long quantity, Picture? iconSprite = null)
+    {
+        if (_itemMaster.Find(row => row.Id == id) is not { } item) return;
+        var row = AddRow(new ItemGet());
+        row.SetItemName(Localization.GetText(LocalizeSheet.ItemName, id));
+        row.SetQuantity(quantity);
+        row.SetItemIcon(iconSprite ?? (item.ItemType == ItemType.StaminaRecovery ? _staminaDringIcon : null));
+        if (row.Icon is null && item.Icon != "")
+            Director.I.Resource.LoadItem(item.Icon, () => row.SetItemIcon(Director.I.Resource.GetItem(item.Icon)));
+    }
+
+    public void AddTypeCharacter(int id, Picture? iconSprite = null)
+    {
+        if (_profileMaster.Find(row => row.Id == id) is not { MiniIconName: var icon }) return;
+        var row = AddRow(new ItemGet(id));
+        row.SetItemName(Localization.GetText(LocalizeSheet.CharaName, id));
+        row.SetQuantity(1);
+        row.SetItemIcon(iconSprite);
+        if (iconSprite is null && icon != "")
+            Director.I.Resource.LoadIconOfficePersonMini(icon, () => row.SetCharacterIcon(Director.I.Resource.GetIconOfficePersonMini(icon)));
+    }
+
+    protected override IEnumerator<Wait> OnOpenRoutine()
+    {
+        for (var steps = base.OnOpenRoutine(); steps.MoveNext();) yield return steps.Current;
+        Director.I.Sound.PlaySe(SeDefine.ItemGet);
+    }
+}

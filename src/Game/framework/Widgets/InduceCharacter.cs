@@ -1,0 +1,71 @@
+using Q8206.Data;
+using Q8206.Definition;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>The banner that tells who can be hired next, and for clearing which world. 288 × 76.</summary>
+public sealed class InduceCharacter : PressButton
+{
+    const int LastStage = 3, LastWorld = 10;
+
+    readonly PaperNode _paper;
+    readonly Label _descriptionText, _nameText;
+    Photo? _iconImage;
+
+    /// <summary>The highest world that is completed; 0 for none.</summary>
+    public int ClearMaxId { get; set; }
+
+    public InduceCharacter()
+    {
+        Size = new(288, 76);
+        _paper = Add(new PaperNode((sketch, box) => sketch.Piece(box, 10, 2, _paper!.In(Palette.Yellow), drop: 5 * (1 - Math.Clamp(Sunk, 0, 1)))));
+        _paper.Fill();
+        _descriptionText = _paper.Write("", new SKRect(84, 4, 280, 36), new(21) { Wraps = false });
+        _nameText = _paper.Write("", new SKRect(84, 34, 244, 72), new(28, FontWeight.Black) { Wraps = false });
+        _descriptionText.IsRich = _nameText.IsRich = true;
+        _paper.Icon("play", 244, 36, 34);
+        IsActive = false;
+    }
+
+    protected override float Sunk { get; set { field = value; _paper.Y = value * 3; _paper.Redraw(); } }
+
+    protected override void OnEnableChange() => _paper.IsGrey = !IsEnable;
+
+    public void SetInduceButton(Action? action) => SetClick(action);
+    public void SetInduceButtonEnabled(bool isEnabled) => IsEnable = isEnabled;
+
+    public void SetIcon(Picture? sprite) => _iconImage?.Picture = sprite;
+
+    public void SetText(int characterId, int clearWorld, int clearStage)
+    {
+        // The first line says what to do, the second for whom.
+        string[] lines = string.Format(ScriptLocalization.Common.InduceCharacter_0, clearWorld, clearStage, Localization.GetText(LocalizeSheet.CharaName, characterId)).Split('\n', 2);
+        _descriptionText.Text = lines[0];
+        _nameText.Text = lines.ElementAtOrDefault(1) ?? "";
+    }
+
+    /// <summary>Finds out who is next. The banner shows when his picture has come, and not at all when nobody is left.</summary>
+    public void InitInduceCharacter()
+    {
+        IsActive = false;
+        ClearMaxId = DataStore.World.GetWorldProgressList().Where(row => row is { StageId: LastStage, ClearCount: > 0 }).Select(row => row.Id).DefaultIfEmpty().Max();
+        if (ClearMaxId >= LastWorld) return;
+        int world = Math.Clamp(ClearMaxId + 1, 1, LastWorld);
+        DataStore.Character.LoadCharacterProfileMaster(profiles =>
+        {
+            if (IsGone || profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is not { } next) return;
+            var resource = Director.I.Resource;
+            resource.LoadIconOfficePersonMini(next.MiniIconName, () =>
+            {
+                if (IsGone || resource.GetIconOfficePersonMini(next.MiniIconName) is not { } icon) return;
+                _iconImage?.Destroy();
+                _iconImage = _paper.Add(new Photo(next.Id) { Bounds = new(7, -2, 73, 72) });
+                SetIcon(icon);
+                SetText(next.Id, world, LastStage);
+                IsActive = true;
+            });
+        });
+    }
+}
