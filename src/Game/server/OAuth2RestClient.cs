@@ -53,9 +53,6 @@ public static class OAuth2RestClient
 {
     const string RedirectUri = "brindlemoor://oauth2";
 
-    /// <summary>Takes the link that ends a sign-in.</summary>
-    public static Action<string> TakeLink { get; set; } = static _ => { };
-
     static string _state = "", _verifier = "";
     static LinkReceiver? _receiver;
 
@@ -67,8 +64,8 @@ public static class OAuth2RestClient
             var server = await ServerConfig.Settings;
             (_state, _verifier) = (MakeSecret(), MakeSecret());
             _receiver?.Dispose();
-            _receiver = new LinkReceiver(RedirectUri, TakeLink);
-            Stage.Engine.Current.Desktop.Browse(new((server.OAuth2Url + "/oauth2/authorize").AddQuerieParameter(new Dictionary<string, object>
+            _receiver = new LinkReceiver(RedirectUri, static link => Director.I.Scheme.OnDeepLinkActivated(link));
+            CustomOpenURL.OpenURL((server.OAuth2Url + "/oauth2/authorize").AddQuerieParameter(new Dictionary<string, object>
             {
                 ["identity_provider"] = OAuth2Response.Name(type),
                 ["response_type"] = "CODE",
@@ -79,7 +76,7 @@ public static class OAuth2RestClient
                 ["code_challenge"] = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(_verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_'),
                 ["code_challenge_method"] = "S256",
                 ["port"] = _receiver.Port,
-            })));
+            }));
         }
         catch (Exception error) { Stage.Fault.Report(error); }
     }

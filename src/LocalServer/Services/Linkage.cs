@@ -19,7 +19,7 @@ static class Linkage
     /// <summary>A partner app: the numbers of its players, and its missions by type.</summary>
     sealed record App(int Id, string[] Players, (int Type, int[] Ids)[] Missions);
 
-    static readonly (int, int[])[] InnMissions = [(Special, [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]), (Daily, [15, 16]), (Weekly, [19]), (Monthly, [20])];
+    static readonly (int, int[])[] InnMissions = [(Special, [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]), (Daily, [15, 16]), (Weekly, [19, 20])];
 
     static readonly App[] Apps =
     [

@@ -1,0 +1,145 @@
+using System.Diagnostics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.Util;
+using Stage;
+
+namespace Game.Tests.Server;
+
+/// <summary>The game's requests against the real server: what one sends and the other reads must be the same thing.</summary>
+public sealed class AgreementTests : GameTest
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("server").FullName;
+    readonly LocalServer.Host _server;
+
+    public AgreementTests()
+    {
+        RestClient.Transport = new HttpTransport();
+        _server = LocalServer.Host.Start(_folder);
+        var at = _server.Addresses;
+        ServerConfig.Settings = Task.FromResult(new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
+        Director.Scene.ChangeScene(SceneName.OfficeTop, false);
+        Step(5);
+        var company = End(UserRestClient.CreateUser("Soup \"&\" Co."));
+        DataStore.User.SetId(company.Id);
+        DataStore.User.SetPassword(company.Passwd);
+        End(AppRestClient.Login());
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    T End<T>(Task<TaskResult<T>> request) => Await(request) is { IsSuccess: true, ResultData: { } value } ? value : throw new Xunit.Sdk.XunitException($"{request.Result}");
+    void End(Task<TaskResult> request) => Assert.True(Await(request).IsSuccess, $"{request.Result}");
+
+    /// <summary>The game's clock stands still for the server, as in a fast run.</summary>
+    T Await<T>(Task<T> request)
+    {
+        for (long asked = Stopwatch.GetTimestamp(); !request.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 10;)
+            if (!Engine.Receive()) Step();
+        Assert.True(request.IsCompleted, "no answer");
+        return request.Result;
+    }
+
+    [Fact]
+    public void A_company_gets_mail_and_leaves_a_backup()
+    {
+        var data = End(AppRestClient.GetAppData());
+        Assert.Equal(("1.0.9", false, "", 0), (data.Version, data.IsMaintenance, data.MaintenanceDescription.NowText, data.RewardType));
+        Assert.InRange(End(AppRestClient.GetServerTime()), DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 60, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        DataStore.User.SetUserName("New \\ name");
+        End(UserRestClient.UpdateData(isUpdateName: true));
+        Assert.Contains("New \\ name", _server.Operate("accounts"));
+
+        _server.Operate("mail", "all", "郵便", "Soup", "seals=50");
+        Assert.Equal(1, End(UserRestClient.GetMessageCount()).Count);
+        var mail = Assert.Single(End(UserRestClient.GetMessageList()));
+        Assert.Equal(("郵便", ItemType.BlackMoney, 50), (mail.Message!.NowText.Title, mail.Items[0].Type, mail.Items[0].Quantity));
+        End(UserRestClient.ReceiveMessage([mail.Id]));
+        Assert.Empty(End(UserRestClient.GetMessageList()));
+
+        End(UserRestClient.UploadSaveData());
+        DataStore.User.SetMoney(5);
+        var backup = End(UserRestClient.DownloadSaveData());
+        Assert.True(DataStore.OverWrite(backup.Data, backup.MD5));
+        Assert.Equal(0, DataStore.User.GetMoney());
+    }
+
+    [Fact]
+    public void A_company_moves_and_is_deleted()
+    {
+        string id = DataStore.User.GetId(), code = End(UserRestClient.CreateTransferId());
+        End(UserRestClient.VerifyTransferId(code));
+        string password = End(UserRestClient.MigrateData(id, code));
+        End(AppRestClient.Login(new LoginInfo(id, password)));
+        End(UserRestClient.CompleteMigration(id, code));
+        Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, onError: _ => { })).ErrorCode);
+        Assert.Equal(40009, Await(AppRestClient.Login(onError: _ => { })).ErrorCode);
+
+        End(AppRestClient.DeleteAccount());
+        Assert.Equal([AccountStatus.Running, AccountStatus.Running, AccountStatus.Running, AccountStatus.Succeeded], Enumerable.Range(0, 4).Select(_ => End(AppRestClient.CheckAccountStatus())));
+    }
+
+    /// <summary>The player's browser: opens the page, chooses a name and goes where the page leads.</summary>
+    Dictionary<string, string> SignIn(OAuth2AccountType type)
+    {
+        Dictionary<string, string>? answer = null;
+        void Hear(SchemeManager.HostType host, IReadOnlyDictionary<string, string> queries) => answer = new(queries);
+        Director.Scheme.OnDeepLinkEvent += Hear;
+        var desktop = (NoDesktop)Engine.Desktop;
+        desktop.Browsed.Clear();
+        OAuth2RestClient.Authorize(type);
+        Step(2);
+        using var browser = new HttpClient();
+        var page = Task.Run(() => browser.PostAsync(desktop.Browsed.Single(), new FormUrlEncodedContent([new("name", "Sumi")])));
+        Await(page).EnsureSuccessStatusCode();
+        Step(2);
+        Director.Scheme.OnDeepLinkEvent -= Hear;
+        return answer!;
+    }
+
+    [Fact]
+    public void A_sign_in_counts_only_for_whoever_asked()
+    {
+        var link = SignIn(OAuth2AccountType.Apple);
+        Assert.Null(OAuth2RestClient.CodeOf(new Dictionary<string, string>(link) { ["state"] = "another" }));
+        string code = OAuth2RestClient.CodeOf(link)!;
+        Assert.Null(OAuth2RestClient.CodeOf(link)); // a link counts once
+        End(OAuth2RestClient.GetToken(code));
+        Assert.Equal("", End(OAuth2RestClient.GetUserData()).Id);
+        Assert.Equal(OAuth2AccountType.Apple, End(OAuth2RestClient.UserLickAccount()).Type);
+        var owner = End(OAuth2RestClient.GetUserData());
+        Assert.Equal((DataStore.User.GetId(), "Soup \"&\" Co."), (owner.Id, owner.NickName));
+        Assert.Equal(8, End(OAuth2RestClient.CreateTransferId(owner.Id)).Length);
+        End(OAuth2RestClient.UnlinkByName(Assert.Single(End(OAuth2RestClient.GetStatus()).List).Name));
+        End(OAuth2RestClient.ExternalUserDelete());
+        End(OAuth2RestClient.ExternalUserDelete());
+    }
+
+    [Fact]
+    public void A_linked_player_s_missions_pay_once()
+    {
+        RestClient.CooperationApi.Init(DataStore.User.GetId());
+        DataStore.Cooperation.SetCooperationPassword("0123456789");
+        End(CooperationRestClient.CreateCooperationUser("Soup", "0123456789"));
+        End(CooperationRestClient.CooperationLogin("0123456789"));
+        Assert.True(End(CooperationRestClient.GetCooperationMaintenaceInfo()).IsAppEnabled((int)CooperationAppli.Tezko));
+        var asked = Assert.Single(End(CooperationRestClient.GetAppList()));
+        Assert.Equal(CooperationStatus.AWAITING, asked.Status);
+        Assert.Equal(CooperationStatus.LINKED, End(CooperationRestClient.CooperationAccept(asked.AppId, asked.UserId))[0].Status);
+        Assert.Equal(40030, Await(CooperationRestClient.CooperationApply(501, DataStore.User.GetId(), onError: _ => { })).ErrorCode);
+        Assert.Equal(CooperationStatus.APPLYING, End(CooperationRestClient.CooperationApply(501, "501000123"))[1].Status);
+        Assert.Single(End(CooperationRestClient.CooperationReject(501, "501000123")));
+
+        var missions = Assert.Single(End(CooperationRestClient.GetAchievementList()));
+        Assert.True(missions.MissionList[0].Cleared > 0);
+        for (int i = 0; i < 2; i++) Assert.Equal(1, End(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[0]])]))[0].MissionList[0].Id);
+        Assert.True(End(CooperationRestClient.GetAchievementList())[0].MissionList[0].Received > 0);
+        Assert.Equal(40419, Await(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[1]])], onError: _ => { })).ErrorCode);
+    }
+}
