@@ -29,6 +29,7 @@ public static partial class Define
         UserDispatchKind.NextSquareInfo => "014_NextSquareInfo",
         UserDispatchKind.Experience => "015_Experience",
         UserDispatchKind.CompanionStatus => "017_CompanionStatus",
+        UserDispatchKind.PaidStamina => "018_PaidStamina",
         UserDispatchKind.FlagData => "020_FlagData",
         UserDispatchKind.BattleData => "031_BattleData",
         UserDispatchKind.DeleteDispatch => "999_DeleteDispatch",

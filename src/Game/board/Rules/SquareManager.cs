@@ -21,6 +21,10 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
 
     public bool IsLastIndex(int num, int index) => Route(num)?.RouteList.Count == index + 1;
 
+    /// <summary>Whether anything follows this square.</summary>
+    public bool HasWay(int num, int index) =>
+        GetSquareInfo(num, index) is not null && (!IsLastIndex(num, index) || GetNextForkInfo(num).Any(fork => GetSquareInfo(fork.Num, 1) is not null));
+
     /// <summary>The routes that can follow this one.</summary>
     public IReadOnlyList<ForkInfo> GetNextForkInfo(int num) => Route(num)?.ForkList ?? [];
 

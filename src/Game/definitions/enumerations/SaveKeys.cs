@@ -18,7 +18,7 @@ public enum UserDispatchKind
     Dispatch, CharacterStatus, WorkerStatus, PlayerGold, PlayerTreasure, PlayerBuff, PlayerItem, DiceData,
     MissionData = 8, RouteListNum, RouteListIndex, ContinueCount, SugorokuMap, PhaseStatus, NextSquareInfo,
     Experience = 15,
-    CompanionStatus = 17,
+    CompanionStatus = 17, PaidStamina,
     FlagData = 20,
     BattleData = 30,
     DeleteDispatch = 999,

@@ -1,0 +1,166 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+
+namespace Q8206.World.Sugoroku;
+
+/// <summary>The state of a trip while the board plays it: where the team stands, its dice, and the fight that waits.</summary>
+public sealed class DataManager : DataBase
+{
+    private const int MaxItemKinds = 999;
+    private const int MaxItemQuantity = 99;
+
+    /// <param name="isTrial"><inheritdoc cref="DataBase(RunTables, bool)" path="/param[@name='isTrial']"/></param>
+    public DataManager(RunTables tables, IReadOnlyList<CreatedMapInfo> allMapInfoList, bool isTrial = false) : base(tables, isTrial)
+    {
+        Square = new(allMapInfoList);
+        Phase = DataStore.Dispatch.GetPhaseStatus();
+        DiceList = DataStore.Dispatch.GetDiceList().ConvertAll(dice => (DiceKind)dice.Id);
+        NextSquareInfo = DataStore.Dispatch.GetNextSquareInfo();
+        // A square whose event had begun is not to be had twice; one with a fight counts only when that was won.
+        IsInitialMove = Define.IsMoveToNextSquare(NextSquareInfo.Kind) || BattleData.IsWin && NextSquareInfo.Kind is not SquareKind.None;
+        (RouteListNum, RouteListIndex) = IsInitialMove
+            ? (NextSquareInfo.Num, NextSquareInfo.Index)
+            : (DataStore.Dispatch.GetRouteListNum(), DataStore.Dispatch.GetRouteListIndex());
+        if (BattleData.IsWin && IsInitialMove)
+            RemoveBossObject();
+    }
+
+    public SquareManager Square { get; }
+
+    /// <summary>Where figures of bosses stand on the board.</summary>
+    public IReadOnlyList<BossTileObjInfo> AllBossObjInfoList { get; init; } = [];
+
+    public PhaseStatus Phase { get; set; }
+
+    /// <summary>The route on which the team stands, and its square there.</summary>
+    public int RouteListNum { get; set; }
+    public int RouteListIndex { get; set; }
+
+    public SquareInfo? CurrentSquare => Square.GetSquareInfo(RouteListNum, RouteListIndex);
+
+    /// <summary>The square whose event had begun when the trip was left, or that of the running event.</summary>
+    public NextSquareInfo NextSquareInfo { get; private set; }
+
+    /// <summary>The trip goes on from the square of <see cref="NextSquareInfo"/>: the die that led there is used.</summary>
+    public bool IsInitialMove { get; }
+
+    /// <summary>The hand, in the order of its buttons.</summary>
+    public List<DiceKind> DiceList { get; }
+
+    public bool IsClearStage => HasFlag(FlagKind.StageClear);
+
+    /// <summary>The figure of a beaten boss no longer stands on the board.</summary>
+    private void RemoveBossObject()
+    {
+        if (CurrentSquare is not { } square)
+            return;
+        if (BattleData.Group is EnemyGroup.Boss)
+            AddFlagList([new() { Id = (int)FlagKind.RemoveBossObj }]);
+        else if (BattleData.Group is EnemyGroup.Middle)
+            AddFlagList([new() { Id = (int)FlagKind.RemoveMiddleBossObj, SubId = square.EventId }]);
+    }
+
+    // Save points.
+
+    /// <summary>Notes at once that the event of the team's square begins.</summary>
+    public void SaveNextSquareInfo(SquareKind kind, int diceIndex)
+    {
+        NextSquareInfo = new() { Kind = kind, Num = RouteListNum, Index = RouteListIndex, DiceIndex = diceIndex };
+        Commit(() => DataStore.Dispatch.SetNextSquareInfo(NextSquareInfo));
+    }
+
+    /// <summary>The end of a turn: from here the trip can be taken up again. A fight that led here has had its effect.</summary>
+    public void SaveEventEnd() => SaveProcess(() =>
+    {
+        SavePlace();
+        DataStore.Dispatch.SetPhaseStatus(Phase);
+        DataStore.Dispatch.DeleteBattleData();
+    });
+
+    /// <summary>The trip has been taken up again: once is enough to go on from a square and to draw a new die for it.</summary>
+    public void SaveReturn()
+    {
+        if (IsInitialMove)
+            SaveProcess(SavePlace);
+    }
+
+    private void SavePlace()
+    {
+        DataStore.Dispatch.SetNextSquareInfo(new());
+        DataStore.Dispatch.SetRouteListNum(RouteListNum);
+        DataStore.Dispatch.SetRouteListIndex(RouteListIndex);
+    }
+
+    /// <summary>A fight begins, or an item has been used. The team's square stays as it was saved.</summary>
+    public void SavePhase() => SaveProcess(() => DataStore.Dispatch.SetPhaseStatus(Phase));
+
+    public void ChangeDiceListInfo() => Queue(SaveKind.Dice);
+
+    protected override void Save(SaveKind kind)
+    {
+        if (kind is SaveKind.Dice)
+            DataStore.Dispatch.SetDiceList(DiceList.Select(dice => new UserDiceData { Id = (int)dice }));
+        else
+            base.Save(kind);
+    }
+
+    // The team.
+
+    public override void AddBuff(IEnumerable<UserBuffData> buffList)
+    {
+        UserBuffData[] buffs = [.. buffList];
+        base.AddBuff(buffs);
+        if (Array.Exists(buffs, buff => ChangesCompanions((BuffType)buff.Id)))
+            UpdateCompanionStatus();
+    }
+
+    public override List<BuffType> DecreaseBuffRemainingTurn()
+    {
+        var ended = base.DecreaseBuffRemainingTurn();
+        if (ended.Exists(ChangesCompanions))
+            UpdateCompanionStatus();
+        return ended;
+    }
+
+    public override void RemoveBuff(IEnumerable<UserBuffData> buffList)
+    {
+        UserBuffData[] buffs = [.. buffList];
+        base.RemoveBuff(buffs);
+        if (Array.Exists(buffs, buff => ChangesCompanions((BuffType)buff.Id)))
+            UpdateCompanionStatus();
+    }
+
+    private static bool ChangesCompanions(BuffType type) => type is BuffType.RatioMaxHp or BuffType.RatioAttack;
+
+    /// <summary>Leaves everybody a single point.</summary>
+    public void ChangeAllCharaHp_GodOfDeath() => ChangeAllHp((hp, _) => 1 - hp);
+
+    public float GetAllCharacterHPAverageRate() =>
+        (float)CharaList.Values.Sum(chara => chara.WorldSave.Hp) / CharaList.Values.Sum(MaxHp);
+
+    // Carried items.
+
+    /// <summary>False when the bag takes no further kind.</summary>
+    public bool GetItem(int id, int add = 1)
+    {
+        if (!ItemSave.TryGetValue(id, out var item))
+        {
+            if (ItemSave.Count >= MaxItemKinds)
+                return false;
+            ItemSave[id] = item = new() { Id = id };
+        }
+        item.Quantity = Math.Min(item.Quantity + add, MaxItemQuantity);
+        Queue(SaveKind.Item);
+        return true;
+    }
+
+    public void UseItem(int id)
+    {
+        if (!ItemSave.TryGetValue(id, out var item))
+            return;
+        if (--item.Quantity < 1)
+            ItemSave.Remove(id);
+        Queue(SaveKind.Item);
+    }
+}

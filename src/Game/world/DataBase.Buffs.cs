@@ -1,0 +1,115 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Data;
+
+public abstract partial class DataBase
+{
+    /// <summary>The buffs that act on the team, by <see cref="BuffType"/> in the order in which the kinds came.</summary>
+    public OrderedDictionary<int, List<UserBuffData>> BuffSave { get; private set; }
+
+    /// <summary>How often things have happened on this trip.</summary>
+    public List<UserFlagData> FlagSave { get; }
+
+    /// <summary>What all buffs of a type add up to.</summary>
+    public float BuffValueSum(BuffType buffType) =>
+        (float)(BuffSave.GetValueOrDefault((int)buffType)?.Sum(buff => (double)buff.ValueF) ?? 0);
+
+    public virtual void AddBuff(IEnumerable<UserBuffData> buffList)
+    {
+        foreach (var buff in buffList)
+            if (Tables.BuffMaster.TryGetValue(buff.Id, out var master))
+                Add(buff, master.DuplicationBehaviour);
+        Queue(SaveKind.Buff);
+    }
+
+    private void Add(UserBuffData buff, BuffDuplicationBehaviour behaviour)
+    {
+        if (BuffSave.GetValueOrDefault(buff.Id) is not { Count: > 0 } running)
+        {
+            BuffSave[buff.Id] = [buff];
+            return;
+        }
+        switch (behaviour)
+        {
+            case BuffDuplicationBehaviour.AddNew when buff.IsInfinity != 0 && running.Find(other => other.IconName == buff.IconName) is { } same:
+                same.ValueF += buff.ValueF;
+                break;
+            case BuffDuplicationBehaviour.AddNew:
+                running.Add(buff);
+                break;
+            case BuffDuplicationBehaviour.ExtentionExisting:
+                running[0].Remaining += buff.Remaining;
+                break;
+        }
+    }
+
+    /// <summary>A turn is over. Answers the types of which nothing is left.</summary>
+    public virtual List<BuffType> DecreaseBuffRemainingTurn()
+    {
+        if (BuffSave.Count == 0)
+            return [];
+        var ended = new List<BuffType>();
+        foreach (var (id, list) in BuffSave.ToArray())
+        {
+            var type = Tables.BuffMaster[id].BuffType;
+            if (!Define.IsDecreaseRemainingBuff(type))
+                continue;
+            list.RemoveAll(buff => buff.IsInfinity == 0 && --buff.Remaining <= 0);
+            if (list.Count > 0)
+                continue;
+            BuffSave.Remove(id);
+            ended.Add(type);
+        }
+        Queue(SaveKind.Buff);
+        return ended;
+    }
+
+    /// <summary>Takes away one buff for each that is given and has its like.</summary>
+    public virtual void RemoveBuff(IEnumerable<UserBuffData> buffList)
+    {
+        foreach (var buff in buffList)
+        {
+            var like = BuffSave.GetValueOrDefault(buff.Id)?.Find(other => Traits(other) == Traits(buff));
+            if (like is not null && BuffSave[buff.Id].Remove(like))
+                Queue(SaveKind.Buff);
+        }
+
+        static (string, int, byte, string) Traits(UserBuffData buff) => (buff.Value, buff.Remaining, buff.IsInfinity, buff.IconName);
+    }
+
+    // Flags.
+
+    private UserFlagData? Find(UserFlagData flag) => FlagSave.Find(other => (other.Id, other.SubId) == (flag.Id, flag.SubId));
+
+    public bool HasFlag(FlagKind kind) => FlagSave.Exists(flag => flag.Id == (int)kind);
+
+    /// <summary>Counts each of them once more.</summary>
+    public void AddFlagList(IEnumerable<UserFlagData> list)
+    {
+        foreach (var flag in list)
+        {
+            if (Find(flag) is { } known)
+                known.Count++;
+            else
+                FlagSave.Add(new() { Id = flag.Id, SubId = flag.SubId, Count = 1 });
+        }
+        Queue(SaveKind.Flag);
+    }
+
+    /// <summary>Changes a flag that is there.</summary>
+    public void SetFlagCount(UserFlagData flag, int value)
+    {
+        if (Find(flag) is not { } known)
+            return;
+        known.Count = value;
+        Queue(SaveKind.Flag);
+    }
+
+    public void RemoveFlagList(IEnumerable<UserFlagData> list)
+    {
+        foreach (var flag in list)
+            if (Find(flag) is { } known && FlagSave.Remove(known))
+                Queue(SaveKind.Flag);
+    }
+}

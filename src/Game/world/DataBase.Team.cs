@@ -1,0 +1,177 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Data;
+
+public abstract partial class DataBase
+{
+    /// <summary>The employees on the trip, by id and class, in the order of the team.</summary>
+    public OrderedDictionary<(int Id, int ClassId), CharacterData> CharaList { get; } = [];
+    public OrderedDictionary<int, WorkerData> WorkerList { get; } = [];
+    public OrderedDictionary<int, CompanionData> CompanionList { get; } = [];
+
+    public IEnumerable<UserWorldCharacterData> CharaWorldSaveList => CharaList.Values.Select(member => member.WorldSave);
+    public IEnumerable<UserWorldWorkerData> WorkerWorldSaveList => WorkerList.Values.Select(member => member.WorldSave);
+    public IEnumerable<UserWorldCompanionData> CompanionWorldSaveList => CompanionList.Values.Select(member => member.WorldSave);
+
+    private void ReadTeam()
+    {
+        var employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id);
+        var workers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id);
+        var workerSaves = DataStore.Dispatch.GetWorkerList().ToDictionary(worker => worker.Id);
+
+        foreach (var save in DataStore.Dispatch.GetCharacterList())
+        {
+            // Somebody who has changed class at home meanwhile walks on as a beginner of the class in which he left.
+            var employee = employees.GetValueOrDefault(save.Id) is { } found && found.CareerCount == save.Class
+                ? found
+                : new() { Id = save.Id, Level = 1, CareerCount = save.Class };
+            CharaList[(save.Id, save.Class)] =
+                new(Tables.CharacterMaster[(save.Id, save.Class)], Tables.CharacterProfileMaster[save.Id], employee, save);
+        }
+        foreach (var owner in CharaList.Values)
+            foreach (var id in owner.WorkerIds)
+                AddWorker(id, owner, workers.GetValueOrDefault(id), workerSaves.GetValueOrDefault(id));
+        foreach (var save in DataStore.Dispatch.GetCompanionList())
+            if (Tables.CompanionMaster.TryGetValue(save.MasterId, out var master))
+                CompanionList[save.Id] = new(master, save);
+    }
+
+    private void AddWorker(int id, CharacterData owner, UserWorkerData? worker, UserWorldWorkerData? save)
+    {
+        worker ??= new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
+        if (!Tables.WorkerMaster.TryGetValue(id, out var master)
+            || !Tables.WorkerAbilityMaster.TryGetValue(worker.AbilityId, out var ability)
+            || !Tables.WorkerPersonMaster.TryGetValue(worker.PersonId, out var person))
+            return;
+        var view = new WorkerData(master, ability, person, owner, worker, save ?? new() { Id = id });
+        if (save is null)
+            (view.WorldSave.Hp, view.WorldSave.Attack) = (view.MaxHp, view.Attack);
+        WorkerList[id] = view;
+    }
+
+    private IEnumerable<WorkerData> WorkersOf(CharacterData owner) => WorkerList.Values.Where(worker => worker.Owner == owner);
+
+    // What a trip adds to the values: its level, the bonuses with which the team left, and buffs.
+
+    public float GetStatusUpValue(int charaId, SpecialStatus kind) =>
+        CharaWorldSaveList.FirstOrDefault(chara => chara.Id == charaId) is { } found ? Define.GetStatusUpValue(found.StatusUp, kind) : 0;
+
+    public int MaxHp(CharacterData chara) => MaxHp(chara.WorldSave, chara.MaxHp);
+    public int MaxHp(WorkerData worker) => MaxHp(worker.Owner.WorldSave, worker.MaxHp);
+
+    private int MaxHp(UserWorldCharacterData chara, int baseHp) => Define.GetSugorokuHP(
+        chara.Level, baseHp, Define.GetStatusUpValue(chara.StatusUp, SpecialStatus.HpUp), BuffValueSum(BuffType.RatioMaxHp));
+
+    private int Attack(UserWorldCharacterData chara, int baseAttack) => Define.GetSugorokuAttack(
+        chara.Level, baseAttack, Define.GetStatusUpValue(chara.StatusUp, SpecialStatus.AttackUp), BuffValueSum(BuffType.RatioAttack));
+
+    /// <summary>Heals everybody, or hurts them, by a share of what each can have. Nobody falls by it.</summary>
+    public void ChangeAllCharaHp_Rate(float rate) => ChangeAllHp((_, max) => (int)MathF.Ceiling(max * rate));
+
+    /// <inheritdoc cref="ChangeAllCharaHp_Rate"/>
+    public void ChangeAllCharaHp_Value(int value) => ChangeAllHp((_, _) => value);
+
+    protected void ChangeAllHp(Func<int, int, int> change)
+    {
+        foreach (var chara in CharaList.Values)
+            chara.WorldSave.Hp = Changed(chara.WorldSave.Hp, MaxHp(chara));
+        foreach (var worker in WorkerList.Values)
+            worker.WorldSave.Hp = Changed(worker.WorldSave.Hp, MaxHp(worker));
+        foreach (var companion in CompanionWorldSaveList)
+            companion.Hp = Changed(companion.Hp, companion.MaxHp);
+        QueueTeam();
+
+        int Changed(int hp, int max) => Math.Max(Math.Min(hp + change(hp, max), max), 1);
+    }
+
+    private void QueueTeam()
+    {
+        Queue(SaveKind.Chara);
+        if (WorkerList.Count > 0)
+            Queue(SaveKind.Worker);
+        if (CompanionList.Count > 0)
+            Queue(SaveKind.Companion);
+    }
+
+    /// <summary>Gives everybody experience or takes it. Hit points keep their share when the level changes.</summary>
+    public void ChangeAllCharaExperience(int add)
+    {
+        foreach (var chara in CharaList.Values)
+        {
+            var workers = WorkersOf(chara).ToList();
+            var before = (Chara: MaxHp(chara), Workers: workers.ConvertAll(MaxHp));
+            var save = chara.WorldSave;
+            save.Experience = Define.GetAccumulatedExperience(save.Experience, add);
+            var level = Define.GetLevelForAccumulatedExperience(save.Experience);
+            if (level == save.Level)
+                continue;
+            save.Level = level;
+            save.Hp = Scaled(MaxHp(chara), save.Hp, before.Chara);
+            save.Attack = Attack(save, chara.Attack);
+            foreach (var (worker, old) in workers.Zip(before.Workers))
+            {
+                worker.WorldSave.Level = level;
+                worker.WorldSave.Hp = Scaled(MaxHp(worker), worker.WorldSave.Hp, old);
+                worker.WorldSave.Attack = Attack(save, worker.Attack);
+            }
+        }
+        QueueTeam();
+        UpdateCompanionStatus();
+
+        static int Scaled(int max, int hp, int oldMax) => (int)MathF.Ceiling((float)max * hp / oldMax);
+    }
+
+    public void ChangeAllCharaLevel(int value)
+    {
+        if (value != 0)
+            ChangeAllCharaExperience(Define.GetAccumulatedExperienceForLevel(value));
+    }
+
+    /// <summary>Lets skills cool down by a share of their whole time.</summary>
+    public void ReduceAllCharaSkillCoolTime(float percent)
+    {
+        foreach (var chara in CharaList.Values)
+        {
+            var whole = Tables.SkillMaster[chara.Master.SkillID].CoolDown(chara.SkillLv);
+            chara.WorldSave.SkillCool = Math.Max(chara.WorldSave.SkillCool - whole * percent, 0);
+        }
+        Queue(SaveKind.Chara);
+    }
+
+    // Companions are as strong as the team's average allows.
+
+    public (float MaxHp, float Attack) GetAllCharacterMaxHpAndAttackAverage() => CharaList.Count == 0 ? default :
+        (CharaList.Values.Sum(MaxHp) / CharaList.Count, CharaList.Values.Sum(chara => Attack(chara.WorldSave, chara.Attack)) / CharaList.Count);
+
+    /// <summary>Somebody joins the team; null when there is no such companion.</summary>
+    public CompanionData? AddCompanion(int masterId)
+    {
+        if (!Tables.CompanionMaster.TryGetValue(masterId, out var master))
+            return null;
+        var (hp, attack) = Strength(master);
+        var companion = new CompanionData(master, new() { Id = CompanionList.Count, MasterId = masterId, Hp = hp, MaxHp = hp, Attack = attack });
+        CompanionList[companion.WorldSave.Id] = companion;
+        Queue(SaveKind.Companion);
+        return companion;
+    }
+
+    private (int Hp, int Attack) Strength(MasterCompanionData master)
+    {
+        var (hp, attack) = GetAllCharacterMaxHpAndAttackAverage();
+        return ((int)MathF.Ceiling(hp * master.RateHp), (int)MathF.Ceiling(attack * master.RateAttack));
+    }
+
+    protected void UpdateCompanionStatus()
+    {
+        if (CompanionList.Count == 0)
+            return;
+        foreach (var (master, save) in CompanionList.Values)
+        {
+            var old = save.MaxHp;
+            (save.MaxHp, save.Attack) = Strength(master);
+            save.Hp = Math.Max(Math.Min((int)MathF.Ceiling((float)save.MaxHp / old * save.Hp), save.MaxHp), 1);
+        }
+        Queue(SaveKind.Companion);
+    }
+}

@@ -1,0 +1,67 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Data;
+
+/// <summary>
+/// The rows of the master tables that a trip looks up, read once: a scene reads them when it loads, and a thousand trips
+/// without a scene can share them.
+/// </summary>
+public sealed class RunTables
+{
+    private static readonly Action[] Tables =
+    [
+        DataStore.Character.RegisterCharacterMaster, DataStore.Character.RegisterCharacterProfileMaster,
+        DataStore.Worker.RegisterWorkerMaster, DataStore.Worker.RegisterAbilityMaster, DataStore.Worker.RegisterPersonMaster,
+        DataStore.Companion.RegisterCompanionMaster, DataStore.Skill.RegisterSkillMaster, DataStore.Item.RegisterItemMaster,
+        DataStore.SugorokuWorld.RegisterSugorokuWorldMaster, DataStore.HiddenTreasure.RegisterHiddenTreasureMaster,
+        DataStore.Buff.RegisterBuffMaster, DataStore.Square.RegisterSquareMaster, DataStore.EnemyAppear.RegisterEnemyAppearMaster,
+    ];
+
+    private readonly List<string> _missing = [];
+
+    public IReadOnlyDictionary<(int Id, int ClassId), MasterCharacterData> CharacterMaster { get; }
+    public IReadOnlyDictionary<int, MasterCharacterProfileData> CharacterProfileMaster { get; }
+    public IReadOnlyDictionary<int, MasterWorkerData> WorkerMaster { get; }
+    public IReadOnlyDictionary<int, MasterWorkerAbilityData> WorkerAbilityMaster { get; }
+    public IReadOnlyDictionary<int, MasterWorkerPersonData> WorkerPersonMaster { get; }
+    public IReadOnlyDictionary<int, MasterCompanionData> CompanionMaster { get; }
+    public IReadOnlyDictionary<uint, MasterSkillData> SkillMaster { get; }
+    public IReadOnlyDictionary<int, MasterItemData> ItemMaster { get; }
+    public IReadOnlyDictionary<(int WorldId, int StageId), MasterSugorokuWorldData> SugorokuWorldMaster { get; }
+    public IReadOnlyDictionary<int, MasterHiddenTreasureData> HiddenTreasureMaster { get; }
+    public IReadOnlyDictionary<int, MasterBuffData> BuffMaster { get; }
+    public IReadOnlyDictionary<int, MasterSquareData> SquareMaster { get; }
+    public IReadOnlyList<MasterEnemyAppearData> EnemyAppearMaster { get; }
+
+    /// <summary>Queues the tables for the next batch.</summary>
+    public static void Register() => Array.ForEach(Tables, static register => register());
+
+    /// <summary>Reads the tables that have been loaded.</summary>
+    public RunTables()
+    {
+        CharacterMaster = Read(DataStore.Character.GetCharacterMaster(), row => (row.Id, row.ClassId));
+        CharacterProfileMaster = Read(DataStore.Character.GetCharacterProfileMaster(), row => row.Id);
+        WorkerMaster = Read(DataStore.Worker.GetWorkerMaster(), row => row.WorkerId);
+        WorkerAbilityMaster = Read(DataStore.Worker.GetAbilityMaster(), row => row.Id);
+        WorkerPersonMaster = Read(DataStore.Worker.GetPersonMaster(), row => row.Id);
+        CompanionMaster = Read(DataStore.Companion.GetCompanionMaster(), row => row.Id);
+        SkillMaster = Read(DataStore.Skill.GetSkillMaster(), row => row.Id);
+        ItemMaster = Read(DataStore.Item.GetItemMaster(), row => row.Id);
+        SugorokuWorldMaster = Read(DataStore.SugorokuWorld.GetSugorokuWorldMaster(), row => (row.WorldId, row.StageId));
+        HiddenTreasureMaster = Read(DataStore.HiddenTreasure.GetHiddenTreasureMaster(), row => row.Id);
+        BuffMaster = Read(DataStore.Buff.GetBuffMaster(), row => row.Id);
+        SquareMaster = Read(DataStore.Square.GetSquareMaster(), row => row.Id);
+        EnemyAppearMaster = [.. Read(DataStore.EnemyAppear.GetEnemyAppearMaster(), row => row.Id).Values];
+    }
+
+    /// <summary>The tables that did not load. While one is missing nothing can be said about a trip, good or bad.</summary>
+    public IReadOnlyList<string> Missing => _missing;
+
+    private OrderedDictionary<TKey, T> Read<TKey, T>(List<T> rows, Func<T, TKey> key) where T : MasterDataBase where TKey : notnull
+    {
+        if (rows.Count == 0)
+            _missing.Add(typeof(T).Name);
+        return new(rows.Select(row => KeyValuePair.Create(key(row), row)));
+    }
+}
