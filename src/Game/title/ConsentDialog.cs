@@ -31,7 +31,7 @@ public sealed class ConsentDialog : DialogBase
     {
         var button = Card.Add(new LabelButton(text) { Bounds = new(44, top, 516, top + 80) });
         button.BackImage.Icon = icon;
-        button.SetClick(() => TitleManager.Browse(address()));
+        button.SetClick(() => CustomOpenURL.OpenURL(address()));
     }
 
     public override void OpenDialog()

@@ -5,24 +5,36 @@ using Stage;
 
 namespace Q8206.Title;
 
-/// <summary>The title: the first tap ends the logo's rise, the next leads into the game.</summary>
+/// <summary>
+/// The title. The first tap ends the logo's rise. The next one starts the game: a new player chooses language and name first, then
+/// the server is asked, and what the save tells decides where play goes on.
+/// </summary>
 public sealed class TitleManager : Node
 {
     /// <summary>Compiled in: it belongs to the program, not to the installation.</summary>
     public const string Version = "1.0.9";
 
+    static bool _hasToldOfBrokenSave;
+
     readonly TitleAnimationManager _animationManager;
     readonly TitleDisplay _titleDisplayRoot;
-    bool _isTitleAnimation = true;
+
+    /// <summary>The company is on its way to another device, or to its end. Both go on here before anything else can.</summary>
+    readonly bool _isAccountLock = DataStore.User.GetAccountLock() || DataStore.User.GetDeleteData();
+
+    bool _isTitleAnimation = true, _isStarting;
 
     public TitleManager()
     {
         Fill();
+        // From the first launch on, the language stays what it was, whatever becomes of the computer's.
+        if (!DataStore.User.ExistsKey(UserDataKind.Localize)) DataStore.User.SetLocalize(DataStore.User.GetLocalize());
         _animationManager = Add(new TitleAnimationManager { CompletedTitleLogo = EndLogo });
         var touchButton = Add(new TouchArea { Name = "TouchButton" });
         touchButton.Fill();
         touchButton.Tapped += ClickStartButton;
-        _titleDisplayRoot = Add(new TitleDisplay { IsActive = false });
+        _titleDisplayRoot = Add(new TitleDisplay(isEnable: !_isAccountLock) { IsActive = false });
+        _titleDisplayRoot.InquiryButton.SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.Support));
     }
 
     protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, OnBackKey);
@@ -44,7 +56,7 @@ public sealed class TitleManager : Node
             await LoadSoundData();
             await _animationManager.Init();
         }
-        catch (OperationCanceledException) { return; }
+        catch (OperationCanceledException) { return; } // the scene has ended
         Director.I.Sound.PlayMainBgm(BgmDefine.TitleRaw);
         Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
     }
@@ -63,28 +75,108 @@ public sealed class TitleManager : Node
     {
         _titleDisplayRoot.IsActive = true;
         _isTitleAnimation = false;
+        if (DataStore.BrokenSaveFolder is null || _hasToldOfBrokenSave) return;
+        _hasToldOfBrokenSave = true;
+        Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
+            ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_1 + "\n\n" + ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_2);
     }
 
-    void ClickStartButton()
+    async void ClickStartButton()
     {
         if (_isTitleAnimation)
         {
             _animationManager.FinishTitleLogo();
             return;
         }
-        Director.I.Sound.PlaySe(SeDefine.ButtonOK);
-        Director.I.Fade.FadeOut(() => ChangeScene(SceneName.OfficeTop), FadeManager.FadeTime);
+        if (_isAccountLock || _isStarting) return;
+        _isStarting = true;
+        try { await Start(); }
+        catch (OperationCanceledException) { } // the scene has ended
+        finally { _isStarting = false; }
     }
 
-    /// <summary>Opens a page in the player's browser; one whose host is not set has no address.</summary>
-    internal static void Browse(string address)
+    async Task Start()
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page)) Engine.Current.Desktop.Browse(page);
+        if (Director.I.Common.UserId == "" && !(await MayReplaceSave() && await UpdateLanguage() && await UpdateTermsOfService() && await UpdateName())) return;
+        var director = Director.I;
+        director.Sound.PlaySe(SeDefine.ButtonOK);
+        var covered = new TaskCompletionSource();
+        director.Fade.FadeOut(covered.SetResult, FadeManager.FadeTime);
+        await covered.Task.WaitAsync(Gone);
+
+        // One overlay over all requests.
+        director.Dialog.ShowLoading();
+        director.Dialog.IsLoadingManual = true;
+        bool isConnected = false;
+        try { isConnected = await TitleConnection.ConnectServer(); }
+        finally
+        {
+            if (!IsGone)
+            {
+                director.Dialog.IsLoadingManual = false;
+                director.Dialog.HideLoading();
+                if (!isConnected) director.Fade.FadeIn(null, FadeManager.FadeTime);
+            }
+        }
+        _titleDisplayRoot.Write(); // there may be an account now
+        if (isConnected && !IsGone) ChangeScene(NextScene.Enter());
+    }
+
+    /// <summary>A company whose account record is lost is no reason to ask for a name as if nothing were there.</summary>
+    async Task<bool> MayReplaceSave()
+    {
+        if (!Define.SaveFileName.BackUpFileList.Any(name => name != Define.SaveFileName.UserFile && DataStore.ExistsFile(DataStore.GetMd5FileName(name)))) return true;
+        bool isOk = false;
+        await Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
+            ScreenWord.Of("会社のデータはありますが、\n名義の記録が見つかりません。\n\n新しく始めると、\nいまのデータは消えます。\n新しく始めますか？",
+                "There is a company here, but no\nrecord of who it belongs to.\n\nStarting anew deletes it.\nStart anew?",
+                "회사 데이터는 있지만\n명의 기록을 찾을 수 없습니다.\n\n새로 시작하면\n지금 데이터는 사라집니다.\n새로 시작할까요?",
+                "這裡有公司的資料，\n卻找不到所有人的紀錄。\n\n重新開始會刪除現有資料。\n要重新開始嗎？",
+                "这里有公司的数据，\n却找不到所有人的记录。\n\n重新开始会删除现有数据。\n要重新开始吗？"),
+            ScriptLocalization.Common.Button_Cancel, null, ScriptLocalization.Common.Button_Ok, () => isOk = true).Closed(this);
+        return isOk;
+    }
+
+    // The steps of a new player. Each shows one dialog and answers whether it was confirmed; none of them outlives its tap.
+
+    async Task<bool> UpdateLanguage()
+    {
+        bool isChange = false;
+        var dialog = Add(new ChangeLanguageDialog(ScriptLocalization.Common.Button_Ok));
+        dialog.LoadLanguage();
+        dialog.SetChangeButtonCallback(() => isChange = true);
+        await Show(dialog);
+        if (!isChange) return false;
+        _animationManager.ChangeTitleLogo();
+        _titleDisplayRoot.Write();
+        return true;
+    }
+
+    async Task<bool> UpdateTermsOfService()
+    {
+        var dialog = Add(new ConsentDialog());
+        await Show(dialog);
+        return dialog.IsOk;
+    }
+
+    async Task<bool> UpdateName()
+    {
+        bool isChange = false;
+        await Show(Add(new ChangeNameDialog(isTitleScene: true) { ChangeCallback = () => isChange = true }));
+        return isChange;
+    }
+
+    async Task Show(DialogBase dialog)
+    {
+        var closed = dialog.Closed(this);
+        dialog.OpenDialog();
+        await closed;
+        dialog.Destroy();
     }
 
     static void ChangeScene(SceneName nextScene)
     {
-        Director.I.Sound.FadeOutMainBgm(BgmDefine.None, 3);
+        Director.I.Sound.FadeOutMainBgm(BgmDefine.None, SoundManager.DefaultFadeTime);
         Director.I.Sound.ClearSound();
         Director.I.Scene.ChangeScene(nextScene, true);
     }

@@ -73,6 +73,15 @@ public abstract class DialogBase : Node
     public virtual void SetOpenAction(Action? action) => openCallback = action;
     public virtual void SetCloseAction(Action? action) => closeCallback = action;
 
+    /// <summary>Ends when it has closed the next time, in whatever way; it takes the place of the close action.</summary>
+    /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
+    public Task Closed(Node who)
+    {
+        var end = new TaskCompletionSource();
+        SetCloseAction(() => end.TrySetResult());
+        return end.Task.WaitAsync(who.Gone);
+    }
+
     public virtual void OpenDialog()
     {
         _isClosing = false;

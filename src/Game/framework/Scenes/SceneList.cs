@@ -13,6 +13,8 @@ public static class SceneList
         [SceneName.Title] = () => new Title.TitleManager(),
     };
 
+    public static bool Has(SceneName name) => Scenes.ContainsKey(name);
+
     public static Node Create(SceneName name) => Scenes.TryGetValue(name, out var create) ? create() : new ComingScene(name);
 
     /// <summary>For tests, which bring scenes of their own.</summary>

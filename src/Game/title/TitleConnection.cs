@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.Util;
+
+namespace Q8206.Title;
+
+/// <summary>
+/// What the title settles with the server before the game may start. Each step answers whether the next one may follow; one that says
+/// no has told the player why, or is leading him elsewhere.
+/// </summary>
+static class TitleConnection
+{
+    public static async Task<bool> ConnectServer() => await ApiGetAppData() && await ApiCreateUser() && await ApiLogin() && await ApiMessageCount();
+
+    static async Task<bool> ApiGetAppData()
+    {
+        var result = await AppRestClient.GetAppData();
+        if (result.ResultData is not { } app) return false;
+        var dialogs = Director.I.Dialog;
+        if (app.IsMaintenance)
+        {
+            dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_11, app.MaintenanceDescription.NowText);
+            return false;
+        }
+        if (!NeedsUpdate(app.Version)) return true;
+        dialogs.OpenDialog(null, ScriptLocalization.Common.AppUpdateToStore, ScriptLocalization.Common.Button_Close, null,
+            ScriptLocalization.Common.Button_Ok, static () => CustomOpenURL.OpenURL(UrlDefine.Store));
+        return false;
+    }
+
+    /// <summary>A version that nobody can read must not keep everybody out.</summary>
+    public static bool NeedsUpdate(string required)
+    {
+        try { return Define.CalcVersion(required) > Define.CalcVersion(TitleManager.Version); }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            Trace.TraceWarning($"The server asks for version \"{required}\": {error.Message}");
+            return false;
+        }
+    }
+
+    static async Task<bool> ApiCreateUser()
+    {
+        if (Director.I.Common.UserId != "") return true;
+        string name = DataStore.User.GetUserName();
+        var result = await UserRestClient.CreateUser(name);
+        if (result.ResultData is not { } account) return false;
+        Found(account, name);
+
+        // The clock goes on without the answer, if there is none.
+        var time = await AppRestClient.GetServerTime(onError: static _ => { }, isBackGround: true);
+        if (time.IsSuccess && time.ResultData > 0) Director.I.Time.Synchronise(time.ResultData);
+        return true;
+    }
+
+    /// <summary>Replaces whatever was stored by a new company, all at once: a killed game finds a whole one or none.</summary>
+    public static void Found(UserCreateData account, string name)
+    {
+        var language = DataStore.User.GetLocalize();
+        var common = Director.I.Common;
+        DataStore.Together(() =>
+        {
+            DataStore.DeleteAllFiles();
+            DataStore.User.SetId(account.Id);
+            DataStore.User.SetPassword(account.Passwd);
+            DataStore.User.SetUserName(name);
+            DataStore.User.SetLocalize(language);
+            common.SaveInitialData();
+            var (mission, type) = Define.GetMyCooperationMissionInfo(MyCooperationMissionKind.Install);
+            DataStore.Cooperation.AddCooperationAchievement(mission, type);
+        });
+        common.UserId = account.Id;
+    }
+
+    static async Task<bool> ApiLogin()
+    {
+        var result = await AppRestClient.Login(onError: static code => Director.I.Dialog.OpenErrorDialog(code));
+        return result.IsSuccess && (Director.I.Common.IsLogin = true);
+    }
+
+    static async Task<bool> ApiMessageCount()
+    {
+        var result = await UserRestClient.GetMessageCount();
+        if (result.ResultData is not { } unread) return false;
+        Director.I.TempData.Add(TempKey.MessageCount, unread.Count);
+        return true;
+    }
+}
