@@ -36,6 +36,7 @@ public sealed class TitleAnimationManager : Node
     readonly Image _landscape;
     readonly Node _scrollRoot, _characterRoot, _enemyRoot;
     readonly TitleDragon _dragon;
+    readonly Node _logoRoot;
     readonly TitleLogoAnimation _logo;
     readonly List<TitleCharacter> _titleCharacters = [], _appearCharacters = [];
     readonly List<TitleEnemy> _appearEnemies = [];
@@ -46,6 +47,8 @@ public sealed class TitleAnimationManager : Node
 
     /// <summary>Runs when the logo has come to rest.</summary>
     public Action? CompletedTitleLogo { get; set; }
+
+    public float LogoOpacity { get => _logoRoot.Opacity; set => _logoRoot.Opacity = value; }
 
     public TitleAnimationManager()
     {
@@ -62,7 +65,9 @@ public sealed class TitleAnimationManager : Node
         _dragon = _scrollRoot.Add(new TitleDragon { Speed = 1, IsActive = false, Y = Sky - Road });
         _enemyRoot = _scrollRoot.Add(new Node { Name = "Enemies" });
         _characterRoot = _scrollRoot.Add(new Node { Name = "Characters" });
-        _logo = Add(new TitleLogoAnimation { Colour = _light.Logo });
+        _logoRoot = Add(new Node());
+        _logoRoot.Fill();
+        _logo = _logoRoot.Add(new TitleLogoAnimation { Colour = _light.Logo });
     }
 
     float Edge => Width / 2 + AppearPositionMargin;

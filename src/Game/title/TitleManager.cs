@@ -23,6 +23,7 @@ public sealed class TitleManager : Node
     readonly bool _isAccountLock = DataStore.User.GetAccountLock() || DataStore.User.GetDeleteData();
 
     bool _isTitleAnimation = true, _isStarting;
+    float _shown = 1;
 
     public TitleManager()
     {
@@ -35,6 +36,15 @@ public sealed class TitleManager : Node
         touchButton.Tapped += ClickStartButton;
         _titleDisplayRoot = Add(new TitleDisplay(isEnable: !_isAccountLock) { IsActive = false });
         _titleDisplayRoot.InquiryButton.SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.Support));
+    }
+
+    /// <summary>Logo and buttons make room while something stands in front of them.</summary>
+    protected override void OnUpdate()
+    {
+        bool isCovered = Director.I.Dialog.DialogRoot.Children.Count > 0;
+        foreach (var child in Children) isCovered |= child is DialogBase { IsActive: true };
+        _shown = Math.Clamp(_shown + (isCovered ? -Time.Unscaled : Time.Unscaled) / FadeManager.FadeTime, 0, 1);
+        _titleDisplayRoot.Opacity = _animationManager.LogoOpacity = _shown;
     }
 
     protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, OnBackKey);
