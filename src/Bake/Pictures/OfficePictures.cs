@@ -17,6 +17,7 @@ static class OfficePictures
         for (var id = 1; id <= 10; id++)
         {
             var world = id;
+            output.StartPage();
             Locker($"{Root}Locker/LockerWorld{id:000}.png", canvas => Lockers.Open(canvas, world));
             Locker($"locker/{id}/shut", canvas => Lockers.Shut(canvas, world, locked: false));
             Locker($"locker/{id}/locked", canvas => Lockers.Shut(canvas, world, locked: true));
@@ -25,6 +26,7 @@ static class OfficePictures
             foreach (var number in new[] { 1, 2 })
                 output.Picture($"locker/{id}/leaf-{number}", new SKRect(-16, -16, 16, 16), canvas => Portals.Leaf(canvas, world, number == 2));
         }
+        output.StartPage();
         output.Picture("locker/room", new SKRect(-64, -100, 704, 1240), Lockers.Room, reach: 0, scale: 1);
 
         void Locker(string address, Action<SKCanvas> draw) => output.Picture(address, Lockers.Body, draw, reach: 120);

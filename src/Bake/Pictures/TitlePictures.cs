@@ -16,8 +16,12 @@ static class TitlePictures
     public static void Bake(Output output)
     {
         foreach (var time in Enum.GetValues<DayTime>())
+        {
+            output.StartPage();
             output.Picture($"title/{time.ToString().ToLowerInvariant()}", new SKRect(0, Moor.Top, Moor.Width, Moor.Bottom),
                 canvas => Moor.Tile(canvas, time), reach: 0, scale: LandscapeScale);
+        }
+        output.StartPage();
         foreach (var (language, code) in Languages)
             output.Picture($"title/logo-{code}", new SKRect(-310, -260, 310, 200), canvas => Words.In(language, () => Logo.Draw(canvas, 0, 0)), reach: 30);
         foreach (var (name, wipe) in Wipes.All)

@@ -20,6 +20,7 @@ static class WorldPictures
         for (var id = 1; id <= 10; id++)
         {
             var world = id;
+            output.StartPage();
             Band($"Sky/BattleSky{id:00}.png", new(0, 0, Worlds.Tile, 640), canvas => Worlds.SkyBand(canvas, world, 640));
             Band($"BG/BattleBG{id:00}.png", new(0, -300, Worlds.Tile, 0), canvas => Worlds.FarBand(canvas, world));
             Band($"FL/BattleFL{id:00}.png", new(0, Worlds.Horizon, Worlds.Tile, 420), canvas => Worlds.GroundBand(canvas, world));
