@@ -1,0 +1,43 @@
+using Bake.Sound;
+
+namespace Bake.Tests.Sound;
+
+public sealed class ChecksTests : IDisposable
+{
+    readonly Bakes _bakes = new();
+
+    public void Dispose() => _bakes.Dispose();
+
+    [Fact]
+    public void Whatever_would_sound_wrong_is_named_all_at_once()
+    {
+        _bakes.Write("content/sound/names.txt", """
+            group music -20
+            group touch -21
+            Short      BGM9001 music loops
+            ButtonOK   SE0008  touch loops
+            OpenDialog SE0002  touch once
+            Forgotten  SE9999  touch once
+            """);
+        _bakes.Write("content/sound/effects/touch.txt", "ButtonOK stamp\nOpenDialog recorder c5 for 9000\n");
+        _bakes.Write("content/sound/music/worlds.txt", "");
+        _bakes.Write("content/sound/music/short.txt", """
+            tune Short
+            tempo 60
+            part lead recorder
+            part second strings
+            play |: A
+            [A]
+            chords | C |
+            lead   | c5 . . . |
+            second | b4 . . . |
+            """);
+        var faults = Assert.Throws<AggregateException>(() => SoundFiles.Bake(new Output(Path.Combine(_bakes.Root, "content")))).InnerExceptions.Select(fault => fault.Message).ToList();
+        string[] wanted =
+        [
+            "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 90",
+            "BGM9001 Short: never quotes the motif", "BGM9001 Short: lead and second rub at 0.0 s (72 on 71)", "names.txt does not give ButtonCancel the file SE0010",
+        ];
+        Assert.All(wanted, fault => Assert.Contains(faults, message => message.StartsWith(fault)));
+    }
+}
