@@ -13,7 +13,10 @@ sealed record NamedClip(string Name, Clip Clip, string Mood = "", bool Stays = f
 /// <summary>One view of a figure. Each motion belongs to one of them.</summary>
 /// <param name="Moods">The same papers with other faces.</param>
 /// <param name="IsTurned">Looks right, though it is drawn looking left.</param>
-sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedClip[] Clips, bool IsTurned = false);
+sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedClip[] Clips, bool IsTurned = false)
+{
+    public Vector2 Scale => new(IsTurned ? -1 : 1, 1);
+}
 
 /// <summary>
 /// Turns drawings and their motions into a skeleton of the game that looks right and stands on the ground at (0, 0).
@@ -21,13 +24,13 @@ sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedCli
 /// </summary>
 /// <param name="unit">World units for a unit of the drawing.</param>
 sealed class Figure(string name, float unit, Sheet sheet)
-{    const string Face = "face";
+{
+    const string Face = "face";
     const int Root = 0, Main = 1, Dash = 2;
 
     sealed record Branch(Look Look, int Bone, int Ground, Dictionary<string, int> Bones, List<int> Faces)
     {
         public int Facing => Look.Rig.Skeleton.Facing;
-        public Vector2 Scale => new(Look.IsTurned ? -1 : 1, 1);
     }
 
     readonly List<BoneData> _bones = [new("root", -1, BonePose.Rest), new("Main", Root, BonePose.Rest), new("DashBone", Root, BonePose.Rest)];
@@ -66,7 +69,7 @@ sealed class Figure(string name, float unit, Sheet sheet)
     public void Add(Look look, SKPoint at = default)
     {
         var (rig, mark) = (look.Rig, _branches.Count == 0 ? "" : $" {look.Name}");
-        var shown = AddBone(look.Name, Main, BonePose.Rest with { Scale = _branches.Count == 0 ? new(look.IsTurned ? -1 : 1, 1) : default });
+        var shown = AddBone(look.Name, Main, BonePose.Rest with { Scale = _branches.Count == 0 ? look.Scale : default });
         // The contour stands on the ground, not the paper.
         var ground = AddBone("ground" + mark, shown, BonePose.Rest with { Position = new Vector2(at.X, rig.Contour - at.Y) * unit });
         var bones = new Dictionary<string, int> { ["all"] = ground };
@@ -136,7 +139,7 @@ sealed class Figure(string name, float unit, Sheet sheet)
         var clip = named.Clip;
         Key[] keys = clip.Loop && clip.Keys[^1].Time < 1 ? [.. clip.Keys, clip.Keys[0] with { Time = 1 }] : clip.Keys;
         float[] times = [.. keys.Select(k => k.Time * clip.Seconds)];
-        var lines = new List<Timeline>(_branches.Select(b => new BoneTimeline(b.Bone, BoneChange.Stretch, [0], [b == branch ? b.Scale : default])));
+        var lines = new List<Timeline>(_branches.Select(b => new BoneTimeline(b.Bone, BoneChange.Stretch, [0], [b == branch ? b.Look.Scale : default])));
         var events = new List<MotionEvent>();
         foreach (var joint in keys.SelectMany(k => k.Joints.Keys).Distinct())
         {

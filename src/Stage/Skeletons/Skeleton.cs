@@ -122,6 +122,9 @@ public sealed class Skeleton
         }
     }
 
+    /// <summary>Puts on a skin by name, such as the mood of a face; one that the figure does not have gives it its own look back.</summary>
+    public void Wear(string skin) => Skin = Array.Find(Data.Skins, s => s.Name == skin) ?? Data.Skins[0];
+
     public Bone? FindBone(string name) => Data.FindBone(name) is >= 0 and var at ? _bones[at] : null;
     public Slot? FindSlot(string name) => Data.FindSlot(name) is >= 0 and var at ? _slots[at] : null;
 

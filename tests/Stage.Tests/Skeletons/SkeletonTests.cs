@@ -103,7 +103,7 @@ public class SkeletonTests
             var player = new MotionPlayer(arm);
             player.Play("Swing", false);
             player.Step(.5f);
-            arm.Skin = data.Skins[1];
+            arm.Wear("bare");
             arm.Scale = new(-1, 1);
             player.Pose();
             var list = new DrawList();
