@@ -55,7 +55,7 @@ public sealed class Host : IDisposable
             var reception = new Reception(_data, rules, keys);
             _app.Run(reception.Answer);
             _app.Start();
-            string root = _app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+            string root = RootOf(door, new Uri(_app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port);
             Addresses = new(root + Endpoints.Game, root + Endpoints.Shared, root, root, keys.Game, keys.Linkage, keys.Client);
         }
         catch
@@ -64,6 +64,11 @@ public sealed class Host : IDisposable
             throw;
         }
     }
+
+    /// <summary>Others find the server under the name for which its certificate vouches.</summary>
+    static string RootOf(Door door, int port) => door.Certificate is null
+        ? $"http://{new IPEndPoint(door.Address, port)}"
+        : $"https://{door.Certificate.GetNameInfo(X509NameType.DnsName, false)}:{port}";
 
     /// <summary>Nothing but the web server itself: the game's first picture should not wait for anything else.</summary>
     static WebApplication Build(Door door)

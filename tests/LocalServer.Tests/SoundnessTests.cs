@@ -1,5 +1,8 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Net;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace LocalServer.Tests;
@@ -41,6 +44,18 @@ public class SoundnessTests : ServerTest
     }
 
     static string Md5(string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    [Fact]
+    public async Task OtherComputersAreServedOnlyOverHttps()
+    {
+        Assert.Throws<ArgumentException>(() => Host.Start(Folder, door: new(IPAddress.Any, 0)));
+        using var key = RSA.Create(2048);
+        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1).CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        using var server = Host.Start(Folder, door: new(IPAddress.Any, 0, certificate));
+        Assert.StartsWith("https://localhost:", server.Addresses.InvokeUrl);
+        using var client = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, sent, _, _) => sent!.Thumbprint == certificate.Thumbprint });
+        Assert.Equal(HttpStatusCode.Unauthorized, (await client.GetAsync(server.Addresses.InvokeUrl + "/time")).StatusCode);
+    }
 
     /// <summary>The program itself, killed without a warning between two answers.</summary>
     [Fact]

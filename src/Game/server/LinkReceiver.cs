@@ -34,8 +34,8 @@ sealed class LinkReceiver : IDisposable
             while (true)
             {
                 using var browser = await _listener.AcceptTcpClientAsync();
-                try { await Answer(browser.GetStream()); }
-                catch (IOException) { }
+                try { await Answer(browser.GetStream()).WaitAsync(TimeSpan.FromSeconds(5)); }
+                catch (Exception error) when (error is IOException or TimeoutException) { } // the next one may be the browser
             }
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException) { } // closed
@@ -43,7 +43,6 @@ sealed class LinkReceiver : IDisposable
 
     async Task Answer(NetworkStream stream)
     {
-        stream.ReadTimeout = 1000;
         using var reader = new StreamReader(stream, Encoding.ASCII, leaveOpen: true);
         string first = await reader.ReadLineAsync() ?? "";
         while (await reader.ReadLineAsync() is { Length: > 0 }) { }

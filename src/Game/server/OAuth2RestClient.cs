@@ -91,6 +91,7 @@ public static class OAuth2RestClient
     {
         if (_state == "" || queries.GetValueOrDefault("state") != _state || !queries.TryGetValue("code", out string? code)) return null;
         _state = "";
+        _receiver?.Dispose();
         return code;
     }
 

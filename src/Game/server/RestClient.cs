@@ -120,17 +120,19 @@ public static partial class RestClient
 
     static async Task<(Outcome, JsonElement, int)> AskServer(Request request)
     {
-        ServerSettings server;
-        try { server = await ServerConfig.Settings; }
+        try
+        {
+            var web = Build(request, await ServerConfig.Settings);
+            var reply = await Transport.Send(web);
+            // This computer reaches itself without any network.
+            bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
+            return reply.Status == 0 && !isReachable ? (Outcome.NoAnswer, default, 0) : Read(reply, request.Proof != Proof.None);
+        }
         catch (Exception error)
         {
-            Fault.Report(error); // the one inside the game could not start
+            Fault.Report(error); // such as the server inside the game, which could not start
             return (Outcome.Broken, default, 0);
         }
-        var web = Build(request, server);
-        var reply = await Transport.Send(web);
-        bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
-        return reply.Status == 0 && !isReachable ? (Outcome.NoAnswer, default, 0) : Read(reply, request.Proof != Proof.None);
     }
 
     static WebRequest Build(Request request, ServerSettings server)

@@ -11,7 +11,7 @@ static class Secrets
     public const string Readable = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     /// <summary>Passwords are random themselves, so that a few rounds are enough to make guessing hopeless.</summary>
-    const int Rounds = 1_000;
+    const int Rounds = 10_000;
 
     public static string Make(int length, string letters = LettersAndDigits) => RandomNumberGenerator.GetString(letters, length);
 

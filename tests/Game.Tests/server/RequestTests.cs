@@ -140,6 +140,16 @@ public sealed class RequestTests : GameTest
     }
 
     [Fact]
+    public void Nothing_disturbs_the_splash()
+    {
+        Director.Scene.ChangeScene(SceneName.Splash, false);
+        Step(5);
+        _server.Say("/time", new WebReply(500, "{}"));
+        Assert.True(End(AppRestClient.GetServerTime(isBackGround: true)).IsEnded);
+        Assert.Empty(Dialogs);
+    }
+
+    [Fact]
     public void A_failure_nobody_handles_leads_back_to_the_start()
     {
         _server.Say("/appdata", new WebReply(404, """{"errCode":40400}"""));
