@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Network;
 using SkiaSharp;
 using Stage;
 
@@ -11,6 +12,7 @@ public sealed class MenuDialog : DialogBase
     const float StepAside = 0.12f;
 
     readonly ScrollView _content;
+    readonly ChangeNameDialog _changeNameDialog;
     readonly ChangeVolumeDialog _changeVolumeDialog;
     readonly ChangeLanguageDialog _changeLanguageDialog;
     readonly NotificationDialog _notificationDialog;
@@ -35,19 +37,20 @@ public sealed class MenuDialog : DialogBase
             item.SetMenuCallback(action ?? (() => Coming.Say(text)));
             return item;
         }
-        Item("account", Palette.Green, ScriptLocalization.Common.Menu_NameChange);
+        Item("account", Palette.Green, ScriptLocalization.Common.Menu_NameChange, OpenChangeNameDialog);
         Item("sound", Palette.Green, ScriptLocalization.Common.Menu_SoundSetting, OpenChangeVolumeDialog);
         Item("bell", Palette.Green, ScriptLocalization.Common.Menu_Push, OpenNotificationDialog);
         Item("language", Palette.Green, ScriptLocalization.Common.Menu_LanguageSetting, OpenChangeLanguageDialog);
         Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange);
         Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink);
         CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation);
-        Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help);
-        Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs);
-        Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms);
+        Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
+        Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
+        Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms, () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));
         Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete);
         Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton, ReturnTitle);
 
+        _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0) { UpdateServerData = static () => UserRestClient.UpdateData(isUpdateName: true, isBackGround: true) });
         _changeVolumeDialog = Add(new ChangeVolumeDialog(veil: 0));
         _notificationDialog = Add(new NotificationDialog(veil: 0));
         _notificationDialog.SetCloseAction(_notificationDialog.SaveData);
@@ -58,6 +61,11 @@ public sealed class MenuDialog : DialogBase
             if (DataStore.User.GetLocalize() != _currentLocalize) ReturnTitle();
         });
     }
+
+    /// <summary>Runs when the company has another name.</summary>
+    public void SetChangeNameCallback(Action? callback) => _changeNameDialog.ChangeCallback = callback;
+
+    public void OpenChangeNameDialog() => GiveWayTo(_changeNameDialog);
 
     public void OpenChangeVolumeDialog()
     {
@@ -91,6 +99,14 @@ public sealed class MenuDialog : DialogBase
             for (float part = 0; part < 1; part += Time.Unscaled / StepAside) { Card.Opacity = part; yield return Stage.Wait.Frame; }
             Card.Opacity = 1;
         }
+    }
+
+    public static void OpenHelpPage()
+    {
+        var dialogs = Director.I.Dialog;
+        dialogs.ClearWebViewData();
+        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.HelpPage);
+        dialogs.OpenWebViewList();
     }
 
     public static void ReturnTitle() => Director.I.Scene.FadeTo(SceneName.Title);

@@ -32,6 +32,7 @@ public sealed class ComingScene : Node
         _header = Add(new HeaderManager());
         _history = Add(new HistoryDialog());
         var menu = Add(new MenuDialog());
+        menu.SetChangeNameCallback(() => _header.SetName(DataStore.User.GetUserName()));
 
         Button(new ReturnButton(), 0).SetClick(Leave);
         Button(new LabelButton(ScriptLocalization.Common.Header_History), 1).SetClick(_history.OpenDialog);

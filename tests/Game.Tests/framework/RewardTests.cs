@@ -1,0 +1,55 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+public class RewardTests : ShellTest
+{
+    readonly ItemGetDialog _dialog;
+
+    public RewardTests()
+    {
+        _dialog = Show(new ItemGetDialog());
+        _dialog.Init();
+        Load();
+    }
+
+    [Fact]
+    public void Rows_stand_in_the_order_in_which_they_came()
+    {
+        _dialog.ClearItems();
+        _dialog.AddRewardItem(ItemType.Money, 1, 1500);
+        _dialog.AddRewardItem(ItemType.Character, 2, 7);
+        _dialog.AddRewardItem(ItemType.Money, 77, 1); // there is no such thing
+        Assert.Equal(["Funds", "×1,500", "Bob", "×1"], _dialog.Items.SelectMany(Read));
+        _dialog.ClearItems();
+        Assert.Empty(_dialog.Items);
+    }
+
+    [Theory]
+    [InlineData(40, 80, 26, 52)]
+    [InlineData(104, 52, 52, 26)]
+    public void Icons_keep_their_shape(float width, float height, float shownWidth, float shownHeight)
+    {
+        Icon("Item/funds.png", width, height);
+        _dialog.AddTypeItem(1, 1);
+        Load();
+        Assert.Equal(new(shownWidth, shownHeight), _dialog.Items[0].IconSize);
+    }
+
+    [Theory] // worlds whose last stage is cleared, and the banner
+    [InlineData(new[] { 1, 2, 3 }, 3, "Bob")]
+    [InlineData(new[] { 1 }, 1, null)] // nobody waits behind the second
+    [InlineData(new[] { 3, 10 }, 10, null)]
+    public void The_banner_names_who_can_be_won_next(int[] worlds, int highest, string? name)
+    {
+        Icon("IconCharacter/OfficePersonMini/bob.png", 72, 72);
+
+        DataStore.World.SetWorldProgressList([.. worlds.Select(id => new UserWorldProgressData(id, 3) { ClearCount = 1 }), new(4, 3), new(5, 2) { ClearCount = 1 }]);
+        var banner = Show(new InduceCharacter());
+        banner.InitInduceCharacter();
+        Load();
+        Assert.Equal((highest, name != null), (banner.ClearMaxId, banner.IsActive));
+        if (name != null) Assert.Equal(["4-3", name], Read(banner));
+    }
+}
