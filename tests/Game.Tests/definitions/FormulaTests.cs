@@ -34,6 +34,8 @@ public class FormulaTests
         Assert.Equal(hp, Define.GetWorkerHp(new MasterCharacterData { BaseHp = baseHp }, 1));
 
     [Theory]
+    [InlineData(0, 100, 0, 0, 100)]
+    [InlineData(1, 100, 0, 0, 102)]
     [InlineData(10, 100, 0, 0, 121)]
     [InlineData(50, 1000, 0, 0, 2000)]
     [InlineData(0, 100, 0.1f, 0.5f, 165)]

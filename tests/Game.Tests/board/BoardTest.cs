@@ -1,0 +1,127 @@
+using System.Text;
+using Game.Tests.SaveData;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+using Stage;
+
+namespace Game.Tests.Board;
+
+/// <summary>The game's own tables and maps, loaded at once.</summary>
+public static class BakedBoards
+{
+    private static readonly FakeAssets Files = Read();
+    private static readonly ResourceManager Resource = new(Files);
+
+    public static readonly RunTables Tables = ReadTables();
+
+    private static FakeAssets Read()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        var assets = new FakeAssets();
+        foreach (var pack in Directory.GetFiles(Path.Combine(folder, "assets"), "*.pack").Select(path => Pack.Open(path)!))
+            foreach (var (address, file) in pack.Files.Where(file => file.Key.EndsWith(".json")))
+                assets.Files[address] = Encoding.UTF8.GetString(pack.Read(file));
+        return assets;
+    }
+
+    private static RunTables ReadTables()
+    {
+        DataStore.Item.RemoveItemMaster(); // other tests leave rows of their own
+        DataStore.Resource = Resource;
+        RunTables.Register();
+        Load();
+        return new();
+    }
+
+    private static void Load()
+    {
+        Resource.StartLoadAll();
+        Files.Answer();
+    }
+
+    public static List<CreatedMapInfo> Routes(int worldId, int stageId)
+    {
+        Resource.RegisterListMapRoute(worldId, stageId);
+        Load();
+        return Resource.GetMapRoute(worldId, stageId) ?? [];
+    }
+}
+
+/// <summary>A trip in a save of its own, on roads that are written as letters.</summary>
+public abstract class BoardTest : SaveTest
+{
+    protected static readonly Dictionary<char, SquareKind> Letters = new()
+    {
+        ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['b'] = SquareKind.BattleNormal, ['B'] = SquareKind.BattleBoss, ['$'] = SquareKind.Shop,
+        ['C'] = SquareKind.CheckPoint, ['W'] = SquareKind.Warp_TypeThrough, ['w'] = SquareKind.Warp_TypeStop, ['t'] = SquareKind.ChestNormal,
+    };
+
+    protected static RunTables Tables => BakedBoards.Tables;
+
+    protected BoardTest() => RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
+
+    /// <summary>A route lies in the row of its number; its warps lead to <paramref name="warpTo"/>. Two ways on make a fork.</summary>
+    protected static CreatedMapInfo Route(int num, string squares, GridPoint? warpTo = null, params ForkInfo[] next) => new()
+    {
+        RouteNum = num,
+        RouteList = [.. squares.Select((letter, index) => new SquareInfo
+        {
+            Pos = new(index, num),
+            Kind = Letters[letter],
+            NextDir = index == squares.Length - 1 && next.Length > 1 ? Direction4.Fork : Direction4.Right,
+            WarpTo = letter is 'W' or 'w' && warpTo is { } target ? target : new(-1, -1),
+        })],
+        ForkList = next,
+    };
+
+    protected static ForkInfo To(int num, Direction4 dir) => new() { Num = num, Dir = dir };
+
+    protected static void SetHand(params DiceKind[] dice) => DataStore.Dispatch.SetDiceList(dice.Select(kind => new UserDiceData { Id = (int)kind }));
+
+    /// <summary>Takes up the trip in the save and plays until the player has no more answers.</summary>
+    protected static (DataManager Data, Player Player) Play(CreatedMapInfo[] routes, Player player, Dictionary<SquareKind, EventStep[]>? events = null)
+    {
+        var data = new DataManager(Tables, routes);
+        player.Trip = new ProgressManager(data, player, new SingleRandom(1), new NoWaiting(), events).Play();
+        Assert.False(player.Trip.IsFaulted, player.Trip.Exception?.ToString());
+        return (data, player);
+    }
+
+    /// <summary>Gives prepared answers and notes what it is shown. When it has none left it is as if the game had been closed.</summary>
+    protected sealed class Player(int[] dice, params Direction4[] ways) : RandomPlayer(new SingleRandom(1))
+    {
+        private readonly Queue<int> _dice = new(dice);
+        private readonly Queue<Direction4> _ways = new(ways);
+
+        public List<string> Seen { get; } = [];
+        public Task Trip { get; set; } = Task.CompletedTask;
+
+        /// <summary>What it never gets over.</summary>
+        public SquareKind StopsAt { get; init; }
+
+        private static Task<T> Never<T>() => new TaskCompletionSource<T>().Task;
+
+        public override Task<int> ChooseDie(IReadOnlyList<DiceKind> hand) => _dice.TryDequeue(out var die) ? Task.FromResult(die) : Never<int>();
+
+        public override Task<Direction4> ChooseWay(IReadOnlyList<ForkInfo> ways)
+        {
+            Seen.Add("ways " + string.Join(' ', ways.Select(way => way.Dir)));
+            return _ways.TryDequeue(out var way) ? Task.FromResult(way) : Never<Direction4>();
+        }
+
+        public override Task Step(SquareInfo square, Direction4 direction)
+        {
+            Seen.Add($"{square.Pos.X},{square.Pos.Y}");
+            return Task.CompletedTask;
+        }
+
+        public override void BeginEvent(SquareKind kind, SeDefine? sound, BgmDefine? music) => Seen.Add(kind.ToString());
+
+        public override Task Tell(string title, string body) => Seen[^1] == StopsAt.ToString() ? Never<int>() : Task.CompletedTask;
+    }
+}

@@ -1,0 +1,103 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+
+namespace Game.Tests.Board;
+
+public class SavePointTests : BoardTest
+{
+    private static readonly CreatedMapInfo[] Road = [Route(0, "S..tb...........")];
+
+    [Fact]
+    public void A_trip_killed_in_the_middle_of_a_turn_goes_on_from_the_last_save_point()
+    {
+        SetHand(DiceKind.Num2, DiceKind.Num2, DiceKind.Num2);
+        Play(Road, new([0, 1]) { StopsAt = SquareKind.BattleNormal });
+        Restart();
+        var (data, _) = Play(Road, new([]));
+
+        Assert.Equal((0, 2, PhaseStatus.Action), (data.RouteListNum, data.RouteListIndex, data.Phase));
+        Assert.Equal(DiceKind.Num2, data.DiceList[1]);
+    }
+
+    /// <summary>What a chest gave is not to be had twice, nor is a new die.</summary>
+    [Fact]
+    public void A_square_whose_event_had_begun_is_where_the_trip_goes_on()
+    {
+        SetHand(DiceKind.Num2, DiceKind.Num3, DiceKind.Num2);
+        Play(Road, new([1]) { StopsAt = SquareKind.ChestNormal });
+        Assert.Equal(0, DataStore.Dispatch.GetRouteListIndex());
+        Restart();
+        var (first, _) = Play(Road, new([]));
+        Restart();
+        var (second, _) = Play(Road, new([]));
+
+        Assert.Equal((3, 3), (first.RouteListIndex, second.RouteListIndex));
+        Assert.Equal((true, false), (first.IsInitialMove, second.IsInitialMove));
+        Assert.Equal(first.DiceList, second.DiceList);
+    }
+
+    /// <summary>A lost one leaves the team where its turn began.</summary>
+    [Theory]
+    [InlineData(true, false, 4, 30)]
+    [InlineData(true, true, 4, 0)]
+    [InlineData(false, false, 0, 0)]
+    public void A_fight_has_its_effect_once(bool isWin, bool isContinue, int index, int experience)
+    {
+        DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Battle);
+        DataStore.Dispatch.SetNextSquareInfo(new() { Kind = SquareKind.BattleNormal, Index = 4, DiceIndex = 0 });
+        DataStore.Dispatch.SetBattleData(new([], [], (int)EnemyGroup.Normal, 30, 0, 0, isContinue, isWin, false));
+        for (var start = 0; start < 3; start++)
+        {
+            Restart();
+            var (data, _) = Play(Road, new([]));
+            Assert.Equal((index, experience), (data.RouteListIndex, data.CharaWorldSaveList.First().Experience));
+        }
+        Assert.False(DataStore.Dispatch.GetBattleData().IsWin);
+    }
+
+    /// <summary>The square's record is empty by then, but the fight still counts as won.</summary>
+    [Fact]
+    public void A_trip_killed_between_a_won_fight_and_the_end_of_its_turn_stays_on_the_square()
+    {
+        DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Battle);
+        DataStore.Dispatch.SetNextSquareInfo(new() { Kind = SquareKind.BattleMiddle, Index = 4, DiceIndex = 0 });
+        DataStore.Dispatch.SetBattleData(new([], [], (int)EnemyGroup.Middle, 30, 0, 0, false, true, false));
+        new DataManager(Tables, Road).SaveReturn();
+        Restart();
+        var data = new DataManager(Tables, Road);
+
+        Assert.Equal((4, true), (data.RouteListIndex, data.BattleData.IsWin));
+        Assert.Equal(1, data.FlagSave.Single(flag => flag.Id == (int)FlagKind.RemoveMiddleBossObj).Count);
+    }
+
+    [Fact]
+    public void Gains_before_a_save_point_are_written_once_and_with_their_sum()
+    {
+        var run = new Counted();
+        run.AddGold(300);
+        run.AddGold(400);
+        run.AddBuff([]);
+        run.RemoveSpecifiedSaveAction(DataBase.SaveKind.Buff);
+        Assert.Equal(0, DataStore.Dispatch.GetPlayerGold());
+        run.Save();
+        run.Save();
+
+        Assert.Equal([DataBase.SaveKind.Gold], run.Written);
+        Assert.Equal(700, DataStore.Dispatch.GetPlayerGold());
+    }
+
+    private sealed class Counted() : DataBase(BakedBoards.Tables, isTrial: false)
+    {
+        public List<SaveKind> Written { get; } = [];
+
+        public void Save() => SaveProcess();
+
+        protected override void Save(SaveKind kind)
+        {
+            Written.Add(kind);
+            base.Save(kind);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+
+namespace Game.Tests.Board;
+
+public class TeamTests : BoardTest
+{
+    private readonly DataManager _data;
+
+    public TeamTests() => _data = new(Tables, [Route(0, "S....")]);
+
+    private static UserBuffData Buff(BuffType type, int turns, float value = 1) => new() { Id = (int)type, Remaining = turns, ValueF = value };
+
+    private List<BuffType> EndTurns(int turns) => [.. Enumerable.Range(0, turns).SelectMany(_ => _data.DecreaseBuffRemainingTurn())];
+
+    [Fact]
+    public void Extra_dice_last_as_long_as_the_longer_one()
+    {
+        _data.AddBuff([Buff(BuffType.DicePlus, 3), Buff(BuffType.DicePlus, 5)]);
+
+        Assert.Empty(EndTurns(3));
+        Assert.Equal([BuffType.DicePlus], EndTurns(2));
+        Assert.Empty(EndTurns(1));
+    }
+
+    [Fact]
+    public void Smoke_gets_longer_and_begins_anew_when_it_had_been_taken_away()
+    {
+        var smoke = Buff(BuffType.Smoke, 2);
+        _data.AddBuff([smoke, Buff(BuffType.Smoke, 3)]);
+        Assert.Equal(5, smoke.Remaining);
+        _data.RemoveBuff([smoke]);
+        _data.AddBuff([Buff(BuffType.Smoke, 1), Buff(BuffType.Companion, 1)]);
+
+        Assert.Equal([BuffType.Smoke], EndTurns(3));
+        Assert.True(_data.BuffSave.ContainsKey((int)BuffType.Companion));
+    }
+
+    [Fact]
+    public void Lasting_buffs_with_one_icon_become_one()
+    {
+        UserBuffData Lasting(float value, string icon) => new() { Id = (int)BuffType.RatioGold, IsInfinity = 1, ValueF = value, IconName = icon };
+        _data.AddBuff([Lasting(0.1f, "a"), Lasting(0.2f, "a"), Lasting(0.3f, "b"), new() { Id = 77 }]);
+
+        Assert.Equal([0.3f, 0.3f], _data.BuffSave[(int)BuffType.RatioGold].Select(buff => buff.ValueF));
+        Assert.Equal(0.6f, _data.BuffValueSum(BuffType.RatioGold));
+        Assert.Empty(EndTurns(9));
+    }
+
+    [Fact]
+    public void Nobody_falls_on_the_board_and_hit_points_keep_their_share()
+    {
+        var chara = _data.CharaList.Values.Single();
+        var max = _data.MaxHp(chara);
+        _data.ChangeAllCharaHp_Value(-100_000);
+        Assert.Equal(1, chara.WorldSave.Hp);
+        _data.ChangeAllCharaHp_Rate(2);
+        Assert.Equal(max, chara.WorldSave.Hp);
+
+        var friend = _data.AddCompanion(1)!.WorldSave;
+        _data.ChangeAllCharaLevel(50);
+        _data.ChangeAllCharaExperience(1);
+        Assert.Equal((50, 1000, 2 * max), (chara.WorldSave.Level, chara.WorldSave.Experience, chara.WorldSave.Hp));
+        Assert.Equal(friend.MaxHp, friend.Hp);
+        _data.ChangeAllCharaHp_GodOfDeath();
+        Assert.Equal((1, 1), (chara.WorldSave.Hp, friend.Hp));
+        Assert.Equal(0.5f / max, _data.GetAllCharacterHPAverageRate(), 0.0001f);
+    }
+
+    [Fact]
+    public void A_bag_takes_99_of_a_kind()
+    {
+        Assert.True(_data.GetItem(5, 98) && _data.GetItem(5, 5));
+        Assert.Equal(99, _data.ItemSave[5].Quantity);
+        for (var used = 0; used < 100; used++)
+            _data.UseItem(5);
+        Assert.Empty(_data.ItemSave);
+    }
+}

@@ -1,0 +1,142 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+
+namespace Game.Tests.Board;
+
+using static Direction4;
+
+public class WalkTests : BoardTest
+{
+    private static readonly GridPoint Nowhere = new(40, 40);
+
+    private static readonly CreatedMapInfo[] Fork =
+        [Route(0, "S..", null, To(1, Right), To(2, Down)), Route(1, ".C...."), Route(2, "......"), Route(7, "....")];
+
+    /// <summary>The checkpoint lets nobody pass.</summary>
+    private static readonly Dictionary<SquareKind, EventStep[]> Closed = new(SquareEvents.All)
+    {
+        [SquareKind.CheckPoint] = [running => { running.IsSucceededEnterEvent = false; return Task.CompletedTask; }],
+    };
+
+    [Fact]
+    public void A_turn_walks_as_far_as_the_die_says_and_offers_the_ways_of_a_fork()
+    {
+        SetHand(DiceKind.Num1, DiceKind.Num5, DiceKind.Num2);
+        var (data, player) = Play(Fork, new([1], Down));
+
+        Assert.Equal(["1,0", "2,0", "ways Right Down", "1,2", "2,2", "3,2", "Normal"], player.Seen);
+        Assert.Equal((2, 3, PhaseStatus.Action), (data.RouteListNum, data.RouteListIndex, data.Phase));
+    }
+
+    [Fact]
+    public void A_checkpoint_that_refuses_leaves_the_other_ways_and_when_all_refuse_all_are_open_again()
+    {
+        SetHand(DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        CreatedMapInfo[] routes = [Route(0, "S.", null, To(1, Right), To(2, Down)), Route(1, ".C."), Route(2, ".C.")];
+        var (data, player) = Play(routes, new([0], Right, Down), Closed);
+
+        Assert.Equal(["1,0", "ways Right Down", "CheckPoint", "ways Down", "CheckPoint", "ways Right Down"], player.Seen);
+        Assert.Equal((0, 1, PhaseStatus.Fork), (data.RouteListNum, data.RouteListIndex, data.Phase));
+    }
+
+    [Fact]
+    public void A_checkpoint_without_another_way_ends_the_turn()
+    {
+        SetHand(DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        var (data, player) = Play([Route(0, "S.C.")], new([0]), Closed);
+
+        Assert.Equal(["1,0", "CheckPoint", "Normal"], player.Seen);
+        Assert.Equal(PhaseStatus.Action, data.Phase);
+    }
+
+    /// <summary>A pass-through square counts once; the last square of a road is reached with any number that is high enough.</summary>
+    [Theory]
+    [InlineData("S.B", new[] { "1,0", "2,0", "BattleBoss" })]
+    [InlineData("S.b", new[] { "1,0", "2,0", "BattleNormal" })]
+    [InlineData("S$.", new[] { "1,0", "Shop", "2,0", "Normal" })]
+    public void The_end_of_the_road_ends_turn_and_trip(string road, string[] seen)
+    {
+        SetHand(DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
+        var (data, player) = Play([Route(0, road)], new([0]));
+
+        Assert.Equal(seen, player.Seen);
+        Assert.True(player.Trip.IsCompletedSuccessfully);
+        Assert.Equal(PhaseStatus.End, data.Phase);
+        Assert.Equal((2, PhaseStatus.Action), (DataStore.Dispatch.GetRouteListIndex(), DataStore.Dispatch.GetPhaseStatus()));
+    }
+
+    [Fact]
+    public void A_warp_on_the_way_ends_the_walk_at_its_target()
+    {
+        SetHand(DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
+        var (data, player) = Play([Route(0, "SW....", new(0, 7)), .. Fork[1..]], new([0]));
+
+        Assert.Equal(["1,0", "Warp_TypeThrough"], player.Seen);
+        Assert.Equal((7, 0), (data.RouteListNum, data.RouteListIndex));
+        Assert.Equal((7, 0), (DataStore.Dispatch.GetRouteListNum(), DataStore.Dispatch.GetRouteListIndex()));
+    }
+
+    [Fact]
+    public void A_warp_to_where_no_road_begins_is_none()
+    {
+        SetHand(DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (data, _) = Play([Route(0, "Sw...", Nowhere)], new([0]));
+
+        Assert.Equal((0, 1), (data.RouteListNum, data.RouteListIndex));
+    }
+
+    [Fact]
+    public void A_fixed_die_is_looked_at_before_the_team_walks()
+    {
+        SetHand(DiceKind.Num1, DiceKind.Num5, DiceKind.Num1);
+        var (clock, player) = (new StoppedClock(), new Player([1]));
+        _ = new ProgressManager(new(Tables, [Route(0, "S.......")]), player, new SingleRandom(1), clock).Play();
+
+        Assert.Equal(TimeSpan.FromSeconds(0.4), clock.Asked);
+        Assert.Empty(player.Seen);
+        clock.Ring();
+        Assert.Equal(5 + 1, player.Seen.Count);
+    }
+
+    private sealed class StoppedClock : TimeProvider
+    {
+        public TimeSpan Asked { get; private set; }
+        public Action Ring { get; private set; } = () => { };
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            (Asked, Ring) = (dueTime, () => callback(state));
+            return System.CreateTimer(static _ => { }, null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        }
+    }
+
+    [Fact]
+    public void Steps_of_an_event_can_leave_out_repeat_add_and_replace()
+    {
+        var ran = "";
+        EventStep Step(char name, Action<EventManager>? then = null) => running =>
+        {
+            ran += name;
+            then?.Invoke(running);
+            return Task.CompletedTask;
+        };
+        var events = new Dictionary<SquareKind, EventStep[]>(SquareEvents.All)
+        {
+            [SquareKind.ChestNormal] =
+            [
+                Step('a', running => running.NextEvent(2)), Step('b'),
+                Step('c', running => { if (ran.Length < 4) running.PrevEvent(2); }),
+                Step('d', running => running.Append([Step('e', _ => running.NextSquareEvent = SquareKind.Shop), Step('f')])),
+            ],
+            [SquareKind.Shop] = [Step('g', running => running.NextEvent(9)), Step('h'), Step('i', running => { running.NextEvent(2); running.NextSquareEvent = SquareKind.Inn; })],
+            [SquareKind.Inn] = [Step('j', running => running.ForcedEndEvent()), Step('k')],
+        };
+        SetHand(DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Play([Route(0, "St...")], new([0]), events);
+
+        // PrevEvent(2) from the third step goes on with the second.
+        Assert.Equal("acbcdegij", ran);
+    }
+}
