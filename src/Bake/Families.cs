@@ -25,6 +25,8 @@ public static class Families
         new("faces", Beings + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
         new("bands", Lands, WorldPictures.BakeBands),
         new("boards", Lands, WorldPictures.BakeBoards),
+        new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt", FoePictures.Bake),
+        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/board/Map/BlockTemplate.cs src/Game/definitions", Maps.StageMaps.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
         new("title", Scenes + "src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
         new("lockers", Scenes + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeLockers),

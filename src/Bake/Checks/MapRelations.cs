@@ -20,7 +20,10 @@ static class MapRelations
                 check.Exists(address);
                 continue;
             }
-            var squares = MasterJson.Read<CreatedMapInfo>(text).SelectMany(route => route.RouteList).ToArray();
+            var routes = MasterJson.Read<CreatedMapInfo>(text);
+            var bosses = assets.Text(assets.AddressOf(resources => resources.RegisterListBossObjInfo(stage.WorldId, stage.StageId))) is { } standing ? MasterJson.Read<BossTileObjInfo>(standing) : [];
+            check.Faults.AddRange(Maps.MapCheck.Faults(stage.WorldId, stage.StageId, routes, bosses));
+            var squares = routes.SelectMany(route => route.RouteList).ToArray();
             var battles = lineUps[(stage.WorldId, stage.StageId)].ToArray();
             check.Faults.AddRange(
                 from square in squares

@@ -1,0 +1,123 @@
+using Bake.Art;
+using Bake.Tables;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Sugoroku.Map;
+using SkiaSharp;
+
+namespace Bake.Maps;
+
+/// <summary>
+/// Furnishes the land around a stage's roads by itself: ponds, clumps of what grows here, every other thing once in a while.
+/// It works in cells, y up; a thing's feet need room, its head may cover what stands behind.
+/// </summary>
+sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, GameTables tables)
+{
+    /// <summary>What stands everywhere in a world; all else is rare there.</summary>
+    static readonly string[][] Common =
+    [
+        ["pencil-tree", "bush", "shaving-flower"], ["pin-cactus", "dune", "cartons"], ["white-fir", "snow-heap", "tape-drift"], ["blossom", "confetti", "peony"],
+        ["nib", "barrel", "paper-boat"], ["note-tree", "note-pine", "leaf-heap"], ["case-grave", "candles", "bare-tree"], ["cogs", "keys", "chimney"],
+        ["fold-cloud", "fold-tree", "paper-stack"], ["brazier", "nib-fence", "red-files"],
+    ];
+
+    /// <summary>So many clumps and rare things stand on a hundred cells.</summary>
+    const float Clumps = 40, Rare = 6, Ponds = 2;
+
+    readonly List<string> _pictures = [];
+    readonly Dictionary<GridPoint, BlockTile> _standing = [];
+    readonly List<BlockTile> _ponds = [];
+    readonly HashSet<GridPoint> _roads = [.. routes.SelectMany(route => route.RouteList).Select(square => square.Pos)];
+    readonly List<SKRect> _taken = [];
+    Dicer _dicer = new(plan.Seed * 101 + plan.World * 7);
+
+    public BlockTemplate Make()
+    {
+        int all = BlockTemplate.Size * BlockTemplate.Size / 100;
+        for (int i = 0; i < all * Ponds; i++) PlacePond();
+        string[] common = Common[plan.World - 1], rare = [.. Worlds.Props(plan.World).Except(common)];
+        for (int i = 0; i < all * Rare; i++) Stand(rare[_dicer.Int(rare.Length)], Somewhere(), 0.9f, 0.25f);
+        for (int i = 0; i < all * Clumps; i++) PlaceClump(common[i % common.Length]);
+
+        var squares = routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos).ToArray();
+        var icons = tables.Rows<MasterSquareData>().Where(row => row.Icon != "").ToDictionary(row => row.Kind, row => $"Assets/AssetBundle/Square/{row.Icon}.png");
+        return new()
+        {
+            WorldId = plan.World,
+            StageId = plan.Stage,
+            BackgroundTileA = $"board/{plan.World}/ground",
+            NormalA_1 = _ponds,
+            ObjectTileA = [.. _standing.Values],
+            SugorokuLine = [.. squares.Select(square => new BlockTile(square.Pos.X, square.Pos.Y, NumberOf($"board/{plan.World}/cell"), 0, 0))],
+            SugorokuMap = [.. from square in squares
+                              where icons.ContainsKey(square.Kind)
+                              select new BlockTile(square.Pos.X, square.Pos.Y, NumberOf(icons[square.Kind]), 0, 0)],
+            SugorokuObject = [.. from square in squares
+                                 let boss = BossOn(square)
+                                 where boss != 0
+                                 select new BlockTile(square.Pos.X, square.Pos.Y, NumberOf($"board/foe/{boss}"), 0, 0)],
+            Pictures = _pictures,
+        };
+    }
+
+    /// <summary>The first of those who wait on a boss's square; 0 on others.</summary>
+    int BossOn(SquareInfo square)
+    {
+        if (square.Kind is not (SquareKind.BattleMiddle or SquareKind.BattleBoss)) return 0;
+        var group = square.Kind == SquareKind.BattleBoss ? EnemyGroup.Boss : EnemyGroup.Middle;
+        return tables.Rows<MasterEnemyAppearData>().First(row => (row.World, row.Stage, row.EnemyGroup) == (plan.World, plan.Stage, group)).EnemyList[0].Id;
+    }
+
+    int NumberOf(string address)
+    {
+        int known = _pictures.IndexOf(address);
+        if (known < 0) { _pictures.Add(address); known = _pictures.Count - 1; }
+        return known;
+    }
+
+    SKPoint Somewhere() => new(_dicer.Next(0.5f, BlockTemplate.Size - 0.5f), _dicer.Next(0.5f, BlockTemplate.Size - 0.5f));
+
+    /// <summary>No square within a box, grown by a gap.</summary>
+    bool IsFree(SKRect box, float gap)
+    {
+        for (int x = (int)MathF.Floor(box.Left - gap); x <= box.Right + gap; x++)
+            for (int y = (int)MathF.Floor(box.Top - gap); y <= box.Bottom + gap; y++)
+                if (_roads.Contains(new(x, y))) return false;
+        return !_taken.Exists(other => other.Left < box.Right && box.Left < other.Right && other.Top < box.Bottom && box.Top < other.Bottom);
+    }
+
+    void PlacePond()
+    {
+        int number = 1 + _dicer.Int(3);
+        var (at, wide, high) = (Somewhere(), (50 + 16 * number) / Worlds.Column, (62 - 8 * number) / Worlds.Row);
+        var box = new SKRect(at.X - wide * 1.15f, at.Y - high * 1.15f, at.X + wide * 1.15f, at.Y + high * 1.15f);
+        var cell = new GridPoint((int)at.X, (int)at.Y);
+        if (!IsFree(box, 0.15f)) return;
+        _taken.Add(box);
+        _ponds.Add(new(cell.X, cell.Y, NumberOf($"board/{plan.World}/pond-{number}"), Round(at.X - cell.X - 0.5f), Round(at.Y - cell.Y - 0.5f)));
+    }
+
+    /// <summary>Common things stand in threes, a large one between two smaller ones.</summary>
+    void PlaceClump(string name)
+    {
+        var at = Somewhere();
+        if (!Stand(name, at, _dicer.Next(0.82f, 0.95f), 0.14f) || name == "nib-fence") return;
+        float width = Worlds.Prop(plan.World, name).Bounds.Width * 0.8f / Worlds.Column;
+        Stand(name, new(at.X + width * _dicer.Next(0.8f, 1), at.Y - _dicer.Next(0.2f, 0.45f)), _dicer.Next(0.62f, 0.8f), 0);
+        Stand(name, new(at.X - width * _dicer.Next(0.8f, 1), at.Y + _dicer.Next(0.2f, 0.45f)), _dicer.Next(0.62f, 0.8f), 0);
+    }
+
+    bool Stand(string name, SKPoint at, float scale, float gap)
+    {
+        float half = Worlds.Prop(plan.World, name).Bounds.Width * scale / Worlds.Column / 2;
+        var foot = new SKRect(at.X - half, at.Y - 0.07f, at.X + half, at.Y + 0.5f);
+        var cell = new GridPoint((int)at.X, (int)at.Y);
+        if (at.X < 0 || at.Y < 0 || cell.X >= BlockTemplate.Size || cell.Y >= BlockTemplate.Size || _standing.ContainsKey(cell) || !IsFree(foot, gap)) return false;
+        _taken.Add(foot);
+        _standing[cell] = new(cell.X, cell.Y, NumberOf($"board/{plan.World}/prop/{name}"), Round(at.X - cell.X - 0.5f), Round(at.Y - cell.Y - 0.5f),
+            Round(Worlds.MayFlip(name) && _dicer.Next() < 0.4f ? -scale : scale));
+        return true;
+    }
+
+    static float Round(float value) => MathF.Round(value, 2);
+}

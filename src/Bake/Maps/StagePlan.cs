@@ -1,0 +1,83 @@
+using Q8206.Definition;
+
+namespace Bake.Maps;
+
+/// <summary>A square as its writer means it.</summary>
+/// <param name="Label">On a warp: the road that it leads to.</param>
+public readonly record struct PlannedSquare(SquareKind Kind, int Label = 0);
+
+/// <summary>A road, and those that begin at its end.</summary>
+/// <param name="Label">0 unless warps lead to it.</param>
+public sealed record PlannedRoad(int Label, List<PlannedSquare> Squares, List<PlannedRoad> Branches);
+
+/// <summary>A stage as it stands in content/maps.</summary>
+/// <param name="Roads">The first begins at the start, the others are reached by warp.</param>
+/// <param name="IsStraight">Its road never turns.</param>
+public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, List<PlannedRoad> Roads)
+{
+    static readonly Dictionary<char, SquareKind> Signs = new()
+    {
+        ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['x'] = SquareKind.BattleNormal, ['X'] = SquareKind.BattleHard,
+        ['M'] = SquareKind.BattleMiddle, ['B'] = SquareKind.BattleBoss, ['c'] = SquareKind.CheckPoint,
+        ['+'] = SquareKind.GoldPlus, ['-'] = SquareKind.GoldMinus, ['t'] = SquareKind.ChestNormal, ['T'] = SquareKind.ChestRare,
+        ['s'] = SquareKind.ChestSuspicious, ['i'] = SquareKind.Item, ['$'] = SquareKind.Shop, ['I'] = SquareKind.Inn,
+        ['h'] = SquareKind.Heal, ['d'] = SquareKind.Damage, ['D'] = SquareKind.GodOfDeath, ['p'] = SquareKind.BuffMaxHp,
+        ['P'] = SquareKind.DebuffMaxHp, ['a'] = SquareKind.BuffAttack, ['A'] = SquareKind.DebuffAttack, ['*'] = SquareKind.Happening,
+        ['!'] = SquareKind.Devil, ['f'] = SquareKind.Fairy, ['o'] = SquareKind.ShintoShrine, ['w'] = SquareKind.Witch,
+        ['r'] = SquareKind.Casino, ['m'] = SquareKind.MagicCircle, ['W'] = SquareKind.Warp_TypeThrough, ['v'] = SquareKind.WarpExit,
+    };
+
+    public static List<StagePlan> ReadAll(string content) =>
+        [.. Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(file)))];
+
+    /// <exception cref="FormatException">Says which line cannot be read, and why.</exception>
+    public static List<StagePlan> Read(string file, IEnumerable<string> lines)
+    {
+        List<StagePlan> stages = [];
+        // The road that each depth of indentation belongs to, and how deep it is.
+        Stack<(int Indent, PlannedRoad Road)> open = new();
+        foreach (var (number, written) in lines.Index())
+        {
+            var line = written.Split('#')[0].TrimEnd();
+            if (line.Trim() == "") continue;
+            try
+            {
+                if (line.StartsWith("stage"))
+                {
+                    stages.Add(ReadHead(line));
+                    open.Clear();
+                    continue;
+                }
+                int indent = line.Length - line.TrimStart().Length;
+                while (open.Count > 0 && open.Peek().Indent >= indent) open.Pop();
+                var road = ReadRoad(line.Trim());
+                if (open.Count > 0) open.Peek().Road.Branches.Add(road); else stages[^1].Roads.Add(road);
+                open.Push((indent, road));
+            }
+            catch (Exception error) when (error is FormatException or ArgumentException or KeyNotFoundException)
+            {
+                throw new FormatException($"content/maps/{file}({number + 1}): {error.Message}", error);
+            }
+        }
+        return stages;
+    }
+
+    static StagePlan ReadHead(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words is not ["stage", var name, "seed", var seed, .. var rest] || name.Split('-') is not [var world, var stage])
+            throw new FormatException($"a stage begins like \"stage 1-2 seed 3\", not \"{line}\"");
+        return new(int.Parse(world), int.Parse(stage), int.Parse(seed), rest is ["straight"], []);
+    }
+
+    static PlannedRoad ReadRoad(string line)
+    {
+        int label = 0;
+        if (line.IndexOf(':') is > 0 and var colon) (label, line) = (int.Parse(line[..colon]), line[(colon + 1)..]);
+        return new(label, [.. line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadSquare)], []);
+    }
+
+    static PlannedSquare ReadSquare(string sign) =>
+        Signs.TryGetValue(sign[0], out var kind) && (sign.Length == 1 || int.TryParse(sign[1..], out _))
+            ? new(kind, sign.Length > 1 ? int.Parse(sign[1..]) : 0) : throw new FormatException($"no square is written \"{sign}\"");
+}
