@@ -49,11 +49,12 @@ public class MixerTests
         var steady = new Sound([.. Enumerable.Range(0, 9600).Select(i => (short)Math.Min(16384, 4 * i))], loopStart: 4200);
         var voice = _mixer.AddVoice("music");
         float last = 0;
-        foreach (Action change in (Action[])[() => voice.Play(steady, true), () => voice.Volume = 0.2f, () => voice.IsPaused = true,
-            () => voice.IsPaused = false, () => voice.Volume = 1, () => voice.Play(steady, true), voice.Stop])
+        void Play() => voice.Play(steady, true);
+        foreach (var (change, frames) in new (Action, int)[] { (Play, 9600), (() => voice.Volume = 0.2f, 9600), (() => voice.IsPaused = true, 9600),
+            (() => voice.IsPaused = false, 9600), (() => voice.Volume = 1, 9600), (Play, 9600), (voice.Stop, 256), (Play, 9600), (voice.Stop, 9600) })
         {
             change();
-            var heard = Render(9600);
+            var heard = Render(frames);
             Assert.All(heard.Prepend(last).Zip(heard), pair => Assert.InRange(Math.Abs(pair.First - pair.Second), 0, 4));
             last = heard[^1];
         }

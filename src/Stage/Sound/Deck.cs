@@ -23,6 +23,8 @@ sealed class Deck
     float _left, _right;
     bool _isFresh;
 
+    public bool IsFree => _start is null;
+
     public void Begin(Start? start)
     {
         (_start, _next, _isFresh) = (start, 0, true);

@@ -68,7 +68,8 @@ public sealed class Voice
     {
         if (Volatile.Read(ref _start) is var start && start != _heard)
         {
-            (_deck, _leaving, _heard) = (_leaving, _deck, start);
+            _heard = start;
+            if (!_deck.IsFree) (_deck, _leaving) = (_leaving, _deck);
             _deck.Begin(start);
         }
         float pitch = Pitch, volume = Volume * _nearness * _group.Volume;
