@@ -22,6 +22,6 @@ sealed class TitleDialogs : Page
     {
         foreach (var dialog in _dialogs) dialog.IsActive = false;
         _dialogs[picture].OpenDialog();
-        for (int i = 0; i < 60; i++) Engine.Current.Step();
+        for (int i = 0; i < 40 || Engine.Current.Assets.IsLoading; i++) Engine.Current.Step();
     }
 }

@@ -139,6 +139,7 @@ public static partial class DataStore
         {
             foreach (var name in Define.SaveFileName.BackUpFileList)
                 Store.Delete(GetMd5FileName(name));
+            TakeOver.Finish();
             ForgetEarlierStates();
         });
         ResetSettings();

@@ -24,18 +24,19 @@ public static partial class RestClient
             var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true));
             if (!reply.IsValue) return reply;
             if (reply.Data.ValueKind != JsonValueKind.Object) return Reply.Failure(NoLogin);
-            try { return Take(reply.Data) ? reply : Reply.Failure(NoLogin); }
+            try { return Take(reply.Data, isOwn: info == LoginInfo.Stored) ? reply : Reply.Failure(NoLogin); }
             catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or FormatException) { return Reply.Failure(0); }
         }
 
-        static bool Take(JsonElement data)
+        /// <param name="isOwn">The stored company's; what is said of another one's days must not be stored with it.</param>
+        static bool Take(JsonElement data, bool isOwn)
         {
             SetJWT(ServerConfig.InvokeUrlKind.Main, data.GetProperty("token").GetString());
             var count = data.GetProperty("lcnt");
-            TakeCount(count.ValueKind == JsonValueKind.Null ? 0 : count.GetInt32());
+            if (isOwn) TakeCount(count.ValueKind == JsonValueKind.Null ? 0 : count.GetInt32());
             var isNewWeek = data.GetProperty("rw");
             if (isNewWeek.ValueKind == JsonValueKind.Null) return false;
-            if (isNewWeek.GetBoolean() && !DataStore.User.GetResetWeekly()) DataStore.User.SetResetWeekly(true);
+            if (isOwn && isNewWeek.GetBoolean() && !DataStore.User.GetResetWeekly()) DataStore.User.SetResetWeekly(true);
             LoggedIn?.Invoke();
             return true;
         }

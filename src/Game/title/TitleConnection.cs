@@ -12,7 +12,7 @@ namespace Q8206.Title;
 /// </summary>
 static class TitleConnection
 {
-    public static async Task<bool> ConnectServer() => await ApiGetAppData() && await ApiCreateUser() && await ApiLogin() && await ApiMessageCount();
+    public static async Task<bool> ConnectServer() => await ApiGetAppData() && await TransferDataManager.CompleteTakeOver() && await ApiCreateUser() && await ApiLogin() && await ApiMessageCount();
 
     static async Task<bool> ApiGetAppData()
     {
@@ -76,9 +76,29 @@ static class TitleConnection
 
     static async Task<bool> ApiLogin()
     {
-        var result = await AppRestClient.Login(onError: static code => Director.I.Dialog.OpenErrorDialog(code));
-        return result.IsSuccess && (Director.I.Common.IsLogin = true);
+        var result = await AppRestClient.Login(onError: static _ => { });
+        if (result.IsSuccess) return Director.I.Common.IsLogin = true;
+        if (result.IsEnded) return false;
+        const int hasMoved = 40009, isUnknown = 40400;
+        switch (result.ErrorCode)
+        {
+            case hasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
+            case isUnknown:
+                OfferNewStart(ScreenWord.Of("この会社は、もうありません。\nこの端末は、最初から始まります。", "This company no longer exists.\nThis device starts afresh.",
+                    "이 회사는 이제 없습니다.\n이 기기는 처음부터 시작합니다.", "這間公司已經不存在了。\n這台裝置將從頭開始。", "这家公司已经不存在了。\n这台设备将从头开始。"));
+                break;
+            default: Director.I.Dialog.OpenErrorDialog(result.ErrorCode); break;
+        }
+        return false;
     }
+
+    /// <summary>Whoever is refused for ever would otherwise never get past the title again.</summary>
+    static void OfferNewStart(string why) => Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
+        ScriptLocalization.Common.Button_Ok, static () =>
+        {
+            TransferDataManager.StartAnew();
+            TransferDataManager.ChangeScene(SceneName.Splash);
+        });
 
     static async Task<bool> ApiMessageCount()
     {

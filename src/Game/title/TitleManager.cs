@@ -18,6 +18,8 @@ public sealed class TitleManager : Node
 
     readonly TitleAnimationManager _animationManager;
     readonly TitleDisplay _titleDisplayRoot;
+    readonly TransferDataManager _transferManager;
+    readonly DeleteDataManager _deleteDataManager;
 
     /// <summary>The company is on its way to another device, or to its end. Both go on here before anything else can.</summary>
     readonly bool _isAccountLock = DataStore.User.GetAccountLock() || DataStore.User.GetDeleteData();
@@ -35,6 +37,10 @@ public sealed class TitleManager : Node
         touchButton.Fill();
         touchButton.Tapped += ClickStartButton;
         _titleDisplayRoot = Add(new TitleDisplay(isEnable: !_isAccountLock) { IsActive = false });
+        _transferManager = Add(new TransferDataManager());
+        _deleteDataManager = Add(new DeleteDataManager());
+        _titleDisplayRoot.ChangeModelButton.SetClick(_transferManager.OpenTransferSelectDialog);
+        _titleDisplayRoot.DeleteButton.SetClick(_deleteDataManager.StartDeleteData);
         _titleDisplayRoot.InquiryButton.SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.Support));
     }
 
@@ -42,7 +48,6 @@ public sealed class TitleManager : Node
     protected override void OnUpdate()
     {
         bool isCovered = Director.I.Dialog.DialogRoot.Children.Count > 0;
-        foreach (var child in Children) isCovered |= child is DialogBase { IsActive: true };
         _shown = Math.Clamp(_shown + (isCovered ? -Time.Unscaled : Time.Unscaled) / FadeManager.FadeTime, 0, 1);
         _titleDisplayRoot.Opacity = _animationManager.LogoOpacity = _shown;
     }
@@ -85,6 +90,10 @@ public sealed class TitleManager : Node
     {
         _titleDisplayRoot.IsActive = true;
         _isTitleAnimation = false;
+        if (_isAccountLock)
+        {
+            if (DataStore.User.GetDeleteData()) _deleteDataManager.StartCheckStatus(); else _transferManager.Resume();
+        }
         if (DataStore.BrokenSaveFolder is null || _hasToldOfBrokenSave) return;
         _hasToldOfBrokenSave = true;
         Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
@@ -152,10 +161,10 @@ public sealed class TitleManager : Node
     async Task<bool> UpdateLanguage()
     {
         bool isChange = false;
-        var dialog = Add(new ChangeLanguageDialog(ScriptLocalization.Common.Button_Ok));
+        var dialog = new ChangeLanguageDialog(ScriptLocalization.Common.Button_Ok);
         dialog.LoadLanguage();
         dialog.SetChangeButtonCallback(() => isChange = true);
-        await Show(dialog);
+        await Director.I.Dialog.ShowDialog(dialog, this);
         if (!isChange) return false;
         _animationManager.ChangeTitleLogo();
         _titleDisplayRoot.Write();
@@ -164,24 +173,16 @@ public sealed class TitleManager : Node
 
     async Task<bool> UpdateTermsOfService()
     {
-        var dialog = Add(new ConsentDialog());
-        await Show(dialog);
+        var dialog = new ConsentDialog();
+        await Director.I.Dialog.ShowDialog(dialog, this);
         return dialog.IsOk;
     }
 
     async Task<bool> UpdateName()
     {
         bool isChange = false;
-        await Show(Add(new ChangeNameDialog(isTitleScene: true) { ChangeCallback = () => isChange = true }));
+        await Director.I.Dialog.ShowDialog(new ChangeNameDialog(isTitleScene: true) { ChangeCallback = () => isChange = true }, this);
         return isChange;
-    }
-
-    async Task Show(DialogBase dialog)
-    {
-        var closed = dialog.Closed(this);
-        dialog.OpenDialog();
-        await closed;
-        dialog.Destroy();
     }
 
     static void ChangeScene(SceneName nextScene)

@@ -16,6 +16,10 @@ public sealed class KeyFace : PaperNode
     const float Edge = 8, Way = Edge - 2;
 
     readonly Node _top;
+
+    /// <summary>Whatever lies on it sinks with the key.</summary>
+    public Node Top => _top;
+
     static readonly TextStyle Letters = new(28, FontWeight.Black) { Align = Align.Centre, Wraps = false };
 
     readonly Label _text, _price;

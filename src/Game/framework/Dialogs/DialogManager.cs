@@ -150,6 +150,22 @@ public sealed class DialogManager
         OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true).SetCloseAction(onCloseAction);
     }
 
+    /// <summary>Opens a dialog that was made for one use and ends when it has closed, in whatever way.</summary>
+    /// <param name="who">Who waits. When he is gone, so is the dialog, and the task is cancelled.</param>
+    public async Task ShowDialog(DialogBase dialog, Node who)
+    {
+        DialogRoot.Add(dialog);
+        AddDialogList(dialog);
+        var closed = dialog.Closed(who);
+        dialog.OpenDialog();
+        try { await closed; }
+        finally
+        {
+            RemoveDialogList(dialog);
+            dialog.Destroy();
+        }
+    }
+
     public void ShowLoading() => _loadingDialog.IsActive = true;
     public void HideLoading() => _loadingDialog.IsActive = false;
     public void ShowLoadingAuto() { if (!IsLoadingManual) ShowLoading(); }

@@ -1,0 +1,56 @@
+namespace Q8206.Data;
+
+public static partial class DataStore
+{
+    /// <summary>
+    /// A company that has come from another device. Until the server has confirmed the move, the other device can still call it off,
+    /// and then the company that was here before returns.
+    /// </summary>
+    public static class TakeOver
+    {
+        private const string File = "TakeOver.json", UserIdKey = "001_UserId", TransferIdKey = "002_TransferId", FormerSaveKey = "003_FormerSave";
+
+        /// <summary>Whose move waits for its confirmation, and by which code; null when none does.</summary>
+        public static (string UserId, string TransferId)? Pending =>
+            LoadData(File, TransferIdKey, "") is { Length: > 0 } code ? (LoadData(File, UserIdKey, ""), code) : null;
+
+        /// <summary>
+        /// Puts the other device's save in place of this one's, with the password that is this device's own. False, and nothing has
+        /// changed, when the save is damaged.
+        /// </summary>
+        public static bool Start(string userId, string password, string transferId, string saveData, string etag)
+        {
+            var former = GenerateCompressSaveData();
+            var isWhole = false;
+            Together(() =>
+            {
+                isWhole = OverWrite(saveData, etag);
+                if (!isWhole)
+                    return;
+                User.SetId(userId);
+                User.SetPassword(password);
+                User.SetLocalize(User.GetLocalize());
+                // The save may have been made when the other device was already giving it away.
+                User.DeleteTransferId();
+                User.SetAccountLock(false);
+                SaveData(File, UserIdKey, userId);
+                SaveData(File, TransferIdKey, transferId);
+                SaveData(File, FormerSaveKey, former);
+                ForgetEarlierStates();
+            });
+            return isWhole;
+        }
+
+        /// <summary>The move stands.</summary>
+        public static void Finish() => DeleteFile(File);
+
+        /// <summary>The other device has kept its company: this one's own returns.</summary>
+        public static void Undo() => Together(static () =>
+        {
+            var former = LoadData(File, FormerSaveKey, "");
+            OverWrite(former, Util.Cryption.GetMD5Hash(former));
+            Finish();
+            ForgetEarlierStates();
+        });
+    }
+}

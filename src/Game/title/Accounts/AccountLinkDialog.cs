@@ -1,0 +1,91 @@
+using Q8206.Network;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+using Texts = ScriptLocalization.Common;
+
+/// <summary>Links the company to a sign-in, with which any device can receive it, and shows and removes such links.</summary>
+sealed class AccountLinkDialog : SignInDialog
+{
+    static readonly OAuth2AccountType[] Types = [OAuth2AccountType.Google, OAuth2AccountType.Apple];
+
+    readonly HostCard _card;
+    readonly Dictionary<OAuth2AccountType, OAuthStatusData> _links;
+    readonly SignInButton[] _buttons;
+
+    /// <param name="links">Those that the server knows.</param>
+    public AccountLinkDialog(IEnumerable<OAuthStatusData> links) : base(new HostCard(new(40, 380, 600, 790), Texts.Menu_AccountLink, Host.Cable, ""))
+    {
+        _card = (HostCard)Card;
+        _links = links.DistinctBy(link => link.Type).ToDictionary(link => link.Type);
+        Card.Write(Texts.Menu_AccountLinkSubTitle, new SKRect(32, 62, 528, 110), Lettering.Body with { Size = 25, Align = Align.Centre });
+        _buttons = new SignInButton[Types.Length];
+        foreach (var (i, type) in Types.Index())
+        {
+            _buttons[i] = Card.Add(new SignInButton(44, 136 + i * 124, "", type) { Name = $"{type}Button" });
+            _buttons[i].SetClick(() =>
+            {
+                if (_links.TryGetValue(type, out var link)) Unlink(link);
+                else OAuth2RestClient.Authorize(type);
+            });
+        }
+        UpdateLinkButton();
+    }
+
+    void UpdateLinkButton()
+    {
+        string[] offers = [Texts.Menu_AccountLinkGoogle, Texts.Menu_AccountLinkApple];
+        foreach (var (i, type) in Types.Index())
+        {
+            bool isLinked = _links.ContainsKey(type);
+            _buttons[i].IsLinked = isLinked;
+            _buttons[i].SetText(isLinked ? Texts.Menu_AccountLinked : offers[i]);
+        }
+        _card.Words = _links.Count > 0 ? Texts.Menu_AccountLinkText01 : Texts.Menu_AccountLinkText00;
+    }
+
+    async void Unlink(OAuthStatusData link)
+    {
+        var result = await OAuth2RestClient.UnlinkByName(link.Name, onError: SignIn.ShowError);
+        if (!result.IsSuccess || IsGone) return;
+        _links.Remove(link.Type);
+        UpdateLinkButton();
+        SignIn.Note(Texts.TransferData_4);
+    }
+
+    protected override async void OnSignIn(string code)
+    {
+        try
+        {
+            using var overlay = new LoadingHold();
+            if (await SignIn.Find(code) is not { } owner) return;
+            bool isTaken = owner.Id != "";
+            if (isTaken && !await MayMove(owner, overlay)) return;
+            var result = await OAuth2RestClient.UserLickAccount(onError: SignIn.ShowError);
+            if (result.ResultData is { } link && !IsGone)
+            {
+                _links[link.Type] = link;
+                UpdateLinkButton();
+                SignIn.Note(Texts.TransferData_5);
+            }
+            else if (!result.IsEnded && !isTaken) await SignIn.Forget();
+        }
+        catch (OperationCanceledException) { } // the scene has ended
+    }
+
+    async Task<bool> MayMove(ExternalUserData owner, LoadingHold overlay)
+    {
+        var question = new AccountOverwrideDialog(owner, isLinking: true);
+        overlay.Hide();
+        await Director.I.Dialog.ShowDialog(question, this);
+        if (question.IsOk)
+        {
+            overlay.Show();
+            return (await OAuth2RestClient.UnlinkById(owner.Id, onError: SignIn.ShowError)).IsSuccess;
+        }
+        SignIn.Note(Texts.TransferData_6);
+        return false;
+    }
+}

@@ -1,0 +1,50 @@
+using Q8206.Definition;
+using Q8206.Network;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+using Texts = ScriptLocalization.Common;
+
+/// <summary>Shows the company to which a sign-in is linked already, and asks what to do about it.</summary>
+sealed class AccountOverwrideDialog : DialogBase
+{
+    /// <summary>The answer. Whatever closes the dialog without one means no.</summary>
+    public bool IsOk { get; private set; }
+
+    /// <param name="isLinking">The sign-in would leave that company for this one; else that company would come to this device.</param>
+    public AccountOverwrideDialog(ExternalUserData user, bool isLinking)
+        : base(new HostCard(new(40, 350, 600, isLinking ? 904 : 880), Texts.TransferData_24, Host.Law, Texts.ModelChange_8, close: false))
+    {
+        var centred = Lettering.Body with { Align = Align.Centre };
+        Card.Write(Texts.TransferData_25, new SKRect(32, 60, 528, 140), centred with { LineHeight = 1.4f });
+        var company = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Paper, shade: 4, drop: 3)) { Bounds = new(56, 150, 504, 290) });
+        company.Write(user.NickName, new SKRect(24, 12, 436, 60), new(30, FontWeight.Black) { Wraps = false });
+        company.Write(string.Format(Texts.Display_UserId, Define.GetFormattedId(user.Id)), new SKRect(24, 60, 436, 96), Lettering.Number with { Size = 24 });
+        company.Write($"{Texts.TransferData_29}　{TimeBefore(Director.I.Time.GetNowTime() - user.LastLoginTime)}", new SKRect(24, 96, 436, 132), Lettering.Body with { Size = 22, Colour = Palette.Char, Wraps = false });
+        Card.Write(isLinking ? Texts.TransferData_30 : Texts.TransferData_26, new SKRect(32, 304, 528, isLinking ? 374 : 386),
+            centred with { Size = isLinking ? 26 : 28, Weight = FontWeight.Black, LineHeight = 1.25f });
+        if (isLinking)
+            Card.Write(ScreenWord.Of("上のデータからは、この連携が外れます。", "The company above loses this sign-in.", "위 데이터에서는 이 연동이 해제됩니다.", "上面的資料將解除此連動。", "上面的数据将解除此关联。"),
+                new SKRect(32, 376, 528, 410), centred with { Size = 21, Colour = Palette.Red });
+        float top = isLinking ? 424 : 400;
+        AddAnswer(new LabelButton(Texts.Button_Cancel) { Bounds = new(32, top, 268, top + 90) }, false);
+        AddAnswer(new StampButton(Texts.Button_Ok) { Bounds = new(292, top, 528, top + 90) }, true);
+    }
+
+    void AddAnswer(CommonButton button, bool isOk) => Card.Add(button).SetClick(() =>
+    {
+        IsOk = isOk;
+        CloseDialog();
+    });
+
+    /// <summary>In the largest unit of which more than one has passed.</summary>
+    public static string TimeBefore(long seconds) => seconds switch
+    {
+        > TimeManager.Day => string.Format(Texts.Time_DayBefore, seconds / TimeManager.Day),
+        > TimeManager.Hour => string.Format(Texts.Time_HourBefore, seconds / TimeManager.Hour),
+        > TimeManager.Minute => string.Format(Texts.Time_MinuteBefore, seconds / TimeManager.Minute),
+        _ => string.Format(Texts.Time_SecondBefore, seconds),
+    };
+}

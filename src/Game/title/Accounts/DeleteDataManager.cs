@@ -1,0 +1,114 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Stage;
+
+namespace Q8206.Util;
+
+using Errors = ScriptLocalization.ErrorMessageList;
+using Texts = ScriptLocalization.Common;
+
+/// <summary>
+/// Deletes the company's account for good. The save goes last, when the server has said that all is deleted; until then a flag in it
+/// makes the title go on where the game was left.
+/// </summary>
+public sealed class DeleteDataManager : Node
+{
+    static DialogManager Dialogs => Director.I.Dialog;
+
+    public void StartDeleteData() => Begin(Ask());
+
+    /// <summary>Goes on with a deletion that the server has been asked for.</summary>
+    public void StartCheckStatus() => Begin(CheckStatus());
+
+    static async void Begin(Task flow)
+    {
+        try { await flow; }
+        catch (OperationCanceledException) { } // the scene has ended
+    }
+
+    async Task Ask()
+    {
+        (string Title, string Text)[] questions = [(Texts.DeleteData_0, Texts.DeleteData_1), (Texts.DeleteData_10, Texts.DeleteData_2), (Texts.DeleteData_10, Texts.DeleteData_3)];
+        foreach (var (title, text) in questions)
+        {
+            bool isOk = false;
+            await Dialogs.OpenDialog(title, text, Texts.Button_Cancel, null, Texts.Button_Ok, () => isOk = true).Closed(this);
+            if (!isOk) return;
+        }
+        var dialog = new DeleteDataDialog();
+        await Dialogs.ShowDialog(dialog, this);
+        if (!dialog.IsOk) return;
+        DataStore.User.SetDeleteData(true);
+        await StartDeleteApi();
+    }
+
+    async Task StartDeleteApi()
+    {
+        if (!Director.I.Common.IsLogin)
+        {
+            var login = await AppRestClient.Login(onError: static _ => { });
+            if (!login.IsSuccess) return; // the next start of the title finds out how things stand
+            Director.I.Common.IsLogin = true;
+        }
+        var result = await AppRestClient.DeleteAccount(onError: static _ => { });
+        if (result.IsEnded) return;
+        if (!result.IsSuccess)
+            await Fail($"{Errors.DeleteError_2}\n({Errors.CommonList_0} : {result.ErrorCode})");
+        else if (Director.I.Scene.CurrentScene == SceneName.Title)
+            await CheckStatus();
+        else
+            TransferDataManager.ChangeScene(SceneName.Title);
+    }
+
+    async Task CheckStatus()
+    {
+        var waiting = Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_8, isClose: false);
+        waiting.IsBakckey = false; // nothing leads out of here but the end
+        Dialogs.IsLoadingManual = true;
+        Dialogs.HideLoading();
+        AccountStatus status;
+        do
+        {
+            await Second();
+            var answer = await AppRestClient.CheckAccountStatus();
+            if (answer.IsEnded) return;
+            status = answer.ResultData;
+        }
+        while (status == AccountStatus.Running);
+        Dialogs.IsLoadingManual = false;
+
+        if (status != AccountStatus.Succeeded)
+        {
+            await Fail(status switch
+            {
+                AccountStatus.Failed => Errors.DeleteError_3,
+                AccountStatus.TimedOut => Errors.DeleteError_4,
+                AccountStatus.Aborted => Errors.DeleteError_5,
+                _ => Errors.DeleteError_6,
+            });
+            return;
+        }
+        TransferDataManager.StartAnew();
+        var closed = waiting.Closed(this);
+        waiting.CloseDialog();
+        await closed;
+        await Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_9, Texts.Button_Ok).Closed(this);
+        TransferDataManager.ChangeScene(SceneName.Splash);
+    }
+
+    Task Second()
+    {
+        var end = new TaskCompletionSource();
+        AfterUnscaled(1, end.SetResult);
+        return end.Task.WaitAsync(Gone);
+    }
+
+    /// <summary>The company stays, and can be played again.</summary>
+    async Task Fail(string text)
+    {
+        DataStore.User.SetDeleteData(false);
+        await Dialogs.OpenDialog(Errors.DeleteError_1, text, Texts.Button_Ok).Closed(this);
+        TransferDataManager.ChangeScene(SceneName.Splash);
+    }
+}

@@ -1,0 +1,50 @@
+using Q8206.Network;
+
+namespace Q8206.Util;
+
+/// <summary>Keeps the loading overlay as one over several requests, for as long as it is not disposed.</summary>
+sealed class LoadingHold : IDisposable
+{
+    public LoadingHold() => Show();
+
+    public void Show()
+    {
+        Director.I.Dialog.IsLoadingManual = true;
+        Director.I.Dialog.ShowLoading();
+    }
+
+    /// <summary>Makes room for a question; requests still leave the overlay alone.</summary>
+    public void Hide() => Director.I.Dialog.HideLoading();
+
+    public void Dispose()
+    {
+        if (Director.IsNull) return;
+        Director.I.Dialog.IsLoadingManual = false;
+        Director.I.Dialog.HideLoading();
+    }
+}
+
+/// <summary>What linking and receiving have in common once the player has signed in outside the game.</summary>
+static class SignIn
+{
+    public static void ShowError(int code) => Director.I.Dialog.OpenErrorDialog(code);
+
+    public static void Note(string text) => Director.I.Dialog.OpenDialog(null, text);
+
+    /// <summary>The company that the sign-in is linked to, with an empty id when there is none; null when that cannot be told.</summary>
+    public static async Task<ExternalUserData?> Find(string code)
+    {
+        var token = await OAuth2RestClient.GetToken(code, onError: ShowError);
+        if (token.IsSuccess)
+        {
+            var user = await OAuth2RestClient.GetUserData(onError: ShowError);
+            if (user.ResultData is { } found) return found with { Id = found.Id ?? "" };
+            if (user.IsEnded) return null;
+        }
+        if (!token.IsEnded) await Forget();
+        return null;
+    }
+
+    /// <summary>The sign-in led nowhere, so nobody needs to remember it.</summary>
+    public static Task Forget() => OAuth2RestClient.ExternalUserDelete(onError: ShowError);
+}

@@ -1,0 +1,55 @@
+using Q8206.Network;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A dialog from which the player signs in outside the game. Only while it is open does it take the answer.</summary>
+abstract class SignInDialog(Node card) : DialogBase(card)
+{
+    protected override void OnEnable() => Director.I.Scheme.OnDeepLinkEvent += OnDeepLink;
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (!Director.IsNull) Director.I.Scheme.OnDeepLinkEvent -= OnDeepLink;
+    }
+
+    void OnDeepLink(SchemeManager.HostType host, IReadOnlyDictionary<string, string> queries)
+    {
+        if (host == SchemeManager.HostType.OAuth2 && OAuth2RestClient.CodeOf(queries) is { } code) OnSignIn(code);
+    }
+
+    /// <param name="code">Stands for whoever has signed in.</param>
+    protected abstract void OnSignIn(string code);
+}
+
+/// <summary>How to receive a company: through the sign-in that it is linked to, or by id and code.</summary>
+sealed class TransferSelectReceiveDialog : SignInDialog
+{
+    /// <summary>Of whoever has signed in; null when nobody has.</summary>
+    public string? SignInCode { get; private set; }
+
+    /// <summary>The player has an id and a code.</summary>
+    public bool HasPinNumber { get; private set; }
+
+    public TransferSelectReceiveDialog()
+        : base(new HostCard(new(40, 380, 600, 800), ScriptLocalization.Common.TransferData_8, Host.Post, ScriptLocalization.Common.ModelChange_5))
+    {
+        AddSignIn(70, ScriptLocalization.Common.TransferData_19, OAuth2AccountType.Google);
+        AddSignIn(176, ScriptLocalization.Common.TransferData_20, OAuth2AccountType.Apple);
+        Card.Add(new SignInButton(44, 282, ScriptLocalization.Common.TransferData_21, icon: "key") { Name = "PinNumberButton" }).SetClick(() =>
+        {
+            HasPinNumber = true;
+            CloseDialog();
+        });
+    }
+
+    void AddSignIn(float top, string text, OAuth2AccountType type) =>
+        Card.Add(new SignInButton(44, top, text, type) { Name = $"{type}Button" }).SetClick(() => OAuth2RestClient.Authorize(type));
+
+    protected override void OnSignIn(string code)
+    {
+        SignInCode = code;
+        CloseDialog();
+    }
+}

@@ -1,0 +1,272 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Stage;
+
+namespace Q8206.Util;
+
+using Texts = ScriptLocalization.Common;
+
+/// <summary>
+/// Moves companies between devices. The giving one shows a code and is locked until the move is complete or called off; the taking one
+/// keeps its own company until the other has arrived whole.
+/// </summary>
+public sealed class TransferDataManager : Node
+{
+    /// <summary>The server says that the company has gone for good: moved, or deleted.</summary>
+    const int TransferComplete = 40406, Deleted = 40044;
+
+    string _typedId = "", _typedPin = "";
+
+    static DialogManager Dialogs => Director.I.Dialog;
+
+    /// <summary>Runs a flow that ends with the scene.</summary>
+    static async void Begin(Task flow)
+    {
+        try { await flow; }
+        catch (OperationCanceledException) { }
+    }
+
+    public void OpenTransferSelectDialog() => Begin(Select());
+    public void OpenTransferConfirmDialog() => Begin(Send());
+    public void OpenAccountLinkDialog() => Begin(Link());
+
+    /// <summary>Goes on with a move that was under way when the game was left.</summary>
+    public void Resume() => Begin(DataStore.User.GetTransferId() is { Length: > 0 } code ? WaitForMove(code) : IssueAndWait());
+
+    async Task Select()
+    {
+        while (true)
+        {
+            var dialog = new TransferSelectDialog();
+            await Dialogs.ShowDialog(dialog, this);
+            switch (dialog.Choice)
+            {
+                case TransferSelectDialog.Way.Link: await Link(); break;
+                case TransferSelectDialog.Way.Send when await Send(): return;
+                case TransferSelectDialog.Way.Receive when await Receive(): return;
+                case TransferSelectDialog.Way.None: return;
+            }
+        }
+    }
+
+    async Task Link()
+    {
+        if (!Director.I.Common.IsLogin && !await ApiLogin()) return;
+        var links = await OAuth2RestClient.GetStatus(onError: SignIn.ShowError);
+        if (links.ResultData is { } known) await Dialogs.ShowDialog(new AccountLinkDialog(known.List), this);
+    }
+
+    static async Task<bool> ApiLogin()
+    {
+        var login = await AppRestClient.Login(onError: SignIn.ShowError);
+        return login.IsSuccess && (Director.I.Common.IsLogin = true);
+    }
+
+    // The giving device.
+
+    /// <summary>Answers whether the player went on.</summary>
+    async Task<bool> Send()
+    {
+        var dialog = new TransferConfirmDialog();
+        await Dialogs.ShowDialog(dialog, this);
+        if (!dialog.IsOk) return false;
+        if (Director.I.Scene.CurrentScene == SceneName.Title) await IssueAndWait();
+        else
+        {
+            // The title takes it from here, since nothing may be played meanwhile.
+            DataStore.User.SetAccountLock(true);
+            ChangeScene(SceneName.Title);
+        }
+        return true;
+    }
+
+    async Task IssueAndWait()
+    {
+        string code;
+        using (new LoadingHold()) code = await StartTransferData();
+        if (IsGone) return;
+        if (code != "") await WaitForMove(code);
+        else if (DataStore.User.GetAccountLock())
+        {
+            // Nothing has left this device, so it may be played on.
+            DataStore.User.SetAccountLock(false);
+            ChangeScene(SceneName.Title);
+        }
+    }
+
+    /// <summary>The code under which the company can be taken, once the server has the newest state of it; empty when that failed.</summary>
+    static async Task<string> StartTransferData()
+    {
+        if (!Director.I.Common.IsLogin && !await ApiLogin()) return "";
+        if (!(await UserRestClient.UploadSaveData(onError: SignIn.ShowError)).IsSuccess) return "";
+        if ((await UserRestClient.CreateTransferId(onError: SignIn.ShowError)).ResultData is not { Length: > 0 } code) return "";
+        if (!(await UserRestClient.VerifyTransferId(code, onError: SignIn.ShowError)).IsSuccess) return "";
+        DataStore.Together(() =>
+        {
+            DataStore.User.SetAccountLock(true);
+            DataStore.User.SetTransferId(code);
+        });
+        return code;
+    }
+
+    async Task WaitForMove(string code)
+    {
+        var end = new TaskCompletionSource();
+        bool isCancelling = false;
+        var dialog = new TransferWaitingDialog(Director.I.Common.UserId, code, async () =>
+        {
+            if (isCancelling) return;
+            isCancelling = true;
+            try { if (await ApiCancelMigration()) end.TrySetResult(); }
+            catch (OperationCanceledException) { }
+            finally { isCancelling = false; }
+        });
+        var closed = Dialogs.ShowDialog(dialog, this);
+        await end.Task.WaitAsync(Gone);
+        dialog.CloseDialog();
+        await closed;
+        ChangeScene(SceneName.Splash);
+    }
+
+    /// <summary>Answers whether the waiting is over. It is also over when the company has gone: then this device starts anew.</summary>
+    async Task<bool> ApiCancelMigration()
+    {
+        var result = await UserRestClient.CancelMigration(DataStore.User.GetId(), DataStore.User.GetTransferId(), onError: static _ => { });
+        if (result.IsSuccess)
+        {
+            DataStore.Together(static () =>
+            {
+                DataStore.User.DeleteTransferId();
+                DataStore.User.SetAccountLock(false);
+            });
+            return true;
+        }
+        if (result.IsEnded) return false;
+        if (result.ErrorCode is TransferComplete or Deleted)
+        {
+            StartAnew();
+            await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_21, Texts.Button_Ok).Closed(this);
+            return true;
+        }
+        RestClient.ErrorReturnTop(null, result.ErrorCode);
+        return false;
+    }
+
+    /// <summary>Leaves this device as after its installation, in the computer's language.</summary>
+    internal static void StartAnew()
+    {
+        DataStore.DeleteAllFiles();
+        DataStore.User.SetLocalize(DataStore.User.GetLocalize());
+        TakeUpSave();
+    }
+
+    /// <summary>Everything that was read from the save before is that of another company.</summary>
+    internal static void TakeUpSave()
+    {
+        var director = Director.I;
+        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
+        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
+        director.Common.Init();
+        if (director.Time.IsInitTime) director.Time.Synchronise(director.Time.GetNowTime());
+        director.Font.SetFont(DataStore.User.GetLocalize());
+    }
+
+    // The taking device.
+
+    /// <summary>Answers whether that was all; else the player wants to choose again.</summary>
+    async Task<bool> Receive()
+    {
+        while (true)
+        {
+            var dialog = new TransferSelectReceiveDialog();
+            await Dialogs.ShowDialog(dialog, this);
+            if (dialog.HasPinNumber)
+            {
+                var input = new TransferInputDialog(_typedId, _typedPin);
+                await Dialogs.ShowDialog(input, this);
+                (_typedId, _typedPin) = (input.InputId, input.InputPin);
+                if (!input.IsOk) continue;
+                await TakeOver(input.InputId, input.InputPin);
+                return true;
+            }
+            if (dialog.SignInCode is not { } code) return false;
+            if (await ThisTransfer(code) is not (var id, var transferId)) continue;
+            await TakeOver(id, transferId);
+            return true;
+        }
+    }
+
+    /// <summary>Id and code of the company that belongs to whoever has signed in; null when the player has heard why there is none.</summary>
+    async Task<(string Id, string TransferId)?> ThisTransfer(string signInCode)
+    {
+        using var overlay = new LoadingHold();
+        if (await SignIn.Find(signInCode) is not { } owner) return null;
+        if (owner.Id == "")
+        {
+            overlay.Dispose();
+            await Dialogs.OpenDialog(null, Texts.TransferData_28).Closed(this);
+            await SignIn.Forget();
+            return null;
+        }
+        var question = new AccountOverwrideDialog(owner, isLinking: false);
+        overlay.Hide();
+        await Dialogs.ShowDialog(question, this);
+        if (!question.IsOk)
+        {
+            await Dialogs.OpenDialog(null, Texts.TransferData_27).Closed(this);
+            return null;
+        }
+        overlay.Show();
+        var code = await OAuth2RestClient.CreateTransferId(owner.Id, onError: SignIn.ShowError);
+        return code.ResultData is { Length: > 0 } transferId ? (owner.Id, transferId) : null;
+    }
+
+    async Task TakeOver(string userId, string transferId)
+    {
+        bool isDone;
+        using (new LoadingHold()) isDone = await StartDownloadTransferData(userId, transferId);
+        if (!isDone || IsGone) return;
+        await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_14, Texts.Button_Ok).Closed(this);
+        ChangeScene(SceneName.Splash);
+    }
+
+    /// <summary>Nothing of this device changes before the other's save is here and whole; then all of it does, at once.</summary>
+    static async Task<bool> StartDownloadTransferData(string userId, string transferId)
+    {
+        if ((await UserRestClient.MigrateData(userId, transferId, onError: SignIn.ShowError)).ResultData is not { Length: > 0 } password) return false;
+        var backup = await Download(new(userId, password));
+        bool isWhole = backup != null && DataStore.TakeOver.Start(userId, password, transferId, backup.Data, backup.MD5);
+        TakeUpSave(); // also when it is still the old one: the login was the other's
+        if (backup != null && !isWhole) Dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.DataBreak_0, ScriptLocalization.ErrorMessageList.DataBreak_1);
+        return isWhole && await CompleteTakeOver();
+    }
+
+    static async Task<SaveData?> Download(LoginInfo owner) => (await AppRestClient.Login(owner, onError: SignIn.ShowError)).IsSuccess
+        ? (await UserRestClient.DownloadSaveData(onError: SignIn.ShowError)).ResultData
+        : null;
+
+    /// <summary>
+    /// Confirms a move whose company is already here. Without an answer it is asked again at the next start. Where the other device has
+    /// called the move off meanwhile, the company that was here before returns; then it answers false.
+    /// </summary>
+    internal static async Task<bool> CompleteTakeOver()
+    {
+        const int unknownTransfer = 40403;
+        if (DataStore.TakeOver.Pending is not (var userId, var transferId)) return true;
+        var result = await UserRestClient.CompleteMigration(userId, transferId, onError: static _ => { });
+        if (result.IsSuccess) DataStore.TakeOver.Finish();
+        if (result.ErrorCode != unknownTransfer) return true;
+        DataStore.TakeOver.Undo();
+        TakeUpSave();
+        Dialogs.OpenDialog(Texts.ModelChange_15, Texts.TransferData_27);
+        return false;
+    }
+
+    internal static void ChangeScene(SceneName nextScene) => Director.I.Fade.FadeOut(() =>
+    {
+        Director.I.Sound.FadeOutMainBgm(BgmDefine.None, SoundManager.DefaultFadeTime);
+        Director.I.Sound.ClearSound();
+        Director.I.Scene.ChangeScene(nextScene, true);
+    }, FadeManager.FadeTime);
+}
