@@ -112,8 +112,12 @@ public abstract partial class DataBase
         Changed?.Invoke();
     }
 
-    /// <summary>For what has been written already.</summary>
-    public void RemoveSpecifiedSaveAction(SaveKind kind) => _pending.Remove(kind);
+    /// <summary>Writes a change that must not wait for the next save point.</summary>
+    public void SaveAtOnce(SaveKind kind)
+    {
+        Commit(() => Save(kind));
+        _pending.Remove(kind);
+    }
 
     /// <summary>
     /// A save point: one commit of all that has changed, and of what <paramref name="more"/> writes. If it fails, the next one tries again.

@@ -17,6 +17,9 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
 
     public SingleRandom Random { get; private set; } = null!;
 
+    /// <summary>The trip, from the first stage on.</summary>
+    protected DataBase DataBase { get; set; } = null!;
+
     public InitState InitializeState { get; private set; }
 
     /// <summary>The speed that the scene asked for last.</summary>
@@ -30,11 +33,18 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
         Init();
     }
 
-    /// <summary>Makes what the scene consists of and starts to load; <see cref="OnDataLoaded"/> follows.</summary>
+    /// <summary>
+    /// Makes what the scene consists of and starts to load the trip. Whoever has it puts it into <see cref="DataBase"/> and
+    /// calls <see cref="OnDataLoaded"/>.
+    /// </summary>
     protected abstract void Init();
 
-    /// <summary>Starts to load figures and pictures; <see cref="OnGraphicLoaded"/> follows.</summary>
-    protected virtual void OnDataLoaded() => InitializeState = InitState.DataLoaded;
+    /// <summary>Loads figures and pictures; <see cref="OnGraphicLoaded"/> follows.</summary>
+    protected virtual void OnDataLoaded()
+    {
+        InitializeState = InitState.DataLoaded;
+        DataBase.LoadGraphicData(OnGraphicLoaded);
+    }
 
     /// <summary>Starts to load sounds; <see cref="OnSoundLoaded"/> follows.</summary>
     protected virtual void OnGraphicLoaded() => InitializeState = InitState.SkeletonLoaded;

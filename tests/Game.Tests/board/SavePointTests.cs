@@ -78,13 +78,13 @@ public class SavePointTests : BoardTest
         var run = new Counted();
         run.AddGold(300);
         run.AddGold(400);
-        run.AddBuff([]);
-        run.RemoveSpecifiedSaveAction(DataBase.SaveKind.Buff);
+        run.AddTreasure(10000, 1);
+        run.SaveAtOnce(DataBase.SaveKind.Treasure);
         Assert.Equal(0, DataStore.Dispatch.GetPlayerGold());
         run.Save();
         run.Save();
 
-        Assert.Equal([DataBase.SaveKind.Gold], run.Written);
+        Assert.Equal([DataBase.SaveKind.Treasure, DataBase.SaveKind.Gold], run.Written);
         Assert.Equal(700, DataStore.Dispatch.GetPlayerGold());
     }
 

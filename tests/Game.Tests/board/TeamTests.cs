@@ -70,6 +70,25 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
+    public void A_fight_has_a_line_up_of_the_stage_and_survives_a_restart()
+    {
+        var lineUp = Tables.EnemyAppearMaster.Single(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Middle));
+        _data.AddBuff([Buff(BuffType.RatioBattleExp, 3, 0.2f)]);
+        Assert.True(_data.SetBattleData(EnemyGroup.Middle, 1, new SingleRandom(1)));
+        _data.Phase = PhaseStatus.Battle;
+        _data.SavePhaseStatus();
+        Restart();
+        var fight = DataStore.Dispatch.GetBattleData();
+
+        Assert.Equal(PhaseStatus.Battle, DataStore.Dispatch.GetPhaseStatus());
+        Assert.Equal(lineUp.EnemyList.SelectMany(enemy => Enumerable.Repeat(enemy.Id, enemy.Num)), fight.Ids);
+        Assert.All(fight.Levels, level => Assert.InRange(level, lineUp.EnemyList.Min(enemy => enemy.MinLevel), lineUp.EnemyList.Max(enemy => enemy.MaxLevel)));
+        var experience = MathF.Ceiling(lineUp.TensionRate * _data.SugorokuWorldMaster.BaseTensionValue);
+        Assert.Equal((int)MathF.Ceiling(1.2f * experience), fight.Exp);
+        Assert.False(_data.SetBattleData((EnemyGroup)77, 0, new SingleRandom(1)));
+    }
+
+    [Fact]
     public void A_bag_takes_99_of_a_kind()
     {
         Assert.True(_data.GetItem(5, 98) && _data.GetItem(5, 5));

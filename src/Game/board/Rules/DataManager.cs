@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
 using Q8206.World.Data;
 
 namespace Q8206.World.Sugoroku;
@@ -61,6 +62,18 @@ public sealed class DataManager : DataBase
             AddFlagList([new() { Id = (int)FlagKind.RemoveMiddleBossObj, SubId = square.EventId }]);
     }
 
+    /// <summary>The board shows no enemies; their figures come with the battle.</summary>
+    protected override void RegisterGraphicData(ResourceManager resource)
+    {
+        base.RegisterGraphicData(resource);
+        foreach (var worker in WorkerList.Values)
+            resource.RegisterListIconWorldWorker(worker.Master.IconName);
+        foreach (var companion in Tables.CompanionMaster.Values)
+            resource.RegisterListIconWorldCompanion(companion.WorldIconName);
+        foreach (var square in Tables.SquareMaster.Values.Where(square => square.Icon != ""))
+            resource.RegisterListSquare(square.Icon);
+    }
+
     // Save points.
 
     /// <summary>Notes at once that the event of the team's square begins.</summary>
@@ -93,7 +106,7 @@ public sealed class DataManager : DataBase
     }
 
     /// <summary>A fight begins, or an item has been used. The team's square stays as it was saved.</summary>
-    public void SavePhase() => SaveProcess(() => DataStore.Dispatch.SetPhaseStatus(Phase));
+    public void SavePhaseStatus() => SaveProcess(() => DataStore.Dispatch.SetPhaseStatus(Phase));
 
     public void ChangeDiceListInfo() => Queue(SaveKind.Dice);
 
@@ -138,6 +151,27 @@ public sealed class DataManager : DataBase
 
     public float GetAllCharacterHPAverageRate() =>
         (float)CharaList.Values.Sum(chara => chara.WorldSave.Hp) / CharaList.Values.Sum(MaxHp);
+
+    // The fight that the board asks for.
+
+    /// <summary>Draws a line-up for the battle; false when the stage has none of the group.</summary>
+    /// <param name="eventId">The square's number, which can ask for a line-up of its own; 0 for any.</param>
+    public bool SetBattleData(EnemyGroup group, int eventId, IRandom random)
+    {
+        List<MasterEnemyAppearData> lineUps =
+            [.. Tables.EnemyAppearMaster.Where(row => (row.World, row.Stage, row.EnemyGroup) == (WorldId, StageId, group))];
+        if (lineUps.Count == 0)
+            return false;
+        var lineUp = (eventId > 0 ? lineUps.Find(row => row.EnemyGroupSubId == eventId) : null) ?? lineUps[random.Range(0, lineUps.Count)];
+        List<MasterEnemyAppearPatternData> enemies = [.. lineUp.EnemyList.SelectMany(enemy => Enumerable.Repeat(enemy, enemy.Num))];
+        var experience = (int)MathF.Ceiling(lineUp.TensionRate * SugorokuWorldMaster.BaseTensionValue);
+        BattleData = new(
+            enemies.Select(enemy => enemy.Id), enemies.Select(enemy => random.Range(enemy.MinLevel, enemy.MaxLevel + 1)), (int)group,
+            Define.GetBattleExperience(experience, BuffValueSum(BuffType.RatioBattleExp)),
+            (int)MathF.Ceiling(lineUp.GoldRate * BaseGoldAmount), lineUp.TreasureRate, isContinue: false, isWin: false, isExistClearedScenario: false);
+        Queue(SaveKind.Battle);
+        return true;
+    }
 
     // Carried items.
 

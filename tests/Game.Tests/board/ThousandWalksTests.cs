@@ -1,0 +1,34 @@
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+
+namespace Game.Tests.Board;
+
+public class ThousandWalksTests : BoardTest
+{
+    private static readonly CreatedMapInfo[] Winding =
+    [
+        Route(0, "S..$", null, To(1, Direction4.Right), To(2, Direction4.Down)),
+        Route(1, ".C..w....", new(0, 5), To(3, Direction4.Right)),
+        Route(2, "..W....", new(0, 3)),
+        Route(3, "..b..B"),
+        Route(5, "...t.", null, To(1, Direction4.Up), To(3, Direction4.Right)),
+    ];
+
+    [Fact]
+    public void Every_walk_on_a_winding_road_ends_on_its_last_square() => Walk(Winding, 1000);
+
+    private static void Walk(CreatedMapInfo[] routes, int walks)
+    {
+        var random = new SingleRandom(1);
+        for (var walk = 0; walk < walks; walk++)
+        {
+            var data = new DataManager(Tables, routes, isTrial: true);
+            var trip = new ProgressManager(data, new RandomPlayer(random), random, new NoWaiting()).Play();
+
+            Assert.True(trip.IsCompletedSuccessfully, $"Walk {walk} sticks at {data.CurrentSquare}: {trip.Exception}");
+            Assert.True(data.Square.IsLastIndex(data.RouteListNum, data.RouteListIndex));
+            Assert.Empty(data.Square.GetNextForkInfo(data.RouteListNum));
+        }
+    }
+}
