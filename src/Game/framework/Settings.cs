@@ -17,6 +17,18 @@ public sealed record Settings
     /// <summary>A server for several installations, as it prints this when it starts. Unset, the game brings its own.</summary>
     public ServerSettings? Server { get; init; }
 
+    /// <summary>Under which the attribution service knows this game.</summary>
+    public string AttributionAppToken { get; init; } = "";
+
+    /// <summary>Writes what the player does into events.log in the data folder.</summary>
+    public bool EventLog { get; init; }
+
+    /// <summary>Hosts of the terms, the help and the support page, and the address of the game in its store. What is not set opens in the game.</summary>
+    public string ContentHost { get; init; } = "";
+    public string HelpHost { get; init; } = "";
+    public string SupportHost { get; init; } = "";
+    public string Store { get; init; } = "";
+
     /// <summary>Tokens of the attribution service by event; what has none is not sent.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];
 

@@ -1,10 +1,39 @@
+using System.Diagnostics;
+using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
+using R3;
 using Stage;
 
 namespace Q8206.First;
 
-/// <summary>Brings up the outside services, then goes to the splash. It shows nothing.</summary>
+/// <summary>
+/// Brings up the outside services, then goes to the splash. It shows nothing, and no service that fails or stays silent
+/// keeps the player from the game.
+/// </summary>
 public sealed class FirstManager : Node
 {
-    protected override void OnStart() => Director.I.Scene.ChangeScene(SceneName.Splash, true);
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5), Patience = TimeSpan.FromSeconds(5);
+
+    protected override void OnWake() => _ = Boot();
+
+    async Task Boot()
+    {
+        await Guard(AnalyticsInit.InitializeAsync);
+        await Task.Delay(Pause, GameClock.Scaled);
+        await Guard(Director.I.Notice.InitializeAsync);
+        await Guard(GdprUtility.LoadAndShowConsentFormIfRequired);
+        if (DataStore.BrokenSaveFolder != null && !IsGone) await TellOfBrokenSave();
+        if (!IsGone) Director.I.Scene.ChangeScene(SceneName.Splash, true);
+    }
+
+    static async Task Guard(Func<Task> service)
+    {
+        try { await service().WaitAsync(Patience, GameClock.Unscaled); }
+        catch (Exception error) { Trace.TraceError($"{service.Method.Name}: {error.Message}"); }
+    }
+
+    static Task TellOfBrokenSave() => Director.I.Dialog.OpenDialogObservable(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
+        $"{ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_1}\n\n{ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_2}",
+        null, ScriptLocalization.Common.Button_Ok, isError: true).FirstAsync();
 }

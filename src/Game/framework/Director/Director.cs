@@ -25,9 +25,13 @@ public sealed class Director : SingletonBehaviour<Director>
     public CommonManager Common { get; } = new();
     public NotificationManager Notice { get; }
     public SchemeManager Scheme { get; } = new();
+    public OutsideServices Services { get; }
+    public TrackingManager Tracking { get; }
 
-    Director()
+    Director(OutsideServices services)
     {
+        Services = services;
+        Tracking = new(services.Attribution, services.Analytics);
         Fill();
         Font.Wake();
         Sound = Add(new SoundManager());
@@ -54,13 +58,14 @@ public sealed class Director : SingletonBehaviour<Director>
     }
 
     /// <summary>Makes the Director, before the first scene. Texts must be loaded and a save be open.</summary>
-    public static Director Launch()
+    public static Director Launch(OutsideServices? services = null)
     {
         (Engine.Current.Assets as Assets)?.Teach(SkillSpriteAnimationClips.Read);
-        var director = Engine.Current.Canvas.Add(new Director());
+        var director = Engine.Current.Canvas.Add(new Director(services ?? new()));
         DataStore.Resource = director.Resource;
         director.Common.Init();
         director.Time.Init();
+        director.Tracking.InitializeAttribution(Settings.Current.AttributionAppToken);
         DataStore.ResetShell = () =>
         {
             director.Notice.DeleteAllNotification();

@@ -46,7 +46,7 @@ public class WebView : DialogBase
         var view = new ScrollView();
         float y = 14;
         foreach (var matter in page.Matters) y = Write(view.Content, matter, y);
-        float high = Math.Clamp(Head + y, LeastHigh, MostHigh);
+        float high = Math.Clamp(Head + y + 3, LeastHigh, MostHigh);
         var window = Engine.Current.Canvas.Size;
         // The sheet and the buttons below it stand in the middle together.
         Card.Bounds = SKRect.Create((window.X - Wide) / 2, (window.Y - high - ButtonGap - ButtonHigh) / 2 + 41, Wide, high);

@@ -77,6 +77,13 @@ public sealed class NotificationManager : Node
         }
     }
 
+    /// <summary>No permission is needed here.</summary>
+    public Task InitializeAsync()
+    {
+        ReScheduleNotifications();
+        return Task.CompletedTask;
+    }
+
     /// <summary>Takes up what the last run had scheduled.</summary>
     public void ReScheduleNotifications()
     {

@@ -1,0 +1,25 @@
+using System.Text.Json;
+
+namespace Q8206.Util;
+
+/// <summary>Writes down on this computer, line by line, what would be reported: for players who like to see it. It is off unless asked for.</summary>
+public sealed class EventLog(string path, TimeProvider? clock = null) : IAttribution, IAnalytics
+{
+    readonly TimeProvider _clock = clock ?? TimeProvider.System;
+
+    /// <summary>Nobody sends messages to this computer.</summary>
+    public event Action<PushMessage>? MessageReceived { add { } remove { } }
+
+    public Task<bool> StartAsync() => Task.FromResult(true);
+    public void Start(string appToken) { }
+
+    public void Track(string eventToken, StorePrice? revenue) => Write(eventToken, revenue is null ? [] : new() { ["price"] = revenue.Amount, ["currency"] = revenue.Currency });
+
+    /// <summary>The log has one player, and who reads it knows who that is.</summary>
+    public void SetUserId(string userId) { }
+
+    public void Log(string name, params (string Name, object Value)[] parameters) => Write(name, parameters.ToDictionary());
+
+    void Write(string name, Dictionary<string, object> values) =>
+        File.AppendAllText(path, $"{_clock.GetLocalNow():yyyy-MM-dd HH:mm:ss} {name}{(values.Count == 0 ? "" : " " + JsonSerializer.Serialize(values))}\n");
+}

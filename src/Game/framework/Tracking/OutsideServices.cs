@@ -1,0 +1,69 @@
+namespace Q8206.Util;
+
+/// <summary>
+/// What others run for the game. Each of them has a stand-in that works without any account; the program that starts the
+/// game may bring others.
+/// </summary>
+public sealed record OutsideServices
+{
+    public IAttribution Attribution { get; init; } = new Nobody();
+    public IAnalytics Analytics { get; init; } = new Nobody();
+    public IAdConsent AdConsent { get; init; } = new Nobody();
+
+    /// <summary>Counts nothing, sends nothing and needs no consent.</summary>
+    sealed class Nobody : IAttribution, IAnalytics, IAdConsent
+    {
+        public event Action<PushMessage>? MessageReceived { add { } remove { } }
+        public void Start(string appToken) { }
+        public void Track(string eventToken, StorePrice? revenue) { }
+        public Task<bool> StartAsync() => Task.FromResult(true);
+        public void SetUserId(string userId) { }
+        public void Log(string name, params (string Name, object Value)[] parameters) { }
+        public Task<PrivacyOptionsRequirement> GetStatusAsync() => Task.FromResult(PrivacyOptionsRequirement.NotRequired);
+        public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(true);
+        public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
+    }
+}
+
+/// <summary>Finds out which advertisement a player came from, and what became of it.</summary>
+public interface IAttribution
+{
+    void Start(string appToken);
+    void Track(string eventToken, StorePrice? revenue);
+}
+
+/// <summary>Counts what players do, and can send them messages.</summary>
+public interface IAnalytics
+{
+    /// <summary>Answers whether it can be used on this computer.</summary>
+    Task<bool> StartAsync();
+
+    /// <summary>May come on any thread.</summary>
+    event Action<PushMessage>? MessageReceived;
+
+    void SetUserId(string userId);
+    void Log(string name, params (string Name, object Value)[] parameters);
+}
+
+/// <summary>A message from whoever runs the game.</summary>
+/// <param name="Title">Null when there is nothing to show.</param>
+/// <param name="WasOpened">The player has seen it already and came to the game by it.</param>
+public sealed record PushMessage(string? Title, string? Body, bool WasOpened);
+
+/// <summary>Whether the player must be able to change the consent to advertisements.</summary>
+public enum PrivacyOptionsRequirement { Unknown, NotRequired, Required }
+
+/// <summary>Asks players what advertisements may know of them, where the law wants it.</summary>
+public interface IAdConsent
+{
+    Task<PrivacyOptionsRequirement> GetStatusAsync();
+
+    /// <summary>Answers, once the player is done, whether advertisements may be asked for.</summary>
+    Task<bool> ShowFormIfRequiredAsync();
+
+    Task ShowPrivacyOptionsAsync();
+}
+
+/// <summary>What a store took for a product.</summary>
+/// <param name="Currency">Three letters, such as JPY.</param>
+public sealed record StorePrice(decimal Amount, string Currency);

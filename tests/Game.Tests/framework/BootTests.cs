@@ -1,0 +1,110 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+public sealed class BootTests : StageTest
+{
+    /// <summary>Services that throw, or that never answer.</summary>
+    sealed class Broken(bool isSilent) : IAnalytics, IAdConsent
+    {
+        Task<T> Fail<T>() => isSilent ? new TaskCompletionSource<T>().Task : throw new InvalidOperationException("broken");
+        public event Action<PushMessage>? MessageReceived { add { } remove { } }
+        public Task<bool> StartAsync() => Fail<bool>();
+        public void SetUserId(string userId) { }
+        public void Log(string name, params (string Name, object Value)[] parameters) { }
+        public Task<PrivacyOptionsRequirement> GetStatusAsync() => Fail<PrivacyOptionsRequirement>();
+        public Task<bool> ShowFormIfRequiredAsync() => Fail<bool>();
+        public Task ShowPrivacyOptionsAsync() => Fail<bool>();
+    }
+
+    sealed class Messenger : IAnalytics
+    {
+        public event Action<PushMessage>? MessageReceived;
+        public void Send(PushMessage message) => MessageReceived?.Invoke(message);
+        public Task<bool> StartAsync() => Task.FromResult(true);
+        public void SetUserId(string userId) { }
+        public void Log(string name, params (string Name, object Value)[] parameters) { }
+    }
+
+    readonly string _folder = Directory.CreateTempSubdirectory("brindlemoor-test").FullName;
+
+    void Launch(OutsideServices? services = null)
+    {
+        DataStore.Open(_folder);
+        Director.Launch(services).Scene.Begin(SceneName.First);
+    }
+
+    /// <summary>Seconds until a scene is entered.</summary>
+    float WaitFor(SceneName scene)
+    {
+        int frames = 0;
+        for (; Director.I.Scene.CurrentScene != scene && frames < 3600; frames++) Step();
+        return frames / 60f;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        DataStore.Close();
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact]
+    public void Untouched_the_title_follows_the_logo_and_the_caution()
+    {
+        Launch();
+        Assert.InRange(WaitFor(SceneName.Splash), 0.5f, 1);
+        Assert.InRange(WaitFor(SceneName.Title), 11.3f, 11.6f);
+        Assert.True(Director.I.Fade.IsFadeOut());
+    }
+
+    [Fact]
+    public void A_tap_during_the_logo_goes_straight_to_the_title()
+    {
+        Launch();
+        WaitFor(SceneName.Splash);
+        Step(30);
+        Tap(new System.Numerics.Vector2(320, 600));
+        Assert.InRange(WaitFor(SceneName.Title), 0, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_broken_or_silent_service_keeps_the_player_out(bool isSilent)
+    {
+        var broken = new Broken(isSilent);
+        Launch(new() { Analytics = broken, AdConsent = broken });
+        Assert.InRange(WaitFor(SceneName.Splash), 0.5f, 11);
+    }
+
+    [Fact]
+    public void Messages_that_come_during_play_are_shown_once()
+    {
+        var messenger = new Messenger();
+        Launch(new() { Analytics = messenger });
+        WaitFor(SceneName.Splash);
+        messenger.Send(new("Maintenance", "Tonight", WasOpened: false));
+        messenger.Send(new("Maintenance", "Tonight", WasOpened: true));
+        messenger.Send(new(null, null, WasOpened: false));
+        Step();
+        Assert.Equal([("Maintenance", "Tonight")], ((NoDesktop)Engine.Desktop).Notices);
+    }
+
+    [Fact]
+    public void A_player_whose_save_is_broken_hears_of_it_first()
+    {
+        DataStore.Open(_folder);
+        DataStore.User.SetMoney(5);
+        DataStore.Close();
+        foreach (string file in Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories)) File.WriteAllText(file, "damaged");
+        Launch();
+        Step(120);
+        var dialog = Engine.Canvas.Find<CommonManagerDialog>()!;
+        Assert.Equal(SceneName.First, Director.I.Scene.CurrentScene);
+        dialog.CloseDialog();
+        Assert.InRange(WaitFor(SceneName.Splash), 0, 1);
+    }
+}
