@@ -39,8 +39,19 @@ DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Eng
 host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
 TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
 if (options.Seed is { } seed) Chance.Seed(seed);
-owner.Called += _ => host.BringToFront();
-ScriptLocalization.Load(host.Engine.Assets, () => Director.Launch().Scene.Begin(SceneName.First));
+var events = settings.EventLog ? new EventLog(Path.Combine(options.Data, "events.log")) : null;
+var services = events is null ? new OutsideServices() : new() { Attribution = events, Analytics = events };
+ScriptLocalization.Load(host.Engine.Assets, () =>
+{
+    var director = Director.Launch(services);
+    director.Scheme.OnDeepLinkActivated(options.Link);
+    owner.Called += link =>
+    {
+        host.BringToFront();
+        director.Scheme.OnDeepLinkActivated(link);
+    };
+    director.Scene.Begin(SceneName.First);
+});
 
 if (options.Script is null)
 {

@@ -22,7 +22,12 @@ public sealed class DesktopHost : IDisposable
     public DesktopHost(string title, int width, int height, string assets, bool offscreen = false)
     {
         _window = new DesktopWindow(title, width, height, offscreen: offscreen);
-        Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(_window.Graphics, assets) };
+        Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Plain), Fonts.FromSystem())) 
+        {
+            Assets = new Assets(_window.Graphics, assets),
+            Desktop = offscreen ? new NoDesktop() : new Desktop(title, _window),
+        };
+        Engine.Desktop.TakeText(null); // keys are keys until somebody writes
         FollowWindow();
     }
 

@@ -4,12 +4,12 @@ using static CooperationMissionType;
 
 public static partial class Define
 {
-    /// <summary>The tokens under which the attribution service counts events. One without a token is not sent.</summary>
-    public static IReadOnlyDictionary<AttributionDefine, string> AttributionTokens { get; set; } =
-        new Dictionary<AttributionDefine, string>();
-
+    /// <summary>
+    /// The token under which the attribution service counts an event; one without a token is not sent. The player's own log
+    /// calls events by their names.
+    /// </summary>
     public static string AttributionToken(AttributionDefine trackingType) =>
-        AttributionTokens.GetValueOrDefault(trackingType, "");
+        Settings.Current.EventTokens.GetValueOrDefault(trackingType.ToString(), Settings.Current.EventLog ? trackingType.ToString() : "");
 
     /// <summary>Number and type of one of this game's own missions.</summary>
     public static (int MissionId, CooperationMissionType Type) GetMyCooperationMissionInfo(

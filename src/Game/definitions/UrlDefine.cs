@@ -9,19 +9,14 @@ namespace Q8206.Definition;
 /// </summary>
 public static class UrlDefine
 {
-    /// <summary>Where the terms of service and the privacy policy lie.</summary>
-    public static string ContentHost { get; set; } = "";
-    public static string HelpHost { get; set; } = "";
-    public static string SupportHost { get; set; } = "";
+    /// <summary>The game's page in the store; empty where there is none.</summary>
+    public static string Store => Settings.Current.Store;
 
-    /// <summary>The game's page in the store.</summary>
-    public static string Store { get; set; } = "";
-
-    public static string TermsOfService => Page(ContentHost, "terms");
-    public static string PrivacyPolicy => Page(ContentHost, "privacy");
-    public static string Support => Page(SupportHost, "support");
-    public static string HelpPage => Page(HelpHost, "help");
-    public static string CooperationHelp => Page(HelpHost, "links");
+    public static string TermsOfService => Page(Settings.Current.ContentHost, "terms");
+    public static string PrivacyPolicy => Page(Settings.Current.ContentHost, "privacy");
+    public static string Support => Page(Settings.Current.SupportHost, "support");
+    public static string HelpPage => Page(Settings.Current.HelpHost, "help");
+    public static string CooperationHelp => Page(Settings.Current.HelpHost, "links");
 
     private static string Page(string host, string name) => host + OwnPage.PathOf(name, Define.Path(DataStore.User.GetLocalize()));
 }

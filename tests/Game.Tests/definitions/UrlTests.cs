@@ -1,4 +1,5 @@
 using Game.Tests.SaveData;
+using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 
@@ -11,8 +12,8 @@ public class UrlTests : SaveTest
     {
         DataStore.User.SetLocalize(LocalizeType.TraditionalChinese);
         Assert.Equal("/prod/html/tw/index.html", UrlDefine.HelpPage);
-        UrlDefine.HelpHost = "https://help.example";
+        Settings.Current = new() { HelpHost = "https://help.example" };
         Assert.Equal("https://help.example/prod/html/tw/index.html", UrlDefine.HelpPage);
-        UrlDefine.HelpHost = "";
+        Settings.Current = new();
     }
 }

@@ -24,12 +24,12 @@ public sealed class TrackingTests : GameTest
     public TrackingTests()
     {
         _tracking = new(_listener, _listener);
-        Define.AttributionTokens = Enum.GetValues<AttributionDefine>().ToDictionary(kind => kind, kind => kind == AttributionDefine.Login ? "" : kind.ToString());
+        Settings.Current = new() { EventLog = true, EventTokens = { ["Login"] = "", ["BC_0120"] = "k4tr9w" } };
     }
 
     public override void Dispose()
     {
-        Define.AttributionTokens = new Dictionary<AttributionDefine, string>();
+        Settings.Current = new();
         base.Dispose();
     }
 
@@ -47,7 +47,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Theory]
-    [InlineData(ShopItemType.BC120, 160, "JPY", "BC_0120 160 JPY")]
+    [InlineData(ShopItemType.BC120, 160, "JPY", "k4tr9w 160 JPY")]
     [InlineData(ShopItemType.Character05, 9, "EUR", "Buy15 1.99 USD")]
     public void Purchases_are_counted_in_currencies_that_the_service_knows(ShopItemType item, int price, string currency, string expected)
     {

@@ -1,0 +1,91 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using System.Net.NetworkInformation;
+
+namespace Stage.Desktop;
+
+/// <summary>The player's computer. It asks the system's own programs for what the window's library cannot do.</summary>
+/// <param name="name">The game's, on notices and pictures.</param>
+public sealed class Desktop(string name, DesktopWindow window) : IDesktop
+{
+    public Language? SystemLanguage => CultureInfo.CurrentUICulture switch
+    {
+        { TwoLetterISOLanguageName: "ja" } => Language.Japanese,
+        { TwoLetterISOLanguageName: "en" } => Language.English,
+        { TwoLetterISOLanguageName: "ko" } => Language.Korean,
+        { TwoLetterISOLanguageName: "zh", Name: var place } => IsTraditional(place) ? Language.TraditionalChinese : Language.SimplifiedChinese,
+        _ => null,
+    };
+
+    static bool IsTraditional(string place) => place.Contains("Hant") || place.EndsWith("-TW") || place.EndsWith("-HK") || place.EndsWith("-MO");
+
+    public string Clipboard { get => Sdl.Clipboard; set => Sdl.SDL_SetClipboardText(value); }
+
+    public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
+
+    public bool Browse(Uri address) =>
+        (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) && Start(new(address.AbsoluteUri) { UseShellExecute = true });
+
+    /// <summary>Title and text are handed over as values, never as part of a command.</summary>
+    public void Notify(string title, string text)
+    {
+        if (OperatingSystem.IsMacOS())
+        {
+            Start(new("osascript", ["-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run", title, text]));
+        }
+        else if (OperatingSystem.IsWindows())
+        {
+            const string balloon = """
+                Add-Type -AssemblyName System.Windows.Forms, System.Drawing
+                $icon = New-Object System.Windows.Forms.NotifyIcon
+                $icon.Icon = [System.Drawing.SystemIcons]::Information
+                $icon.Visible = $true
+                $icon.ShowBalloonTip(10000, $env:NOTICE_TITLE, $env:NOTICE_TEXT, 'None')
+                Start-Sleep 10
+                $icon.Dispose()
+                """;
+            var script = new ProcessStartInfo("powershell", ["-NoProfile", "-Command", balloon]) { CreateNoWindow = true };
+            (script.Environment["NOTICE_TITLE"], script.Environment["NOTICE_TEXT"]) = (title, text);
+            Start(script);
+        }
+        else
+        {
+            Start(new("notify-send", ["--app-name", name, "--", title, text]));
+        }
+    }
+
+    /// <summary>Not every computer has every program.</summary>
+    static bool Start(ProcessStartInfo program)
+    {
+        try
+        {
+            using var process = Process.Start(program);
+            return true;
+        }
+        catch (Exception error) when (error is Win32Exception or FileNotFoundException or InvalidOperationException) { return false; }
+    }
+
+    public bool SavePicture(byte[] png)
+    {
+        try
+        {
+            string folder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
+            File.WriteAllBytes(Path.Combine(folder, $"{name} {DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"), png);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
+    }
+
+    public void TakeText(ClipRect? place)
+    {
+        if (place is not { } at)
+        {
+            Sdl.SDL_StopTextInput();
+            return;
+        }
+        float dense = window.Density;
+        Sdl.SDL_SetTextInputRect(new() { X = (int)(at.X / dense), Y = (int)(at.Y / dense), Width = (int)(at.Width / dense), Height = (int)(at.Height / dense) });
+        Sdl.SDL_StartTextInput();
+    }
+}
