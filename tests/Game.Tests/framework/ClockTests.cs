@@ -11,7 +11,11 @@ public class ClockTests : GameTest
     TimeManager Clock => Director.Time;
     CommonManager Common => Director.Common;
 
-    public ClockTests() => Time.RealSource = () => _real;
+    public ClockTests()
+    {
+        Time.RealSource = () => _real;
+        DataStore.User.SetId("u1");
+    }
 
     /// <summary>A player whose save was last written some seconds ago; then the server answers.</summary>
     void Return(int stamina, long secondsAgo)
@@ -92,6 +96,16 @@ public class ClockTests : GameTest
         Pass(2);
         Step(31);
         Assert.Equal((false, 0, 7, 0), (Common.IsSkipStamina, Clock.RemainingTimeStaminaSkip.CurrentValue, Common.Stamina, DataStore.User.GetStaminaSkipTime()));
+    }
+
+    [Fact]
+    public void Before_there_is_a_company_the_clock_stores_nothing()
+    {
+        DataStore.User.DeleteFile();
+        Common.Init();
+        Clock.Synchronise(Now);
+        Pass(600);
+        Assert.False(DataStore.User.ExistsKey(Q8206.Definition.UserDataKind.Stamina));
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public class CommonTests : GameTest
     [Fact]
     public void A_new_company_has_one_employee_in_all_groups_one_room_and_full_stamina()
     {
+        Common.UserId = "u1";
         Common.SaveInitialData();
         var employee = Assert.Single(DataStore.Character.GetCharacterList());
         Assert.Equal((1, 1, 101), (employee.Id, employee.Level, employee.HireDate));

@@ -22,6 +22,7 @@ public class NoticeTests : GameTest
     public NoticeTests()
     {
         Notice.Clock = _watch;
+        Director.Common.UserId = "u1";
         Director.Time.Synchronise(Now);
     }
 

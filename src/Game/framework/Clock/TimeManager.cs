@@ -104,6 +104,7 @@ public sealed class TimeManager : Node
     void RecoverStamina()
     {
         var common = Director.I.Common;
+        if (common.UserId == "") return; // nothing is stored before there is a company
         long now = GetNowTime(), full = common.MaxStamina;
         if (_staminaTime > now || common.Stamina >= full)
         {
