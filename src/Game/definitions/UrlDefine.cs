@@ -10,7 +10,7 @@ namespace Q8206.Definition;
 public static class UrlDefine
 {
     /// <summary>The game's page in the store; empty where there is none.</summary>
-    public static string Store => Settings.Current.Store;
+    public static string Store { get; set; } = "";
 
     public static string TermsOfService => Page(Settings.Current.ContentHost, "terms");
     public static string PrivacyPolicy => Page(Settings.Current.ContentHost, "privacy");

@@ -23,11 +23,10 @@ public sealed record Settings
     /// <summary>Writes what the player does into events.log in the data folder.</summary>
     public bool EventLog { get; init; }
 
-    /// <summary>Hosts of the terms, the help and the support page, and the address of the game in its store. What is not set opens in the game.</summary>
+    /// <summary>Hosts of the terms, the help and the support page. Pages without one open in the game.</summary>
     public string ContentHost { get; init; } = "";
     public string HelpHost { get; init; } = "";
     public string SupportHost { get; init; } = "";
-    public string Store { get; init; } = "";
 
     /// <summary>Tokens of the attribution service by event; what has none is not sent.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];

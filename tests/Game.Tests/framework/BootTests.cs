@@ -92,19 +92,4 @@ public sealed class BootTests : StageTest
         Step();
         Assert.Equal([("Maintenance", "Tonight")], ((NoDesktop)Engine.Desktop).Notices);
     }
-
-    [Fact]
-    public void A_player_whose_save_is_broken_hears_of_it_first()
-    {
-        DataStore.Open(_folder);
-        DataStore.User.SetMoney(5);
-        DataStore.Close();
-        foreach (string file in Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories)) File.WriteAllText(file, "damaged");
-        Launch();
-        Step(120);
-        var dialog = Engine.Canvas.Find<CommonManagerDialog>()!;
-        Assert.Equal(SceneName.First, Director.I.Scene.CurrentScene);
-        dialog.CloseDialog();
-        Assert.InRange(WaitFor(SceneName.Splash), 0, 1);
-    }
 }

@@ -1,8 +1,6 @@
 using System.Diagnostics;
-using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
-using R3;
 using Stage;
 
 namespace Q8206.First;
@@ -23,7 +21,6 @@ public sealed class FirstManager : Node
         await Task.Delay(Pause, GameClock.Scaled);
         await Guard(Director.I.Notice.InitializeAsync);
         await Guard(GdprUtility.LoadAndShowConsentFormIfRequired);
-        if (DataStore.BrokenSaveFolder != null && !IsGone) await TellOfBrokenSave();
         if (!IsGone) Director.I.Scene.ChangeScene(SceneName.Splash, true);
     }
 
@@ -32,8 +29,4 @@ public sealed class FirstManager : Node
         try { await service().WaitAsync(Patience, GameClock.Unscaled); }
         catch (Exception error) { Trace.TraceError($"{service.Method.Name}: {error.Message}"); }
     }
-
-    static Task TellOfBrokenSave() => Director.I.Dialog.OpenDialogObservable(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
-        $"{ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_1}\n\n{ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_2}",
-        null, ScriptLocalization.Common.Button_Ok, isError: true).FirstAsync();
 }

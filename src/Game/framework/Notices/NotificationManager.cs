@@ -29,7 +29,7 @@ public sealed class NotificationManager : Node
 
     public IReadOnlyDictionary<int, LocalNotificationData> Schedule => _schedule;
 
-    /// <summary>What fell due between the last run and this one, oldest first, for whoever tells it.</summary>
+    /// <summary>What fell due between the last run and this one, oldest first, until it is told.</summary>
     public IReadOnlyList<LocalNotificationData> Missed { get; private set; } = [];
 
     DateTime Now => Clock.GetLocalNow().DateTime;
@@ -95,6 +95,13 @@ public sealed class NotificationManager : Node
             else if (notice.Ticks <= now.Ticks) missed.Add(notice);
         Missed = [.. missed.OrderBy(notice => notice.Ticks)];
         Save();
+    }
+
+    /// <summary>Tells once what the player has missed, on top of a scene.</summary>
+    public void TellMissed(Node scene)
+    {
+        if (Missed.Count > 0) scene.Add(new NoticeCards(Missed, Now));
+        Missed = [];
     }
 
     /// <summary>The stored form is a list of texts, each of them a notice. What is none of that is passed over.</summary>
