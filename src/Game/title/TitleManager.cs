@@ -90,6 +90,7 @@ public sealed class TitleManager : Node
     {
         _titleDisplayRoot.IsActive = true;
         _isTitleAnimation = false;
+        Director.I.Notice.TellMissed(this);
         if (_isAccountLock)
         {
             if (DataStore.User.GetDeleteData()) _deleteDataManager.StartCheckStatus(); else _transferManager.Resume();

@@ -4,7 +4,7 @@ namespace Q8206.Util;
 
 /// <summary>One of the game's own pages, such as the help: a title and what there is to say, matter by matter.</summary>
 /// <param name="Language">As it stands in addresses: jp, en, kr, tw or cn.</param>
-public sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnPage.Matter> Matters)
+internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnPage.Matter> Matters)
 {
     /// <summary>A question and its answer, or a clause and its text, with the name of an icon.</summary>
     public sealed record Matter(string Icon, string Title, string Text);
