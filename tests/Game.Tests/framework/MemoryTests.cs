@@ -1,5 +1,6 @@
 using System.Numerics;
 using Q8206;
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 
@@ -36,5 +37,30 @@ public class MemoryTests : GameTest
         if (what == "scrolling") rows.Velocity = new(0, 6000);
         Frames(100);
         Assert.Equal((what, 0), (what, Frames(100)));
+    }
+
+    [Fact]
+    public void Two_thousand_scenes_leave_nothing_behind()
+    {
+        foreach (var name in (ReadOnlySpan<SceneName>)[SceneName.Shop, SceneName.Locker]) SceneList.Set(name, () => new ComingScene(name));
+        long Change(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                Director.Scene.ChangeScene(i % 2 == 0 ? SceneName.Shop : SceneName.Locker, true);
+                Engine.Step();
+                Engine.Step();
+                if (i % 50 == 0) Engine.Canvas.Find<MenuDialog>(hidden: true)!.OpenDialog(); // a change may come at any moment
+                Engine.Step();
+            }
+            return GC.GetTotalMemory(true);
+        }
+        WeakReference Last() => new(Engine.Canvas.Find<ComingScene>()); // apart, or this frame of the stack would hold it
+        long before = Change(200);
+        var last = Last();
+        long after = Change(1800);
+        Assert.False(last.IsAlive);
+        Assert.InRange(after - before, long.MinValue, 200_000);
+        Assert.Single(Engine.Canvas.Children.OfType<ComingScene>());
     }
 }

@@ -6,23 +6,17 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>The company's chronicle: worlds cleared, people who joined, promotions, by the game's own years and months.</summary>
-public sealed class HistoryDialog : DialogBase
+public sealed class HistoryDialog : ListDialog
 {
-    readonly Column _contentRoot = new() { Padding = new(34, 8, 0, 16) };
     readonly List<HistoryRow> _historyItems = [];
     readonly Node _blank;
 
-    public HistoryDialog() : base(new DialogCard(new(40, 130, 600, 1020), ScriptLocalization.Office.History_Title, close: false, tape: Palette.Plum))
+    public HistoryDialog() : base(ScriptLocalization.Office.History_Title, Palette.Plum)
     {
-        var view = Card.Add(new ScrollView(_contentRoot) { Bounds = new(4, 48, 556, 770) });
-        Card.Add(new ScrollBar(view) { Bounds = new(522, 56, 542, 762) });
+        List.Padding = new(34, 8, 0, 16);
         _blank = Card.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M4 0V{box.Bottom}", Palette.PaperShade, 8, 1, 18)) { Bounds = new(82, 86, 90, 570) });
         _blank.Icon("attack", -38, 424, 84);
         _blank.Add(new ScreenFigure("Person", "WorldPerson017") { Position = new(218, 500), Scale = new(1.65f) });
-        Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(8, 770, 552, 774) });
-        var close = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Close) { Bounds = new(160, 786, 400, 872) });
-        close.SetSE(SeDefine.ButtonCancel);
-        close.SetClick(() => CloseDialog());
     }
 
     /// <summary>Writes everything that the save remembers, oldest first.</summary>
@@ -79,7 +73,7 @@ public sealed class HistoryDialog : DialogBase
     T AddRow<T>(T row) where T : HistoryRow
     {
         _historyItems.Add(row);
-        return _contentRoot.Add(row);
+        return List.Add(row);
     }
 
     public void ClearHistory()

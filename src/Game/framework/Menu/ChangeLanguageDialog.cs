@@ -11,20 +11,16 @@ public sealed class ChangeLanguageDialog : DialogBase
     static readonly (string Name, string Welcome)[] Languages =
         [("日本語", "いらっしゃいませ！"), ("English", "Welcome!!"), ("한국어", "어서 오세요!"), ("繁體中文", "歡迎光臨！"), ("简体中文", "欢迎光临！")];
 
-    sealed class LanguageButton : PressButton
+    sealed class LanguageButton : SheetButton
     {
-        readonly PaperNode _paper;
         readonly Label _text;
         readonly Image _check;
 
-        public LanguageButton(string name)
+        public LanguageButton(string name) : base(new(472, 65))
         {
             Name = name;
-            Size = new(472, 65);
-            _paper = Add(new PaperNode((sketch, box) => sketch.Piece(box, 14, 1, IsChosen ? Palette.Tint(Palette.Yellow, .55f) : Palette.Char, shade: 0, drop: 4 * (1 - Math.Clamp(Sunk, 0, 1)))));
-            _paper.Fill();
-            _text = _paper.Write(name, new SKRect(0, 0, 472, 65), Lettering.Word with { Size = 29 });
-            _check = _paper.Icon("check", 20, 7, 50);
+            _text = Sheet.Write(name, new SKRect(0, 0, 472, 65), Lettering.Word with { Size = 29 });
+            _check = Sheet.Icon("check", 20, 7, 50);
         }
 
         public bool IsChosen
@@ -35,11 +31,11 @@ public sealed class ChangeLanguageDialog : DialogBase
                 field = value;
                 _text.Colour = value ? SKColors.Black : SKColors.White;
                 _check.IsActive = value;
-                _paper.Redraw();
+                Sheet.Redraw();
             }
         }
 
-        protected override float Sunk { get; set { field = value; _paper.Y = value * 3; _paper.Redraw(); } }
+        protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Piece(box, 14, 1, IsChosen ? Palette.Tint(Palette.Yellow, .55f) : Palette.Char, shade: 0, drop: 4 * Lift);
     }
 
     readonly LanguageButton[] _languageButtonArray;

@@ -7,11 +7,10 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>The options menu: settings, account, help. The dialogs that it opens take its place until they close.</summary>
-public sealed class MenuDialog : DialogBase
+public sealed class MenuDialog : ListDialog
 {
-    const float StepAside = 0.12f;
+    const float StepTime = 0.12f;
 
-    readonly ScrollView _content;
     readonly ChangeNameDialog _changeNameDialog;
     readonly ChangeVolumeDialog _changeVolumeDialog;
     readonly ChangeLanguageDialog _changeLanguageDialog;
@@ -21,19 +20,12 @@ public sealed class MenuDialog : DialogBase
     /// <summary>The way to the linked apps, which may carry a badge.</summary>
     public MenuItem CooperationMenu { get; }
 
-    public MenuDialog() : base(new DialogCard(new(40, 130, 600, 1020), ScriptLocalization.Common.Menu_Setting, close: false))
+    public MenuDialog() : base(ScriptLocalization.Common.Menu_Setting)
     {
-        var list = new Column { Padding = new(22, 8, 0, 8), Spacing = new(0, 10) };
-        _content = Card.Add(new ScrollView(list) { Bounds = new(4, 48, 556, 770) });
-        Card.Add(new ScrollBar(_content) { Bounds = new(522, 56, 542, 762) });
-        Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(8, 770, 552, 774) });
-        var close = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Close) { Bounds = new(160, 786, 400, 872) });
-        close.SetSE(SeDefine.ButtonCancel);
-        close.SetClick(() => CloseDialog());
-
+        List.Spacing = new(0, 10);
         MenuItem Item(string icon, SKColor spine, string text, Action? action = null)
         {
-            var item = list.Add(new MenuItem(icon, text, spine) { Name = icon });
+            var item = List.Add(new MenuItem(icon, text, spine) { Name = icon });
             item.SetMenuCallback(action ?? (() => Coming.Say(text)));
             return item;
         }
@@ -89,16 +81,14 @@ public sealed class MenuDialog : DialogBase
     void GiveWayTo(DialogBase dialog)
     {
         dialog.OpenDialog();
-        Run(Wait());
+        Run(StepAside(dialog));
+    }
 
-        IEnumerator<Wait> Wait()
-        {
-            for (float part = 1; part > 0; part -= Time.Unscaled / StepAside) { Card.Opacity = part; yield return Stage.Wait.Frame; }
-            Card.Opacity = 0;
-            while (dialog.IsActive) yield return Stage.Wait.Frame;
-            for (float part = 0; part < 1; part += Time.Unscaled / StepAside) { Card.Opacity = part; yield return Stage.Wait.Frame; }
-            Card.Opacity = 1;
-        }
+    IEnumerator<Wait> StepAside(DialogBase dialog)
+    {
+        Tween.Fade(Card, 0, StepTime).Unscaled();
+        yield return Wait.Until(() => !dialog.IsActive);
+        Tween.Fade(Card, 1, StepTime).Unscaled();
     }
 
     public static void OpenHelpPage()
@@ -110,17 +100,4 @@ public sealed class MenuDialog : DialogBase
     }
 
     public static void ReturnTitle() => Director.I.Scene.FadeTo(SceneName.Title);
-
-    /// <summary>It opens at its top each time.</summary>
-    public override void OpenDialog()
-    {
-        InitScrollPos();
-        base.OpenDialog();
-    }
-
-    public void InitScrollPos()
-    {
-        _content.StopMovement();
-        _content.Scroll = default;
-    }
 }

@@ -4,29 +4,25 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>An entry of a menu: a file with an icon and a name, and a badge when something waits behind it. 482 × 78.</summary>
-public sealed class MenuItem : PressButton
+public sealed class MenuItem : SheetButton
 {
-    readonly PaperNode _paper;
+    readonly SKColor _spine;
     readonly Label _text;
     readonly Badge _badge;
 
     public Image Icon { get; }
 
-    public MenuItem(string icon, string text, SKColor spine)
+    public MenuItem(string icon, string text, SKColor spine) : base(new(482, 78))
     {
-        Size = new(482, 78);
-        _paper = Add(new PaperNode((sketch, box) => DrawRow(sketch, box, spine)));
-        _paper.Fill();
-        Icon = _paper.Icon(icon, 32, 11, 55);
-        _text = _paper.Write(text, new SKRect(106, 0, 404, 76), new(28, FontWeight.Black) { Wraps = false });
-        _badge = _paper.Add(new Badge(412, 38) { IsActive = false });
+        _spine = spine;
+        Icon = Sheet.Icon(icon, 32, 11, 55);
+        _text = Sheet.Write(text, new SKRect(106, 0, 404, 76), new(28, FontWeight.Black) { Wraps = false });
+        _badge = Sheet.Add(new Badge(412, 38) { IsActive = false });
     }
 
-    protected override float Sunk { get; set { field = value; _paper.Y = value * 3; _paper.Redraw(); } }
-
-    void DrawRow(Sketch sketch, SKRect box, SKColor spine)
+    protected override void DrawSheet(Sketch sketch, SKRect box)
     {
-        FileRow.Draw(sketch, box, _paper.In(Palette.Card), _paper.In(spine), 4 * (1 - Math.Clamp(Sunk, 0, 1)));
+        FileRow.Draw(sketch, box, Sheet.In(Palette.Card), Sheet.In(_spine), 4 * Lift);
         sketch.Stroke($"M{box.Right - 32} {box.MidY - 12}l10 11l-10 11", Palette.Stone, 6);
     }
 
@@ -36,8 +32,8 @@ public sealed class MenuItem : PressButton
 
     protected override void OnEnableChange()
     {
-        _paper.IsGrey = !IsEnable;
-        _paper.Match(Icon);
-        _text.Colour = _paper.InkOn(Palette.Card);
+        base.OnEnableChange();
+        Sheet.Match(Icon);
+        _text.Colour = Sheet.InkOn(Palette.Card);
     }
 }

@@ -6,32 +6,26 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>The banner that tells who can be hired next, and for clearing which world. 288 × 76.</summary>
-public sealed class InduceCharacter : PressButton
+public sealed class InduceCharacter : SheetButton
 {
     const int LastStage = 3, LastWorld = 10;
 
-    readonly PaperNode _paper;
     readonly Label _descriptionText, _nameText;
     Photo? _iconImage;
 
     /// <summary>The highest world that is completed; 0 for none.</summary>
     public int ClearMaxId { get; set; }
 
-    public InduceCharacter()
+    public InduceCharacter() : base(new(288, 76))
     {
-        Size = new(288, 76);
-        _paper = Add(new PaperNode((sketch, box) => sketch.Piece(box, 10, 2, _paper!.In(Palette.Yellow), drop: 5 * (1 - Math.Clamp(Sunk, 0, 1)))));
-        _paper.Fill();
-        _descriptionText = _paper.Write("", new SKRect(84, 4, 280, 36), new(21) { Wraps = false });
-        _nameText = _paper.Write("", new SKRect(84, 34, 244, 72), new(28, FontWeight.Black) { Wraps = false });
+        _descriptionText = Sheet.Write("", new SKRect(84, 4, 280, 36), new(21) { Wraps = false });
+        _nameText = Sheet.Write("", new SKRect(84, 34, 244, 72), new(28, FontWeight.Black) { Wraps = false });
         _descriptionText.IsRich = _nameText.IsRich = true;
-        _paper.Icon("play", 244, 36, 34);
+        Sheet.Icon("play", 244, 36, 34);
         IsActive = false;
     }
 
-    protected override float Sunk { get; set { field = value; _paper.Y = value * 3; _paper.Redraw(); } }
-
-    protected override void OnEnableChange() => _paper.IsGrey = !IsEnable;
+    protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Piece(box, 10, 2, Sheet.In(Palette.Yellow), drop: 5 * Lift);
 
     public void SetInduceButton(Action? action) => SetClick(action);
     public void SetInduceButtonEnabled(bool isEnabled) => IsEnable = isEnabled;
@@ -61,7 +55,7 @@ public sealed class InduceCharacter : PressButton
             {
                 if (IsGone || resource.GetIconOfficePersonMini(next.MiniIconName) is not { } icon) return;
                 _iconImage?.Destroy();
-                _iconImage = _paper.Add(new Photo(next.Id) { Bounds = new(7, -2, 73, 72) });
+                _iconImage = Sheet.Add(new Photo(next.Id) { Bounds = new(7, -2, 73, 72) });
                 SetIcon(icon);
                 SetText(next.Id, world, LastStage);
                 IsActive = true;
