@@ -10,7 +10,7 @@ sealed class Messages : Page
 
     public Messages() => Add(new Veil(.2f));
 
-    public override (int Pictures, int Frames) Motion => (4, 30);
+    public override (int Pictures, int Frames) Motion => (5, 30);
 
     public override void Before(int picture)
     {
@@ -21,7 +21,8 @@ sealed class Messages : Page
             case 0: dialogs.OpenDialog(Say("お知らせ", "Notice"), Say("郵便が三通届いています。\nうち一通は、うちが出した手紙です。", "Three letters have come.\nOne of them is ours.")); break;
             case 1: dialogs.OpenDialog(null, Say("新しいバージョンがあります。\n\nストアを開きますか？", "There is a new version.\n\nOpen the store?"), Say("とじる", "Close"), null, "OK"); break;
             case 2: dialogs.OpenDialog(Say("メンテナンスのお知らせ", "Maintenance"), Long); break;
-            default: dialogs.OpenErrorDialog(40402); break;
+            case 3: dialogs.OpenErrorDialog(40402); break;
+            default: dialogs.OpenDialog(Say("お知らせ", "Notice"), ""); dialogs.OpenErrorDialog(40402); break;
         }
         for (int i = 0; i < 30; i++) Stage.Engine.Current.Step();
     }

@@ -83,4 +83,21 @@ public class ButtonTests : GameTest
         Step(20);
         Assert.Equal((false, 0f), (_log.Contains("click"), _button.BackImage.Sunk));
     }
+
+    [Theory]
+    [InlineData(10, "ButtonCancel click", SceneName.Splash)]
+    [InlineData(40, "ButtonCancel", SceneName.OfficeTop)]
+    public void The_way_back_leads_to_the_office_when_it_is_held(int frames, string log, SceneName scene)
+    {
+        SceneList.Set(SceneName.OfficeTop, () => new Node());
+        _button.Destroy();
+        var back = new ReturnButton { Bounds = new(0, 0, 200, 100) };
+        back.SetClick(() => _log.Add("click"));
+        Engine.Canvas.Insert(back, 0);
+        Engine.Step([new(InputKind.PointerDown, On)]);
+        Step(frames);
+        Engine.Step([new(InputKind.PointerUp, On)]);
+        Step(30);
+        Assert.Equal((log, scene), (Log, Director.Scene.CurrentScene));
+    }
 }

@@ -13,6 +13,9 @@ public sealed class DialogManager
     /// <summary>What an observable message answers.</summary>
     public const int NoButtonId = -1, FullScreenButtonId = 0, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
 
+    /// <summary>How much lower a message stands that comes over another.</summary>
+    const float Below = 70;
+
     readonly Node _loadingDialog;
     readonly WebViewManager _webViews;
     readonly List<DialogBase> _dialogList = [];
@@ -89,6 +92,8 @@ public sealed class DialogManager
             dialog.Destroy();
         });
         (isError ? ErrorDialogRoot : DialogRoot).Add(dialog);
+        // What lies below it peeps out.
+        if (_dialogList.Count(static other => other is CommonManagerDialog) % 2 == 1) dialog.Card.Y += Below;
         AddDialogList(dialog);
         return dialog;
     }

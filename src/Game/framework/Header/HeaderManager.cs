@@ -16,7 +16,7 @@ public sealed class HeaderManager : Node
     public enum HeaderMode { Normal, Simple, BlackMoney }
 
     const long MaxMoney = 9_999_999_999, MaxBlackMoney = 999_999;
-    const float MoneyTime = 1.5f, StaminaTime = 0.35f, Tall = 110;
+    const float StaminaTime = 0.35f, Tall = 110;
     const float PillLeft = 248, PillTop = 6, SecondPillTop = 51;
 
     readonly PaperNode _paper;
@@ -167,9 +167,6 @@ public sealed class HeaderManager : Node
     /// <summary>Counts from one amount to another in so many seconds.</summary>
     public void SetMoneyAnimation(long startMoney, long endMoney, float time) => _money.Count(startMoney, endMoney, time);
     public void SetBlackMoneyAnimation(long startMoney, long endMoney, float time) => _blackMoney.Count(startMoney, endMoney, time);
-
-    /// <summary>What every spending of seals on the bar itself uses.</summary>
-    public void SetBlackMoneyAnimation(long startMoney, long endMoney) => SetBlackMoneyAnimation(startMoney, endMoney, MoneyTime);
 
     public void SetName(string name)
     {

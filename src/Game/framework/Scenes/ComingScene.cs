@@ -19,15 +19,14 @@ public sealed class ComingScene : Node
         _name = name;
         Fill();
         Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
-        var card = Add(new DialogCard(new(70, 380, 570, 600), name.ToString(), close: false));
+        // As wide as the smallest canvas, and in the middle of a wider one.
+        var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        var card = middle.Add(new DialogCard(new(70, 380, 570, 600), name.ToString(), close: false));
         card.Write(Coming.Note, card.Area, Lettering.Heading);
-
-        var foot = Add(new Node { Bounds = new(0, 958, 640, 1136) });
-        Add(foot);
-        foot.Anchors = (new(0, 1), new(1, 1));
-        foot.Position = new(0, -178);
-        foot.Size = new(0, 178);
-        foot.Add(new Drawn(static (sketch, box) => sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 10), 0, 0, Palette.Manila, shade: 0))).Fill();
+        var foot = Add(new Drawn(static (sketch, box) => sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 10), 0, 0, Palette.Manila, shade: 0))
+        {
+            Anchors = (new(0, 1), new(1, 1)), Size = new(0, 178), Position = new(0, -178),
+        });
 
         _header = Add(new HeaderManager());
         _history = Add(new HistoryDialog());
@@ -40,7 +39,9 @@ public sealed class ComingScene : Node
 
         T Button<T>(T button, int place) where T : CommonButton
         {
-            button.Bounds = SKRect.Create(16 + place * 206, 40, 196, 88);
+            button.Size = new(196, 88);
+            button.Anchor = new(.5f);
+            button.Position = new((place - 1) * 206, -4);
             return foot.Add(button);
         }
     }
