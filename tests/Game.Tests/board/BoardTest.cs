@@ -84,7 +84,8 @@ public abstract class BoardTest : SaveTest
     protected static void SetHand(params DiceKind[] dice) => DataStore.Dispatch.SetDiceList(dice.Select(kind => new UserDiceData { Id = (int)kind }));
 
     /// <summary>Takes up the trip in the save and plays until the player has no more answers.</summary>
-    protected static (DataManager Data, Player Player) Play(CreatedMapInfo[] routes, Player player, Dictionary<SquareKind, EventStep[]>? events = null)
+    protected static (DataManager Data, Player Player) Play(
+        CreatedMapInfo[] routes, Player player, Dictionary<SquareKind, EventStep[]>? events = null)
     {
         var data = new DataManager(Tables, routes);
         player.Trip = new ProgressManager(data, player, new SingleRandom(1), new NoWaiting(), events).Play();

@@ -10,7 +10,8 @@ public class SquareTests : BoardTest
     {
         var square = new SquareManager(
         [
-            Route(0, "S..", null, To(1, Direction4.Right), To(2, Direction4.Down), To(3, Direction4.Up)), Route(1, "...."), Route(2, "..."), Route(3, ".."),
+            Route(0, "S..", null, To(1, Direction4.Right), To(2, Direction4.Down), To(3, Direction4.Up)),
+            Route(1, "...."), Route(2, "..."), Route(3, ".."),
         ]);
 
         Assert.Equal([new(new(2, 1), 1), new(new(2, 2), 2)], square.GetSquareInfoAheadList(3, 0, 1));
@@ -22,7 +23,10 @@ public class SquareTests : BoardTest
     public void Looking_ahead_ends_on_roads_that_go_round()
     {
         var square = new SquareManager(
-            [Route(0, "S.", null, To(1, Direction4.Right), To(0, Direction4.Up)), Route(1, ".", null, To(1, Direction4.Right), To(0, Direction4.Up))]);
+        [
+            Route(0, "S.", null, To(1, Direction4.Right), To(0, Direction4.Up)),
+            Route(1, ".", null, To(1, Direction4.Right), To(0, Direction4.Up)),
+        ]);
 
         Assert.Single(square.GetSquareInfoAheadList(6, 0, 0));
         Assert.Empty(square.GetSquareInfoAheadList(1_000_000, 0, 0));

@@ -82,7 +82,8 @@ public class TeamTests : BoardTest
 
         Assert.Equal(PhaseStatus.Battle, DataStore.Dispatch.GetPhaseStatus());
         Assert.Equal(lineUp.EnemyList.SelectMany(enemy => Enumerable.Repeat(enemy.Id, enemy.Num)), fight.Ids);
-        Assert.All(fight.Levels, level => Assert.InRange(level, lineUp.EnemyList.Min(enemy => enemy.MinLevel), lineUp.EnemyList.Max(enemy => enemy.MaxLevel)));
+        var (lowest, highest) = (lineUp.EnemyList.Min(enemy => enemy.MinLevel), lineUp.EnemyList.Max(enemy => enemy.MaxLevel));
+        Assert.All(fight.Levels, level => Assert.InRange(level, lowest, highest));
         var experience = MathF.Ceiling(lineUp.TensionRate * _data.SugorokuWorldMaster.BaseTensionValue);
         Assert.Equal((int)MathF.Ceiling(1.2f * experience), fight.Exp);
         Assert.False(_data.SetBattleData((EnemyGroup)77, 0, new SingleRandom(1)));

@@ -6,6 +6,7 @@ namespace Game.Tests.Board;
 
 public class ThousandWalksTests : BoardTest
 {
+    /// <summary>Goes round, warps to and fro, and has a checkpoint.</summary>
     private static readonly CreatedMapInfo[] Winding =
     [
         Route(0, "S..$", null, To(1, Direction4.Right), To(2, Direction4.Down)),
@@ -16,12 +17,19 @@ public class ThousandWalksTests : BoardTest
     ];
 
     [Fact]
-    public void Every_walk_on_a_winding_road_ends_on_its_last_square() => Walk(Winding, 1000);
+    public void Every_walk_on_a_winding_road_ends_on_its_last_square() => Walk(Winding);
 
-    private static void Walk(CreatedMapInfo[] routes, int walks)
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1, 1)]
+    [InlineData(1, 2)]
+    [InlineData(1, 3)]
+    public void Every_walk_of_a_stage_ends_on_the_last_square_of_a_road(int worldId, int stageId) => Walk(BakedBoards.Routes(worldId, stageId));
+
+    private static void Walk(IReadOnlyList<CreatedMapInfo> routes)
     {
         var random = new SingleRandom(1);
-        for (var walk = 0; walk < walks; walk++)
+        for (var walk = 0; walk < 1000; walk++)
         {
             var data = new DataManager(Tables, routes, isTrial: true);
             var trip = new ProgressManager(data, new RandomPlayer(random), random, new NoWaiting()).Play();

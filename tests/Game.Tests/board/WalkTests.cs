@@ -130,7 +130,11 @@ public class WalkTests : BoardTest
                 Step('c', running => { if (ran.Length < 4) running.PrevEvent(2); }),
                 Step('d', running => running.Append([Step('e', _ => running.NextSquareEvent = SquareKind.Shop), Step('f')])),
             ],
-            [SquareKind.Shop] = [Step('g', running => running.NextEvent(9)), Step('h'), Step('i', running => { running.NextEvent(2); running.NextSquareEvent = SquareKind.Inn; })],
+            [SquareKind.Shop] =
+            [
+                Step('g', running => running.NextEvent(9)), Step('h'),
+                Step('i', running => { running.NextEvent(2); running.NextSquareEvent = SquareKind.Inn; }),
+            ],
             [SquareKind.Inn] = [Step('j', running => running.ForcedEndEvent()), Step('k')],
         };
         SetHand(DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);

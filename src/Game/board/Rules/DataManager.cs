@@ -168,7 +168,8 @@ public sealed class DataManager : DataBase
         BattleData = new(
             enemies.Select(enemy => enemy.Id), enemies.Select(enemy => random.Range(enemy.MinLevel, enemy.MaxLevel + 1)), (int)group,
             Define.GetBattleExperience(experience, BuffValueSum(BuffType.RatioBattleExp)),
-            (int)MathF.Ceiling(lineUp.GoldRate * BaseGoldAmount), lineUp.TreasureRate, isContinue: false, isWin: false, isExistClearedScenario: false);
+            (int)MathF.Ceiling(lineUp.GoldRate * BaseGoldAmount), lineUp.TreasureRate,
+            isContinue: false, isWin: false, isExistClearedScenario: false);
         Queue(SaveKind.Battle);
         return true;
     }

@@ -23,7 +23,8 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
 
     /// <summary>Whether anything follows this square.</summary>
     public bool HasWay(int num, int index) =>
-        GetSquareInfo(num, index) is not null && (!IsLastIndex(num, index) || GetNextForkInfo(num).Any(fork => GetSquareInfo(fork.Num, 1) is not null));
+        GetSquareInfo(num, index) is not null
+        && (!IsLastIndex(num, index) || GetNextForkInfo(num).Any(fork => GetSquareInfo(fork.Num, 1) is not null));
 
     /// <summary>The routes that can follow this one.</summary>
     public IReadOnlyList<ForkInfo> GetNextForkInfo(int num) => Route(num)?.ForkList ?? [];
