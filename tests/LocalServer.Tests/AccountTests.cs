@@ -19,6 +19,15 @@ public class AccountTests : ServerTest
         Assert.DoesNotContain(company.Password, File.ReadAllText(Path.Combine(Folder, "server.db"), System.Text.Encoding.Latin1));
     }
 
+    /// <summary>What a company meets is drawn by its number.</summary>
+    [Fact]
+    public async Task SeededNumbersAreTheSameInEveryRun()
+    {
+        Server.Dispose();
+        Server = Host.Start(Folder, new() { Seed = 1 });
+        Assert.Equal(["323801725", "793984508"], new[] { (await Found()).Id, (await Found()).Id });
+    }
+
     [Fact]
     public async Task OnlyTheFirstLoginOfADayCounts()
     {

@@ -23,7 +23,8 @@ static class Accounts
         long count = call.Data.Number($"SELECT COUNT(*) FROM users");
         while (true)
         {
-            int number = call.Rules.Seed is { } seed ? new Random(HashCode.Combine(seed, count++)).Next(100_000_000, 1_000_000_000) : RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
+            const int least = 100_000_000, most = 1_000_000_000;
+            int number = call.Rules.Seed is { } seed ? new Random(unchecked(seed + (int)count++)).Next(least, most) : RandomNumberGenerator.GetInt32(least, most);
             if (call.Data.Number($"SELECT COUNT(*) FROM users WHERE id = {number.ToString()}") == 0) return number.ToString();
         }
     }

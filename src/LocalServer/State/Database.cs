@@ -44,7 +44,7 @@ sealed class Database : IDisposable
         T result = default!;
         var job = new Job(() => result = work());
         _jobs.Enqueue(job);
-        await _turn.WaitAsync();
+        await _turn.WaitAsync().ConfigureAwait(false); // a game's only thread may be waiting in Do
         try { if (!job.IsDone) DoWaiting(); }
         finally { _turn.Release(); }
         if (job.Error != null) ExceptionDispatchInfo.Throw(job.Error);
