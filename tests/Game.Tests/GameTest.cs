@@ -1,5 +1,6 @@
 using Q8206;
 using Q8206.Data;
+using Q8206.Util;
 using Stage;
 
 /// <summary>A running game without a window, on a save folder of its own.</summary>
@@ -9,10 +10,10 @@ public abstract class GameTest : StageTest
 
     protected Director Director { get; }
 
-    protected GameTest(IAssets? assets = null) : base(assets)
+    protected GameTest(IAssets? assets = null, OutsideServices? services = null) : base(assets)
     {
         DataStore.Open(_folder);
-        Director = Director.Launch();
+        Director = Director.Launch(services);
     }
 
     public override void Dispose()

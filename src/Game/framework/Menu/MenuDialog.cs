@@ -15,6 +15,7 @@ public sealed class MenuDialog : ListDialog
     readonly ChangeVolumeDialog _changeVolumeDialog;
     readonly ChangeLanguageDialog _changeLanguageDialog;
     readonly NotificationDialog _notificationDialog;
+    readonly MenuItem _privacyMenu;
     LocalizeType _currentLocalize;
 
     /// <summary>The way to the linked apps, which may carry a badge.</summary>
@@ -39,6 +40,8 @@ public sealed class MenuDialog : ListDialog
         Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
         Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
         Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms, () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));
+        _privacyMenu = Item("privacy", Palette.Yellow, ScriptLocalization.Common.Menu_Privacy, static () => _ = GdprUtility.ShowPrivacyOptionsForm());
+        _privacyMenu.IsActive = false;
         Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete);
         Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton, ReturnTitle);
 
@@ -52,6 +55,13 @@ public sealed class MenuDialog : ListDialog
             // Everything that is written on the screens is made anew in the other language.
             if (DataStore.User.GetLocalize() != _currentLocalize) ReturnTitle();
         });
+    }
+
+    /// <summary>Only where the law wants it can players change what advertisements know of them.</summary>
+    protected override async void OnStart()
+    {
+        bool isRequired = await GdprUtility.GetStatusAsync() == PrivacyOptionsRequirement.Required;
+        if (!IsGone) _privacyMenu.IsActive = isRequired;
     }
 
     /// <summary>Runs when the company has another name.</summary>

@@ -1,0 +1,27 @@
+using Q8206.Util;
+
+public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
+{
+    sealed class Law : IAdConsent
+    {
+        public PrivacyOptionsRequirement? Status;
+        public Task<PrivacyOptionsRequirement> GetStatusAsync() => Status is { } status ? Task.FromResult(status) : throw new InvalidOperationException("no answer");
+        public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(true);
+        public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
+    }
+
+    static readonly Law Service = new();
+
+    [Theory]
+    [InlineData(PrivacyOptionsRequirement.Required, true)]
+    [InlineData(PrivacyOptionsRequirement.NotRequired, false)]
+    [InlineData(null, false)]
+    public void The_menu_offers_privacy_only_where_the_law_wants_it(PrivacyOptionsRequirement? status, bool isOffered)
+    {
+        Service.Status = status;
+        var menu = Engine.Canvas.Add(new MenuDialog());
+        menu.OpenDialog();
+        Step(30);
+        Assert.Equal(isOffered, menu.CooperationMenu.Parent!.Children.Any(row => row is { Name: "privacy", IsShown: true }));
+    }
+}
