@@ -90,6 +90,34 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
+    public void Workers_have_a_share_of_their_employee_and_rise_with_him()
+    {
+        var ids = Tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == 1).Select(worker => worker.WorkerId).ToList();
+        var employee = new UserCharacterData { Id = 1, Level = 3, CareerCount = 1, WorkerIds = [.. ids, 999] };
+        DataStore.Character.SetCharacterList([employee]);
+        RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, employee)]);
+        var data = new DataManager(Tables, []);
+        var worker = data.WorkerList.Values.First();
+
+        Assert.Equal(ids.Take(5), data.WorkerList.Keys);
+        Assert.Equal(Define.GetWorkerHp(worker.Owner.Master, 3), worker.WorldSave.Hp);
+        data.ChangeAllCharaLevel(50);
+        Assert.Equal((50, 2 * worker.MaxHp, 2 * worker.Attack), (worker.WorldSave.Level, worker.WorldSave.Hp, worker.WorldSave.Attack));
+    }
+
+    [Fact]
+    public void Flags_count_what_happened_in_each_place()
+    {
+        UserFlagData Passed(int place) => new() { Id = (int)FlagKind.Checkpoint, SubId = place, Count = 7 };
+        _data.AddFlagList([Passed(1), Passed(2), Passed(1)]);
+        _data.SetFlagCount(Passed(2), 5);
+        _data.SetFlagCount(Passed(3), 5);
+        Assert.Equal([(1, 2), (2, 5)], _data.FlagSave.Select(flag => (flag.SubId, flag.Count)));
+        _data.RemoveFlagList([Passed(1), Passed(3)]);
+        Assert.Equal(2, Assert.Single(_data.FlagSave).SubId);
+    }
+
+    [Fact]
     public void A_bag_takes_99_of_a_kind()
     {
         Assert.True(_data.GetItem(5, 98) && _data.GetItem(5, 5));

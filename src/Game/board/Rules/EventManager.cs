@@ -48,7 +48,7 @@ public sealed class EventManager(
             (Kind, EventId, Title, NextSquareEvent, IsExist) = (NextSquareEvent, eventId, GetSquareTitle(NextSquareEvent), None, false);
             if (Define.IsSaveToNextSquare(Kind))
                 data.SaveNextSquareInfo(Kind, dice.Selected);
-            await Run(Kind is BattleNormal or BattleHard && data.BuffSave.ContainsKey((int)BuffType.Smoke)
+            await Run(Kind is BattleNormal or BattleHard && data.BuffSave.GetValueOrDefault((int)BuffType.Smoke) is { Count: > 0 }
                 ? SquareEvents.HiddenBySmoke
                 : events.GetValueOrDefault(Kind, SquareEvents.NotYetMade));
         }
