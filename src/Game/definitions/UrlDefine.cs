@@ -1,4 +1,5 @@
 using Q8206.Data;
+using Q8206.Network;
 using Q8206.Util;
 
 namespace Q8206.Definition;
@@ -9,8 +10,8 @@ namespace Q8206.Definition;
 /// </summary>
 public static class UrlDefine
 {
-    /// <summary>The game's page in the store; empty where there is none.</summary>
-    public static string Store { get; set; } = "";
+    /// <summary>The game's page in the store, where new versions are; empty until a server is known.</summary>
+    public static string Store => ServerConfig.Settings is { IsCompletedSuccessfully: true, Result: var server } ? server.PageUrl + "/store?id=com.tovk.brindlemoor" : "";
 
     public static string TermsOfService => Page(Settings.Current.ContentHost, "terms");
     public static string PrivacyPolicy => Page(Settings.Current.ContentHost, "privacy");

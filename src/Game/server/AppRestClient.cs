@@ -15,9 +15,6 @@ public static partial class RestClient
 {
     public static class AppApi
     {
-        /// <summary>Told of every login, also of those that only renew one.</summary>
-        public static event Action? LoggedIn;
-
         internal static async Task<Reply> Login(LoginInfo info)
         {
             if (info.Id == "" || info.PassWord == "") return Reply.Failure(0); // the server could only say the same
@@ -37,7 +34,7 @@ public static partial class RestClient
             var isNewWeek = data.GetProperty("rw");
             if (isNewWeek.ValueKind == JsonValueKind.Null) return false;
             if (isOwn && isNewWeek.GetBoolean() && !DataStore.User.GetResetWeekly()) DataStore.User.SetResetWeekly(true);
-            LoggedIn?.Invoke();
+            Director.I.Tracking.TrackEventLoginAnalytics();
             return true;
         }
 

@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.Network;
 
 /// <summary>Where the servers are, and the keys that they let the game in with.</summary>
@@ -24,17 +22,7 @@ public static class ServerConfig
 {
     public enum InvokeUrlKind { Main, Cooperation }
 
-    static Task<ServerSettings> _settings = Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
-
-    public static Task<ServerSettings> Settings
-    {
-        get => _settings;
-        set
-        {
-            _settings = value;
-            value.ContinueWith(static ready => UrlDefine.Store = ready.Result.PageUrl + "/store?id=com.tovk.brindlemoor", TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
-        }
-    }
+    public static Task<ServerSettings> Settings { get; set; } = Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
 
     public static string GetInvokeUrl(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main ? server.InvokeUrl : server.CooperationInvokeUrl;
     public static string GetApiKey(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main ? server.ApiKey : server.CooperationApiKey;
