@@ -167,4 +167,46 @@ public class TileLayerTests : StageTest
         Assert.Equal((template[2, 2], default), (board[53, 53], board[54, 54]));
         Assert.InRange(Engine.Paint().Indices.Length / 6, 36, 64);
     }
+
+    /// <summary>Paints one colour over its box.</summary>
+    sealed class Post : Node
+    {
+        protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Rgba.White);
+    }
+
+    [Fact]
+    public void On_slanted_ground_cells_are_wider_than_high_and_what_stands_there_is_not()
+    {
+        var world = Engine.Canvas.Add(new World { Unit = new(100, 84), Camera = { HalfHeight = 568, Position = new(10.5f, 20.5f) } });
+        world.Size = new(640, 1136);
+        Assert.Equal(new(420, 568 - 84), world.ToCanvas(new(11.5f, 21.5f)));
+
+        // A post of 20 × 60 on the square to the right, with a flag of 10 × 10 on its top, which hangs 60 above its foot.
+        var post = world.Add(new Post { Size = new(20, 60), Pivot = new(0.5f, 1), Position = new(11.5f, 20.5f) });
+        var flag = post.Add(new Post { Size = new(10), Pivot = new(0, 1), Position = new(0, 60), SortOrder = 1 });
+        Assert.Equal([new(410, 508), new(430, 568), new(420, 498), new(430, 508)], Corners());
+        Assert.Same(post, Inside(new(412, 510)));
+
+        // A tree that stands nearer covers the post, one farther away is covered.
+        var trees = world.Add(new TileLayer(100, 100, new(1)) { IsStanding = true });
+        trees[11, 19] = new(new Picture(Paper.Sprite, new(40, 80)), Matrix3x2.CreateTranslation(0, 0.5f));
+        Assert.Equal([new(400, 530), new(440, 610)], Corners()[2..4]);
+        trees[11, 19] = default;
+        trees[11, 21] = new(new Picture(Paper.Sprite, new(40, 80)));
+        Assert.Equal([new(400, 404), new(440, 484)], Corners()[..2]);
+
+        Vector2[] Corners()
+        {
+            var vertices = Engine.Paint().Vertices;
+            var corners = new Vector2[vertices.Length / 2];
+            for (int i = 0; i < corners.Length; i++) corners[i] = Vector2.Round(vertices[i / 2 * 4 + i % 2 * 2].Position);
+            return corners;
+        }
+
+        Node? Inside(Vector2 at)
+        {
+            post.BlocksTouches = true;
+            return Engine.Pointers.Hit(at);
+        }
+    }
 }

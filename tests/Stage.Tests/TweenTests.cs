@@ -119,4 +119,20 @@ public class TweenTests : StageTest
         var small = new XorShift32(1);
         Assert.Equal([270369u, 67634689u], [small.Next(), small.Next()]);
     }
+
+    [Fact]
+    public void A_chain_takes_as_long_as_its_parts()
+    {
+        var node = Engine.Canvas.Add(new Node());
+        int hops = 0;
+        void Hop()
+        {
+            if (hops++ < 5) Tween.Jump(node, new(hops * 10, 0), 1, 1, 0.3f).OnComplete(Hop);
+        }
+        Hop();
+        Step(5 * 18 - 1);
+        Assert.Equal(5, hops);
+        Step();
+        Assert.Equal((6, 50), (hops, node.X));
+    }
 }

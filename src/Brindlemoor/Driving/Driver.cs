@@ -120,7 +120,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<byte[]> picture, bool inRe
         at = default;
         if (Find(target) is not { } node) return $"{target} cannot be seen";
         at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
-        if (node.Space is World world) at = world.ToCanvas(at);
+        if (node.Space is World world) at = world.ToCanvas(at, node);
         if (engine.Pointers.Cover.IsOn) return "the screen is covered while something moves";
         var hit = engine.Pointers.Hit(at);
         if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit)) return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";

@@ -63,7 +63,7 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     }
 
     /// <summary>Draws in a node's box again, after its children.</summary>
-    internal void ReturnTo(Node node) => Box = node.BoxMatrix * View;
+    internal void ReturnTo(Node node) => Box = node.BoxMatrix * (node.Space is World world ? world.ViewOf(node, View) : View);
 
     void Draw(Node node)
     {

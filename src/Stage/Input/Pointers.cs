@@ -146,7 +146,7 @@ public sealed class Pointers(Canvas canvas)
         return null;
     }
 
-    static Vector2 PointIn(Node node, Vector2 at) => node.Space is World world ? world.FromCanvas(at) : at;
+    static Vector2 PointIn(Node node, Vector2 at) => node.Space is World world ? world.FromCanvas(at, node) : at;
 
     static Node? AtOrAbove<T>(Node node) where T : class => node.Above<T>() as Node;
 }

@@ -258,8 +258,8 @@ sealed class Tweens
 
     public void Step()
     {
-        int kept = 0;
-        for (int i = 0; i < _running.Count; i++)
+        int kept = 0, count = _running.Count;
+        for (int i = 0; i < count; i++)
         {
             var tween = _running[i];
             bool goesOn = false;
@@ -267,7 +267,8 @@ sealed class Tweens
             catch (Exception error) { tween.Kill(); Fault.Report(error); }
             if (goesOn) _running[kept++] = tween;
         }
-        _running.RemoveRange(kept, _running.Count - kept);
+        // What began at the end of another moves from the next frame on, so that a chain takes as long as its parts.
+        _running.RemoveRange(kept, count - kept);
     }
 
     public void Kill(Node owner, bool complete)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Stage;
 
 /// <summary>What lies on one cell of a layer.</summary>
-/// <param name="Placing">Turns, mirrors or moves the picture about the cell's middle; null leaves it.</param>
+/// <param name="Placing">Turns, mirrors or moves the picture about the cell's middle, the way counted in cells' units; null leaves it.</param>
 public readonly record struct Tile(Picture? Picture, Matrix3x2? Placing = null);
 
 public enum TileGrid
@@ -22,21 +22,40 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
 {
     readonly Tile[] _tiles = new Tile[columns * rows];
 
+    /// <summary>The largest picture on it.</summary>
+    Vector2 _largest;
+
     public int Columns => columns;
     public int Rows => rows;
 
-    /// <summary>World units for one unit of a picture.</summary>
-    public float PictureScale { get; set; } = 1;
+    /// <summary>
+    /// Its pictures do not lie on their cells but stand on them, with the middle of their lower edge, and are sorted one by one among all
+    /// else that stands there.
+    /// </summary>
+    public bool IsStanding { get; init; }
 
     public Tile this[int x, int y]
     {
         get => Has(x, y) ? _tiles[y * columns + x] : default;
-        set => _tiles[Has(x, y) ? y * columns + x : throw new ArgumentOutOfRangeException(nameof(x), $"({x}, {y}) lies outside {columns} × {rows} cells")] = value;
+        set
+        {
+            _tiles[Has(x, y) ? y * columns + x : throw new ArgumentOutOfRangeException(nameof(x), $"({x}, {y}) lies outside {columns} × {rows} cells")] = value;
+            Note(value);
+        }
+    }
+
+    void Note(Tile tile)
+    {
+        if (tile.Picture is { } picture) _largest = Vector2.Max(_largest, picture.Size);
     }
 
     public bool Has(int x, int y) => (uint)x < columns && (uint)y < rows;
 
-    public void FillAll(Tile tile) => Array.Fill(_tiles, tile);
+    public void FillAll(Tile tile)
+    {
+        Array.Fill(_tiles, tile);
+        Note(tile);
+    }
 
     /// <summary>Copies a block, transforms included; what reaches over the edge of either layer is left out.</summary>
     public void CopyFrom(TileLayer from, int fromX, int fromY, int width, int height, int toX, int toY)
@@ -59,23 +78,31 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
         return ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
     }
 
+    /// <summary>Where the picture of a cell stands, in the world.</summary>
+    internal Vector2 FootOf(int x, int y) => Vector2.Transform(PlaceOf(x, y) + (this[x, y].Placing?.Translation ?? default), Matrix);
+
     protected internal override void OnDraw(Painter painter)
     {
         var (low, high) = InView(painter);
-        for (int y = Math.Min(high.Y, rows - 1); y >= Math.Max(low.Y, 0); y--)
-            for (int x = Math.Max(low.X, 0); x <= Math.Min(high.X, columns - 1); x++)
-            {
-                var tile = _tiles[y * columns + x];
-                if (tile.Picture is not { } picture) continue;
-                var place = Matrix3x2.CreateTranslation(-picture.Size / 2) * Matrix3x2.CreateScale(PictureScale, -PictureScale);
-                if (tile.Placing is { } placing) place *= placing;
-                place.Translation += PlaceOf(x, y);
-                picture.Draw(painter.List, place * Matrix * painter.View, picture.Size, Rgba.White);
-            }
+        for (int y = high.Y; y >= low.Y; y--)
+            for (int x = low.X; x <= high.X; x++) Draw(painter, x, y);
     }
 
-    /// <summary>The cells that the window may show, and one more on each side for pictures larger than their cell.</summary>
-    ((int X, int Y) Low, (int X, int Y) High) InView(Painter painter)
+    internal void Draw(Painter painter, int x, int y)
+    {
+        var tile = this[x, y];
+        if (tile.Picture is not { } picture) return;
+        var size = picture.Size;
+        var place = Matrix3x2.CreateTranslation(-size.X / 2, IsStanding ? -size.Y : -size.Y / 2) * Matrix3x2.CreateScale(1, -1);
+        if (tile.Placing is { } placing) place *= placing with { Translation = default };
+        place *= Matrix with { Translation = default };
+        place *= Space is World world ? world.UprightIn(painter.View) : painter.View with { Translation = default };
+        place.Translation += Vector2.Transform(FootOf(x, y), painter.View);
+        picture.Draw(painter.List, place, size, Rgba.White);
+    }
+
+    /// <summary>The cells that the window may show, and as many more as the largest picture may reach over.</summary>
+    internal ((int X, int Y) Low, (int X, int Y) High) InView(Painter painter)
     {
         Matrix3x2.Invert(Matrix * painter.View, out var toLayer);
         var clip = painter.List.Clip;
@@ -83,9 +110,11 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
         for (int i = 0; i < 4; i++)
         {
             var (x, y) = CellAt(Vector2.Transform(new(clip.X + i % 2 * clip.Width, clip.Y + i / 2 * clip.Height), toLayer));
-            low = (Math.Min(low.X, x - 1), Math.Min(low.Y, y - 1));
-            high = (Math.Max(high.X, x + 1), Math.Max(high.Y, y + 1));
+            low = (Math.Min(low.X, x), Math.Min(low.Y, y));
+            high = (Math.Max(high.X, x), Math.Max(high.Y, y));
         }
-        return (low, high);
+        var reach = _largest / cell / (Space is World world ? world.Unit : Vector2.One) * (IsStanding ? 1 : 0.5f);
+        int across = (int)reach.X + 1, up = (int)reach.Y + 1;
+        return ((Math.Max(low.X - across, 0), Math.Max(low.Y - up, 0)), (Math.Min(high.X + across, columns - 1), Math.Min(high.Y + up, rows - 1)));
     }
 }

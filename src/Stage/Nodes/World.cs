@@ -10,7 +10,15 @@ public class World : Node, ISpace
 {
     readonly List<Drawn> _drawn = [];
 
-    readonly record struct Drawn(Node Node, int Order, float Depth, int Index);
+    /// <param name="Cell">Which picture of a standing <see cref="TileLayer"/>.</param>
+    readonly record struct Drawn(Node Node, int Order, float Depth, int Index, (int X, int Y)? Cell = null);
+
+    /// <summary>
+    /// How wide and high a unit of the ground looks, in the units of pictures and figures. Ground that is seen at a slant has cells that
+    /// are wider than high; whatever stands on it stays upright and undistorted. Places of nodes that stand on the ground, and the
+    /// camera's, count in ground units; what hangs on such a node counts in picture units.
+    /// </summary>
+    public Vector2 Unit { get; init; } = Vector2.One;
 
     /// <summary>Stands in the middle of the view.</summary>
     public Camera Camera { get; }
@@ -22,40 +30,66 @@ public class World : Node, ISpace
         get
         {
             float scale = Size.Y / (2 * Camera.HalfHeight);
-            return Matrix3x2.CreateTranslation(-Camera.WorldPosition) * Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(Size / 2) * Matrix * (Space?.View ?? Matrix3x2.Identity);
+            return Matrix3x2.CreateTranslation(-Camera.WorldPosition) * Matrix3x2.CreateScale(scale * Unit.X, -scale * Unit.Y) * Matrix3x2.CreateTranslation(Size / 2) * Matrix * (Space?.View ?? Matrix3x2.Identity);
         }
     }
 
-    /// <summary>From a point of the canvas to the world, and back.</summary>
-    public Vector2 FromCanvas(Vector2 point)
+    /// <summary>The view of one node, upright around the place where it, or what it hangs on, stands.</summary>
+    internal Matrix3x2 ViewOf(Node node, in Matrix3x2 view)
     {
-        Matrix3x2.Invert(View, out var inverse);
+        if (Unit == Vector2.One) return view;
+        while (node.Parent is { } parent && parent != this) node = parent;
+        var upright = UprightIn(view);
+        upright.Translation = Vector2.Transform(node.Position, view) - Vector2.TransformNormal(node.Position, upright);
+        return upright;
+    }
+
+    /// <summary>How pictures are turned and sized by a view of the ground, wherever they are.</summary>
+    internal Matrix3x2 UprightIn(in Matrix3x2 view) => Matrix3x2.CreateScale(Vector2.One / Unit) * view with { Translation = default };
+
+    /// <summary>From a point of the canvas to the ground, and back; or to the space in which a node is drawn.</summary>
+    public Vector2 FromCanvas(Vector2 point, Node? node = null)
+    {
+        Matrix3x2.Invert(node is null ? View : ViewOf(node, View), out var inverse);
         return Vector2.Transform(Vector2.Transform(point, Engine.Current.Canvas.View), inverse);
     }
 
-    public Vector2 ToCanvas(Vector2 point)
+    public Vector2 ToCanvas(Vector2 point, Node? node = null)
     {
         Matrix3x2.Invert(Engine.Current.Canvas.View, out var inverse);
-        return Vector2.Transform(Vector2.Transform(point, View), inverse);
+        return Vector2.Transform(Vector2.Transform(point, node is null ? View : ViewOf(node, View)), inverse);
     }
 
     /// <summary>Draws all that stands in the world, the far things first.</summary>
     internal void DrawContent(Painter painter)
     {
         _drawn.Clear();
-        Collect(this, 0);
+        Collect(painter, this, 0, null);
         _drawn.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Index.CompareTo(b.Index));
-        foreach (var drawn in _drawn) painter.DrawAlone(drawn.Node);
+        foreach (var drawn in _drawn)
+            if (drawn.Cell is var (x, y)) ((TileLayer)drawn.Node).Draw(painter, x, y); else painter.DrawAlone(drawn.Node);
     }
 
-    void Collect(Node parent, int order)
+    /// <param name="standing">What the parent hangs on; null for the ground itself.</param>
+    void Collect(Painter painter, Node parent, int order, Node? standing)
     {
         foreach (var child in parent.ChildSpan)
         {
             if (!child.IsActive || child.Opacity <= 0) continue;
             int own = order + child.SortOrder;
-            if (child.Draws) _drawn.Add(new(child, own, child.WorldPosition.Y + child.WorldZ, _drawn.Count));
-            if (!child.DrawsChildren) Collect(child, own);
+            var foot = standing ?? child;
+            if (child is TileLayer { IsStanding: true } tiles)
+            {
+                var (low, high) = tiles.InView(painter);
+                for (int y = low.Y; y <= high.Y; y++)
+                    for (int x = low.X; x <= high.X; x++)
+                        if (tiles[x, y].Picture != null) _drawn.Add(new(child, own, tiles.FootOf(x, y).Y, _drawn.Count, (x, y)));
+            }
+            else if (child.Draws)
+            {
+                _drawn.Add(new(child, own, foot.Y + (child.WorldPosition.Y - foot.Y) / Unit.Y + child.WorldZ, _drawn.Count));
+            }
+            if (!child.DrawsChildren) Collect(painter, child, own, foot);
         }
     }
 }
