@@ -10,6 +10,7 @@ using Stage.Desktop;
 // dotnet run --project tests/Gallery                                  opens the gallery in a window
 // dotnet run --project tests/Gallery -- --shot NAME|all FOLDER        writes pictures, without a display
 //     --language Japanese|English|Korean|…    also for the window; Japanese unless given
+//     --stage 1-2 --team 1,5,7 --seed 3       what the page Board plays
 static partial class Program
 {
     const int Width = 640, Height = 1136, ListWidth = 260;
@@ -38,6 +39,9 @@ static partial class Program
         }
         return 0;
     }
+
+    /// <summary>What follows an option, for pages that have some.</summary>
+    public static string? Option(string name) => After(Environment.GetCommandLineArgs(), "--" + name);
 
     static string? After(string[] args, string option) => Array.IndexOf(args, option) is >= 0 and var at ? args.ElementAtOrDefault(at + 1) : null;
 

@@ -183,14 +183,14 @@ public class TileLayerTests : StageTest
 
         // A post of 20 × 60 on the square to the right, with a flag of 10 × 10 on its top, which hangs 60 above its foot.
         var post = world.Add(new Post { Size = new(20, 60), Pivot = new(0.5f, 1), Position = new(11.5f, 20.5f) });
-        var flag = post.Add(new Post { Size = new(10), Pivot = new(0, 1), Position = new(0, 60), SortOrder = 1 });
+        var flag = post.Add(new Post { Size = new(10), Pivot = new(0, 1), Position = new(0, 60) });
         Assert.Equal([new(410, 508), new(430, 568), new(420, 498), new(430, 508)], Corners());
         Assert.Same(post, Inside(new(412, 510)));
 
         // A tree that stands nearer covers the post, one farther away is covered.
         var trees = world.Add(new TileLayer(100, 100, new(1)) { IsStanding = true });
         trees[11, 19] = new(new Picture(Paper.Sprite, new(40, 80)), Matrix3x2.CreateTranslation(0, 0.5f));
-        Assert.Equal([new(400, 530), new(440, 610)], Corners()[2..4]);
+        Assert.Equal([new(400, 530), new(440, 610)], Corners()[^2..]);
         trees[11, 19] = default;
         trees[11, 21] = new(new Picture(Paper.Sprite, new(40, 80)));
         Assert.Equal([new(400, 404), new(440, 484)], Corners()[..2]);

@@ -7,7 +7,7 @@ using Q8206.World.Sugoroku.Map;
 
 namespace Bake.Maps;
 
-/// <summary>The stages of content/maps as the game reads them: routes, where bosses stand, and the land around.</summary>
+/// <summary>The stages of content/maps as the game reads them: routes, where bosses stand, the land around, and its number in large figures.</summary>
 public static class StageMaps
 {
     const string Root = "Assets/AssetBundle/StageMapData/";
@@ -21,6 +21,7 @@ public static class StageMaps
             var (routes, bosses, land) = Make(plan, tables);
             output.Text($"{Root}MapRoute/World{plan.World}_{plan.Stage}.json", Write(routes));
             output.Text($"{Root}BossObjInfo/World{plan.World}_{plan.Stage}_BossObjInfo.json", Write(bosses));
+            output.Picture($"board/{plan.World}/opening-{plan.Stage}", 640, 320, canvas => StageNumber.Draw(canvas, plan.World, plan.Stage), reach: 0, scale: 1.5f);
             output.Text($"{Root}Block/Sugoroku{plan.World}_{plan.Stage}.json", JsonSerializer.Serialize(land, Json));
         }
     }

@@ -16,7 +16,7 @@ public class World : Node, ISpace
     /// <summary>
     /// How wide and high a unit of the ground looks, in the units of pictures and figures. Ground that is seen at a slant has cells that
     /// are wider than high; whatever stands on it stays upright and undistorted. Places of nodes that stand on the ground, and the
-    /// camera's, count in ground units; what hangs on such a node counts in picture units.
+    /// camera's, count in ground units; what hangs on such a node counts in picture units and is sorted with it.
     /// </summary>
     public Vector2 Unit { get; init; } = Vector2.One;
 
@@ -87,7 +87,7 @@ public class World : Node, ISpace
             }
             else if (child.Draws)
             {
-                _drawn.Add(new(child, own, foot.Y + (child.WorldPosition.Y - foot.Y) / Unit.Y + child.WorldZ, _drawn.Count));
+                _drawn.Add(new(child, own, (Unit == Vector2.One ? child.WorldPosition.Y : foot.Y) + child.WorldZ, _drawn.Count));
             }
             if (!child.DrawsChildren) Collect(painter, child, own, foot);
         }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Sugoroku.Map;
@@ -11,6 +12,8 @@ public sealed record BlockTemplate
     [Key("worldId")] public int WorldId { get; init; }
     [Key("stageId")] public int StageId { get; init; }
     [Key("backgroundTileA")] public string BackgroundTileA { get; init; } = "";
+
+    public static BlockTemplate Read(string text) => JsonSerializer.Deserialize<BlockTemplate>(text)!;
 
     /// <summary>The address of every picture that tiles name by its number.</summary>
     [Key("pictures")] public IReadOnlyList<string> Pictures { get; init; } = [];

@@ -11,6 +11,7 @@ public static class SceneList
         [SceneName.First] = () => new First.FirstManager(),
         [SceneName.Splash] = () => new Splash.SplashManager(),
         [SceneName.Title] = () => new Title.TitleManager(),
+        [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
     };
 
     public static bool Has(SceneName name) => Scenes.ContainsKey(name);

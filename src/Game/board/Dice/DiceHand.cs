@@ -1,0 +1,156 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.Dice;
+
+/// <summary>
+/// The cutting mat at the foot of the screen, with the dice to choose from. They slide in along a curve; while the board is busy they are
+/// gone and the mat lies lower.
+/// </summary>
+public sealed class DiceHand : Node
+{
+    const float DelayTime_Exit = 0.1f, DelayBetweenDice_Enter = 0.25f, DelayBetweenDice_Exit = 0.1f;
+
+    /// <summary>Seconds a unit of the track.</summary>
+    const float DiceMoveCoef = 0.0005f;
+
+    const float StopDice_MoveTime = 0.3f;
+    const int StopDice_MoveCount = 10;
+    static readonly Vector2 StopDice_MaxMove = new(10, 0);
+
+    const float Tall = 252, SunkBy = 110, SinkTime = 0.25f;
+
+    /// <summary>From the left to the right edge. The origin is the middle of the mat; y points up.</summary>
+    static readonly Vector2[] DiceLocusPos = [new(-390, 110), new(-220, 50), new(-160, 20), new(-75, 10), new(0, 0), new(75, 10), new(160, 20), new(220, 50), new(390, 110)];
+
+    static readonly int[] DicePos_Three = [2, 4, 6], DicePos_Four = [1, 3, 5, 7];
+
+    readonly Node _mat, _dice;
+    readonly List<DiceButton> _buttons = [];
+    Routine? _slide;
+    Action<int>? _onChosen;
+
+    public DiceHand()
+    {
+        Anchors = (Vector2.UnitY, Vector2.One);
+        Size = new(0, Tall);
+        Position = new(0, -Tall);
+        _mat = Add(new Drawn(DrawMat) { Anchors = (Vector2.Zero, Vector2.UnitX), Size = new(0, Tall + 50), Y = SunkBy, BlocksTouches = true });
+        _dice = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 136) });
+    }
+
+    /// <summary>A die was marked; null when none is any more.</summary>
+    public event Action<DiceKind?>? Marked;
+
+    static void DrawMat(Sketch sketch, SKRect box)
+    {
+        sketch.Piece(new SKRect(-4, 0, box.Right + 4, box.Bottom + 30), 26, 1, Palette.Green, shade: 0);
+        var line = Palette.Tint(Palette.Green, .16f);
+        for (int x = 40; x < box.Right; x += 40) sketch.Line(x, 24, x, box.Bottom, line, x % 200 == 0 ? 4 : 2);
+        for (int y = 24; y < box.Bottom; y += 40) sketch.Line(14, y, box.Right - 14, y, line, 2);
+        sketch.Stroke($"M14 {box.Bottom + 10}V28q0 -16 16 -16H{box.Right - 30}q16 0 16 16V{box.Bottom + 10}", Palette.Tint(Palette.Green, .5f), 3);
+        sketch.Stroke($"O{box.Right - 74} 210 22O{box.Right - 34} 206 22", Palette.Tint(Palette.Green, .22f), 5); // somebody put his mug down twice
+        for (int x = 40; x < box.Right - 20; x += 8) sketch.Line(x, 12, x, x % 40 == 0 ? 22 : 17, Palette.Tint(Palette.Green, .5f), 2);
+    }
+
+    /// <summary>Raises the mat for something that the player chooses, or sinks it.</summary>
+    public void Raise(bool isUp)
+    {
+        Tween.Kill(_mat);
+        Tween.MoveY(_mat, isUp ? 0 : SunkBy, SinkTime).Ease(isUp ? Ease.OutBack : Ease.InOutQuad, 0.8f);
+    }
+
+    /// <summary>Lets the hand slide in.</summary>
+    /// <param name="onChosen">Hears the place of the die that the player takes. By then nothing can be touched and the hand slides out again.</param>
+    public void Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen)
+    {
+        while (_buttons.Count > hand.Count)
+        {
+            _buttons[^1].Destroy();
+            _buttons.RemoveAt(_buttons.Count - 1);
+        }
+        while (_buttons.Count < hand.Count)
+        {
+            var button = _dice.Add(new DiceButton(_buttons.Count));
+            button.SetClick(() => Tap(button));
+            _buttons.Add(button);
+        }
+        for (int i = 0; i < hand.Count; i++) _buttons[i].Kind = hand[i];
+        _onChosen = onChosen;
+        Raise(true);
+        _slide?.Stop();
+        _slide = Run(Slide(isEnter: true));
+    }
+
+    void Tap(DiceButton button)
+    {
+        if (!button.IsSelected)
+        {
+            Mark(button);
+            return;
+        }
+        // The whole hand at once: nobody takes two dice.
+        foreach (var other in _buttons) other.IsEnable = false;
+        button.IsSelected = false;
+        button.IsActive = false;
+        _slide?.Stop();
+        _slide = Run(Slide(isEnter: false));
+        Raise(false);
+        _onChosen?.Invoke(button.Index);
+    }
+
+    /// <summary>Marks one die, or none.</summary>
+    public void Mark(DiceButton? button)
+    {
+        foreach (var other in _buttons) other.IsSelected = other == button;
+        Marked?.Invoke(button?.Kind);
+    }
+
+    IEnumerator<Wait> Slide(bool isEnter)
+    {
+        foreach (var button in _buttons) button.IsEnable = false;
+        if (isEnter) foreach (var button in _buttons) button.IsActive = false;
+        else yield return Wait.Seconds(DelayTime_Exit);
+        float last = 0;
+        foreach (var button in _buttons)
+        {
+            if (!isEnter && !button.IsActive) continue;
+            last = Send(button, isEnter);
+            Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
+            if (button != _buttons[^1]) yield return Wait.Seconds(isEnter ? DelayBetweenDice_Enter : DelayBetweenDice_Exit);
+        }
+        if (!isEnter) yield break;
+        yield return Wait.Seconds(last);
+        foreach (var button in _buttons) button.IsEnable = true;
+    }
+
+    /// <summary>Sends a die along the track, from the right edge to its place or from there to the left, and answers how long that takes.</summary>
+    float Send(DiceButton button, bool isEnter)
+    {
+        int slot = (_buttons.Count == 4 ? DicePos_Four : DicePos_Three)[button.Index];
+        var (from, to) = isEnter ? (DiceLocusPos.Length - 1, slot) : (slot, 0);
+        button.IsActive = true;
+        button.DiceMoveAnimation(false);
+        button.Position = PlaceOf(from);
+        var way = Tween.Sequence(button);
+        float seconds = 0;
+        for (int at = from; at != to; at--)
+        {
+            float time = Vector2.Distance(PlaceOf(at), PlaceOf(at - 1)) * DiceMoveCoef;
+            way.Append(Tween.Move(button, PlaceOf(at - 1), time).Ease(Ease.Linear));
+            seconds += time;
+        }
+        way.OnComplete(() =>
+        {
+            button.IsActive = isEnter;
+            if (isEnter) Tween.Punch(button, StopDice_MaxMove, StopDice_MoveTime, StopDice_MoveCount).OnComplete(() => button.DiceMoveAnimation(true));
+        });
+        return seconds;
+    }
+
+    /// <summary>The ends of the track lie beyond the edges of any window.</summary>
+    Vector2 PlaceOf(int point) => DiceLocusPos[point] * new Vector2(point is 0 or 8 ? MathF.Max(1, Width / Canvas.Least.X) : 1, -1);
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.World.Sugoroku.Map;
+
+/// <summary>
+/// The board as the player sees it: ground, road, whatever stands there, and the camera above. Places are squares: the middle of
+/// square (x, y) lies at (x + 0.5, y + 0.5).
+/// </summary>
+public sealed class SugorokuMap : Stage.World
+{
+    /// <summary>From back to front. What stands on the board has order 0 and is sorted by its place.</summary>
+    public const int GroundOrder = -60, PondOrder = -50, LineOrder = -40, SquareOrder = -30, SpotOrder = -20, EffectOrder = 10, GuideOrder = 20;
+
+    /// <summary>Where a gate stands on its square, and how far in front of the middle people and bosses do.</summary>
+    static readonly Vector2 CheckpointOffset = new(0.5f, 0.4f), FootOffset = new(0, -0.2f);
+
+    readonly BlockTemplate _template;
+    readonly Picture?[] _pictures;
+    readonly TileLayer _sugorokuLine, _sugorokuMap, _sugorokuObject;
+    readonly Picture? _reachable;
+    readonly List<CheckPoint> _checkPointList = [];
+    readonly Dictionary<GridPoint, Tile> _removedSugorokuObjectList = [];
+
+    public SugorokuMap(BlockTemplate template)
+    {
+        Name = "Map";
+        Fill();
+        Unit = new(100, 84);
+        _template = template;
+        var assets = Engine.Current.Assets;
+        _pictures = [.. template.Pictures.Select(assets.Find)];
+        _reachable = assets.Find($"board/{template.WorldId}/cell-reachable");
+
+        // The ground's picture covers six columns and seven rows.
+        var backgroundTileA = Add(new TileLayer(BlockTemplate.Size / 6 + 1, BlockTemplate.Size / 7 + 1, new(6, 7)) { SortOrder = GroundOrder });
+        backgroundTileA.FillAll(new(assets.Find(template.BackgroundTileA)));
+        Lay(template.NormalA_1, PondOrder);
+        _sugorokuLine = Lay(template.SugorokuLine, LineOrder);
+        _sugorokuMap = Lay(template.SugorokuMap, SquareOrder);
+        Lay(template.ObjectTileA, 0, isStanding: true);
+        _sugorokuObject = Lay(template.SugorokuObject, 0, isStanding: true, FootOffset);
+    }
+
+    /// <summary>The pictures that it shows have arrived.</summary>
+    public bool IsLoaded => Array.TrueForAll(_pictures, picture => picture is null or { IsLoaded: true });
+
+    TileLayer Lay(IReadOnlyList<BlockTile> tiles, int order, bool isStanding = false, Vector2 offset = default)
+    {
+        var layer = Add(new TileLayer(BlockTemplate.Size, BlockTemplate.Size, Vector2.One) { SortOrder = order, IsStanding = isStanding });
+        foreach (var tile in tiles)
+        {
+            var placing = Matrix3x2.CreateScale(tile.Scale, MathF.Abs(tile.Scale));
+            placing.Translation = new Vector2(tile.OffsetX, tile.OffsetY) + offset;
+            layer[tile.X, tile.Y] = new(_pictures[tile.Picture], placing);
+        }
+        return layer;
+    }
+
+    /// <summary>Puts a closed gate on each of these squares.</summary>
+    public void AddCheckPoints(IEnumerable<GridPoint> places, Stage.Skeletons.SkeletonData? gate)
+    {
+        foreach (var pos in places)
+        {
+            var checkPoint = Add(new CheckPoint(pos, gate) { Position = new Vector2(pos.X, pos.Y) + CheckpointOffset });
+            _checkPointList.Add(checkPoint);
+        }
+    }
+
+    public CheckPoint? GetCheckPoint(GridPoint pos) => _checkPointList.Find(checkPoint => checkPoint.Pos == pos);
+
+    /// <summary>Takes a figure off the board; it can be put back.</summary>
+    public void RemoveTile_TargetSugorokuObject(GridPoint pos)
+    {
+        if (_sugorokuObject[pos.X, pos.Y] is { Picture: not null } tile) _removedSugorokuObjectList.TryAdd(pos, tile);
+        _sugorokuObject[pos.X, pos.Y] = default;
+    }
+
+    public void SetTile_TargetSugorokuObject(GridPoint pos)
+    {
+        if (_removedSugorokuObjectList.Remove(pos, out var tile)) _sugorokuObject[pos.X, pos.Y] = tile;
+    }
+
+    /// <summary>Shows or hides the road with all that belongs to it; the land stays.</summary>
+    public void SwitchDisplaySugorokuMap(bool value) => _sugorokuLine.IsActive = _sugorokuMap.IsActive = _sugorokuObject.IsActive = value;
+
+    /// <summary>Lets a square shine, or look like all others.</summary>
+    public void MarkSquare(GridPoint pos, bool isMarked)
+    {
+        var cell = _template.SugorokuLine.FirstOrDefault(tile => tile.X == pos.X && tile.Y == pos.Y);
+        _sugorokuLine[pos.X, pos.Y] = new(isMarked ? _reachable : _pictures[cell.Picture]);
+    }
+}

@@ -1,0 +1,113 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku.Map;
+using Q8206.World.Sugoroku.Unit;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.World.Sugoroku;
+
+/// <summary>The scene of a trip on the dice board: it loads what the trip needs, shows it and lets it be played.</summary>
+public sealed class SugorokuManager : ManagerBase<SugorokuManager>
+{
+    /// <summary>The gate of checkpoints.</summary>
+    const string Gate = "WorldOther008";
+
+    DataManager _data = null!;
+    SugorokuMap _map = null!;
+    BoardPresenter _presenter = null!;
+
+    public SugorokuManager() => Fill();
+
+    /// <summary>Where the dice and the squares take their chance from.</summary>
+    public IRandom Source { get; init; } = new GlobalRandom();
+
+    /// <summary>Where a trip that has ended leads.</summary>
+    public Action Ended { get; init; } = static () => Director.I.Scene.FadeTo(SceneName.Title, saveFlag: false);
+
+    protected override void Init() => new BoardLoader(DataStore.Resource, Director.I.Common, data =>
+    {
+        DataBase = _data = data;
+        OnDataLoaded();
+    }, Fail).Load();
+
+    /// <summary>Nobody can play this trip now.</summary>
+    void Fail(RunRecord.State state)
+    {
+        var (next, why) = state switch
+        {
+            RunRecord.State.NotLoaded => (SceneName.Title, ScreenWord.Of("出張の書類が見つかりません。\nもう一度お試しください。", "The papers for this trip\ncannot be found. Please try again.",
+                "출장 서류를 찾을 수 없습니다.\n다시 시도해 주세요.", "找不到出差文件。\n請再試一次。", "找不到出差文件。\n请再试一次。")),
+            RunRecord.State.Renewed => (SceneName.Sugoroku, ScreenWord.Of("出張の記録が読めないため、\n最初からやり直します。", "The record of this trip cannot\nbe read. It begins anew.",
+                "출장 기록을 읽을 수 없어\n처음부터 다시 시작합니다.", "無法讀取出差紀錄，\n將從頭開始。", "无法读取出差记录，\n将从头开始。")),
+            _ => (SceneName.OfficeTop, ScreenWord.Of("出張の記録が読めないため、\n会社に戻ります。体力はお返しします。", "The record of this trip cannot be read.\nThe team returns, and so does its stamina.",
+                "출장 기록을 읽을 수 없어\n회사로 돌아갑니다. 체력은 돌려드립니다.", "無法讀取出差紀錄，隊伍返回公司。\n體力已歸還。", "无法读取出差记录，队伍返回公司。\n体力已归还。")),
+        };
+        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        Director.I.Dialog.OpenDialog(null, why).SetCloseAction(() => Director.I.Scene.FadeTo(next, saveFlag: false));
+    }
+
+    protected override async void OnGraphicLoaded()
+    {
+        try
+        {
+            base.OnGraphicLoaded();
+            await Build();
+            var sound = Director.I.Sound;
+            sound.World = _data.WorldId;
+            sound.RegisterBgm(_data.FieldBgm, BgmDefine.Event01, BgmDefine.Event02);
+            sound.RegisterSe(Define.SugorokuSeList);
+            sound.LoadSound(OnSoundLoaded);
+        }
+        catch (OperationCanceledException) { } // the scene has ended
+    }
+
+    async Task Build()
+    {
+        var load = Director.I.LocalLoad;
+        BlockTemplate? template = null;
+        SkeletonData? gate = null;
+        var effects = new Dictionary<string, SkeletonData>();
+        await Task.WhenAll([
+            load.LoadAsync<string>($"Assets/AssetBundle/StageMapData/Block/Sugoroku{_data.WorldId}_{_data.StageId}.json", text => template = text is null ? null : BlockTemplate.Read(text)),
+            load.LoadAsync<SkeletonData>($"Assets/AssetBundle/Character/World/Other/{Gate}/{Gate}_SkeletonData.asset", data => gate = data),
+            .. PoolManager.Addresses.Select(address => load.LoadAsync<SkeletonData>(address, data => { if (data != null) effects[address] = data; })),
+        ]).WaitAsync(Gone);
+        if (template is null)
+        {
+            Fail(RunRecord.State.NotLoaded);
+            throw new OperationCanceledException();
+        }
+
+        _map = new(template);
+        var chara = new CharacterManager(_map.Unit.Y);
+        _presenter = Add(new BoardPresenter(_data, _map, chara));
+        foreach (var (address, look) in effects) _presenter.Pool.Add(address, look);
+        chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
+        _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
+        RemoveBeatenBosses();
+        while (!_map.IsLoaded) await Task.Yield();
+    }
+
+    void RemoveBeatenBosses()
+    {
+        foreach (var flag in _data.FlagSave)
+            if (_data.AllBossObjInfoList.FirstOrDefault(boss => (FlagKind)flag.Id switch
+                {
+                    FlagKind.RemoveBossObj => boss.Category == EnemyCategory.Boss,
+                    FlagKind.RemoveMiddleBossObj => boss.Category == EnemyCategory.MiddleBoss && boss.EventId == flag.SubId,
+                    _ => false,
+                }) is { } beaten) _map.RemoveTile_TargetSugorokuObject(beaten.Pos);
+    }
+
+    protected override async void OnInitCompleted()
+    {
+        base.OnInitCompleted();
+        await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play();
+        await _presenter.Arrive();
+        DataStore.Dispatch.DeleteFile();
+        Ended();
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>Lets the player choose a way at a fork: an arrow around the team for each.</summary>
+/// <param name="team">Where the team is seen now, on the canvas.</param>
+public sealed class ArrowDialog : SugorokuDialogBase
+{
+    static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
+        [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -8), -90), (Direction4.Left, new(-126, -8), 90), (Direction4.Down, new(0, 112), 0)];
+
+    readonly Func<Vector2> _team;
+    readonly Node _rect, _descriptionPanel;
+    readonly ArrowButton[] _button;
+
+    public ArrowDialog(Func<Vector2> team)
+    {
+        _team = team;
+        _rect = Add(new Node { Name = "Arrows" });
+        _button = [.. Arrows.Select(arrow => _rect.Add(new ArrowButton(arrow.Turn) { Name = $"Arrow{arrow.Dir}", Position = arrow.Place }))];
+        _descriptionPanel = Add(new Panel(PanelKind.Sticky) { Size = new(380, 156), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -50) });
+        _descriptionPanel.Write(ScriptLocalization.Sugoroku.Fork_Description, new(16, 20, 364, 140), new(28, FontWeight.Black) { Align = Align.Centre, LineHeight = 1.5f });
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        Opacity = shown;
+        _rect.Scale = new(0.6f + 0.4f * place);
+    }
+
+    /// <param name="action">Hears the direction when the arrows are gone. Of two ways in the same one only the first can be chosen.</param>
+    public void SetChoicesButton(IReadOnlyList<ForkInfo> forkList, Action<Direction4> action)
+    {
+        ResetDialog();
+        for (int i = 0; i < Arrows.Length; i++)
+        {
+            var dir = Arrows[i].Dir;
+            _button[i].Init(forkList.Any(fork => fork.Dir == dir), () =>
+            {
+                SetCloseAction(() => action(dir));
+                CloseDialog();
+            });
+        }
+    }
+
+    /// <summary>The arrows stay with the team while the player looks around; the note makes room.</summary>
+    public void MoveDialog()
+    {
+        _descriptionPanel.IsActive = false;
+        _rect.Position = _team();
+    }
+
+    public void ResetDialog()
+    {
+        _descriptionPanel.IsActive = true;
+        _rect.Position = _team();
+    }
+}
+
+/// <summary>An arrow that points the way; its shadows run ahead.</summary>
+public sealed class ArrowButton : PressButton
+{
+    const float ArrowMoveAmount = 30, ArrowMoveTime = 1.1f, Side = 96;
+
+    readonly Node _turned, _arrow;
+    readonly Image _pulse;
+    Tween? _animation;
+
+    public ArrowButton(float turn)
+    {
+        Size = new(Side);
+        _turned = Add(new Node { Size = Size, Pivot = new(0.5f), Position = Size / 2, Rotation = turn });
+        _pulse = _turned.Add(new Image("ui/large/arrow") { Size = Size });
+        _arrow = _turned.Add(new Image("ui/large/arrow") { Size = Size });
+    }
+
+    protected override float Sunk { get; set { field = value; _arrow.Y = -8 * value; } }
+
+    /// <param name="isWay">It is shown only where a way leads.</param>
+    public void Init(bool isWay, Action action)
+    {
+        IsActive = isWay;
+        SetClick(action);
+    }
+
+    protected override void OnEnable()
+    {
+        _animation?.Kill();
+        _pulse.Y = 0;
+        _animation = Tween.Value(this, 0, 1, ArrowMoveTime, part =>
+        {
+            _pulse.Y = ArrowMoveAmount * 1.6f * part;
+            _pulse.Opacity = 0.7f * (1 - part);
+        }).Loops(-1);
+    }
+}

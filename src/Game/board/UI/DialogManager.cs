@@ -1,0 +1,102 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+using TextPosY = Q8206.World.Sugoroku.Util.TextDialogBase.TextDialogPosYType;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>
+/// The one way to the dialogs of the board, which all stand ready. An action given to an operation runs when the dialog has opened or
+/// closed; what the player chose is then read from the dialog itself.
+/// </summary>
+public sealed class DialogManager : Node
+{
+    const float Delay = 1.5f;
+
+    readonly Node _dialogObj, _backCover;
+    readonly FrontCoverButton _frontCoverButton = new();
+
+    public DialogManager(ArrowDialog arrowDialog)
+    {
+        Name = "Dialogs";
+        Fill();
+        _dialogObj = Add(new Node { Name = "All" });
+        _dialogObj.Fill();
+        ArrowDialog = _dialogObj.Add(arrowDialog);
+        _backCover = _dialogObj.Add(new Veil(.5f) { IsActive = false });
+        TextDialogDefault = _dialogObj.Add(new TextDialogDefault(_frontCoverButton));
+        TextDialogTilemap = _dialogObj.Add(new TextDialogTilemap(_frontCoverButton));
+        ConfirmDialog = _dialogObj.Add(new ConfirmDialog());
+        _dialogObj.Add(_frontCoverButton);
+    }
+
+    public TextDialogDefault TextDialogDefault { get; }
+    public TextDialogTilemap TextDialogTilemap { get; }
+    public ConfirmDialog ConfirmDialog { get; }
+    public ArrowDialog ArrowDialog { get; }
+
+    /// <summary>A message under a title. Unless told otherwise the player's tap closes it.</summary>
+    /// <param name="isClose">Otherwise it stays open, for the next one or until it is closed.</param>
+    /// <param name="isAuto">It goes on by itself, after a delay.</param>
+    public void OpenTextDialog(string title, string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay, TextPosY type = TextPosY.Default)
+    {
+        TextDialogDefault.SetTitle(title);
+        Open(TextDialogDefault, context, action, isClose, isAuto, delay, type);
+    }
+
+    /// <summary>The same without a title, as it stands under the picture of a place.</summary>
+    public void OpenTextDialogTilemap(string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay, TextPosY type = TextPosY.Default_Tilemap) =>
+        Open(TextDialogTilemap, context, action, isClose, isAuto, delay, type);
+
+    static void Open(TextDialogBase dialog, string context, Action? action, bool isClose, bool isAuto, float delay, TextPosY type)
+    {
+        dialog.SetDialogType(action, isClose, isAuto, delay);
+        dialog.SetContent(context);
+        dialog.SetPanelPosY(type);
+        dialog.OpenDialog();
+    }
+
+    public void CloseTextDialog(Action? action = null) => Close(TextDialogDefault, action);
+    public void CloseTextDialogTilemap(Action? action = null) => Close(TextDialogTilemap, action);
+
+    /// <summary>Several pages. The window stays open afterwards.</summary>
+    public void TextEventConversationsTilemap(IReadOnlyList<string> context, Action? action = null, TextPosY type = TextPosY.Default_Tilemap)
+    {
+        TextDialogTilemap.SetPanelPosY(type);
+        TextDialogTilemap.StartEventConversation(context, action);
+    }
+
+    /// <summary>Lets the player choose a way.</summary>
+    public void OpenArrowDialog(IReadOnlyList<ForkInfo> forkList, Action<Direction4> action)
+    {
+        ArrowDialog.SetChoicesButton(forkList, action);
+        ArrowDialog.OpenDialog();
+    }
+
+    /// <summary>Asks something; see <see cref="ConfirmDialog.SetButtonInfo"/>.</summary>
+    public void OpenConfirmDialog(string title, string context, IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null,
+        Action? onCloseImmediately = null, SKColor? backCoverColor = null, ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default)
+    {
+        ConfirmDialog.SetTitle(title);
+        ConfirmDialog.SetContent(context);
+        ConfirmDialog.SetButtonInfo(answers, needBackCover, onClose, onCloseImmediately, backCoverColor);
+        ConfirmDialog.SetPanelPosY(type);
+        ConfirmDialog.OpenDialog();
+    }
+
+    public void CloseConfirmDialog(Action? action = null) => Close(ConfirmDialog, action);
+
+    static void Close(SugorokuDialogBase dialog, Action? action)
+    {
+        dialog.SetCloseAction(action);
+        dialog.CloseDialog();
+    }
+
+    /// <summary>Darkens the board behind the dialogs.</summary>
+    public void SetBackCover(bool isEnabled) => _backCover.IsActive = isEnabled;
+
+    /// <summary>The trip is over, whatever is being said.</summary>
+    public void ForcedHideAllDialog() => _dialogObj.IsActive = false;
+}

@@ -1,0 +1,93 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.Map;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>
+/// What lies over the board: counters, the team's stamps, the dice, the way back to the team. It shows the trip and does not own it: who
+/// changes the trip tells it the same amount afterwards.
+/// </summary>
+public sealed class MainUIManager : Node
+{
+    const float GoldTime = 1, GoldSoundInterval = 0.125f, TreasureTime = 0.5f;
+    const int GoldSounds = 8;
+
+    readonly DataManager _data;
+    readonly TripBar _upperArea;
+    readonly List<CharacterInfoMini> _charaInfoMiniList;
+    readonly MenuDialog _menu;
+
+    public MainUIManager(DataManager data, SugorokuMap map)
+    {
+        Name = "Hud";
+        Fill();
+        _data = data;
+        Guides = new(map, data);
+        var team = Add(new Node { Name = "Team", Bounds = new(6, 92, 90, 752) });
+        _charaInfoMiniList = [.. data.CharaList.Values.Select((chara, i) => team.Add(new CharacterInfoMini(data, chara, i) { Position = new(0, i * 112) }))];
+        BtnCameraReset = Add(new LabelButton(ScreenWord.Of("現在地へ", "To the team", "현재 위치로", "回到隊伍", "回到队伍"))
+        {
+            Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,
+        });
+        BtnCameraReset.BackImage.Icon = "team";
+        Hand = Add(new DiceHand());
+        Hand.Marked += ShowWhereItLeads;
+        _upperArea = Add(new TripBar());
+        _upperArea.Gold.Set(data.Gold);
+        _upperArea.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
+        _upperArea.Tension.Set(data.CharaList.Values.First().WorldSave.Experience);
+        _upperArea.Menu.SetClick(OpenMenu);
+        _menu = Add(new MenuDialog());
+    }
+
+    public DiceHand Hand { get; }
+    public SquareNumGuides Guides { get; }
+
+    /// <summary>Brings the view back to the team after the player has looked around.</summary>
+    public CommonButton BtnCameraReset { get; }
+
+    protected override void OnEnable()
+    {
+        _data.Changed += Refresh;
+        Director.I.BackKey.AddKeyCallback(this, () =>
+        {
+            if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase)) OpenMenu();
+        });
+    }
+
+    protected override void OnDisable()
+    {
+        _data.Changed -= Refresh;
+        if (!Director.IsNull) Director.I.BackKey.RemoveKeyCallback(this);
+    }
+
+    void OpenMenu()
+    {
+        _menu.ToFront();
+        _menu.OpenDialog();
+    }
+
+    void Refresh()
+    {
+        foreach (var chara in _charaInfoMiniList) chara.Refresh();
+    }
+
+    void ShowWhereItLeads(DiceKind? die)
+    {
+        if (die is { } kind && DiceManager.IsFixedDice(kind)) Guides.OpenSquareNumGuide_Specified(DiceManager.GetDiceNum(kind)); else Guides.CloseSquareNumGuide_All();
+    }
+
+    /// <summary>Counts the gold up or down, with coins that ring.</summary>
+    public void AddGold(long add)
+    {
+        for (int i = 0; i <= GoldSounds; i++) Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
+        _upperArea.Gold.Add(add, GoldTime);
+    }
+
+    public void AddTreasure(int add) => _upperArea.Treasure.Add(add, TreasureTime);
+
+    public void SetTension(int add) => _upperArea.Tension.Add(add);
+}

@@ -1,0 +1,67 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>Announces a stage: its number, through which one looks into the world, its name, and the team on its way there.</summary>
+public sealed class OpeningUIManager : Node
+{
+    const float Person = 0.75f, Apart = 112, Room = 560;
+    static readonly Rgba White = Rgba.White;
+
+    public OpeningUIManager(DataManager data)
+    {
+        Name = "Opening";
+        Fill();
+        BlocksTouches = true;
+        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SkiaSharp.SKColors.White))).Fill();
+        var middle = Add(new Node { Anchor = new(0.5f), Size = Canvas.Least, Pivot = new(0.5f) });
+        middle.Add(new Image($"board/{data.WorldId}/opening-{data.StageId}") { Bounds = new(0, 290, 640, 610) });
+        string name = Localization.GetText(LocalizeSheet.StageName, data.WorldId, data.StageId) ?? "";
+        if (name != "") middle.Add(new TitleTape(320, 700, name, Palette.Mint, -1.5f, 42, room: 480));
+
+        middle.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 4H{box.Right}", Palette.PaperShade, 6, 26, 20)) { Bounds = new(0, 990, 640, 998) });
+        var team = data.CharaList.Values.ToArray();
+        float apart = MathF.Min(Apart, Room / team.Length);
+        for (int i = 0; i < team.Length; i++)
+        {
+            float x = 320 + (i - (team.Length - 1) / 2f) * apart;
+            middle.Add(new Drawn(static (sketch, box) => sketch.Fill($"O{box.MidX} {box.MidY} 34 8", Palette.PaperShade)) { Bounds = new(x - 40, 978, x + 40, 998) });
+            var figure = middle.Add(new SkeletonGraphicBase { Position = new(x, 986), Scale = new(-Person, Person) });
+            figure.SetResource(DataStore.Resource.GetWorldPerson(team[i].ProfileMaster.AnimeName));
+            figure.SetAnimeLoop("Run");
+        }
+    }
+
+    /// <summary>Out of the dark into white, and out of white onto the board.</summary>
+    public void StartOpening(Action onComplete) => Run(Play(onComplete));
+
+    IEnumerator<Wait> Play(Action onComplete)
+    {
+        var fade = Director.I.Fade;
+        fade.SwitchFadeImmediately(true);
+        fade.SwitchLoadingMark(false);
+        yield return Wait.Seconds(0.5f);
+        bool isDone = false;
+        void Done() => isDone = true;
+        Tint();
+        fade.FadeIn(Done, 1);
+        yield return Wait.Until(() => isDone);
+        yield return Wait.Seconds(0.7f);
+        isDone = false;
+        Tint();
+        fade.FadeOut(Done, 0.8f);
+        yield return Wait.Until(() => isDone);
+        // The routine itself ends with what it hides.
+        Parent!.After(0.4f, () =>
+        {
+            Tint();
+            fade.FadeIn(onComplete, 1.8f);
+        });
+        Destroy();
+
+        void Tint() => fade.SetFadeColor(White.R, White.G, White.B, 1);
+    }
+}

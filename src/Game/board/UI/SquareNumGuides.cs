@@ -1,0 +1,48 @@
+using Q8206.Definition;
+using Q8206.World.Sugoroku.Map;
+using Q8206.World.Sugoroku.Unit;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>Shows where a number leads: a flag on each square that it reaches, on every way.</summary>
+public sealed class SquareNumGuides
+{
+    readonly SugorokuMap _map;
+    readonly DataManager _data;
+    readonly Pool<SquareNumGuide> _pool;
+    readonly List<(SquareNumGuide Guide, GridPoint Pos)> _shown = [];
+    int _guideNum = -1;
+
+    public SquareNumGuides(SugorokuMap map, DataManager data)
+    {
+        (_map, _data) = (map, data);
+        _pool = new(() => map.Add(new SquareNumGuide()), guide => guide.IsActive = true, guide => guide.IsActive = false);
+    }
+
+    public void OpenSquareNumGuide_Specified(int num)
+    {
+        if (num == _guideNum) return;
+        CloseSquareNumGuide_All();
+        _guideNum = num;
+        foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex))
+        {
+            var guide = _pool.Get();
+            guide.Position = CharacterManager.PlaceOf(ahead.Pos);
+            guide.SetInfo(num);
+            _map.MarkSquare(ahead.Pos, true);
+            _shown.Add((guide, ahead.Pos));
+        }
+    }
+
+    public void CloseSquareNumGuide_All()
+    {
+        foreach (var (guide, pos) in _shown)
+        {
+            _map.MarkSquare(pos, false);
+            _pool.Release(guide);
+        }
+        _shown.Clear();
+        _guideNum = -1;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>A number that counts to its new value instead of jumping there.</summary>
+public sealed class Counter(Label label, Func<long, string> write)
+{
+    Tween? _sequence;
+    long _target;
+
+    /// <summary>What it shows now.</summary>
+    public long Shown { get; private set; }
+
+    public void Set(long value)
+    {
+        _sequence?.Kill();
+        _target = value;
+        Show(value);
+    }
+
+    /// <summary>A change while it still counts goes on from where it is, to the sum.</summary>
+    public void Add(long add, float seconds)
+    {
+        _sequence?.Kill();
+        _target += add;
+        long from = Shown, way = _target - from;
+        _sequence = Tween.Value(label, 0, 1, seconds, part => Show(part >= 1 ? _target : from + (long)(way * (double)part)));
+    }
+
+    void Show(long value)
+    {
+        if (Shown == value && label.Text != "") return;
+        Shown = value;
+        label.Text = write(value);
+    }
+}
+
+/// <summary>The bar on top of a trip: gold, treasures, the team's drive, and the way to the menu.</summary>
+public sealed class TripBar : Node
+{
+    const float Tall = 76;
+    const long MaxGold = 9_999_999_999;
+
+    public TripBar()
+    {
+        Name = "TripBar";
+        Size = new(0, Tall);
+        Anchors = (Vector2.Zero, Vector2.UnitX);
+        BlocksTouches = true;
+        Add(new Drawn(static (sketch, box) =>
+        {
+            sketch.Piece(new SKRect(-10, -10, box.Right + 10, box.Bottom), 0, 1, Palette.Manila, shade: 0, drop: 5);
+            sketch.Stroke($"M4 68H{box.Right - 4}", Palette.Shade(Palette.Manila, .14f), 3, 10, 9);
+        })).Fill();
+        var gold = Add(new Pill("gold", "") { Bounds = new(12, 12, 196, 58) });
+        GoldIcon = gold;
+        Gold = new(gold.Label, static value => $"{Math.Clamp(value, -MaxGold, MaxGold):N0}");
+        Add(new Drawn(static (sketch, box) => sketch.Piece(box, 18, 2, Palette.Card, shade: 0)) { Bounds = new(226, 14, 306, 56) });
+        Treasure = new(this.Write("", new SKRect(252, 14, 294, 56), Lettering.Number with { Size = 26, Align = Align.Right }), static value => $"{value:N0}");
+        this.Icon("bag", 200, 0, 64);
+        Tension = Add(new TensionGauge { Position = new(330, 0) });
+        Menu = Add(new IconButton("pause") { Name = "MenuButton", Size = new(68), Anchor = new(1, 0), Position = new(-40, 38) });
+        Menu.SetColor(Palette.Green);
+    }
+
+    public Counter Gold { get; }
+    public Counter Treasure { get; }
+    public TensionGauge Tension { get; }
+    public CommonButton Menu { get; }
+
+    /// <summary>Where gold flies to.</summary>
+    public Node GoldIcon { get; }
+}
+
+/// <summary>The team's drive: a pencil that is coloured in, and its level. At the tip the next level begins.</summary>
+public sealed class TensionGauge : Node
+{
+    const int Max = Definition.Define.MaxTotalExperience, Step = Definition.Define.RequiredExperience_LevelUpOne;
+    const float Seconds = 1.5f;
+
+    readonly Gauge _bar;
+    readonly Label _counter;
+    Tween? _sequence;
+    int _shown, _target;
+
+    public TensionGauge()
+    {
+        Name = "TensionGauge";
+        Size = new(220, 76);
+        Add(new Drawn(static (sketch, _) =>
+        {
+            sketch.Piece("M6 1L46 14L6 27z", Palette.Paper, shade: 0, drop: 3);
+            sketch.Fill("M32 9L46 14L32 19z", Palette.Ink);
+        }) { Bounds = new(170, 32, 220, 64) });
+        _bar = Add(new Gauge(Palette.Orange) { Bounds = new(20, 32, 182, 60) });
+        Add(new Drawn(static (sketch, _) => sketch.Piece("X36 36 35 28 12", Palette.Yellow, shade: 4, drop: 3)) { Bounds = new(-16, -1, 56, 71) });
+        _counter = this.Write("", new SKRect(-10, 13, 50, 57), Lettering.Number with { Size = 29, Align = Align.Centre });
+        this.Write(ScriptLocalization.Sugoroku.UI_TensionGauge, new SKRect(60, 2, 210, 32), new(20, FontWeight.Black) { Wraps = false });
+    }
+
+    public void Set(int tension)
+    {
+        _sequence?.Kill();
+        Show(_shown = _target = tension);
+    }
+
+    /// <summary>The experience has changed by so much. Each level on the way up is heard.</summary>
+    public void Add(int add)
+    {
+        if (add >= 0 && _target == Max) return;
+        _sequence?.Kill();
+        int from = _shown;
+        _target = Math.Clamp(_target + add, 0, Max);
+        _sequence = Tween.Value(this, from, _target, Seconds, value =>
+        {
+            int now = (int)MathF.Round(value), before = _shown;
+            if (now == before) return;
+            Show(_shown = now);
+            if (add <= 0 || now / Step == before / Step) return;
+            Director.I.Sound.StopSe(Definition.SeDefine.MaxTensionGaugeEffect);
+            Director.I.Sound.PlaySe(Definition.SeDefine.MaxTensionGaugeEffect);
+        });
+    }
+
+    void Show(int tension)
+    {
+        _bar.Value = tension >= Max ? 1 : tension % Step / (float)Step;
+        _counter.Text = (tension / Step).ToString();
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.World.Sugoroku.Unit;
+
+/// <summary>The whole team on the board, shown as its leader.</summary>
+public sealed class CharacterManager : Node
+{
+    /// <summary>Units of pictures for a grown-up.</summary>
+    public const float PersonHeight = 150;
+
+    public static readonly Vector2 OffsetPos = new(0.5f);
+
+    /// <summary>Seconds for a square, and for a way that nobody walks.</summary>
+    public const float MovementTime = 0.3f, WarpTime = 1;
+
+    const float WidthTime = 0.33f;
+    const float HighJump = 1, Jump = 0.5f;
+
+    /// <summary>People stand a little in front of the middle of their square.</summary>
+    const float Foot = -14;
+
+    readonly float _square;
+    readonly Node _chara;
+    readonly SkeletonCustomColor _bodySkeleton;
+    readonly Drawn _spot;
+    Tween? _fade, _width;
+    float _nowTransparentRate = 1;
+
+    /// <param name="square">Height of a square, in units of pictures: what jumps are measured in.</param>
+    public CharacterManager(float square)
+    {
+        Name = "Team";
+        _square = square;
+        _spot = Add(new Drawn(static (sketch, box) => sketch.Stroke($"O{box.MidX} {box.MidY} 40 17", Palette.Card, 7))
+        {
+            Size = new(96, 48), Pivot = new(0.5f), Position = new(0, -6), SortOrder = Map.SugorokuMap.SpotOrder,
+        });
+        _chara = Add(new Node { Position = new(0, Foot) });
+        _bodySkeleton = _chara.Add(new SkeletonCustomColor { Scale = new(PersonHeight) });
+    }
+
+    /// <summary>It jumps or glides; another move has to wait.</summary>
+    public bool IsMoving { get; private set; }
+
+    /// <summary>How much of it shows, as asked for last.</summary>
+    public float NowTransparentRate => _nowTransparentRate;
+
+    public void SetResource(SkeletonData? data)
+    {
+        _bodySkeleton.SetResource(data);
+        SetDirection(Direction4.Down);
+    }
+
+    /// <summary>Puts it on a square at once.</summary>
+    public void Place(GridPoint square) => Position = PlaceOf(square);
+
+    public static Vector2 PlaceOf(GridPoint square) => new Vector2(square.X, square.Y) + OffsetPos;
+
+    /// <summary>Jumps to a square.</summary>
+    /// <param name="onCompleted">Never runs when it was still moving: nobody may ask for two moves at once.</param>
+    public void CharacterSquareMovement(GridPoint square, Direction4 dir, Action onCompleted)
+    {
+        if (IsMoving) return;
+        SetDirection(dir);
+        float height = (dir == Direction4.Down ? HighJump : Jump) * _square;
+        Move(square, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part), () =>
+        {
+            Director.I.Sound.PlaySe(SeDefine.CharacterMovesThroughSquares);
+            onCompleted();
+        });
+    }
+
+    /// <summary>Glides to a square.</summary>
+    public void CharacterWarpMovement(GridPoint square, Action onCompleted)
+    {
+        if (!IsMoving) Move(square, WarpTime, Ease.OutQuad, null, onCompleted);
+    }
+
+    void Move(GridPoint square, float seconds, Ease ease, Action<float>? along, Action onCompleted)
+    {
+        IsMoving = true;
+        Vector2 from = Position, to = PlaceOf(square);
+        Tween.Value(this, 0, 1, seconds, part =>
+        {
+            Position = Vector2.Lerp(from, to, part);
+            along?.Invoke(part);
+        }).Ease(ease).OnComplete(() =>
+        {
+            IsMoving = false;
+            onCompleted();
+        });
+    }
+
+    public void SetDirection(Direction4 dir)
+    {
+        if (_bodySkeleton.SkeletonAnimation.Data is null) return;
+        string motion = dir switch { Direction4.Up => "Run_Back", Direction4.Right or Direction4.Left => "Run", _ => "Run_Front" };
+        if (_bodySkeleton.GetAnimationName() != motion) _bodySkeleton.SetAnimeLoop(motion);
+        _bodySkeleton.SetFlipX(dir == Direction4.Left);
+    }
+
+    /// <summary>Lets the board shine through.</summary>
+    public void SetCharacterAlpha(float transparentRate, float animeSpeed)
+    {
+        if (_nowTransparentRate == transparentRate) return;
+        _nowTransparentRate = transparentRate;
+        _fade?.Kill();
+        _fade = Tween.Fade(_chara, transparentRate, animeSpeed).Ease(Ease.Linear);
+    }
+
+    /// <summary>Gets thin until nobody sees it, or back to its full width.</summary>
+    public void SetCharacterWidth(bool isSlimDown)
+    {
+        _width?.Kill();
+        _width = Tween.Scale(_chara, new Vector2(isSlimDown ? 0 : 1, 1), WidthTime).Ease(isSlimDown ? Ease.OutExpo : Ease.InExpo);
+        _spot.IsActive = !isSlimDown;
+    }
+
+    public void SetCharacterWidthImmediately(bool isSlimDown)
+    {
+        _width?.Kill();
+        _chara.Scale = new(isSlimDown ? 0 : 1, 1);
+        _spot.IsActive = !isSlimDown;
+    }
+
+    public void SwitchDisplayChara(bool isDisplay) => IsActive = isDisplay;
+
+    /// <summary>The road is behind them.</summary>
+    public void Cheer() => _bodySkeleton.SetAnimeLoop("Cheer_Front");
+}

@@ -1,0 +1,92 @@
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.Util;
+
+/// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it leads to. It does not close the dialog by itself.</summary>
+/// <param name="Image">An icon in place of the word.</param>
+public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null);
+
+/// <summary>Asks the player something: a title, a text, up to two answers, perhaps a button that closes it.</summary>
+public class ConfirmDialog : SugorokuDialogBase
+{
+    public enum ConfirmDialogPosYType { Default, Type1 }
+
+    /// <summary>The middle of the question lies so far below the sheet's upper edge.</summary>
+    const float Top = 160, Plain = 314, Described = 346;
+
+    static readonly SKColor DefaultBackCoverColor = new(0, 0, 0, 128);
+
+    readonly Drawn _backCover;
+    readonly Node _panel, _answers;
+    readonly Label _contentText;
+    readonly CloseButton _closeButton;
+    TitleTape? _titleText;
+
+    public ConfirmDialog()
+    {
+        (IsSound, IsCover) = (true, true);
+        _backCover = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.White)) { Name = "BackCover", BlocksTouches = true });
+        _backCover.Fill();
+        _panel = Add(new Node { Name = "Panel", Size = new(600, Plain), Anchor = new(0.5f), BlocksTouches = true });
+        _panel.Add(new Panel()).Fill();
+        _contentText = _panel.Add(new Label("", new(29) { Align = Align.Centre, LineHeight = 1.4f }) { IsRich = true, Bounds = new(32, 46, 568, 186) });
+        _answers = _panel.Add(new Node { Name = "Answers" });
+        _answers.Fill();
+        _closeButton = _panel.Add(new CloseButton(586, 8));
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        _backCover.Opacity = shown;
+        _panel.Opacity = Math.Min(1, shown * 3);
+        _panel.Pivot = new(0.5f);
+        _panel.Scale = new(0.86f + 0.14f * place);
+        _panel.Rotation = (1 - place) * -2;
+    }
+
+    public void SetTitle(string text)
+    {
+        _titleText?.Destroy();
+        _titleText = _panel.Add(new TitleTape(300, 4, text, size: 34, minWidth: 240, room: 400));
+        _closeButton.ToFront();
+    }
+
+    public void SetContent(string text) => _contentText.Text = text;
+
+    /// <param name="onClose">Runs when it has closed, in whatever way.</param>
+    /// <param name="onCloseImmediately">Runs at the tap on the close button, which is there only for one of these two.</param>
+    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null, Action? onCloseImmediately = null, SKColor? backCoverColor = null)
+    {
+        _answers.DestroyChildren();
+        bool describes = answers.Any(answer => answer.Description != "");
+        _panel.Height = describes ? Described : Plain;
+        for (int i = 0; i < answers.Count; i++)
+        {
+            var (answer, box) = (answers[i], SKRect.Create(28 + i * 288, 200, 256, 88));
+            CommonButton button = answer.Image != null ? new NoteButton("") : i == 0 ? new LabelButton(answer.Text) : new StampButton(answer.Text);
+            button.Bounds = box;
+            button.BackImage.Icon = answer.Image;
+            button.SetClick(answer.Act);
+            _answers.Add(button);
+            if (answer.Description != "")
+                _answers.Write(answer.Description, new SKRect(box.Left - 10, box.Bottom + 4, box.Right + 10, box.Bottom + 40), new(22) { Colour = Palette.Char, Align = Align.Centre, Wraps = false });
+        }
+        SetCloseAction(onClose);
+        _closeButton.IsActive = onClose != null || onCloseImmediately != null;
+        _closeButton.SetClick(() =>
+        {
+            CloseDialog();
+            onCloseImmediately?.Invoke();
+        });
+        _backCover.IsActive = needBackCover;
+        _backCover.Colour = backCoverColor ?? DefaultBackCoverColor;
+    }
+
+    public void SetPanelPosY(ConfirmDialogPosYType type)
+    {
+        _panel.Pivot = new(0.5f);
+        _panel.Position = new(0, (type == ConfirmDialogPosYType.Type1 ? 358 : 276) + _panel.Height / 2 - Top);
+    }
+}

@@ -1,0 +1,21 @@
+using Stage;
+
+namespace Q8206.World.Sugoroku.Util;
+
+/// <summary>Lies over the whole screen while a message waits, so that a tap anywhere turns the page. Whoever used it last gets the taps.</summary>
+public sealed class FrontCoverButton : TouchArea
+{
+    Action? _action;
+
+    public FrontCoverButton()
+    {
+        Name = "FrontCover";
+        Fill();
+        IsActive = false;
+    }
+
+    public void Show(Action? action) => (_action, IsActive) = (action, true);
+    public void Hide() => (_action, IsActive) = (null, false);
+
+    protected override void OnTap() => _action?.Invoke();
+}

@@ -1,0 +1,208 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.Util;
+
+/// <summary>
+/// The message window of a trip. Letters appear one by one; a first tap shows the whole page, a second one goes on. It shows a
+/// single message or the pages of a conversation.
+/// </summary>
+public abstract class TextDialogBase : SugorokuDialogBase
+{
+    public enum TextDialogPosYType { Default, Default_Tilemap, Type1, Type2, Type3, Type4 }
+
+    const float DisplayOneCharacterTime = 0.02f, ArrowMoveRange = 12, ArrowMoveTime = 0.4f;
+
+    /// <summary>Room of the sheet above its middle, and where its lines begin.</summary>
+    readonly float _top, _head;
+
+    readonly Label _contentText;
+    readonly Node _triangle;
+    readonly Node _arrowRect;
+    readonly FrontCoverButton _frontCoverButton;
+    Tween? _sequenceContent, _sequenceArrow;
+
+    /// <summary>What a page that has been read leads to.</summary>
+    Action? _onCompleteTextAnimation;
+
+    /// <param name="top">How far the sheet reaches above its middle.</param>
+    /// <param name="bottom">And below.</param>
+    /// <param name="head">Room for a title.</param>
+    protected TextDialogBase(FrontCoverButton frontCoverButton, float top, float bottom, float head)
+    {
+        IsCover = true;
+        (_frontCoverButton, _top, _head) = (frontCoverButton, top, head);
+        Panel = Add(new Node { Name = "Panel", Size = new(600, top + bottom), Pivot = new(0.5f), Anchor = new(0.5f) });
+        Panel.Add(new Panel()).Fill();
+        Panel.Add(new Drawn(DrawLines)).Fill();
+        _contentText = Panel.Add(new Label("", new(30) { VAlign = VAlign.Top, LineHeight = 46 / 30f }) { IsRich = true, Bounds = new(32, head, 570, head + 138) });
+        _arrowRect = Panel.Add(new Node { Name = "Arrow", Position = new(560, Panel.Height - 30) });
+        _triangle = _arrowRect.Add(new Drawn(static (sketch, _) => sketch.Piece("M0 0H34L17 24z", Palette.Red, 4, 0, 3)) { Bounds = new(-17, -12, 17, 12), IsActive = false });
+    }
+
+    protected Node Panel { get; }
+
+    void DrawLines(Sketch sketch, SKRect box)
+    {
+        for (int i = 1; i <= 3; i++) sketch.Line(30, _head + i * 46, i == 3 ? 520 : 570, _head + i * 46, Palette.Sky, 3);
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        Panel.Opacity = Math.Min(1, shown * 3);
+        Panel.Scale = new(0.86f + 0.14f * place);
+        Panel.Rotation = (1 - place) * -2;
+    }
+
+    /// <summary>Chooses how the next single message ends.</summary>
+    /// <param name="action">What follows.</param>
+    /// <param name="isClose">The window closes first; otherwise it stays for the next message.</param>
+    /// <param name="isAuto">It waits for a while instead of for a tap.</param>
+    public void SetDialogType(Action? action, bool isClose, bool isAuto, float delay)
+    {
+        void Leave()
+        {
+            if (isClose)
+            {
+                SetCloseAction(GoOn);
+                CloseDialog();
+            }
+            else
+            {
+                GoOn();
+            }
+        }
+        void GoOn()
+        {
+            _frontCoverButton.Hide();
+            action?.Invoke();
+        }
+        _onCompleteTextAnimation = isAuto ? () => After(delay, Leave) : Leave;
+        SetOpenAction(() => Reveal(isAuto));
+    }
+
+    /// <summary>Takes the text of the next page, which appears when the window has opened.</summary>
+    public void SetContent(string text)
+    {
+        StopReveal();
+        _contentText.Text = text;
+        _contentText.VisibleLetters = 0;
+        _triangle.IsActive = false;
+    }
+
+    public void SetPanelPosY(TextDialogPosYType type)
+    {
+        float y = type switch
+        {
+            TextDialogPosYType.Default_Tilemap or TextDialogPosYType.Type3 => -358,
+            TextDialogPosYType.Type1 => -300,
+            TextDialogPosYType.Type2 => -80,
+            TextDialogPosYType.Type4 => -250,
+            _ => -188,
+        };
+        Panel.Position = new(0, -y + Panel.Height / 2 - _top);
+    }
+
+    /// <summary>Shows pages one after the other. The window stays open; the caller closes it.</summary>
+    public void StartEventConversation(IReadOnlyList<string> context, Action? action = null)
+    {
+        int page = 0;
+        if (context.Count == 0)
+        {
+            action?.Invoke();
+            return;
+        }
+        SetContent(context[0]);
+        SetOpenAction(() => Reveal(isAuto: false));
+        _onCompleteTextAnimation = () =>
+        {
+            if (++page < context.Count)
+            {
+                SetContent(context[page]);
+                Reveal(isAuto: false);
+                return;
+            }
+            _frontCoverButton.Hide();
+            action?.Invoke();
+        };
+        OpenDialog();
+    }
+
+    /// <summary>Writes the page letter by letter.</summary>
+    void Reveal(bool isAuto)
+    {
+        var sound = Director.I.Sound;
+        StopReveal();
+        sound.PlaySe(SeDefine.TextAnimation, isLoop: true);
+        _sequenceContent = Tween.Reveal(_contentText, _contentText.Text.Length * DisplayOneCharacterTime).OnKill(() =>
+        {
+            sound.StopSe(SeDefine.TextAnimation);
+            if (_sequenceContent is null) return;
+            if (isAuto)
+            {
+                _frontCoverButton.Hide();
+                _onCompleteTextAnimation?.Invoke();
+                return;
+            }
+            _triangle.IsActive = true;
+            ArrowMoveAnimation();
+            _frontCoverButton.Show(TurnPage);
+        });
+        _frontCoverButton.Show(() => _sequenceContent?.Kill());
+    }
+
+    /// <summary>Another text takes the place of one that is still being written: that one leads nowhere any more.</summary>
+    void StopReveal()
+    {
+        var running = _sequenceContent;
+        _sequenceContent = null;
+        running?.Kill();
+    }
+
+    /// <summary>Only once: the next page has a tap of its own.</summary>
+    void TurnPage()
+    {
+        _frontCoverButton.Show(null);
+        _onCompleteTextAnimation?.Invoke();
+    }
+
+    void ArrowMoveAnimation()
+    {
+        _sequenceArrow?.Kill();
+        float rest = Panel.Height - 30;
+        _arrowRect.Y = rest;
+        _sequenceArrow = Tween.Sequence(_arrowRect)
+            .Append(Tween.MoveY(_arrowRect, rest - ArrowMoveRange, ArrowMoveTime).Ease(Ease.OutQuad))
+            .Append(Tween.MoveY(_arrowRect, rest, ArrowMoveTime).Ease(Ease.InQuad)).Loops(-1);
+    }
+
+    public override void CloseDialog()
+    {
+        _sequenceArrow?.Kill();
+        base.CloseDialog();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (!Director.IsNull) Director.I.Sound.StopSe(SeDefine.TextAnimation);
+    }
+}
+
+/// <summary>The usual message, with a title on tape.</summary>
+public sealed class TextDialogDefault(FrontCoverButton frontCoverButton) : TextDialogBase(frontCoverButton, 100, 116, 48)
+{
+    TitleTape? _titleText;
+
+    public void SetTitle(string text)
+    {
+        _titleText?.Destroy();
+        _titleText = text == "" ? null : Panel.Add(new TitleTape(300, 4, text, size: 34, minWidth: 240, room: 400));
+    }
+}
+
+/// <summary>What is told under the picture of a place.</summary>
+public sealed class TextDialogTilemap(FrontCoverButton frontCoverButton) : TextDialogBase(frontCoverButton, 92, 92, 18);
