@@ -7,7 +7,7 @@ using Stage;
 namespace Q8206.World.Sugoroku.Dice;
 
 /// <summary>A die of the hand. Lying there it bobs; a tap marks it, and an arrow points at it.</summary>
-public sealed class DiceButton : PressButton
+public sealed class DiceButton : PressButton, IPressTarget
 {
     const float DiceMoveRange = 8, DiceMoveTime = 1.3f, ArrowMoveRange = 15, ArrowMoveTime = 0.5f;
 
@@ -37,6 +37,8 @@ public sealed class DiceButton : PressButton
         _selectedArrowRect = _mainRect.Add(new Image("ui/icon/arrow") { Bounds = SKRect.Create(-30, InitialArrowPosY - 30, 60, 60), IsActive = false });
         IsActive = false;
     }
+
+    bool IPressTarget.TakesPresses => IsEnable;
 
     /// <summary>Its place in the hand.</summary>
     public int Index { get; }

@@ -37,6 +37,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         UI = Add(new MainUIManager(data, map));
         _die = Add(new DiceBehaviour());
         Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position))));
+        Add(UI.Menu);
 
         UI.BtnCameraReset.SetClick(ResetCamera);
         UI.Hand.Marked += _ => ResetCamera();

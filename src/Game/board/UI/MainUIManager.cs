@@ -18,7 +18,6 @@ public sealed class MainUIManager : Node
     readonly DataManager _data;
     readonly TripBar _upperArea;
     readonly List<CharacterInfoMini> _charaInfoMiniList;
-    readonly MenuDialog _menu;
 
     public MainUIManager(DataManager data, SugorokuMap map)
     {
@@ -39,11 +38,14 @@ public sealed class MainUIManager : Node
         _upperArea.Gold.Set(data.Gold);
         _upperArea.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
         _upperArea.Tension.Set(data.CharaList.Values.First().WorldSave.Experience);
-        _upperArea.Menu.SetClick(OpenMenu);
-        _menu = Add(new MenuDialog());
+        _upperArea.Menu.SetClick(Menu.OpenDialog);
     }
 
     public DiceHand Hand { get; }
+
+    /// <summary>Whoever builds the scene puts it in front of everything else.</summary>
+    public MenuDialog Menu { get; } = new();
+
     public SquareNumGuides Guides { get; }
 
     /// <summary>Brings the view back to the team after the player has looked around.</summary>
@@ -54,7 +56,7 @@ public sealed class MainUIManager : Node
         _data.Changed += Refresh;
         Director.I.BackKey.AddKeyCallback(this, () =>
         {
-            if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase)) OpenMenu();
+            if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase)) Menu.OpenDialog();
         });
     }
 
@@ -62,12 +64,6 @@ public sealed class MainUIManager : Node
     {
         _data.Changed -= Refresh;
         if (!Director.IsNull) Director.I.BackKey.RemoveKeyCallback(this);
-    }
-
-    void OpenMenu()
-    {
-        _menu.ToFront();
-        _menu.OpenDialog();
     }
 
     void Refresh()
