@@ -6,8 +6,8 @@ namespace Brindlemoor;
 /// <param name="Data">The folder that holds everything of this installation.</param>
 /// <param name="Link">An address such as brindlemoor://…, when the browser started the game.</param>
 /// <param name="Script">A script to play instead of showing a window.</param>
-/// <param name="From">The line to go on from, after the script had the game killed.</param>
-sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int From, bool InRealTime)
+/// <param name="From">The line of the script to begin at; null leaves it to <see cref="Driving.Lives"/>.</param>
+sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int? From, bool InRealTime)
 {
     public const string Usage = """
         brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N]
@@ -17,7 +17,7 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
     /// <exception cref="ArgumentException">An argument makes no sense.</exception>
     public static Options Read(string[] args)
     {
-        var options = new Options(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Brindlemoor"), "", null, null, null, 0, false);
+        var options = new Options(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Brindlemoor"), "", null, null, null, null, false);
         for (int i = 0; i < args.Length; i++)
         {
             string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value");

@@ -22,6 +22,8 @@ catch (Exception error) when (error is ArgumentException or InvalidDataException
     return 2;
 }
 
+if (options is { Script: not null, From: null }) return Lives.Play(args);
+
 // A folder belongs to one process. Where another has it, that one takes the link and comes to the front.
 using var owner = FolderOwner.Claim(options.Data, options.Link);
 if (owner is null) return 0;
@@ -30,7 +32,7 @@ using var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
 Fault.Handler = log.Write;
 Settings.Current = settings;
 
-var time = options.Script is null || options.InRealTime ? null : new PlayedTime(options.Data);
+var time = options.Script is null ? null : new PlayedTime(options.Data);
 using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed) : null;
 ServerConfig.Settings = server?.Settings() ?? Task.FromResult(settings.Server!);
 
@@ -53,9 +55,6 @@ ScriptLocalization.Load(host.Engine.Assets, () =>
     director.Scene.Begin(SceneName.First);
 });
 
-if (options.Script is null)
-{
-    host.Run();
-    return 0;
-}
-return new Run(host, server, time, options).Play();
+if (time != null) return new Run(host, server, time, log, options).Play();
+host.Run();
+return 0;

@@ -1,18 +1,11 @@
-using System.Diagnostics;
 using Stage;
 using Stage.Desktop;
 
 namespace Brindlemoor.Driving;
 
-/// <summary>
-/// A whole script, from wherever it stands. <c>kill</c> really kills the process; the <c>drive</c> command starts it again
-/// on the same data, with the line to go on from.
-/// </summary>
-sealed class Run(DesktopHost host, OwnServer? server, PlayedTime? time, Options options)
+/// <summary>A script, from the line at which this life of the game begins.</summary>
+sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog errors, Options options)
 {
-    /// <summary>Where the next process finds the line to go on from.</summary>
-    string Bookmark => Path.Combine(options.Data, "drive-line");
-
     public int Play()
     {
         Time.RealSource = static () => Time.UnscaledNow;
@@ -22,12 +15,14 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime? time, Options 
             if (act.Line < options.From) continue;
             if (act.Verb == "kill")
             {
-                File.WriteAllText(Bookmark, $"{act.Line + 1}");
-                time?.Keep();
-                Process.GetCurrentProcess().Kill();
-                Thread.Sleep(Timeout.Infinite); // until the system has done it
+                time.Keep();
+                Lives.End(options.Data, act.Line + 1);
             }
-            try { driver.Do(act); }
+            try
+            {
+                driver.Do(act);
+                if (errors.Count > 0) throw new ScriptException("something in the game's own code failed, as told above");
+            }
             catch (ScriptException failure)
             {
                 string picture = Path.GetFullPath($"{Path.GetFileNameWithoutExtension(options.Script)}-line{act.Line}.png");

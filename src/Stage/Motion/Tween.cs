@@ -190,7 +190,7 @@ public sealed partial class Tween : IOwned
 
     void ShowFromSequence(float time)
     {
-        if (time < _delay) return;
+        if (time < _delay || _owner.IsGone) return;
         float end = Total - _delay;
         bool arrives = time - _delay >= end - 1e-6f;
         Show(arrives ? end : time - _delay);

@@ -1,0 +1,68 @@
+public sealed class DriveTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("drive-tests").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    Task<Play.Result> Run(string script, string name = "script", params string[] options)
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(_folder, name)).FullName, path = Path.Combine(folder, $"{name}.txt");
+        File.WriteAllText(path, script);
+        return Play.Script(path, folder, options);
+    }
+
+    [Fact]
+    public async Task The_same_script_gives_the_same_pictures_at_any_speed()
+    {
+        const string script = """
+            scene Title
+            wait 1.5
+            shot walking.png
+            tap 320,500
+            shot logo.png
+            tap 320,500
+            tap English
+            wait 0.2
+            shot dialog.png
+            """;
+        var plays = await Task.WhenAll(Run(script, "one"), Run(script, "two"), Run(script, "slow", "--real"));
+        Assert.All(plays, play => Assert.Equal((0, ""), (play.ExitCode, play.Errors)));
+        foreach (var picture in (string[])["walking.png", "logo.png", "dialog.png"])
+        {
+            byte[] Read(string name) => File.ReadAllBytes(Path.Combine(_folder, name, picture));
+            Assert.True(Read("one").AsSpan().SequenceEqual(Read("two")), $"{picture} differs from run to run");
+            Assert.True(Read("one").AsSpan().SequenceEqual(Read("slow")), $"{picture} differs at real speed");
+        }
+    }
+
+    [Fact]
+    public async Task A_killed_game_goes_on_with_the_next_line_on_the_same_data()
+    {
+        var play = await Run("""
+            scene Title
+            tap 320,500
+            tap 320,500
+            tap Korean
+            tap "OK"
+            wait 1
+            kill
+            scene Title
+            save UserFile.json 018_Localize
+            """);
+        Assert.Equal((0, "UserFile.json 018_Localize = 3\n"), (play.ExitCode, play.Output));
+    }
+
+    [Theory]
+    [InlineData("see Nobody", "Nobody cannot be seen after 10 s")]
+    [InlineData("scene Battle 1", "Battle is not shown; this is Title after 1 s")]
+    [InlineData("expect UserFile.json 006_Money > 5", "006_Money is ")]
+    [InlineData("dance", "there is no act 'dance'")]
+    public async Task The_first_line_that_fails_ends_the_run_with_its_reason_and_a_picture(string line, string reason)
+    {
+        var play = await Run($"scene Title\n\n{line} # here\nwait 1000");
+        Assert.Equal(1, play.ExitCode);
+        Assert.Contains($"script.txt:3: {line}", play.Errors);
+        Assert.Contains(reason, play.Errors);
+        Assert.True(File.Exists(Path.Combine(_folder, "script", "script-line3.png")));
+    }
+}
