@@ -19,6 +19,7 @@ public sealed class DriveTests : IDisposable
             wait 1.5
             shot walking.png
             tap 320,500
+            see "Tap to start"
             shot logo.png
             tap 320,500
             tap English
@@ -41,15 +42,16 @@ public sealed class DriveTests : IDisposable
         var play = await Run("""
             scene Title
             tap 320,500
+            see "Tap to start"
             tap 320,500
-            tap Korean
+            tap "한국어"
             tap "OK"
             wait 1
             kill
             scene Title
             save UserFile.json 018_Localize
             """);
-        Assert.Equal((0, "UserFile.json 018_Localize = 3\n"), (play.ExitCode, play.Output));
+        Assert.Equal(new(0, "UserFile.json 018_Localize = 3\n", ""), play);
     }
 
     [Theory]

@@ -31,7 +31,6 @@ public static class BakedBoards
 
     private static RunTables ReadTables()
     {
-        DataStore.Item.RemoveItemMaster(); // other tests leave rows of their own
         DataStore.Resource = Resource;
         RunTables.Register();
         Load();

@@ -11,11 +11,7 @@ public class MasterTests
 
     private readonly FakeAssets _assets = new();
 
-    public MasterTests()
-    {
-        DataStore.Resource = new(_assets);
-        DataStore.Item.RemoveItemMaster();
-    }
+    public MasterTests() => DataStore.Resource = new(_assets);
 
     [Fact]
     public void A_table_comes_with_the_batch_stays_and_can_be_removed()

@@ -75,9 +75,6 @@ public abstract class ShellTest : GameTest
 
     public override void Dispose()
     {
-        DataStore.CompanyExp.RemoveCompanyExpMaster();
-        DataStore.Character.RemoveCharacterProfileMaster();
-        DataStore.Item.RemoveItemMaster();
         ScriptLocalization.Load(_language, "");
         base.Dispose();
     }

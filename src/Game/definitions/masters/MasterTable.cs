@@ -11,20 +11,23 @@ namespace Q8206.Data;
 /// <remarks>Only the text is kept: reading anew costs less than a millisecond, records of all tables would stay for good.</remarks>
 public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
 {
-    private string? _text;
+    private ResourceManager? _source;
+
+    /// <summary>Null until it has loaded; other assets have other tables.</summary>
+    private string? Text { get => _source == DataStore.Resource ? field : null; set => (_source, field) = (DataStore.Resource, value); }
 
     /// <summary>Queues the table for the next batch, unless it is there.</summary>
     public void Register()
     {
-        if (_text is null)
+        if (Text is null)
             DataStore.Resource.RegisterListMaster(kind, Take);
     }
 
     /// <summary>The rows; none, with a warning, while the table is not there.</summary>
     public List<T> Get()
     {
-        if (_text is not null)
-            return MasterJson.Read<T>(_text);
+        if (Text is not null)
+            return MasterJson.Read<T>(Text);
         Console.Error.WriteLine($"{Define.File(kind)} は読み込まれていません。");
         return [];
     }
@@ -32,7 +35,7 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
     /// <summary>Hands over the rows: at once when the table is there, else when it has loaded.</summary>
     public void Load(Action<List<T>>? completed = null)
     {
-        if (_text is not null)
+        if (Text is not null)
         {
             completed?.Invoke(Get());
             return;
@@ -46,9 +49,9 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
 
     public void Remove()
     {
-        _text = null;
+        Text = null;
         DataStore.Resource.ReleaseDataMaster(kind);
     }
 
-    private void Take() => _text ??= DataStore.Resource.GetMaster(kind);
+    private void Take() => Text ??= DataStore.Resource.GetMaster(kind);
 }
