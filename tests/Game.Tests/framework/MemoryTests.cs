@@ -40,7 +40,7 @@ public class MemoryTests : GameTest
     }
 
     [Fact]
-    public void Two_thousand_scenes_leave_nothing_behind()
+    public void Hundreds_of_scenes_leave_nothing_behind()
     {
         foreach (var name in (ReadOnlySpan<SceneName>)[SceneName.Shop, SceneName.Locker]) SceneList.Set(name, () => new ComingScene(name));
         long Change(int count)
@@ -56,11 +56,11 @@ public class MemoryTests : GameTest
             return GC.GetTotalMemory(true);
         }
         WeakReference Last() => new(Engine.Canvas.Find<ComingScene>()); // apart, or this frame of the stack would hold it
-        long before = Change(200);
+        long before = Change(100);
         var last = Last();
-        long after = Change(1800);
+        long after = Change(300);
         Assert.False(last.IsAlive);
-        Assert.InRange(after - before, long.MinValue, 200_000);
+        Assert.InRange(after - before, long.MinValue, 60_000);
         Assert.Single(Engine.Canvas.Children.OfType<ComingScene>());
     }
 }

@@ -177,6 +177,9 @@ public sealed class DialogManager
     public void HideLoadingAuto() { if (!IsLoadingManual) HideLoading(); }
     public bool IsActiveLoadingDialog() => _loadingDialog.IsActive;
 
+    /// <summary>Whether any message, web page or dialog made for one use is open.</summary>
+    public bool HasDialogs => _dialogList.Count > 0;
+
     public void AddDialogList(DialogBase dialog)
     {
         _dialogList.Add(dialog);

@@ -11,12 +11,17 @@ public sealed class MenuDialog : ListDialog
 {
     const float StepTime = 0.12f;
 
+    readonly TransferDataManager _transferManager;
+    readonly DeleteDataManager _deleteDataManager;
     readonly ChangeNameDialog _changeNameDialog;
     readonly ChangeVolumeDialog _changeVolumeDialog;
     readonly ChangeLanguageDialog _changeLanguageDialog;
     readonly NotificationDialog _notificationDialog;
     readonly MenuItem _privacyMenu;
+    readonly DialogBase[] _dialogs;
     LocalizeType _currentLocalize;
+    Tween? _step;
+    bool _isAside;
 
     /// <summary>The way to the linked apps, which may carry a badge.</summary>
     public MenuItem CooperationMenu { get; }
@@ -24,6 +29,8 @@ public sealed class MenuDialog : ListDialog
     public MenuDialog() : base(ScriptLocalization.Common.Menu_Setting)
     {
         List.Spacing = new(0, 10);
+        _transferManager = Add(new TransferDataManager());
+        _deleteDataManager = Add(new DeleteDataManager());
         MenuItem Item(string icon, SKColor spine, string text, Action? action = null)
         {
             var item = List.Add(new MenuItem(icon, text, spine) { Name = icon });
@@ -34,15 +41,15 @@ public sealed class MenuDialog : ListDialog
         Item("sound", Palette.Green, ScriptLocalization.Common.Menu_SoundSetting, OpenChangeVolumeDialog);
         Item("bell", Palette.Green, ScriptLocalization.Common.Menu_Push, OpenNotificationDialog);
         Item("language", Palette.Green, ScriptLocalization.Common.Menu_LanguageSetting, OpenChangeLanguageDialog);
-        Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange);
-        Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink);
+        Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange, _transferManager.OpenTransferConfirmDialog);
+        Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink, _transferManager.OpenAccountLinkDialog);
         CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation);
         Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
         Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
         Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms, () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));
-        _privacyMenu = Item("privacy", Palette.Yellow, ScriptLocalization.Common.Menu_Privacy, static () => _ = GdprUtility.ShowPrivacyOptionsForm());
+        _privacyMenu = Item("privacy", Palette.Yellow, ScriptLocalization.Common.Menu_Privacy, static () => GdprUtility.ShowPrivacyOptionsForm());
         _privacyMenu.IsActive = false;
-        Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete);
+        Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete, _deleteDataManager.StartDeleteData);
         Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton, ReturnTitle);
 
         _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0) { UpdateServerData = static () => UserRestClient.UpdateData(isUpdateName: true, isBackGround: true) });
@@ -55,6 +62,7 @@ public sealed class MenuDialog : ListDialog
             // Everything that is written on the screens is made anew in the other language.
             if (DataStore.User.GetLocalize() != _currentLocalize) ReturnTitle();
         });
+        _dialogs = [_changeNameDialog, _changeVolumeDialog, _notificationDialog, _changeLanguageDialog];
     }
 
     /// <summary>Only where the law wants it can players change what advertisements know of them.</summary>
@@ -67,38 +75,41 @@ public sealed class MenuDialog : ListDialog
     /// <summary>Runs when the company has another name.</summary>
     public void SetChangeNameCallback(Action? callback) => _changeNameDialog.ChangeCallback = callback;
 
-    public void OpenChangeNameDialog() => GiveWayTo(_changeNameDialog);
+    public void OpenChangeNameDialog() => _changeNameDialog.OpenDialog();
 
     public void OpenChangeVolumeDialog()
     {
         _changeVolumeDialog.LoadVolume();
-        GiveWayTo(_changeVolumeDialog);
+        _changeVolumeDialog.OpenDialog();
     }
 
     public void OpenNotificationDialog()
     {
         _notificationDialog.LoadData();
-        GiveWayTo(_notificationDialog);
+        _notificationDialog.OpenDialog();
     }
 
     public void OpenChangeLanguageDialog()
     {
         _changeLanguageDialog.LoadLanguage();
         _currentLocalize = DataStore.User.GetLocalize();
-        GiveWayTo(_changeLanguageDialog);
+        _changeLanguageDialog.OpenDialog();
     }
 
-    void GiveWayTo(DialogBase dialog)
+    /// <summary>Whatever else is open takes the menu's place. Between two dialogs of one flow it does not come back.</summary>
+    protected override void OnUpdate()
     {
-        dialog.OpenDialog();
-        Run(StepAside(dialog));
+        bool isAside = Director.I.Dialog.HasDialogs || Array.Exists(_dialogs, static dialog => dialog.IsActive);
+        if (_isAside == isAside) return;
+        _isAside = isAside;
+        _step?.Kill();
+        _step = Tween.Fade(Card, isAside ? 0 : 1, StepTime).Delay(isAside ? 0 : StepTime).Unscaled();
     }
 
-    IEnumerator<Wait> StepAside(DialogBase dialog)
+    protected override void OnDisable()
     {
-        Tween.Fade(Card, 0, StepTime).Unscaled();
-        yield return Wait.Until(() => !dialog.IsActive);
-        Tween.Fade(Card, 1, StepTime).Unscaled();
+        base.OnDisable();
+        _isAside = false;
     }
 
     public static void OpenHelpPage()
