@@ -72,6 +72,7 @@ static class TitleConnection
             DataStore.Cooperation.AddCooperationAchievement(mission, type);
         });
         common.UserId = account.Id;
+        Director.I.Tracking.SetUserIdAnalytics();
     }
 
     static async Task<bool> ApiLogin()

@@ -139,7 +139,9 @@ public sealed class TitleManager : Node
             }
         }
         _titleDisplayRoot.Write(); // there may be an account now
-        if (isConnected && !IsGone) ChangeScene(NextScene.Enter());
+        if (!isConnected || IsGone) return;
+        director.Tracking.TrackEventAttribution(AttributionDefine.Login);
+        ChangeScene(NextScene.Enter());
     }
 
     /// <summary>A company whose account record is lost is no reason to ask for a name as if nothing were there.</summary>

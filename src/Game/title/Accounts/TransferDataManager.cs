@@ -168,6 +168,7 @@ public sealed class TransferDataManager : Node
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
         director.Common.Init();
+        director.Tracking.SetUserIdAnalytics();
         if (director.Time.IsInitTime) director.Time.Synchronise(director.Time.GetNowTime());
         director.Font.SetFont(DataStore.User.GetLocalize());
     }
