@@ -4,12 +4,15 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>Those of the staff who have something to say about dialogs, by their number.</summary>
-public enum Host { Cable = 4, Law = 7, Guide = 8, Post = 9, Intern = 10, Press = 14, Archive = 17, Chief = 21 }
+public enum Host { Rookie = 2, Cable = 4, Law = 7, Guide = 8, Post = 9, Intern = 10, Press = 14, Archive = 17, Chief = 21 }
 
 /// <summary>A dialog's card with somebody leaning over its upper edge who comments on it.</summary>
 public sealed class HostCard : DialogCard
 {
     const float Tall = 316;
+
+    /// <summary>Longer lines break: the bubble ends with the screen.</summary>
+    const float MostWords = 352;
 
     readonly Bubble _bubble;
 
@@ -30,7 +33,7 @@ public sealed class HostCard : DialogCard
         {
             _bubble.IsActive = value != "";
             _bubble.Label.Text = value;
-            var room = _bubble.Label.Measure();
+            var room = _bubble.Label.Measure(MostWords);
             float width = room.X + 40, height = room.Y + 26;
             _bubble.Bounds = SKRect.Create(200, -58 - height, width, height);
         }

@@ -20,7 +20,7 @@ sealed class AccountLinkDialog : SignInDialog
     {
         _card = (HostCard)Card;
         _links = links.DistinctBy(link => link.Type).ToDictionary(link => link.Type);
-        Card.Write(Texts.Menu_AccountLinkSubTitle, new SKRect(32, 62, 528, 110), Lettering.Body with { Size = 25, Align = Align.Centre });
+        Card.Write(Texts.Menu_AccountLinkSubTitle, new SKRect(20, 62, 540, 110), Lettering.Body with { Size = 25, Align = Align.Centre, Wraps = false });
         _buttons = new SignInButton[Types.Length];
         foreach (var (i, type) in Types.Index())
         {

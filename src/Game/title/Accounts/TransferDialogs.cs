@@ -57,7 +57,7 @@ sealed class TransferWaitingDialog : DialogBase
     readonly Action _cancelCallback;
 
     public TransferWaitingDialog(string userId, string transferId, Action cancelCallback)
-        : base(new HostCard(new(40, 330, 600, 910), Texts.TransferData_16, Host.Intern, Texts.ModelChange_4, close: false))
+        : base(new HostCard(new(40, 330, 600, 910), Texts.TransferData_16, Host.Rookie, Texts.ModelChange_4, close: false))
     {
         _cancelCallback = cancelCallback;
         Card.Write(Texts.TransferData_17, new SKRect(32, 56, 528, 104), Lettering.Body with { Align = Align.Centre });
