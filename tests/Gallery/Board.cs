@@ -1,48 +1,135 @@
+using System.Numerics;
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.UI;
 using Stage;
 
 namespace Gallery;
 
-/// <summary>Any stage with any team: --stage 1-2 --team 1,5,7 --seed 3. The stamps show what the team looks like in the middle of a trip.</summary>
+/// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --seed 3 --square 6. Square 0 begins a new one.</summary>
 class Board : Page
 {
-    static readonly int[] Team = [.. (Program.Option("team") ?? "1,2,3,4,5").Split(',').Select(int.Parse)];
-    static readonly int Seed = int.Parse(Program.Option("seed") ?? "1");
+    static int Number(string option, int usual) => Program.Option(option) is { } value ? int.Parse(value) : usual;
 
-    /// <summary>Of the trip; 0 begins a new one.</summary>
-    protected virtual int StartsAt => 6;
-
-    public override (int, int) Motion => (1, 1);
+    protected virtual string Stage => "1-1";
+    protected virtual int Square => 6;
+    protected virtual int[] Dice => [3, 0, 1];
 
     public Board()
     {
-        var stage = (Program.Option("stage") ?? "1-1").Split('-');
+        int[] team = [.. (Program.Option("team") ?? "1,2,3,4,5").Split(',').Select(int.Parse)];
+        int[] stage = [.. (Program.Option("stage") ?? Stage).Split('-').Select(int.Parse)];
         Director.I.Fade.SwitchFadeImmediately(true);
         RunTables.Register();
         DataStore.Resource.SetCompletedAll(() =>
         {
             var tables = new RunTables();
-            Chance.Seed(Seed);
+            Chance.Seed(Number("seed", 1));
             DataStore.Scenario.SetTutorial(TutorialState.End);
-            RunRecord.Begin(tables, int.Parse(stage[0]), int.Parse(stage[1]), [.. Team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
-            Prepare();
+            RunRecord.Begin(tables, stage[0], stage[1], [.. team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
+            if (Number("square", Square) is > 0 and var square)
+            {
+                DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
+                DataStore.Dispatch.SetRouteListIndex(square);
+                DataStore.Dispatch.SetPlayerGold(12480);
+                DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die }));
+            }
             Add(new SugorokuManager { Ended = () => Director.I.Fade.FadeOut(null, 1) });
         });
         DataStore.Resource.StartLoadAll();
     }
 
-    void Prepare()
+    public override void Before(int picture)
     {
-        if (StartsAt == 0) return;
-        DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
-        DataStore.Dispatch.SetRouteListIndex(StartsAt);
-        DataStore.Dispatch.SetPlayerGold(12480);
-        DataStore.Dispatch.SetDiceList([new() { Id = 3 }, new() { Id = 0 }, new() { Id = 1 }]);
+        if (picture == 0) Settle(150);
     }
 
-    public override void Before(int picture) => Settle(150);
+    /// <summary>Taps a button of the scene, as a finger would.</summary>
+    protected void Tap(Func<Node, bool> which)
+    {
+        var at = Found(this, which)!.WorldPosition * Engine.Current.Canvas.PixelsPerUnit;
+        Engine.Current.Step([new(InputKind.PointerDown, at), new(InputKind.PointerUp, at)]);
+        Settle(20);
+    }
+
+    static Node? Found(Node node, Func<Node, bool> which) => !node.IsActive ? null : which(node) ? node : node.Children.Select(child => Found(child, which)).FirstOrDefault(found => found != null);
+
+    protected void Take(int die)
+    {
+        for (int i = 0; i < 2; i++) Tap(node => node is DiceButton button && button.Index == die);
+    }
+
+    protected static void Drag(Vector2 from, Vector2 way)
+    {
+        float pixels = Engine.Current.Canvas.PixelsPerUnit;
+        Engine.Current.Step([new(InputKind.PointerDown, from * pixels)]);
+        for (int i = 1; i <= 20; i++) Engine.Current.Step([new(InputKind.PointerMove, (from + way * i / 20) * pixels)]);
+        Engine.Current.Step([new(InputKind.PointerUp, (from + way) * pixels)]);
+    }
+}
+
+/// <summary>A die is marked, and the squares that it reaches.</summary>
+sealed class BoardDie : Board
+{
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        Tap(node => node is DiceButton { Index: 0 });
+    }
+}
+
+/// <summary>The open die tumbles over the board.</summary>
+sealed class BoardRoll : Board
+{
+    public override (int, int) Motion => (10, 13);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        if (picture == 0) Take(1);
+    }
+}
+
+/// <summary>A team walks to a fork, where it has the choice.</summary>
+sealed class BoardFork : Board
+{
+    protected override int Square => 13;
+    protected override int[] Dice => [3, 11, 6];
+
+    public override (int, int) Motion => (5, 30);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        if (picture == 0) Take(0);
+    }
+}
+
+/// <summary>The player looks around, far from the team, and from farther away.</summary>
+sealed class BoardAway : Board
+{
+    public override (int, int) Motion => (3, 60);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        if (picture == 0) Drag(new(400, 600), new(-200, 180));
+        if (picture == 1) Found<MoveSugorokuCamera>().OnWheel(new(0, -8));
+    }
+
+    T Found<T>() where T : Node => Find<T>()!;
+}
+
+/// <summary>A new trip is announced.</summary>
+sealed class BoardOpening : Board
+{
+    protected override int Square => 0;
+
+    public override (int, int) Motion => (10, 40);
+
+    public override void Before(int picture) { }
 }
