@@ -19,7 +19,9 @@ sealed class Headers : Page
         string company = Say("よろず派遣社", "Yorozu Dispatch");
         Show(0, company, 12, 12450, 320, 18).SetStaminaTime(125);
         Show(1, company, 12, -9999999999, 999999, 5).SetStaminaTime(221);
-        Show(2, "WWWWWWWWWWWWWWWW", 128, 12450, 320, 18).SetStaminaTime(3599);
+        Director.I.Common.IsSkipStamina = true;
+        Show(2, "WWWWWWWWWWWWWWWW", 128, 12450, 320, 18);
+        Director.I.Common.IsSkipStamina = false;
         Show(4, company, 12, 12450, 320, 18).ChangeMode(HeaderManager.HeaderMode.Simple);
         Show(5, company, 12, 12450, 320, 18).ChangeMode(HeaderManager.HeaderMode.BlackMoney);
         _last = Show(6, company, 12, 12450, 320, 18);

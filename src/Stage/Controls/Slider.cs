@@ -16,6 +16,9 @@ public class Slider : Node, IPressTarget, IDragTarget
     /// <summary>Hears of every change, also of those by code.</summary>
     public event Action<float>? ValueChanged;
 
+    /// <summary>The player let go of it.</summary>
+    public event Action? Released;
+
     public float Value
     {
         get => _value;
@@ -54,7 +57,13 @@ public class Slider : Node, IPressTarget, IDragTarget
         Follow(pointer);
     }
 
-    public void OnPointerUp(Pointer pointer) => Press(false);
+    public void OnPointerUp(Pointer pointer)
+    {
+        if (!IsPressed) return;
+        Press(false);
+        Released?.Invoke();
+    }
+
     public void OnPointerExit(Pointer pointer) { }
     public void OnDragBegin(Pointer pointer) => Follow(pointer);
     public void OnDrag(Pointer pointer) => Follow(pointer);

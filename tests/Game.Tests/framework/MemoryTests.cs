@@ -15,6 +15,7 @@ public class MemoryTests : GameTest
     [InlineData("still")]
     [InlineData("scrolling")]
     [InlineData("gauges")]
+    [InlineData("header")]
     public void Frames_cost_no_memory(string what)
     {
         var gauge = new LifeGauge { Bounds = new(20, 20, 300, 46), Value = 1 };
@@ -22,6 +23,8 @@ public class MemoryTests : GameTest
         Engine.Canvas.Add(new Node { Size = Engine.Canvas.Size }).Add(rows).InitScroll(1000);
         foreach (var node in (ReadOnlySpan<Node>)[new ScrollBar(rows) { Bounds = new(604, 100, 624, 1000) }, gauge, new StampButton("OK"), new Badge(40, 40), new ToggleButton("On", "Off"), new Ruler { Size = new(200, 40) }])
             Engine.Canvas.Add(node);
+        var header = Engine.Canvas.Add(new HeaderManager());
+        header.SetActive(true);
         Director.ToFront();
         long Frames(int count)
         {
@@ -35,6 +38,7 @@ public class MemoryTests : GameTest
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         if (what == "scrolling") rows.Velocity = new(0, 6000);
+        if (what == "header") header.SetMoneyAnimation(0, 1_000_000, 10);
         Frames(100);
         Assert.Equal((what, 0), (what, Frames(100)));
     }
