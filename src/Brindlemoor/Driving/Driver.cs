@@ -33,6 +33,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<byte[]> picture, bool inRe
             case "gone": Await(() => Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
             case "shot": File.WriteAllBytes(Script.Unquote(act.Word(0)), picture()); break;
             case "save": Console.WriteLine($"{act.Word(0)} {act.Word(1)} = {game.Stored(act.Word(0), act.Word(1))}"); break;
+            case "store": game.Store(act.Word(0), act.Word(1), act.Word(2)); break; // takes effect at the next start: kill
             case "expect": Expect(act); break;
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
             default: throw new ScriptException($"there is no act '{act.Verb}'");
@@ -166,6 +167,9 @@ interface IPlayed
     bool IsIn(string scene);
 
     string Stored(string file, string key);
+
+    /// <summary>Writes a value into the save, for plays that begin in the middle of the game.</summary>
+    void Store(string file, string key, string value);
 
     /// <summary>An operator's act at the local server.</summary>
     string Operate(string[] words);

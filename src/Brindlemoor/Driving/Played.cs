@@ -25,6 +25,12 @@ sealed class Played(OwnServer? server) : IPlayed
         };
     }
 
+    public void Store(string file, string key, string value)
+    {
+        using var json = JsonDocument.Parse(value); // a text keeps its quotes
+        DataStore.SaveData(Script.Unquote(file), Script.Unquote(key), json.RootElement.Clone());
+    }
+
     public string Operate(string[] words)
     {
         if (server is null) throw new ScriptException("this game plays on a server that has operators of its own");
