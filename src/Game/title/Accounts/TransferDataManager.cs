@@ -233,7 +233,7 @@ public sealed class TransferDataManager : Node
     }
 
     /// <summary>Nothing of this device changes before the other's save is here and whole; then all of it does, at once.</summary>
-    static async Task<bool> StartDownloadTransferData(string userId, string transferId)
+    internal static async Task<bool> StartDownloadTransferData(string userId, string transferId)
     {
         if ((await UserRestClient.MigrateData(userId, transferId, onError: SignIn.ShowError)).ResultData is not { Length: > 0 } password) return false;
         var backup = await Download(new(userId, password));
