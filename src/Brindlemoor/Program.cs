@@ -41,6 +41,7 @@ DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Eng
 host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
 TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
 if (options.Seed is { } seed) Chance.Seed(seed);
+if (time != null) Time.Calendar = time;
 var events = settings.EventLog ? new EventLog(Path.Combine(options.Data, "events.log")) : null;
 var services = events is null ? new OutsideServices() : new() { Attribution = events, Analytics = events };
 ScriptLocalization.Load(host.Engine.Assets, () =>

@@ -72,11 +72,12 @@ public sealed class DesktopHost : IDisposable
         }
     }
 
-    /// <summary>What the player would see now, as a PNG file.</summary>
-    public byte[] Picture()
+    /// <summary>What the player would see now, as a picture file.</summary>
+    /// <inheritdoc cref="Art.Encode"/>
+    public byte[] Picture(string name = "")
     {
         Engine.Draw();
-        return Art.Png(_window.Graphics.Read(null, out int width, out int height), width, height);
+        return Art.Encode(_window.Graphics.Read(null, out int width, out int height), width, height, name);
     }
 
     public void Dispose()

@@ -8,7 +8,7 @@ namespace Brindlemoor.Driving;
 /// Plays the real game by a script, offscreen and as fast as it goes. The game's clock is the only one and stands still
 /// while something loads or a request is under way, so that the same script and seed always give the same play.
 /// </summary>
-sealed class Driver(Engine engine, IPlayed game, Func<byte[]> picture, bool inRealTime)
+sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, bool inRealTime)
 {
     /// <summary>Game seconds that a target may take to appear.</summary>
     const float Patience = 10, ScenePatience = 60;
@@ -31,7 +31,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<byte[]> picture, bool inRe
             case "wait": for (int i = (int)MathF.Round(act.Number(0) * 60); i > 0; i--) Step(); break;
             case "see": Await(() => Find(act.Word(0)) != null, Patience, () => $"{act.Word(0)} cannot be seen"); break;
             case "gone": Await(() => Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
-            case "shot": File.WriteAllBytes(Script.Unquote(act.Word(0)), picture()); break;
+            case "shot": Shoot(Script.Unquote(act.Word(0))); break;
             case "save": Console.WriteLine($"{act.Word(0)} {act.Word(1)} = {game.Stored(act.Word(0), act.Word(1))}"); break;
             case "store": game.Store(act.Word(0), act.Word(1), act.Word(2)); break; // takes effect at the next start: kill
             case "expect": Expect(act); break;
@@ -39,6 +39,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<byte[]> picture, bool inRe
             default: throw new ScriptException($"there is no act '{act.Verb}'");
         }
     }
+
+    void Shoot(string path) => File.WriteAllBytes(path, picture(path));
 
     void Step()
     {

@@ -15,6 +15,8 @@ sealed class PlayedTime(string folder) : TimeProvider
 
     double Seconds => _before + Time.UnscaledNow;
 
+    public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("Brindlemoor", Morning.Offset, null, null);
+
     public override DateTimeOffset GetUtcNow() => Morning.AddSeconds(Seconds).ToUniversalTime();
 
     public void Keep() => File.WriteAllText(_file, $"{Seconds}");

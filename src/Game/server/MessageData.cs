@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using Q8206.Data;
 using Q8206.Definition;
+using Stage;
 
 namespace Q8206.Network;
 
@@ -63,7 +64,7 @@ public sealed record MessageData
     /// <summary>Makes a message on this device. Its time is its name, so two never share a millisecond.</summary>
     public MessageData(LocalMessageType type, IEnumerable<MessageItemData> items)
     {
-        _newest = Math.Max(_newest + 1, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+        _newest = Math.Max(_newest + 1, Time.Calendar.GetUtcNow().ToUnixTimeMilliseconds());
         (Id, ReceiveDate, DifferenceExpired, IsCollectivelyRecieve, LocalMessageType) = ($"{_newest}", _newest, -1, true, type);
         Items = [.. items];
     }

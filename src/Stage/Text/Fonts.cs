@@ -45,7 +45,7 @@ public sealed class Fonts
     {
         var files = FontFolders().Where(Directory.Exists)
             .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
-            .GroupBy(Path.GetFileName).ToDictionary(same => same.Key!, same => same.First(), StringComparer.OrdinalIgnoreCase);
+            .GroupBy(Path.GetFileName, StringComparer.OrdinalIgnoreCase).ToDictionary(same => same.Key!, same => same.First(), StringComparer.OrdinalIgnoreCase);
         var fonts = new Fonts();
         foreach (var (language, places) in Places)
             foreach (var weight in Enum.GetValues<FontWeight>())

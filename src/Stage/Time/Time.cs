@@ -38,7 +38,10 @@ public static class Time
     /// </summary>
     public static double Real => RealSource();
 
-    public static Func<double> RealSource { get; set; } = static () => Environment.TickCount64 / 1000.0;
+    public static Func<double> RealSource { get; set; } = static () => AwakeClock.Seconds;
+
+    /// <summary>The computer's date and time of day, which its owner may change at any moment; a script brings its own.</summary>
+    public static TimeProvider Calendar { get; set; } = TimeProvider.System;
 
     /// <summary>Advances by one frame and answers how many fixed steps fall into it.</summary>
     internal static int Advance()
@@ -55,6 +58,6 @@ public static class Time
     internal static void Reset()
     {
         (Speed, IsPaused, Delta, Frame, Now, _untilFixed) = (1, false, 0, 0, 0, 0);
-        RealSource = static () => Environment.TickCount64 / 1000.0;
+        (RealSource, Calendar) = (static () => AwakeClock.Seconds, TimeProvider.System);
     }
 }

@@ -21,7 +21,7 @@ public class NoticeTests : GameTest
 
     public NoticeTests()
     {
-        Notice.Clock = _watch;
+        Time.Calendar = _watch;
         Director.Common.UserId = "u1";
         Director.Time.Synchronise(Now);
     }

@@ -214,7 +214,7 @@ public sealed class DialogManager
     public void AddWebViewData(WebViewType type, string url)
     {
         const string refresh = "?refresh=";
-        _webViews.AddData(type, url.Contains(refresh) ? url : $"{url}{refresh}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}");
+        _webViews.AddData(type, url.Contains(refresh) ? url : $"{url}{refresh}{Time.Calendar.GetUtcNow().ToUnixTimeSeconds()}");
     }
 
     public void ClearWebViewData() => _webViews.ClearDataList();

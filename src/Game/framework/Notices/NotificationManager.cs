@@ -24,15 +24,12 @@ public sealed class NotificationManager : Node
     readonly Dictionary<int, LocalNotificationData> _schedule = [];
     bool _needSave;
 
-    /// <summary>The computer's own clock.</summary>
-    public TimeProvider Clock { get; set; } = TimeProvider.System;
-
     public IReadOnlyDictionary<int, LocalNotificationData> Schedule => _schedule;
 
     /// <summary>What fell due between the last run and this one, oldest first, until it is told.</summary>
     public IReadOnlyList<LocalNotificationData> Missed { get; private set; } = [];
 
-    DateTime Now => Clock.GetLocalNow().DateTime;
+    static DateTime Now => Stage.Time.Calendar.GetLocalNow().DateTime;
 
     public static int GetScheduleId(NoticeType type, int index) => (int)type * IdsOfType + index;
 

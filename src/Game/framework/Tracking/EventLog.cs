@@ -1,12 +1,11 @@
 using System.Text.Json;
+using Stage;
 
 namespace Q8206.Util;
 
 /// <summary>Writes down on this computer, line by line, what would be reported: for players who like to see it. It is off unless asked for.</summary>
-public sealed class EventLog(string path, TimeProvider? clock = null) : IAttribution, IAnalytics
+public sealed class EventLog(string path) : IAttribution, IAnalytics
 {
-    readonly TimeProvider _clock = clock ?? TimeProvider.System;
-
     /// <summary>Nobody sends messages to this computer.</summary>
     public event Action<PushMessage>? MessageReceived { add { } remove { } }
 
@@ -21,5 +20,5 @@ public sealed class EventLog(string path, TimeProvider? clock = null) : IAttribu
     public void Log(string name, params (string Name, object Value)[] parameters) => Write(name, parameters.ToDictionary());
 
     void Write(string name, Dictionary<string, object> values) =>
-        File.AppendAllText(path, $"{_clock.GetLocalNow():yyyy-MM-dd HH:mm:ss} {name}{(values.Count == 0 ? "" : " " + JsonSerializer.Serialize(values))}\n");
+        File.AppendAllText(path, $"{Time.Calendar.GetLocalNow():yyyy-MM-dd HH:mm:ss} {name}{(values.Count == 0 ? "" : " " + JsonSerializer.Serialize(values))}\n");
 }
