@@ -11,7 +11,7 @@ public class WebView : DialogBase
 {
     const string OpenOutside = "openext-";
     const float Wide = 596, Head = 112, LeastHigh = 440, MostHigh = 840, ButtonHigh = 92, ButtonGap = 46;
-    const float IconSize = 64, TextLeft = 104, TextWidth = 456;
+    const float FirstLine = 14, IconSize = 64, TextLeft = 104, TextWidth = 456;
 
     static readonly TextStyle
         Title = new(42, FontWeight.Black) { VAlign = VAlign.Middle, MinSize = 28, Wraps = false },
@@ -44,7 +44,7 @@ public class WebView : DialogBase
     void Show(OwnPage page)
     {
         var view = new ScrollView();
-        float y = 14;
+        float y = FirstLine;
         foreach (var matter in page.Matters) y = Write(view.Content, matter, y);
         float high = Math.Clamp(Head + y + 3, LeastHigh, MostHigh);
         var window = Engine.Current.Canvas.Size;
@@ -74,12 +74,11 @@ public class WebView : DialogBase
     /// <summary>Writes one matter and answers where the next begins.</summary>
     static float Write(Node page, OwnPage.Matter matter, float y)
     {
+        if (y > FirstLine) page.Add(new Drawn(static (sketch, r) => sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3)) { Bounds = new(20, y - 8, Wide - 36, y - 4) });
         page.Icon(matter.Icon, 20, y + 14, IconSize);
         float at = Paragraph(matter.Title, Question, y + 10);
         at = Paragraph(matter.Text, Answer, at + 4);
-        at = MathF.Max(at, y + 14 + IconSize) + 16;
-        page.Add(new Drawn(static (sketch, r) => sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3)) { Bounds = new(20, at, Wide - 36, at + 4) });
-        return at + 8;
+        return MathF.Max(at, y + 14 + IconSize) + 24;
 
         float Paragraph(string text, TextStyle style, float top)
         {
