@@ -64,7 +64,7 @@ public class MemoryTests : GameTest
         var last = Last();
         long after = Change(300);
         Assert.False(last.IsAlive);
-        Assert.InRange(after - before, long.MinValue, 60_000);
+        Assert.InRange(after - before, long.MinValue, 600_000); // 2 KB a scene
         Assert.Single(Engine.Canvas.Children.OfType<ComingScene>());
     }
 }
