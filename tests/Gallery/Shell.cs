@@ -64,7 +64,7 @@ sealed class Menu : DialogPage
 {
     readonly MenuDialog _menu;
 
-    public override (int, int) Motion => (5, 1);
+    public override (int, int) Motion => (6, 1);
 
     public Menu() => _menu = Add(new MenuDialog());
 
@@ -76,7 +76,8 @@ sealed class Menu : DialogPage
             case 1: _menu.CooperationMenu.SetBadge(true); _menu.Find<ScrollView>()!.Scroll = new(0, 340); break;
             case 2: _menu.OpenChangeVolumeDialog(); break;
             case 3: _menu.Find<ChangeVolumeDialog>()!.CloseDialog(); Settle(); _menu.OpenNotificationDialog(); break;
-            default: _menu.Find<NotificationDialog>()!.CloseDialog(); Settle(); _menu.OpenChangeLanguageDialog(); break;
+            case 4: _menu.Find<NotificationDialog>()!.CloseDialog(); Settle(); _menu.OpenChangeLanguageDialog(); break;
+            default: _menu.Find<ChangeLanguageDialog>()!.CloseDialog(); Settle(); _menu.OpenChangeNameDialog(); break;
         }
         Settle();
     }
