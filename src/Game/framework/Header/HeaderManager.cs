@@ -1,7 +1,6 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
-using R3;
 using SkiaSharp;
 using Stage;
 
@@ -16,7 +15,7 @@ public sealed class HeaderManager : Node
     public enum HeaderMode { Normal, Simple, BlackMoney }
 
     const long MaxMoney = 9_999_999_999, MaxBlackMoney = 999_999;
-    const float StaminaTime = 0.35f, Tall = 110;
+    const float Tall = 110;
     const float PillLeft = 248, PillTop = 6, SecondPillTop = 51;
 
     readonly PaperNode _paper;
@@ -25,16 +24,11 @@ public sealed class HeaderManager : Node
     readonly MoneyCounter _money, _blackMoney;
     readonly RankMedal _rank;
     readonly PaperNode _nameContent;
-    readonly Label _nameText, _staminaTimeText, _staminaInfinityText;
-    readonly Node _staminaRoot;
-    readonly StaminaGauge _staminaFill;
-    readonly PlusButton _staminaButton;
+    readonly Label _nameText;
+    readonly StaminaBar _staminaRoot;
     readonly GaugeEffectManager _gaugeEffectManager;
     List<MasterCompanyExpData> _companyExpMaster = [];
-    float _currentViewStamina;
-    (int, int, bool) _writtenStamina;
-    Routine? _staminaAnimation, _fade;
-    IDisposable? _countdown;
+    Routine? _fade;
     HeaderMode _mode;
 
     public HeaderManager()
@@ -55,13 +49,8 @@ public sealed class HeaderManager : Node
         }));
         _nameText = _nameContent.Add(new Label("", new(24, FontWeight.Black) { Wraps = false, MinSize = 24 }));
 
-        _staminaRoot = _contentRoot.Add(new Node { Name = "Stamina" });
-        _staminaFill = _staminaRoot.Add(new StaminaGauge { Bounds = new(132, 56, 282, 88) });
-        _staminaRoot.Icon("stamina", 104, 47, 48);
-        _staminaTimeText = _staminaRoot.Write("", new SKRect(290, 58, 386, 86), Lettering.Number with { Size = 21 });
-        _staminaInfinityText = _staminaRoot.Write("", new SKRect(290, 58, 386, 86), Lettering.Number with { Size = 21 });
-        _staminaButton = _staminaRoot.Add(new PlusButton(366, 72) { Name = "StaminaButton" });
-        _staminaButton.SetClick(OpenRecoveryStaminaDialog);
+        _staminaRoot = _contentRoot.Add(new StaminaBar());
+        _staminaRoot.Button.SetClick(OpenRecoveryStaminaDialog);
 
         _simpleContentRoot = AddPill("seal", SecondPillTop, TempKey.ShopBlackCoin);
         _moneyObject = AddPill("funds", PillTop, TempKey.ShopGold);
@@ -73,7 +62,6 @@ public sealed class HeaderManager : Node
         _gaugeEffectManager = Add(new GaugeEffectManager(new(520, 125), new(84, 66)));
 
         SetActive(false);
-        ListenToStamina();
     }
 
     Pill AddPill(string icon, float top, TempKey key)
@@ -88,19 +76,6 @@ public sealed class HeaderManager : Node
             Director.I.Scene.FadeTo(SceneName.Shop);
         });
         return pill;
-    }
-
-    void ListenToStamina()
-    {
-        var common = Director.I.Common;
-        common.ChangeStaminaValue += ChangeStaminaValue;
-        Keep(Disposable.Create(() => common.ChangeStaminaValue -= ChangeStaminaValue));
-        Keep(Director.I.Time.RemainingTimeStaminaSkip.Subscribe(left =>
-        {
-            _staminaInfinityText.IsActive = left > 0;
-            _staminaInfinityText.Text = string.Format(ScriptLocalization.Common.Header_StaminaInfinity_1,
-                left / TimeManager.Hour, left % TimeManager.Hour / TimeManager.Minute, left % TimeManager.Minute);
-        }));
     }
 
     /// <summary>Without the company only its right end hangs in from above, as a tab.</summary>
@@ -154,9 +129,7 @@ public sealed class HeaderManager : Node
         int level = DataStore.User.GetCompanyLevel();
         SetCompanyLevel(level);
         SetCompanyGauge(level, DataStore.User.GetCompanyExp(), nowMaxExp, nextMaxExp, maxRank);
-        _currentViewStamina = Director.I.Common.Stamina;
-        SetStamina(_currentViewStamina, Director.I.Common.MaxStamina);
-        _countdown ??= Keep(Director.I.Time.ChangeStaminaRecoveryTime.Subscribe(SetStaminaTime));
+        _staminaRoot.LoadData();
     }
 
     public void SetMoney(long money) => _money.Set(money);
@@ -200,45 +173,10 @@ public sealed class HeaderManager : Node
         return now is null || next is null ? null : (now.TotalExp, next.TotalExp, top);
     }
 
-    public void SetStamina(float value, float maxValue)
-    {
-        bool isEndless = Director.I.Common.IsSkipStamina;
-        _staminaFill.IsEndless = isEndless;
-        _staminaButton.IsActive = !isEndless && (maxValue <= 0 || value < StaminaGauge.Low * maxValue);
-        if (isEndless) _staminaFill.Value = 1;
-        else if (maxValue > 0) _staminaFill.Value = Math.Clamp(value / maxValue, 0, 1);
-        var written = ((int)value, (int)maxValue, isEndless);
-        if (_writtenStamina == written && _staminaFill.Text != "") return;
-        _writtenStamina = written;
-        _staminaFill.Text = isEndless ? ScriptLocalization.Common.Header_StaminaInfinity : string.Format(ScriptLocalization.Common.List_Count, (int)value, (int)maxValue);
-    }
+    public void SetStamina(float value, float maxValue) => _staminaRoot.Show(value, maxValue);
 
     /// <summary>Shows the seconds until the next point.</summary>
-    public void SetStaminaTime(long value)
-    {
-        _staminaTimeText.IsActive = value != 0 && !Director.I.Common.IsSkipStamina;
-        if (_staminaTimeText.IsActive)
-            _staminaTimeText.Text = string.Format(ScriptLocalization.Common.Header_StaminaText, value / TimeManager.Minute, value % TimeManager.Minute);
-    }
-
-    /// <summary>Lets the gauge follow a change, also in a pause.</summary>
-    public void ChangeStaminaValue(int beforeValue, int afterValue)
-    {
-        _staminaAnimation?.Stop();
-        if (IsShown) _staminaAnimation = Run(FollowStamina(_currentViewStamina, afterValue)); else ShowStamina(afterValue);
-    }
-
-    void ShowStamina(float value) => SetStamina(_currentViewStamina = value, Director.I.Common.MaxStamina);
-
-    IEnumerator<Wait> FollowStamina(float from, int to)
-    {
-        for (float elapsed = 0; elapsed < StaminaTime; elapsed += Time.Unscaled)
-        {
-            ShowStamina(from + (to - from) * elapsed / StaminaTime);
-            yield return Wait.Frame;
-        }
-        ShowStamina(to);
-    }
+    public void SetStaminaTime(long value) => _staminaRoot.SetTime(value);
 
     public void SetActiveStaminaTime(bool isActive) => _staminaRoot.IsActive = isActive;
 
@@ -247,7 +185,7 @@ public sealed class HeaderManager : Node
 
     public void SetDisabledButtons()
     {
-        foreach (var button in (ReadOnlySpan<PlusButton?>)[_staminaButton, _moneyObject.Plus, _simpleContentRoot.Plus])
+        foreach (var button in (ReadOnlySpan<PlusButton?>)[_staminaRoot.Button, _moneyObject.Plus, _simpleContentRoot.Plus])
             if (button != null) button.IsEnable = false;
     }
 
@@ -284,6 +222,5 @@ public sealed class HeaderManager : Node
     {
         _money.Finish();
         _blackMoney.Finish();
-        ShowStamina(Director.I.Common.Stamina);
     }
 }
