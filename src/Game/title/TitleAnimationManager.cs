@@ -70,6 +70,9 @@ public sealed class TitleAnimationManager : Node
         _logo = _logoRoot.Add(new TitleLogoAnimation { Colour = _light.Logo });
     }
 
+    /// <summary>Units by which the landscape moves in a frame.</summary>
+    float Ground => ScrollSpeed * (_landscape.Picture?.Size.X ?? 0);
+
     float Edge => Width / 2 + AppearPositionMargin;
 
     protected override void OnWake() => Arrange();
@@ -92,7 +95,7 @@ public sealed class TitleAnimationManager : Node
     {
         if (_landscape.Picture is { } picture)
         {
-            _drift = (_drift + ScrollSpeed * picture.Size.X) % picture.Size.X;
+            _drift = (_drift + Ground) % picture.Size.X;
             _landscape.Shift = new((Width - Canvas.Least.X) / 2 - _drift, 0);
         }
         for (int i = _appearCharacters.Count - 1; i >= 0; i--)
@@ -188,7 +191,7 @@ public sealed class TitleAnimationManager : Node
         foreach (var character in group)
         {
             character.Speed = group.Min(member => member.BaseSpeed); // or the fast would walk through the slow
-            character.Enter(place);
+            character.Enter(place, Ground);
             _appearCharacters.Add(character);
             place += Gap;
         }
@@ -226,7 +229,7 @@ public sealed class TitleAnimationManager : Node
     void Appear(MasterEnemyData row, float place)
     {
         var enemy = _enemyRoot.Add(new TitleEnemy { Speed = row.BaseMoveSpeed });
-        enemy.Enter(place);
+        enemy.Enter(place, Ground);
         enemy.SetAnime(Director.I.Resource.GetBattleEnemy(row.SkeletonName), _light.Character);
         _appearEnemies.Add(enemy);
     }
@@ -246,5 +249,6 @@ public sealed class TitleAnimationManager : Node
         if (_dragon.IsActive) return;
         _dragon.Enter(Edge);
         _dragon.SetAnime(Director.I.Resource.GetBattleEnemy(DragonName), _light.Dragon);
+        _dragon.SkeletonGraphic.Fx = new(0, 153, 0, 0); // pale with distance
     }
 }

@@ -8,7 +8,10 @@ namespace Q8206.Title;
 /// <param name="pace">Units a frame for each unit of <see cref="Speed"/>.</param>
 abstract class TitleFigure(float pace) : SkeletonGraphicBase
 {
-    const string AnimationName = "Run";
+    const string AnimationName = "Walk";
+
+    /// <summary>Units that a step as it is drawn covers in a frame.</summary>
+    const float Stride = 2.3f;
 
     /// <summary>People are 132 units high.</summary>
     const float Large = .66f;
@@ -24,12 +27,15 @@ abstract class TitleFigure(float pace) : SkeletonGraphicBase
     public bool HasLeft(float edge) => IsFlip ? X < -edge : X > edge;
 
     /// <summary>Starts beyond the edge from which it comes.</summary>
-    public void Enter(float edge, bool isFlip = true)
+    /// <param name="ground">Units by which the road itself goes by in a frame. Feet keep to it.</param>
+    public void Enter(float edge, float ground = 0, bool isFlip = true)
     {
+        if (ground > 0) SkeletonGraphic.Speed = Math.Clamp((Speed * pace - ground) / Stride, .35f, 1);
         IsFlip = isFlip;
         X = isFlip ? edge : -edge;
         Scale = new(isFlip ? -Large : Large, Large);
         IsActive = true;
+        SkeletonGraphic.Step(edge * .0125f); // so that nobody marches in step with the next
     }
 
     public void SetAnime(SkeletonData? data, Rgba colour)
