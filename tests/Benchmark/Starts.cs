@@ -16,7 +16,7 @@ static class Starts
         {
             File.Delete(picture);
             var start = Stopwatch.StartNew();
-            using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--drive", script, "--data", Path.Combine(folder, $"{run}")]))!;
+            using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--drive", script, "--from", "0", "--data", Path.Combine(folder, $"{run}")]))!;
             while (!File.Exists(picture) && !process.HasExited) Thread.Sleep(1);
             double first = start.Elapsed.TotalSeconds;
             long memory = 0;

@@ -52,4 +52,16 @@ public class AreaTests : StageTest
         Step(5);
         Assert.Equal(["begin", "stay", "begin", "stay", "end"], _log);
     }
+
+    [Fact]
+    public void A_search_finds_some_layers_the_longest_shown_first()
+    {
+        var areas = Enumerable.Range(0, 4).Select(i => _world.Add(Area.Circle(1))).ToArray();
+        areas[0].IsActive = false;
+        areas[0].IsActive = true;
+        areas[2].Layer = 5;
+        List<Area> found = [];
+        areas[3].FindOverlaps(1, found);
+        Assert.Equal([areas[1], areas[0]], found);
+    }
 }
