@@ -8,6 +8,8 @@ namespace Stage;
 /// </summary>
 public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = default, Edges borders = default, bool repeats = false)
 {
+    readonly bool _isSliced = borders != default, _fillsBox = overhang == default;
+
     /// <summary>Its part of a texture. Has no texture until the picture has loaded.</summary>
     public Sprite Sprite { get; internal set; } = sprite;
     public bool IsLoaded => Sprite.Texture is not null;
@@ -21,15 +23,22 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
     {
         if (!IsLoaded)
             return;
-        if (borders != default)
+        if (_isSliced)
         {
             DrawSliced(list, place, box, colour, fx);
+            return;
+        }
+        if (_fillsBox)
+        {
+            list.Quad(Sprite, place, box, colour, fx);
             return;
         }
         var scale = box / size;
         var corner = new Vector2(-overhang.Left, -overhang.Top) * scale;
         var whole = new Vector2(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom) * scale;
-        list.Quad(Sprite, Matrix3x2.CreateTranslation(corner) * place, whole, colour, fx);
+        var from = place;
+        from.Translation = Vector2.Transform(corner, place);
+        list.Quad(Sprite, from, whole, colour, fx);
     }
 
     void DrawSliced(DrawList list, in Matrix3x2 place, Vector2 box, Rgba colour, Rgba fx)

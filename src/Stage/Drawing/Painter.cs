@@ -71,7 +71,7 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
         ReturnTo(node);
         int from = list.Vertices.Length;
         node.OnDraw(this);
-        node.Modifier?.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from));
+        if (node.Modifier is { } modifier) modifier.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from));
     }
 
     void DrawBelow(Node node)

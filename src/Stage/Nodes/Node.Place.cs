@@ -24,7 +24,8 @@ public partial class Node
     /// <summary>The world or canvas whose coordinates its place counts in; null until the node is part of one.</summary>
     public ISpace? Space { get; private set; }
 
-    bool InWorld => Space is World;
+    /// <summary>Whether <see cref="Space"/> is one.</summary>
+    bool InWorld { get; set; }
 
     public Vector2 Position { get => _position; set { if (_position != value) { _position = value; Moved(); } } }
     public float X { get => _position.X; set => Position = _position with { X = value }; }
@@ -103,18 +104,18 @@ public partial class Node
         }
     }
 
+    /// <summary>Written out, since moving things ask for it in every frame.</summary>
     Matrix3x2 LocalMatrix()
     {
-        var matrix = Matrix3x2.CreateScale(_scale);
-        if (_rotation != 0) matrix *= Matrix3x2.CreateRotation(_rotation * (MathF.PI / 180));
-        matrix.Translation = _position;
+        var (sin, cos) = _rotation == 0 ? (0, 1) : MathF.SinCos(_rotation * (MathF.PI / 180));
+        var at = _position;
+        var matrix = new Matrix3x2(_scale.X * cos, _scale.X * sin, -_scale.Y * sin, _scale.Y * cos, at.X, at.Y);
         if (InWorld) return matrix;
-        if (Parent is { } parent) matrix.Translation += (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * parent.Size + parent.ContentOffset;
-        return _pivot == default ? matrix : Matrix3x2.CreateTranslation(-_pivot * Size) * matrix;
+        if (_anchorMax != default && Parent is { } parent) at += (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * parent.Size;
+        if (_pivot != default) at -= Vector2.TransformNormal(_pivot * Size, matrix);
+        matrix.Translation = at;
+        return matrix;
     }
-
-    /// <summary>How far the children are shifted, as a scrolled list does.</summary>
-    protected virtual Vector2 ContentOffset => default;
 
     /// <summary>From the box, y down from its top left corner, to the node's space: what pictures are drawn with.</summary>
     public Matrix3x2 BoxMatrix => InWorld ? Matrix3x2.CreateTranslation(-_pivot * Size) * Matrix3x2.CreateScale(1, -1) * Matrix : Matrix;
@@ -185,6 +186,7 @@ public partial class Node
         var space = Parent as ISpace ?? Parent?.Space;
         _isPlaced = false;
         Space = space;
+        InWorld = space is World;
         foreach (var child in _children) child.SpaceChanged();
     }
 }
