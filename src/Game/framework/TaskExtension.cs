@@ -19,6 +19,13 @@ public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode 
 /// </summary>
 public static class TaskExtension
 {
+    /// <summary>Lets a flow go on by itself. One that is cancelled, since its scene has ended, just ends; other errors are reported.</summary>
+    public static async void Forget(this Task flow)
+    {
+        try { await flow; }
+        catch (OperationCanceledException) { }
+    }
+
     public static async Task<TaskResult> CallbackAwait(Action<Action, Action<int>> operation)
     {
         var end = new TaskCompletionSource<TaskResult>();

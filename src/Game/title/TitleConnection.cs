@@ -98,7 +98,7 @@ static class TitleConnection
         ScriptLocalization.Common.Button_Ok, static () =>
         {
             TransferDataManager.StartAnew();
-            TransferDataManager.ChangeScene(SceneName.Splash);
+            Leaving.FadeTo(SceneName.Splash);
         });
 
     static async Task<bool> ApiMessageCount()

@@ -64,14 +64,12 @@ public sealed class TitleManager : Node
         if (_isTitleAnimation) _animationManager.FinishTitleLogo(); else Director.I.Common.EndApplication();
     }
 
-    protected override async void OnStart()
+    protected override void OnStart() => Load().Forget();
+
+    async Task Load()
     {
-        try
-        {
-            await LoadSoundData();
-            await _animationManager.Init();
-        }
-        catch (OperationCanceledException) { return; } // the scene has ended
+        await LoadSoundData();
+        await _animationManager.Init();
         Director.I.Sound.PlayMainBgm(BgmDefine.TitleRaw);
         Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
     }
@@ -101,21 +99,24 @@ public sealed class TitleManager : Node
             ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_1 + "\n\n" + ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_2);
     }
 
-    async void ClickStartButton()
+    void ClickStartButton()
     {
         if (_isTitleAnimation)
         {
             _animationManager.FinishTitleLogo();
             return;
         }
-        if (_isAccountLock || _isStarting) return;
-        _isStarting = true;
-        try { await Start(); }
-        catch (OperationCanceledException) { } // the scene has ended
-        finally { _isStarting = false; }
+        if (!_isAccountLock && !_isStarting) Start().Forget();
     }
 
     async Task Start()
+    {
+        _isStarting = true;
+        try { await StartGame(); }
+        finally { _isStarting = false; }
+    }
+
+    async Task StartGame()
     {
         if (Director.I.Common.UserId == "" && !(await MayReplaceSave() && await UpdateLanguage() && await UpdateTermsOfService() && await UpdateName())) return;
         var director = Director.I;
@@ -141,7 +142,7 @@ public sealed class TitleManager : Node
         _titleDisplayRoot.Write(); // there may be an account now
         if (!isConnected || IsGone) return;
         director.Tracking.TrackEventAttribution(AttributionDefine.Login);
-        ChangeScene(NextScene.Enter());
+        Leaving.ChangeScene(NextScene.Enter());
     }
 
     /// <summary>A company whose account record is lost is no reason to ask for a name as if nothing were there.</summary>
@@ -186,12 +187,5 @@ public sealed class TitleManager : Node
         bool isChange = false;
         await Director.I.Dialog.ShowDialog(new ChangeNameDialog(isTitleScene: true) { ChangeCallback = () => isChange = true }, this);
         return isChange;
-    }
-
-    static void ChangeScene(SceneName nextScene)
-    {
-        Director.I.Sound.FadeOutMainBgm(BgmDefine.None, SoundManager.DefaultFadeTime);
-        Director.I.Sound.ClearSound();
-        Director.I.Scene.ChangeScene(nextScene, true);
     }
 }

@@ -7,6 +7,9 @@ namespace Q8206.Util;
 /// <param name="name">The figure's file.</param>
 public sealed class ScreenFigure(string kind, string name, string motion = "Idle_Front") : SkeletonGraphic
 {
+    /// <summary>Another face, such as "happy"; his own unless set.</summary>
+    public string Mood { get; init; } = "";
+
     protected override void OnWake()
     {
         IgnoresPause = true;
@@ -14,6 +17,7 @@ public sealed class ScreenFigure(string kind, string name, string motion = "Idle
         {
             if (data is null || IsGone) return;
             Data = data;
+            Skeleton!.Wear(Mood);
             Player!.Play(motion, loop: true);
         });
     }

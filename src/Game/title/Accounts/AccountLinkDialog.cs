@@ -27,7 +27,7 @@ sealed class AccountLinkDialog : SignInDialog
             _buttons[i] = Card.Add(new SignInButton(44, 136 + i * 124, "", type) { Name = $"{type}Button" });
             _buttons[i].SetClick(() =>
             {
-                if (_links.TryGetValue(type, out var link)) Unlink(link);
+                if (_links.TryGetValue(type, out var link)) Unlink(link).Forget();
                 else OAuth2RestClient.Authorize(type);
             });
         }
@@ -46,7 +46,7 @@ sealed class AccountLinkDialog : SignInDialog
         _card.Words = _links.Count > 0 ? Texts.Menu_AccountLinkText01 : Texts.Menu_AccountLinkText00;
     }
 
-    async void Unlink(OAuthStatusData link)
+    async Task Unlink(OAuthStatusData link)
     {
         var result = await OAuth2RestClient.UnlinkByName(link.Name, onError: SignIn.ShowError);
         if (!result.IsSuccess || IsGone) return;
@@ -55,24 +55,22 @@ sealed class AccountLinkDialog : SignInDialog
         SignIn.Note(Texts.TransferData_4);
     }
 
-    protected override async void OnSignIn(string code)
+    protected override void OnSignIn(string code) => UserLickAccount(code).Forget();
+
+    async Task UserLickAccount(string code)
     {
-        try
+        using var overlay = new LoadingHold();
+        if (await SignIn.Find(code) is not { } owner) return;
+        bool isTaken = owner.Id != "";
+        if (isTaken && !await MayMove(owner, overlay)) return;
+        var result = await OAuth2RestClient.UserLickAccount(onError: SignIn.ShowError);
+        if (result.ResultData is { } link && !IsGone)
         {
-            using var overlay = new LoadingHold();
-            if (await SignIn.Find(code) is not { } owner) return;
-            bool isTaken = owner.Id != "";
-            if (isTaken && !await MayMove(owner, overlay)) return;
-            var result = await OAuth2RestClient.UserLickAccount(onError: SignIn.ShowError);
-            if (result.ResultData is { } link && !IsGone)
-            {
-                _links[link.Type] = link;
-                UpdateLinkButton();
-                SignIn.Note(Texts.TransferData_5);
-            }
-            else if (!result.IsEnded && !isTaken) await SignIn.Forget();
+            _links[link.Type] = link;
+            UpdateLinkButton();
+            SignIn.Note(Texts.TransferData_5);
         }
-        catch (OperationCanceledException) { } // the scene has ended
+        else if (!result.IsEnded && !isTaken) await SignIn.Forget();
     }
 
     async Task<bool> MayMove(ExternalUserData owner, LoadingHold overlay)

@@ -16,16 +16,10 @@ public sealed class DeleteDataManager : Node
 {
     static DialogManager Dialogs => Director.I.Dialog;
 
-    public void StartDeleteData() => Begin(Ask());
+    public void StartDeleteData() => Ask().Forget();
 
     /// <summary>Goes on with a deletion that the server has been asked for.</summary>
-    public void StartCheckStatus() => Begin(CheckStatus());
-
-    static async void Begin(Task flow)
-    {
-        try { await flow; }
-        catch (OperationCanceledException) { } // the scene has ended
-    }
+    public void StartCheckStatus() => CheckStatus().Forget();
 
     async Task Ask()
     {
@@ -58,7 +52,7 @@ public sealed class DeleteDataManager : Node
         else if (Director.I.Scene.CurrentScene == SceneName.Title)
             await CheckStatus();
         else
-            TransferDataManager.ChangeScene(SceneName.Title);
+            Leaving.FadeTo(SceneName.Title);
     }
 
     async Task CheckStatus()
@@ -94,7 +88,7 @@ public sealed class DeleteDataManager : Node
         waiting.CloseDialog();
         await closed;
         await Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_9, Texts.Button_Ok).Closed(this);
-        TransferDataManager.ChangeScene(SceneName.Splash);
+        Leaving.FadeTo(SceneName.Splash);
     }
 
     Task Second()
@@ -109,6 +103,6 @@ public sealed class DeleteDataManager : Node
     {
         DataStore.User.SetDeleteData(false);
         await Dialogs.OpenDialog(Errors.DeleteError_1, text, Texts.Button_Ok).Closed(this);
-        TransferDataManager.ChangeScene(SceneName.Splash);
+        Leaving.FadeTo(SceneName.Splash);
     }
 }

@@ -20,19 +20,12 @@ public sealed class TransferDataManager : Node
 
     static DialogManager Dialogs => Director.I.Dialog;
 
-    /// <summary>Runs a flow that ends with the scene.</summary>
-    static async void Begin(Task flow)
-    {
-        try { await flow; }
-        catch (OperationCanceledException) { }
-    }
-
-    public void OpenTransferSelectDialog() => Begin(Select());
-    public void OpenTransferConfirmDialog() => Begin(Send());
-    public void OpenAccountLinkDialog() => Begin(Link());
+    public void OpenTransferSelectDialog() => Select().Forget();
+    public void OpenTransferConfirmDialog() => Send().Forget();
+    public void OpenAccountLinkDialog() => Link().Forget();
 
     /// <summary>Goes on with a move that was under way when the game was left.</summary>
-    public void Resume() => Begin(DataStore.User.GetTransferId() is { Length: > 0 } code ? WaitForMove(code) : IssueAndWait());
+    public void Resume() => (DataStore.User.GetTransferId() is { Length: > 0 } code ? WaitForMove(code) : IssueAndWait()).Forget();
 
     async Task Select()
     {
@@ -76,7 +69,7 @@ public sealed class TransferDataManager : Node
         {
             // The title takes it from here, since nothing may be played meanwhile.
             DataStore.User.SetAccountLock(true);
-            ChangeScene(SceneName.Title);
+            Leaving.FadeTo(SceneName.Title);
         }
         return true;
     }
@@ -91,7 +84,21 @@ public sealed class TransferDataManager : Node
         {
             // Nothing has left this device, so it may be played on.
             DataStore.User.SetAccountLock(false);
-            ChangeScene(SceneName.Title);
+            await ErrorsRead();
+            Leaving.FadeTo(SceneName.Title);
+        }
+    }
+
+    Task ErrorsRead()
+    {
+        var end = new TaskCompletionSource();
+        Run(Watch());
+        return end.Task.WaitAsync(Gone);
+
+        IEnumerator<Wait> Watch()
+        {
+            yield return Wait.Until(static () => Dialogs.ErrorDialogRoot.Children.Count == 0);
+            end.SetResult();
         }
     }
 
@@ -114,19 +121,20 @@ public sealed class TransferDataManager : Node
     {
         var end = new TaskCompletionSource();
         bool isCancelling = false;
-        var dialog = new TransferWaitingDialog(Director.I.Common.UserId, code, async () =>
-        {
-            if (isCancelling) return;
-            isCancelling = true;
-            try { if (await ApiCancelMigration()) end.TrySetResult(); }
-            catch (OperationCanceledException) { }
-            finally { isCancelling = false; }
-        });
+        var dialog = new TransferWaitingDialog(Director.I.Common.UserId, code, () => Cancel().Forget());
         var closed = Dialogs.ShowDialog(dialog, this);
         await end.Task.WaitAsync(Gone);
         dialog.CloseDialog();
         await closed;
-        ChangeScene(SceneName.Splash);
+        Leaving.FadeTo(SceneName.Splash);
+
+        async Task Cancel()
+        {
+            if (isCancelling) return;
+            isCancelling = true;
+            if (await ApiCancelMigration()) end.TrySetResult();
+            isCancelling = false;
+        }
     }
 
     /// <summary>Answers whether the waiting is over. It is also over when the company has gone: then this device starts anew.</summary>
@@ -229,7 +237,7 @@ public sealed class TransferDataManager : Node
         using (new LoadingHold()) isDone = await StartDownloadTransferData(userId, transferId);
         if (!isDone || IsGone) return;
         await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_14, Texts.Button_Ok).Closed(this);
-        ChangeScene(SceneName.Splash);
+        Leaving.FadeTo(SceneName.Splash);
     }
 
     /// <summary>Nothing of this device changes before the other's save is here and whole; then all of it does, at once.</summary>
@@ -263,11 +271,4 @@ public sealed class TransferDataManager : Node
         Dialogs.OpenDialog(Texts.ModelChange_15, Texts.TransferData_27);
         return false;
     }
-
-    internal static void ChangeScene(SceneName nextScene) => Director.I.Fade.FadeOut(() =>
-    {
-        Director.I.Sound.FadeOutMainBgm(BgmDefine.None, SoundManager.DefaultFadeTime);
-        Director.I.Sound.ClearSound();
-        Director.I.Scene.ChangeScene(nextScene, true);
-    }, FadeManager.FadeTime);
 }
