@@ -9,7 +9,7 @@ namespace Bake.Maps;
 
 /// <summary>
 /// Furnishes the land around a stage's roads by itself: ponds, clumps of what grows here, every other thing once in a while.
-/// It works in cells, y up; a thing's feet need room, its head may cover what stands behind.
+/// It works in cells, y up; a thing's feet need room, its head may cover land behind it, but no square.
 /// </summary>
 sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, GameTables tables)
 {
@@ -22,7 +22,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     ];
 
     /// <summary>So many clumps and rare things stand on a hundred cells.</summary>
-    const float Clumps = 40, Rare = 6, Ponds = 2;
+    const float Clumps = 90, Rare = 9, Ponds = 2;
 
     readonly List<string> _pictures = [];
     readonly Dictionary<GridPoint, BlockTile> _standing = [];
@@ -40,7 +40,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         for (int i = 0; i < all * Clumps; i++) PlaceClump(common[i % common.Length]);
 
         var squares = routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos).ToArray();
-        var icons = tables.Rows<MasterSquareData>().Where(row => row.Icon != "").ToDictionary(row => row.Kind, row => $"Assets/AssetBundle/Square/{row.Icon}.png");
+        // Plain squares stay plain, so that the others catch the eye.
+        var icons = tables.Rows<MasterSquareData>().Where(row => row.Icon != "" && row.Kind != SquareKind.Normal).ToDictionary(row => row.Kind, row => $"Assets/AssetBundle/Square/{row.Icon}.png");
         return new()
         {
             WorldId = plan.World,
@@ -78,13 +79,15 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     SKPoint Somewhere() => new(_dicer.Next(0.5f, BlockTemplate.Size - 0.5f), _dicer.Next(0.5f, BlockTemplate.Size - 0.5f));
 
     /// <summary>No square within a box, grown by a gap.</summary>
-    bool IsFree(SKRect box, float gap)
+    bool IsOffRoads(SKRect box, float gap)
     {
         for (int x = (int)MathF.Floor(box.Left - gap); x <= box.Right + gap; x++)
             for (int y = (int)MathF.Floor(box.Top - gap); y <= box.Bottom + gap; y++)
                 if (_roads.Contains(new(x, y))) return false;
-        return !_taken.Exists(other => other.Left < box.Right && box.Left < other.Right && other.Top < box.Bottom && box.Top < other.Bottom);
+        return true;
     }
+
+    bool IsFree(SKRect box) => !_taken.Exists(other => other.Left < box.Right && box.Left < other.Right && other.Top < box.Bottom && box.Top < other.Bottom);
 
     void PlacePond()
     {
@@ -92,7 +95,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         var (at, wide, high) = (Somewhere(), (50 + 16 * number) / Worlds.Column, (62 - 8 * number) / Worlds.Row);
         var box = new SKRect(at.X - wide * 1.15f, at.Y - high * 1.15f, at.X + wide * 1.15f, at.Y + high * 1.15f);
         var cell = new GridPoint((int)at.X, (int)at.Y);
-        if (!IsFree(box, 0.15f)) return;
+        if (!IsOffRoads(box, 0.15f) || !IsFree(box)) return;
         _taken.Add(box);
         _ponds.Add(new(cell.X, cell.Y, NumberOf($"board/{plan.World}/pond-{number}"), Round(at.X - cell.X - 0.5f), Round(at.Y - cell.Y - 0.5f)));
     }
@@ -109,11 +112,16 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
 
     bool Stand(string name, SKPoint at, float scale, float gap)
     {
-        float half = Worlds.Prop(plan.World, name).Bounds.Width * scale / Worlds.Column / 2;
+        var size = Worlds.Prop(plan.World, name).Bounds;
+        float half = size.Width * scale / Worlds.Column / 2, height = size.Height * scale / Worlds.Row;
+        var head = new SKRect(at.X - half * 0.8f, at.Y, at.X + half * 0.8f, MathF.Max(at.Y + 0.5f, at.Y + height - 0.3f));
         var foot = new SKRect(at.X - half, at.Y - 0.07f, at.X + half, at.Y + 0.5f);
+        // Neighbours may cover each other by a third.
+        var room = SKRect.Inflate(foot, -half / 3, -0.12f);
         var cell = new GridPoint((int)at.X, (int)at.Y);
-        if (at.X < 0 || at.Y < 0 || cell.X >= BlockTemplate.Size || cell.Y >= BlockTemplate.Size || _standing.ContainsKey(cell) || !IsFree(foot, gap)) return false;
-        _taken.Add(foot);
+        if (at.X < 0 || at.Y < 0 || cell.X >= BlockTemplate.Size || cell.Y >= BlockTemplate.Size || _standing.ContainsKey(cell)
+            || !IsOffRoads(foot, gap) || !IsOffRoads(head, 0) || !IsFree(room)) return false;
+        _taken.Add(room);
         _standing[cell] = new(cell.X, cell.Y, NumberOf($"board/{plan.World}/prop/{name}"), Round(at.X - cell.X - 0.5f), Round(at.Y - cell.Y - 0.5f),
             Round(Worlds.MayFlip(name) && _dicer.Next() < 0.4f ? -scale : scale));
         return true;

@@ -130,8 +130,6 @@ public sealed class SolidDie : Node
         {
             Vector2 at = hull[i], before = at - hull[(i + hull.Length - 1) % hull.Length], after = hull[(i + 1) % hull.Length] - at;
             float from = MathF.Atan2(-before.X, before.Y), way = MathF.IEEERemainder(MathF.Atan2(-after.X, after.Y) - from, MathF.Tau);
-            // The hull runs round in one sense, the outside lies on the other side of each edge.
-            from += MathF.PI;
             for (int k = 0; k < arc; k++, n++)
             {
                 float angle = from + way * k / (arc - 1);

@@ -75,7 +75,9 @@ public sealed class ArrowButton : PressButton
         Size = new(Side);
         _turned = Add(new Node { Size = Size, Pivot = new(0.5f), Position = Size / 2, Rotation = turn });
         _pulse = _turned.Add(new Image("ui/large/arrow") { Size = Size });
-        _arrow = _turned.Add(new Image("ui/large/arrow") { Size = Size });
+        _arrow = _turned.Add(new Node { Size = Size });
+        _arrow.Add(new Image("ui/large/arrow") { Size = Size * 1.16f, Position = Size * -0.08f, Flash = 1 }); // a white edge, so that it stands out from everything
+        _arrow.Add(new Image("ui/large/arrow") { Size = Size });
     }
 
     protected override float Sunk { get; set { field = value; _arrow.Y = -8 * value; } }

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Game.Tests.Definitions;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Unit;
+using Stage;
+
+/// <summary>The whole scene on the game's own stages, played with a finger.</summary>
+public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+{
+    /// <summary>Opens a trip in the middle of stage 1-1, with these dice in the hand.</summary>
+    SugorokuManager Open(int square, params DiceKind[] dice)
+    {
+        SugorokuManager? scene = null;
+        // The test runner has put its own here, which would wait for the trip to end.
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        RunTables.Register();
+        Director.Resource.SetCompletedAll(() =>
+        {
+            var tables = new RunTables();
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            RunRecord.Begin(tables, 1, 1, [RunRecord.CreateMember(tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
+            DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
+            DataStore.Dispatch.SetRouteListIndex(square);
+            DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = (int)die }));
+            scene = Engine.Canvas.Add(new SugorokuManager());
+        });
+        Director.Resource.StartLoadAll();
+        Until(() => Engine.Canvas.Find<DiceButton>() is { IsEnable: true });
+        return scene!;
+    }
+
+    /// <summary>Plays until something is so, and answers after how many frames.</summary>
+    int Until(Func<bool> condition)
+    {
+        for (int frames = 0; ; frames++)
+        {
+            if (condition()) return frames;
+            Assert.True(frames < 6000, "It never happens.");
+            if (Engine.Receive()) Thread.Sleep(1);
+            Step();
+        }
+    }
+
+    static T[] All<T>() where T : Node
+    {
+        List<T> found = [];
+        Collect(Engine.Current.Canvas);
+        return [.. found];
+
+        void Collect(Node node)
+        {
+            if (!node.IsActive) return;
+            if (node is T wanted) found.Add(wanted);
+            foreach (var child in node.Children) Collect(child);
+        }
+    }
+
+    void Tap(Node node)
+    {
+        Tap(node.WorldPosition);
+        Step(20);
+    }
+
+    [Fact]
+    public void A_five_is_looked_at_and_then_walked_in_five_jumps()
+    {
+        Open(1, DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
+        var team = Engine.Canvas.Find<CharacterManager>()!;
+        var (start, jumper) = (team.Position, team.Children[^1]);
+        float foot = jumper.Y;
+        var die = Engine.Canvas.Find<DiceButton>()!;
+        Tap(die);
+        Assert.True(die.IsSelected);
+        Assert.Single(All<SquareNumGuide>());
+        Tap(die.WorldPosition);
+        Until(() => !die.IsActive);
+        Assert.All(All<DiceButton>(), other => Assert.False(other.IsEnable));
+        Assert.InRange(Until(() => team.Position != start), 0.4f * 60 - 1, 0.4f * 60 + 2);
+
+        // Each jump takes 0.3 s; on the way down the team jumps twice as high.
+        for (int jump = 1; jump <= 5; jump++)
+        {
+            float highest = 0;
+            var from = team.Position;
+            int frames = Until(() =>
+            {
+                highest = Math.Max(highest, jumper.Y - foot);
+                return Vector2.Distance(team.Position, from) > 0.999f - (jump == 1 ? 1 / 18f : 0);
+            });
+            Assert.InRange(frames, 17, 18);
+            Assert.Equal(team.Position.Y < from.Y - 0.5f ? 84 : 42, highest, 0.5f);
+        }
+        Until(() => All<SquareNumGuide>().Length == 0);
+    }
+
+    [Fact]
+    public void A_fork_shows_an_arrow_for_each_way_and_the_flags_stand_on_all_of_them()
+    {
+        Open(13, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        var die = Engine.Canvas.Find<DiceButton>()!;
+        Tap(die);
+        Assert.Equal(2, All<SquareNumGuide>().Length);
+        Tap(die);
+        Until(() => All<ArrowButton>().Length > 0);
+        Step(20);
+        var arrows = All<ArrowButton>();
+        Assert.Equal(2, arrows.Length);
+
+        // Looking around takes the arrows along, and the button brings everything back.
+        var place = arrows[0].WorldPosition;
+        Tap(new Vector2(500, 700), new(400, 700), new(300, 700));
+        Step(30);
+        Assert.True(arrows[0].WorldPosition.X < place.X - 20);
+        Tap(All<MainUIManager>()[0].BtnCameraReset);
+        Assert.Equal(place, arrows[0].WorldPosition);
+
+        var team = Engine.Canvas.Find<CharacterManager>()!;
+        var start = team.Position;
+        Tap(arrows.Single(arrow => arrow.Name == "ArrowRight"));
+        Until(() => team.Position != start);
+        Assert.True(team.Position.X > start.X);
+    }
+
+    [Fact]
+    public void The_open_die_lands_with_the_walked_number_up()
+    {
+        Open(1, DiceKind.Normal, DiceKind.Num1, DiceKind.Num1);
+        var team = Engine.Canvas.Find<CharacterManager>()!;
+        var die = Engine.Canvas.Find<DiceButton>()!;
+        Tap(die);
+        Assert.Empty(All<SquareNumGuide>());
+        Tap(die);
+        Until(() => All<DiceBehaviour>().Length > 0);
+        var solid = Engine.Canvas.Find<DiceBehaviour>()!;
+        int top = 0;
+        Until(() =>
+        {
+            if (solid.IsActive) top = solid.Top;
+            return !solid.IsActive;
+        });
+        Assert.InRange(top, 1, 6);
+        Assert.Equal(top, int.Parse(All<SquareNumGuide>()[0].Find<Label>()!.Text));
+    }
+}
