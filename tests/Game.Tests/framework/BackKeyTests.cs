@@ -52,4 +52,24 @@ public class BackKeyTests : GameTest
         Assert.Equal("", _log);
         Assert.Equal("dialog ", Press());
     }
+
+    [Theory]
+    [InlineData("loading")]
+    [InlineData("fade")]
+    [InlineData("wipe")]
+    public void Under_a_cover_only_an_error_above_it_can_be_closed(string cover)
+    {
+        switch (cover)
+        {
+            case "loading": Director.Dialog.ShowLoading(); break;
+            case "fade": Director.Fade.FadeOut(null, 0.2f); break;
+            default: Director.Fade.EffectFadeOut(null, 0.2f); break;
+        }
+        Assert.Equal("", Press());
+        var error = Director.Dialog.OpenDialog("error", "", isError: true);
+        Step(30);
+        Press();
+        Step(30);
+        Assert.Equal((true, ""), (error.IsGone, Press()));
+    }
 }

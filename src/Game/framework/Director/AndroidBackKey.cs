@@ -19,8 +19,11 @@ public sealed class AndroidBackKey : Node
     readonly HeldSwitch _suspended = new();
     bool _isPressed;
 
-    /// <summary>While one of these is active, the key does nothing.</summary>
+    /// <summary>While one of these is shown, the key reaches nothing below it.</summary>
     public List<Node> DisabledObjectList { get; } = [];
+
+    /// <summary>What lies in here stands above those covers, and can be closed all the same.</summary>
+    public Node? Uncovered { get; set; }
 
     /// <summary>While it says so, the key does nothing: a rewarded video plays.</summary>
     public Func<bool> IsPlayingVideo { get; set; } = static () => false;
@@ -64,11 +67,11 @@ public sealed class AndroidBackKey : Node
         bool pressed = _isPressed;
         _isPressed = false;
         if (!pressed || !IsEnabled || IsPlayingVideo()) return;
-        foreach (var node in DisabledObjectList)
-            if (node.IsShown) return;
         // What died without saying so must not lock the key for all below it.
         _callbacks.RemoveAll(static entry => entry.KeyObject.IsGone);
         // Only the newest counts: a disabled one does not let an older one run.
-        if (_callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest]) newest.Callback();
+        if (_callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest] && !IsCovered(newest.KeyObject)) newest.Callback();
     }
+
+    bool IsCovered(Node node) => (Uncovered is null || node.Parent != Uncovered) && DisabledObjectList.Exists(static cover => cover.IsShown);
 }

@@ -47,7 +47,8 @@ public sealed class Director : SingletonBehaviour<Director>
         loading.Add(new LoadingMark(ScriptLocalization.Common.Loading_Text) { Anchor = new(.5f) });
         Dialog = new DialogManager(dialogs, Layer("ErrorDialogs"), loading);
         Overlay = Add(new OverlayManager());
-        BackKey.DisabledObjectList.Add(loading);
+        BackKey.DisabledObjectList.AddRange([loading, .. Fade.Children]);
+        BackKey.Uncovered = Dialog.ErrorDialogRoot;
     }
 
     Node Layer(string name)
