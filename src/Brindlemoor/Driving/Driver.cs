@@ -36,6 +36,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "store": game.Store(act.Word(0), act.Word(1), act.Word(2)); break; // takes effect at the next start: kill
             case "expect": Expect(act); break;
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
+            case "cut": game.HasServer = false; break;
+            case "mend": game.HasServer = true; break;
             default: throw new ScriptException($"there is no act '{act.Verb}'");
         }
     }
@@ -175,4 +177,7 @@ interface IPlayed
 
     /// <summary>An operator's act at the local server.</summary>
     string Operate(string[] words);
+
+    /// <summary>Whether anybody answers requests.</summary>
+    bool HasServer { set; }
 }

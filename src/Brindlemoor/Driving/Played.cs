@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Q8206;
 using Q8206.Data;
+using Q8206.Network;
 using Stage;
 
 namespace Brindlemoor.Driving;
@@ -36,5 +37,14 @@ sealed class Played(OwnServer? server) : IPlayed
         if (server is null) throw new ScriptException("this game plays on a server that has operators of its own");
         try { return server.Operate(words); }
         catch (ArgumentException error) { throw new ScriptException(error.Message); }
+    }
+
+    readonly ITransport _line = RestClient.Transport;
+
+    public bool HasServer { set => RestClient.Transport = value ? _line : new DeadLine(); }
+
+    sealed class DeadLine : ITransport
+    {
+        public Task<WebReply> Send(WebRequest request) => Task.FromResult(default(WebReply));
     }
 }

@@ -124,9 +124,10 @@ public static partial class RestClient
         {
             var web = Build(request, await ServerConfig.Settings);
             var reply = await Transport.Send(web);
+            if (reply.Status != 0) return Read(reply, request.Proof != Proof.None);
             // This computer reaches itself without any network.
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
-            return reply.Status == 0 && !isReachable ? (Outcome.NoAnswer, default, 0) : Read(reply, request.Proof != Proof.None);
+            return (isReachable ? Outcome.Broken : Outcome.NoAnswer, default, 0);
         }
         catch (Exception error)
         {

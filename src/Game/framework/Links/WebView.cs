@@ -77,7 +77,7 @@ public class WebView : DialogBase
         if (y > FirstLine) page.Add(new Drawn(static (sketch, r) => sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3)) { Bounds = new(20, y - 8, Wide - 36, y - 4) });
         page.Icon(matter.Icon, 20, y + 14, IconSize);
         float at = Paragraph(matter.Title, Question, y + 10);
-        at = Paragraph(matter.Text, Answer, at + 4);
+        at = Paragraph(Sentences(matter.Text), Answer, at + 4);
         return MathF.Max(at, y + 14 + IconSize) + 24;
 
         float Paragraph(string text, TextStyle style, float top)
@@ -88,6 +88,9 @@ public class WebView : DialogBase
             return top + height;
         }
     }
+
+    /// <summary>Japanese and Chinese break lines anywhere, so a new sentence begins a new one.</summary>
+    static string Sentences(string text) => new Label(text, Answer).Measure().X <= TextWidth ? text : text.Replace("。", "。\n").TrimEnd('\n');
 
     /// <summary>Tsunagu from IT looks over the edge of the page.</summary>
     void Greeter()
