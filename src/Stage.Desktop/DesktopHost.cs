@@ -21,6 +21,7 @@ public sealed class DesktopHost : IDisposable
     /// <param name="offscreen">No window: the caller steps by itself and takes pictures.</param>
     public DesktopHost(string title, int width, int height, string assets, bool offscreen = false)
     {
+        FreedMemory.GoesBack();
         _window = new DesktopWindow(title, width, height, offscreen: offscreen);
         Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Plain), Fonts.FromSystem())) 
         {

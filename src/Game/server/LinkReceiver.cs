@@ -48,9 +48,9 @@ sealed class LinkReceiver : IDisposable
         while (await reader.ReadLineAsync() is { Length: > 0 }) { }
         // Browsers also ask for an icon.
         bool isLink = first.StartsWith("GET /oauth2?");
+        if (isLink) MainThread.Post(() => _received(_link + first.Split(' ')[1]["/oauth2".Length..]));
         string page = isLink ? Farewell : "";
         await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {(isLink ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n{page}"));
-        if (isLink) MainThread.Post(() => _received(_link + first.Split(' ')[1]["/oauth2".Length..]));
     }
 
     public void Dispose() => _listener.Dispose();
