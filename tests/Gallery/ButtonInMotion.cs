@@ -1,3 +1,4 @@
+using Q8206;
 using System.Numerics;
 using Q8206.Util;
 using Stage;
@@ -12,8 +13,8 @@ sealed class ButtonInMotion : Page
     public ButtonInMotion()
     {
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Mint, .35f)))).Fill();
-        Put(new StampButton(Say("出発する", "Depart")), 120, 400, 520, 560);
-        Put(new ToggleButton(Say("オン", "On"), Say("オフ", "Off")), 244, 600, 396, 656);
+        Put(new StampButton(ScriptLocalization.Office.Locker_StartDispatch), 120, 400, 520, 560);
+        Put(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff), 244, 600, 396, 656);
     }
 
     public override void Before(int picture)

@@ -1,3 +1,4 @@
+using Q8206;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -13,16 +14,16 @@ sealed class Buttons : Page
         for (int i = 0; i < 3; i++)
         {
             float x = 10 + i * 210;
-            Put(i, new StampButton(Say("出発する", "Depart")), x, 24, x + 200, 106);
-            Put(i, new LabelButton(Say("あとで", "Later")), x, 120, x + 200, 202);
-            Put(i, new NoteButton(Say("2倍もらう", "Take double")) { BackImage = { Icon = "video" } }, x, 216, x + 200, 298);
+            Put(i, new StampButton(ScriptLocalization.Office.Locker_StartDispatch), x, 24, x + 200, 106);
+            Put(i, new LabelButton(ScriptLocalization.Common.Button_Cancel), x, 120, x + 200, 202);
+            Put(i, new NoteButton(ScriptLocalization.Sugoroku.DevliEventKind_GoldDouble) { BackImage = { Icon = "video" } }, x, 216, x + 200, 298);
             Put(i, new IconButton("mail"), x, 314, x + 96, 410);
-            Put(i, new IconButton("shop", Say("売店", "Shop")) { BackImage = { PaperColour = Palette.Tint(Palette.Yellow) } }, x + 104, 314, x + 200, 410);
-            Put(i, new StampButton(Say("育てる", "Train")) { BackImage = { PaperColour = Palette.Green, FontSize = 22, Price = "1,034", PriceIcon = "funds" } }, x, 422, x + 128, 502);
+            Put(i, new IconButton("shop", ScriptLocalization.Office.OfficeTop_Shop) { BackImage = { PaperColour = Palette.Tint(Palette.Yellow) } }, x + 104, 314, x + 200, 410);
+            Put(i, new StampButton(ScriptLocalization.Office.Employee_PowerUp) { BackImage = { PaperColour = Palette.Green, FontSize = 22, Price = "1,034", PriceIcon = "funds" } }, x, 422, x + 128, 502);
             Put(i, new CloseButton(0, 0), x + 138, 426, x + 204, 496);
         }
         foreach (var (i, width) in new[] { 96, 124, 152 }.Index())
-            Put(new LabelButton(Say("出発する", "Depart")), 10 + i * 150, 520, 10 + i * 150 + width, 572);
+            Put(new LabelButton(ScriptLocalization.Office.Locker_StartDispatch), 10 + i * 150, 520, 10 + i * 150 + width, 572);
     }
 
     void Put(int state, CommonButton button, float left, float top, float right, float bottom)

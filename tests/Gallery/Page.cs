@@ -15,7 +15,7 @@ abstract class Page : Node
     /// <summary>Runs before each of its pictures, to press something in time.</summary>
     public virtual void Before(int picture) { }
 
-    /// <summary>Sample text for the language being shown; English stands in for those without a sample.</summary>
+    /// <summary>Sample text that the game has no term for; English stands in for the languages without one.</summary>
     protected static string Say(string japanese, string english) => Program.Language == Language.Japanese ? japanese : english;
 
     /// <summary>Lets everything load that was asked for, and come to rest.</summary>
