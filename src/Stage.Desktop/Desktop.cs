@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using System.Globalization;
 using System.Net.NetworkInformation;
 
 namespace Stage.Desktop;
@@ -9,16 +8,17 @@ namespace Stage.Desktop;
 /// <param name="name">The game's, on notices and pictures.</param>
 public sealed class Desktop(string name, DesktopWindow window) : IDesktop
 {
-    public Language? SystemLanguage => CultureInfo.CurrentUICulture switch
+    /// <summary>The first of the player's languages that the game speaks. .NET knows them only with a library that the game does without.</summary>
+    public Language? SystemLanguage => Sdl.Locales.Select(static locale => Read(locale.Language, locale.Country)).FirstOrDefault(static language => language != null);
+
+    static Language? Read(string language, string country) => language switch
     {
-        { TwoLetterISOLanguageName: "ja" } => Language.Japanese,
-        { TwoLetterISOLanguageName: "en" } => Language.English,
-        { TwoLetterISOLanguageName: "ko" } => Language.Korean,
-        { TwoLetterISOLanguageName: "zh", Name: var place } => IsTraditional(place) ? Language.TraditionalChinese : Language.SimplifiedChinese,
+        "ja" => Language.Japanese,
+        "en" => Language.English,
+        "ko" => Language.Korean,
+        "zh" => country is "TW" or "HK" or "MO" || country.Contains("Hant") ? Language.TraditionalChinese : Language.SimplifiedChinese,
         _ => null,
     };
-
-    static bool IsTraditional(string place) => place.Contains("Hant") || place.EndsWith("-TW") || place.EndsWith("-HK") || place.EndsWith("-MO");
 
     public string Clipboard { get => Sdl.Clipboard; set => Sdl.SDL_SetClipboardText(value); }
 
