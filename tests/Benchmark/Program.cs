@@ -4,6 +4,7 @@
     ("saves", Benchmark.Saves.Run),
     ("figures", Benchmark.Figures.Run),
     ("frames", Benchmark.Frames.Run),
+    ("board", Benchmark.Boards.Run),
     ("start", Benchmark.Starts.Run),
 ];
 

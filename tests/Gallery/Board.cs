@@ -6,6 +6,7 @@ using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Util;
 using Stage;
 
 namespace Gallery;
@@ -13,8 +14,6 @@ namespace Gallery;
 /// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --seed 3 --square 6. Square 0 begins a new one.</summary>
 class Board : Page
 {
-    static int Number(string option, int usual) => Program.Option(option) is { } value ? int.Parse(value) : usual;
-
     protected virtual string Stage => "1-1";
     protected virtual int Square => 6;
     protected virtual int[] Dice => [3, 0, 1];
@@ -28,10 +27,10 @@ class Board : Page
         DataStore.Resource.SetCompletedAll(() =>
         {
             var tables = new RunTables();
-            Chance.Seed(Number("seed", 1));
+            Chance.Seed(Program.Number("seed") ?? 1);
             DataStore.Scenario.SetTutorial(TutorialState.End);
             RunRecord.Begin(tables, stage[0], stage[1], [.. team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
-            if (Number("square", Square) is > 0 and var square)
+            if ((Program.Number("square") ?? Square) is > 0 and var square)
             {
                 DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
                 DataStore.Dispatch.SetRouteListIndex(square);
@@ -56,7 +55,7 @@ class Board : Page
         Settle(20);
     }
 
-    static Node? Found(Node node, Func<Node, bool> which) => !node.IsActive ? null : which(node) ? node : node.Children.Select(child => Found(child, which)).FirstOrDefault(found => found != null);
+    protected static Node? Found(Node node, Func<Node, bool> which) => !node.IsActive ? null : which(node) ? node : node.Children.Select(child => Found(child, which)).FirstOrDefault(found => found != null);
 
     protected void Take(int die)
     {
@@ -132,4 +131,26 @@ sealed class BoardOpening : Board
     public override (int, int) Motion => (10, 40);
 
     public override void Before(int picture) { }
+}
+
+/// <summary>A whole trip that plays itself: every ten seconds a picture.</summary>
+sealed class BoardTrip : Board
+{
+    protected override int Square => 0;
+
+    public override (int, int) Motion => (10, 600);
+
+    public override void Before(int picture) { }
+
+    /// <summary>Presses whatever waits for the player, without haste.</summary>
+    protected override void OnUpdate()
+    {
+        if (Time.Frame % 30 != 0 || Engine.Current.Pointers.Cover.IsOn) return;
+        var waiting = Found(this, node => node is DiceButton { IsEnable: true, IsSelected: true } or ArrowButton or FrontCoverButton)
+            ?? Found(this, node => node is DiceButton { IsEnable: true } die && die.Index == Time.Frame / 30 % 3);
+        if (waiting is not IPressTarget button) return;
+        var pointer = new Pointer();
+        button.OnPointerDown(pointer);
+        button.OnPointerUp(pointer);
+    }
 }

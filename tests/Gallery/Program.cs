@@ -10,6 +10,7 @@ using Stage.Desktop;
 // dotnet run --project tests/Gallery                                  opens the gallery in a window
 // dotnet run --project tests/Gallery -- --shot NAME|all FOLDER        writes pictures, without a display
 //     --language Japanese|English|Korean|…    also for the window; Japanese unless given
+//     --pictures 20 --frames 5                so many pictures of any page, so many frames apart
 //     --stage 1-2 --team 1,5,7 --seed 3       what the page Board plays
 static partial class Program
 {
@@ -43,6 +44,8 @@ static partial class Program
     /// <summary>What follows an option, for pages that have some.</summary>
     public static string? Option(string name) => After(Environment.GetCommandLineArgs(), "--" + name);
 
+    public static int? Number(string name) => Option(name) is { } value ? int.Parse(value) : null;
+
     static string? After(string[] args, string option) => Array.IndexOf(args, option) is >= 0 and var at ? args.ElementAtOrDefault(at + 1) : null;
 
     static int Fail(string why)
@@ -74,7 +77,7 @@ static partial class Program
             host.Engine.Step();
             if (host.Engine.Assets.IsLoading) Thread.Sleep(1);
         }
-        var (count, frames) = page.Motion;
+        var (count, frames) = (Number("pictures") ?? page.Motion.Pictures, Number("frames") ?? page.Motion.Frames);
         if (count == 1)
         {
             page.Before(0);

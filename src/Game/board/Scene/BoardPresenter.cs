@@ -134,6 +134,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 
     public Task Step(SquareInfo square, Direction4 direction)
     {
+        // Whoever steps on a checkpoint has been let through.
+        _map.GetCheckPoint(square.Pos)?.OpenGateAnimation();
         _camera.MoveCamera(CharacterManager.PlaceOf(square.Pos), CharacterManager.MovementTime);
         return Until(end => _chara.CharacterSquareMovement(square.Pos, direction, end));
     }

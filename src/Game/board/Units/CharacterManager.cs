@@ -34,6 +34,7 @@ public sealed class CharacterManager : Node
     public CharacterManager(float square)
     {
         Name = "Team";
+        Z = -0.35f; // in front of whoever waits on the same square
         _square = square;
         _spot = Add(new Drawn(static (sketch, box) => sketch.Stroke($"O{box.MidX} {box.MidY} 40 17", Palette.Card, 7))
         {

@@ -1,0 +1,48 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.UI;
+using Stage;
+using Stage.Desktop;
+
+namespace Benchmark;
+
+/// <summary>The dice board with a full team: a frame may keep the game's thread busy for a quarter of its sixtieth of a second, 4.2 ms.</summary>
+static class Boards
+{
+    public static void Run()
+    {
+        var graphics = new NullGraphics(640, 1136);
+        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics, DesktopHost.FindAssets()) };
+        DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
+        Director.Launch();
+        RunTables.Register();
+        DataStore.Resource.SetCompletedAll(() =>
+        {
+            var tables = new RunTables();
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            RunRecord.Begin(tables, 1, 1, [.. Enumerable.Range(1, 5).Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))]);
+            DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
+            engine.Canvas.Add(new SugorokuManager());
+        });
+        DataStore.Resource.StartLoadAll();
+        while (engine.Canvas.Find<DiceButton>() is not { IsEnable: true }) Play();
+
+        void Play()
+        {
+            engine.Receive();
+            engine.Step();
+            engine.Paint();
+        }
+        Measure.Print("a frame while the player chooses a die", 2000, Play);
+        engine.Canvas.Find<CameraManager>()!.OrthographicSize = CameraManager.ScalingMax;
+        Measure.Print("the same from the farthest view", 2000, Play);
+        var die = new DiceBehaviour();
+        engine.Canvas.Add(die);
+        die.Roll(DiceKind.Normal, 6, false, static () => { });
+        Measure.Print("a frame while a die tumbles", 90, Play);
+    }
+}

@@ -1,0 +1,117 @@
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Util;
+using Stage;
+
+/// <summary>Messages and questions of a trip.</summary>
+public class WorldDialogTests : GameTest
+{
+    const string Text = "twelve signs";
+    const int Animation = 14, Writing = 12 * 60 / 50 + 1;
+
+    readonly DialogManager _dialogs;
+    readonly List<string> _log = [];
+
+    public WorldDialogTests() => _dialogs = Engine.Canvas.Add(new DialogManager(new ArrowDialog(static () => default)));
+
+    Action Note(string what) => () => _log.Add(what);
+
+    /// <summary>A tap somewhere on the screen.</summary>
+    void TapAnywhere()
+    {
+        Tap(new System.Numerics.Vector2(320, 100));
+        Step();
+    }
+
+    int Written => _dialogs.TextDialogDefault.Find<Label>()!.VisibleLetters;
+
+    [Theory] // closes, goes on by itself
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void A_message_is_written_then_read_then_goes_on(bool closes, bool isAuto)
+    {
+        _dialogs.OpenTextDialog("", Text, Note("on"), closes, isAuto, delay: 1);
+        Step(Animation + 4);
+        Assert.InRange(Written, 1, Text.Length - 1);
+        TapAnywhere(); // shows the whole page, and no more than that
+        Assert.Equal(int.MaxValue, Written);
+        Step(50);
+        Assert.Empty(_log);
+        if (isAuto) Step(20); else TapAnywhere();
+        Step(Animation);
+        Assert.Equal(["on"], _log);
+        Assert.Equal(!closes, _dialogs.TextDialogDefault.IsActive);
+        TapAnywhere();
+        Step(Animation);
+        Assert.Equal(["on"], _log);
+    }
+
+    [Fact]
+    public void A_conversation_turns_its_pages_and_stays_open()
+    {
+        _dialogs.TextEventConversationsTilemap([], Note("nothing to say"));
+        Assert.False(_dialogs.TextDialogTilemap.IsActive);
+        _dialogs.TextEventConversationsTilemap([Text, Text], Note("over"));
+        Step(Animation);
+        for (int page = 0; page < 2; page++)
+        {
+            Assert.Equal(["nothing to say"], _log);
+            Step(Writing + 2);
+            TapAnywhere();
+        }
+        Assert.Equal(["nothing to say", "over"], _log);
+        Assert.True(_dialogs.TextDialogTilemap.IsActive);
+    }
+
+    [Fact]
+    public void Another_text_takes_the_place_of_one_that_is_still_being_written()
+    {
+        _dialogs.OpenTextDialog("", Text, Note("first"), isClose: false, isAuto: true, delay: 0);
+        Step(Animation + 4);
+        _dialogs.OpenTextDialog("", Text, Note("second"), isClose: false, isAuto: true, delay: 0);
+        Step(Writing + 3);
+        Assert.Equal(["second"], _log);
+    }
+
+    [Fact]
+    public void Opened_while_it_closes_it_opens_again_and_what_was_due_runs_once()
+    {
+        var dialog = _dialogs.ConfirmDialog;
+        dialog.CloseDialog(); // closed already: flows go on
+        dialog.SetCloseAction(Note("closed"));
+        dialog.CloseDialog();
+        dialog.OpenDialog();
+        Step(Animation);
+        dialog.CloseDialog();
+        Step(3);
+        dialog.SetCloseAction(Note("closed again"));
+        dialog.OpenDialog();
+        Assert.Equal(["closed", "closed"], _log);
+        Step(3 * Animation);
+        Assert.True(dialog.IsActive);
+        Assert.False(Engine.Pointers.Cover.IsOn);
+        dialog.CloseDialog();
+        Assert.True(Engine.Pointers.Cover.IsOn);
+        Step(Animation);
+        Assert.Equal(["closed", "closed", "closed again"], _log);
+    }
+
+    [Fact]
+    public void A_question_closes_by_its_button_only_when_somebody_wants_to_know()
+    {
+        _dialogs.OpenConfirmDialog("", "?", [new("No", Note("no")), new("Yes", Note("yes"))]);
+        Step(Animation);
+        Assert.Null(_dialogs.ConfirmDialog.Find<Q8206.Util.CloseButton>());
+        Tap(_dialogs.ConfirmDialog.Find<Q8206.Util.StampButton>()!.WorldPosition);
+        Step(20);
+        Assert.Equal(["yes"], _log);
+        Assert.True(_dialogs.ConfirmDialog.IsActive); // the answer itself closes nothing
+
+        _dialogs.OpenConfirmDialog("", "?", [], onClose: Note("closed"), onCloseImmediately: Note("tapped"));
+        Assert.Null(_dialogs.ConfirmDialog.Find<Q8206.Util.StampButton>());
+        Tap(_dialogs.ConfirmDialog.Find<Q8206.Util.CloseButton>()!.WorldPosition);
+        Step(40);
+        Assert.Equal(["yes", "tapped", "closed"], _log);
+    }
+}
