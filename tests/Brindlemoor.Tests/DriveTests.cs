@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 public sealed class DriveTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("drive-tests").FullName;
@@ -14,7 +16,7 @@ public sealed class DriveTests : IDisposable
     [Fact]
     public async Task The_same_script_gives_the_same_pictures_at_any_speed()
     {
-        const string script = """
+        const string title = """
             scene Title
             wait 1.5
             shot walking.png
@@ -24,17 +26,31 @@ public sealed class DriveTests : IDisposable
             tap 320,500
             tap English
             wait 0.2
-            shot dialog.png
+            shot language.png
+
+            """, board = """
+            tap "OK"
+            tap "I agree"
+            tap ChangeButton
+            tap "Close"
+            scene Sugoroku 30
+            shot board.png
+            tap Die1
+            tap Die1
+            wait 3
+            shot walk.png
             """;
-        var plays = await Task.WhenAll(Run(script, "one"), Run(script, "two"), Run(script, "slow", "--real"));
-        Assert.All(plays, play => Assert.Equal((0, ""), (play.ExitCode, play.Errors)));
-        foreach (var picture in (string[])["walking.png", "logo.png", "dialog.png"])
-        {
-            byte[] Read(string name) => File.ReadAllBytes(Path.Combine(_folder, name, picture));
-            Assert.True(Read("one").AsSpan().SequenceEqual(Read("two")), $"{picture} differs from run to run");
-            Assert.True(Read("one").AsSpan().SequenceEqual(Read("slow")), $"{picture} differs at real speed");
-        }
+        var plays = await Task.WhenAll(Run(title + board, "one"), Run(title + board, "two"), Run(title, "slow", "--real"));
+        Assert.All(plays, play => Assert.Equal(new(0, "", ""), play));
+        var first = Pictures("one");
+        Assert.Equal(5, first.Values.Distinct().Count());
+        Assert.Equal(first, Pictures("two"));
+        Assert.All(Pictures("slow"), picture => Assert.Equal(first[picture.Key], picture.Value));
     }
+
+    /// <summary>Digests of the pictures that a run has taken.</summary>
+    SortedDictionary<string, string> Pictures(string run) =>
+        new(Directory.GetFiles(Path.Combine(_folder, run), "*.png").ToDictionary(path => Path.GetFileName(path), path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))));
 
     [Fact]
     public async Task A_killed_game_goes_on_with_the_next_line_on_the_same_data()
