@@ -8,43 +8,18 @@ using Stage;
 namespace Game.Tests.Server;
 
 /// <summary>The game's requests against the real server: what one sends and the other reads must be the same thing.</summary>
-public sealed class AgreementTests : GameTest
+public sealed class AgreementTests : ServerTest
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("server").FullName;
-    readonly LocalServer.Host _server;
-
     public AgreementTests()
     {
-        RestClient.Transport = new HttpTransport();
-        _server = LocalServer.Host.Start(_folder);
-        var at = _server.Addresses;
-        ServerConfig.Settings = Task.FromResult(new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
-        Director.Scene.ChangeScene(SceneName.OfficeTop, false);
-        Step(5);
         var company = End(UserRestClient.CreateUser("Soup \"&\" Co."));
         DataStore.User.SetId(company.Id);
         DataStore.User.SetPassword(company.Passwd);
         End(AppRestClient.Login());
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        _server.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
-
     T End<T>(Task<TaskResult<T>> request) => Await(request) is { IsSuccess: true, ResultData: { } value } ? value : throw new Xunit.Sdk.XunitException($"{request.Result}");
     void End(Task<TaskResult> request) => Assert.True(Await(request).IsSuccess, $"{request.Result}");
-
-    /// <summary>The game's clock stands still for the server, as in a fast run.</summary>
-    T Await<T>(Task<T> request)
-    {
-        for (long asked = Stopwatch.GetTimestamp(); !request.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 10;)
-            if (!Engine.Receive()) Step();
-        Assert.True(request.IsCompleted, "no answer");
-        return request.Result;
-    }
 
     [Fact]
     public void A_company_gets_mail_and_leaves_a_backup()
@@ -54,9 +29,9 @@ public sealed class AgreementTests : GameTest
         Assert.InRange(End(AppRestClient.GetServerTime()), DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 60, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         DataStore.User.SetUserName("New \\ name");
         End(UserRestClient.UpdateData(isUpdateName: true));
-        Assert.Contains("New \\ name", _server.Operate("accounts"));
+        Assert.Contains("New \\ name", Server.Operate("accounts"));
 
-        _server.Operate("mail", "all", "郵便", "Soup", "seals=50");
+        Server.Operate("mail", "all", "郵便", "Soup", "seals=50");
         Assert.Equal(1, End(UserRestClient.GetMessageCount()).Count);
         var mail = Assert.Single(End(UserRestClient.GetMessageList()));
         Assert.Equal(("郵便", ItemType.BlackMoney, 50), (mail.Message!.NowText.Title, mail.Items[0].Type, mail.Items[0].Quantity));
@@ -85,20 +60,13 @@ public sealed class AgreementTests : GameTest
         Assert.Equal([AccountStatus.Running, AccountStatus.Running, AccountStatus.Running, AccountStatus.Succeeded], Enumerable.Range(0, 4).Select(_ => End(AppRestClient.CheckAccountStatus())));
     }
 
-    /// <summary>The player's browser: opens the page, chooses a name and goes where the page leads.</summary>
     Dictionary<string, string> SignIn(OAuth2AccountType type)
     {
         Dictionary<string, string>? answer = null;
         void Hear(SchemeManager.HostType host, IReadOnlyDictionary<string, string> queries) => answer = new(queries);
         Director.Scheme.OnDeepLinkEvent += Hear;
-        var desktop = (NoDesktop)Engine.Desktop;
-        desktop.Browsed.Clear();
         OAuth2RestClient.Authorize(type);
-        Step(2);
-        using var browser = new HttpClient();
-        var page = Task.Run(() => browser.PostAsync(desktop.Browsed.Single(), new FormUrlEncodedContent([new("name", "Sumi")])));
-        Await(page).EnsureSuccessStatusCode();
-        Step(2);
+        SignInAs("Sumi");
         Director.Scheme.OnDeepLinkEvent -= Hear;
         return answer!;
     }

@@ -1,8 +1,8 @@
-using System.Diagnostics;
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
+using Game.Tests.Server;
 using Q8206.Title;
 using Q8206.Util;
 using Stage;
@@ -10,7 +10,7 @@ using Stage;
 namespace Game.Tests.Title;
 
 /// <summary>Companies are founded, move and go, on the real server. One device plays both parts, one after the other.</summary>
-public sealed class AccountTests : GameTest
+public sealed class AccountTests : ServerTest
 {
     /// <summary>A line to the server on which somebody else may answer.</summary>
     sealed class Line : ITransport
@@ -22,35 +22,11 @@ public sealed class AccountTests : GameTest
         public Task<WebReply> Send(WebRequest request) => Answers.TryGetValue(request.Address.AbsolutePath, out var answer) ? Task.FromResult(answer) : _http.Send(request);
     }
 
-    readonly string _folder = Directory.CreateTempSubdirectory("server").FullName;
-    readonly LocalServer.Host _server;
-    readonly Line _line = new();
+    readonly Line _line;
 
-    public AccountTests()
-    {
-        RestClient.Transport = _line;
-        _server = LocalServer.Host.Start(_folder);
-        var at = _server.Addresses;
-        ServerConfig.Settings = Task.FromResult(new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
-        Director.Scene.ChangeScene(SceneName.OfficeTop, false);
-        Step(5);
-    }
+    public AccountTests() : this(new()) { }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        _server.Dispose();
-        RestClient.Transport = new HttpTransport();
-        Directory.Delete(_folder, recursive: true);
-    }
-
-    T Await<T>(Task<T> task)
-    {
-        for (long asked = Stopwatch.GetTimestamp(); !task.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 10;)
-            if (!Engine.Receive()) Step();
-        Assert.True(task.IsCompleted, "no end");
-        return task.Result;
-    }
+    AccountTests(Line line) : base(line) => _line = line;
 
     void Found(string name)
     {
@@ -142,6 +118,62 @@ public sealed class AccountTests : GameTest
         Assert.Equal(name, DataStore.User.GetUserName());
         Assert.Null(DataStore.TakeOver.Pending);
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
+    }
+
+    /// <summary>Lets the game run until it shows what is looked for.</summary>
+    T See<T>(Func<T, bool>? isIt = null) where T : Node
+    {
+        T? Shown(Node parent) => parent.Children.Reverse().Where(child => child.IsActive).Select(child => child is T found && isIt?.Invoke(found) != false ? found : Shown(child)).FirstOrDefault(found => found != null);
+        for (int i = 0; i < 5000; i++)
+        {
+            if (!Engine.Receive()) Step();
+            if (Shown(Engine.Canvas) is { } found && !Engine.Pointers.Cover.IsOn) return found;
+        }
+        throw new Xunit.Sdk.XunitException($"no {typeof(T).Name}");
+    }
+
+    void Press<T>(string name) where T : DialogBase
+    {
+        var dialog = See<T>();
+        Tap(See<ButtonBase>(button => button.Name == name && button.Above<T>() == dialog).WorldPosition);
+        Step(30);
+    }
+
+    string Links => string.Join(' ', Await(OAuth2RestClient.GetStatus()).ResultData!.List.Select(link => link.Type));
+
+    [Fact]
+    public void A_sign_in_is_linked_moves_only_when_the_player_agrees_and_is_removed_by_another_tap()
+    {
+        Found("First");
+        var manager = Engine.Canvas.Add(new TransferDataManager());
+        manager.OpenAccountLinkDialog();
+        Press<AccountLinkDialog>("GoogleButton");
+        SignInAs("Sumi");
+        See<CommonManagerDialog>().CloseDialog();
+        Assert.Equal("Google", Links);
+        See<AccountLinkDialog>().CloseDialog();
+        var firstLogin = LoginInfo.Stored;
+        Step(30);
+
+        Found("Second");
+        foreach (bool moves in new[] { false, true })
+        {
+            manager.OpenAccountLinkDialog();
+            Press<AccountLinkDialog>("GoogleButton");
+            SignInAs("Sumi");
+            Press<AccountOverwrideDialog>(moves ? "Yes" : "No");
+            See<CommonManagerDialog>().CloseDialog();
+            Step(30);
+            Assert.Equal(moves ? "Google" : "", Links);
+            if (moves) Press<AccountLinkDialog>("GoogleButton"); else See<AccountLinkDialog>().CloseDialog();
+            Step(30);
+        }
+        See<CommonManagerDialog>();
+        Assert.Equal("", Links);
+        Await(AppRestClient.Login(firstLogin));
+        Assert.Equal("", Links); // it had left the first company for the second
+        manager.Destroy(); // the test waits for the flow that it began
+        Step(5);
     }
 
     [Theory]

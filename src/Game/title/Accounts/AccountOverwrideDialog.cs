@@ -29,8 +29,8 @@ sealed class AccountOverwrideDialog : DialogBase
             Card.Write(ScreenWord.Of("上のデータからは、この連携が外れます。", "The company above loses this sign-in.", "위 데이터에서는 이 연동이 해제됩니다.", "上面的資料將解除此連結。", "上面的数据将解除此关联。"),
                 new SKRect(32, 376, 528, 410), centred with { Size = 21, Colour = Palette.Red });
         float top = isLinking ? 424 : 400;
-        AddAnswer(new LabelButton(Texts.Button_Cancel) { Bounds = new(32, top, 268, top + 90) }, false);
-        AddAnswer(new StampButton(Texts.Button_Ok) { Bounds = new(292, top, 528, top + 90) }, true);
+        AddAnswer(new LabelButton(Texts.Button_Cancel) { Name = "No", Bounds = new(32, top, 268, top + 90) }, false);
+        AddAnswer(new StampButton(Texts.Button_Ok) { Name = "Yes", Bounds = new(292, top, 528, top + 90) }, true);
     }
 
     void AddAnswer(CommonButton button, bool isOk) => Card.Add(button).SetClick(() =>

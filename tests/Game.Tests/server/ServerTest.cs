@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.Util;
+using Stage;
+
+namespace Game.Tests.Server;
+
+/// <summary>A running game with the real server beside it.</summary>
+public abstract class ServerTest : GameTest
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("server").FullName;
+
+    protected LocalServer.Host Server { get; }
+
+    /// <param name="transport">Carries the requests; a real one unless given.</param>
+    protected ServerTest(ITransport? transport = null)
+    {
+        RestClient.Transport = transport ?? new HttpTransport();
+        Server = LocalServer.Host.Start(_folder);
+        var at = Server.Addresses;
+        ServerConfig.Settings = Task.FromResult(new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
+        Director.Scene.ChangeScene(SceneName.OfficeTop, false);
+        Step(5);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>The game's clock stands still for the server, as in a fast run.</summary>
+    protected T Await<T>(Task<T> request)
+    {
+        for (long asked = Stopwatch.GetTimestamp(); !request.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 10;)
+            if (!Engine.Receive()) Step();
+        Assert.True(request.IsCompleted, "no answer");
+        return request.Result;
+    }
+
+    /// <summary>The player's browser: opens the page that the game asked for, chooses a name and goes where the page leads.</summary>
+    protected void SignInAs(string name)
+    {
+        Step(2);
+        var desktop = (NoDesktop)Engine.Desktop;
+        using var browser = new HttpClient();
+        var page = Task.Run(() => browser.PostAsync(desktop.Browsed[^1], new FormUrlEncodedContent([new("name", name)])));
+        Await(page).EnsureSuccessStatusCode();
+        Step(2);
+    }
+}
