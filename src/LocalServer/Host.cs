@@ -1,9 +1,11 @@
+using System.Diagnostics;
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using LocalServer.Services;
 using LocalServer.State;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
 
@@ -43,7 +45,7 @@ public sealed class Host : IDisposable
     {
         if (!IPAddress.IsLoopback(door.Address) && door.Certificate is null) throw new ArgumentException("Other computers can be served only with a certificate.");
         _rules = rules;
-        _data = Open(folder);
+        _data = rules.TakesUpStrangers ? OpenOrReplace(folder) : Open(folder);
         try
         {
             var keys = _data.Do(() =>
@@ -84,10 +86,26 @@ public sealed class Host : IDisposable
         return builder.Build();
     }
 
+    const string FileName = "server.db";
+
     internal static Database Open(string folder)
     {
         Directory.CreateDirectory(folder);
-        return new Database(Path.Combine(folder, "server.db"));
+        return new Database(Path.Combine(folder, FileName));
+    }
+
+    /// <summary>Whoever can take its companies up again does not stay closed for a damaged memory. It is put aside.</summary>
+    static Database OpenOrReplace(string folder)
+    {
+        try { return Open(folder); }
+        catch (SqliteException error) when (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        {
+            string file = Path.Combine(folder, FileName);
+            Trace.TraceError($"{file}: {error.Message}");
+            File.Move(file, file + ".damaged", overwrite: true);
+            foreach (string part in (string[])["-wal", "-shm"]) File.Delete(file + part);
+            return Open(folder);
+        }
     }
 
     /// <summary>Does what an operator asks, in words, and answers in words.</summary>

@@ -59,6 +59,18 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
+    public async Task ADamagedMemoryIsPutAsideWhereItCanBeReplaced()
+    {
+        Server.Dispose();
+        string memory = Path.Combine(Folder, "server.db");
+        File.WriteAllText(memory, string.Concat(Enumerable.Repeat("no database ", 1000)));
+        Assert.ThrowsAny<Exception>(() => Start());
+        Server = Start(takesUpStrangers: true);
+        await Login("123456789", "secret");
+        Assert.StartsWith("no database", File.ReadAllText(memory + ".damaged"));
+    }
+
+    [Fact]
     public async Task DeletionIsDoneAfterThreeQuestionsAndStaysDone()
     {
         var company = await Found();

@@ -18,16 +18,24 @@ sealed class Database : IDisposable
     public Database(string path)
     {
         _connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        _connection.Open();
-        Run($"PRAGMA journal_mode = WAL");
-        Run($"PRAGMA synchronous = FULL");
-        Run($"PRAGMA foreign_keys = ON");
-        Do(() =>
+        try
         {
-            using var command = _connection.CreateCommand();
-            command.CommandText = Schema.Text;
-            return command.ExecuteNonQuery();
-        });
+            _connection.Open();
+            Run($"PRAGMA journal_mode = WAL");
+            Run($"PRAGMA synchronous = FULL");
+            Run($"PRAGMA foreign_keys = ON");
+            Do(() =>
+            {
+                using var command = _connection.CreateCommand();
+                command.CommandText = Schema.Text;
+                return command.ExecuteNonQuery();
+            });
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     /// <summary>One piece of work, and how it ended.</summary>
