@@ -83,7 +83,15 @@ public sealed class Host : IDisposable
             kestrel.Listen(door.Address, door.Port, listen => { if (door.Certificate != null) listen.UseHttps(door.Certificate); });
         });
         if (door.Certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.Services.AddSingleton<IHostLifetime, LifeOfTheProcess>();
         return builder.Build();
+    }
+
+    /// <summary>When to end is for the program to say. A server usually takes that from it, and the game around it would play on without one.</summary>
+    sealed class LifeOfTheProcess : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken ended) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken ended) => Task.CompletedTask;
     }
 
     const string FileName = "server.db";

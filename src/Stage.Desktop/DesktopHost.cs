@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Stage.Desktop;
 
@@ -49,9 +50,11 @@ public sealed class DesktopHost : IDisposable
         if (size != Engine.Canvas.WindowSize) Engine.Canvas.SetWindow(size);
     }
 
-    /// <summary>Until the player closes the window.</summary>
+    /// <summary>Until the player closes the window or the computer shuts down.</summary>
     public void Run()
     {
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         long last = Stopwatch.GetTimestamp();
         double due = 0;
         while (!Engine.IsClosed)
@@ -64,13 +67,19 @@ public sealed class DesktopHost : IDisposable
             // A frame that comes a little early counts too, or a steady 60 would stumble.
             for (; due > 0.8; due--)
             {
-                Engine.Step(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events));
+                Engine.Step(CollectionsMarshal.AsSpan(_events));
                 _events.Clear();
             }
             Engine.Draw();
             _window.Present();
             _sound ??= new(Engine.Mixer); // looking for a device takes longer than the player should wait for a picture
         }
+    }
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true; // what has to be stored is stored first
+        MainThread.Post(Engine.Close);
     }
 
     /// <summary>What the player would see now, as a picture file.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 
 public sealed class DriveTests : IDisposable
@@ -82,5 +83,18 @@ public sealed class DriveTests : IDisposable
         Assert.Contains($"script.txt:3: {line}", play.Errors);
         Assert.Contains(reason, play.Errors);
         Assert.True(File.Exists(Path.Combine(_folder, "script", "script-line3.png")));
+    }
+
+    [Fact]
+    public async Task A_game_ends_when_the_computer_tells_it_to()
+    {
+        if (OperatingSystem.IsWindows()) return; // there it is the window that hears of it
+        string script = Path.Combine(_folder, "endless.txt"), picture = Path.Combine(_folder, "title.png");
+        File.WriteAllText(script, "scene Title\nshot title.png\nwait 1000000");
+        using var game = Play.Start(script, _folder, "--from", "0", "--data", Path.Combine(_folder, "data"));
+        while (!File.Exists(picture) && !game.HasExited) await Task.Delay(50);
+        Process.Start("kill", [$"{game.Id}"]);
+        try { await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(30)); }
+        finally { game.Kill(); }
     }
 }
