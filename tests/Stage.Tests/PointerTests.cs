@@ -53,4 +53,17 @@ public class PointerTests : StageTest
         Tap(new Vector2(20, 20));
         Assert.Equal(2, _log.Count);
     }
+
+    [Theory]
+    [InlineData(false, "key down, key up")]
+    [InlineData(true, "key down, other down, key up, other up")]
+    public void A_second_finger_counts_where_a_scene_allows_it(bool allowed, string log)
+    {
+        Engine.Canvas.Add(new Key("other", _log) { Position = new(300, 10), Size = new(100, 50) });
+        Engine.Pointers.AllowsMany = allowed;
+        Vector2 first = new(20, 20), second = new(320, 20);
+        Engine.Step([new(InputKind.PointerDown, first, Finger: 1), new(InputKind.PointerDown, second, Finger: 2)]);
+        Engine.Step([new(InputKind.PointerUp, first, Finger: 1), new(InputKind.PointerUp, second, Finger: 2)]);
+        Assert.Equal(log, string.Join(", ", _log));
+    }
 }
