@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Tests.Definitions;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
@@ -145,5 +146,41 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         });
         Assert.InRange(top, 1, 6);
         Assert.Equal(top, int.Parse(All<SquareNumGuide>()[0].Find<Label>()!.Text));
+    }
+
+    [Fact]
+    public void The_view_looks_closely_and_goes_back_and_never_leaves_the_board()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var camera = Engine.Canvas.Find<CameraManager>()!;
+        var place = camera.Place;
+        camera.OrthographicSize = 12;
+        Assert.Equal(place, camera.Place);
+        camera.ZoomCamera(true, place + Vector2.One);
+        Step(40);
+        Assert.Equal(6, camera.OrthographicSize);
+        camera.ZoomCamera(true, place);
+        Step(40);
+        camera.RefreshCamera();
+        Step(40);
+        Assert.Equal((12, place), (camera.OrthographicSize, camera.Place));
+
+        camera.OrthographicSize = CameraManager.ScalingMin;
+        camera.MoveCamera(new Vector2(-5, 200));
+        Assert.Equal(new(3.2f, 100 - 568 / 84f), camera.Place);
+    }
+
+    [Fact]
+    public void A_record_that_nobody_can_play_is_told_and_leads_home()
+    {
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.Dispatch.SetSugorokuMap(9, 99);
+        Director.Scene.Begin(SceneName.Sugoroku);
+        Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+        Step(40);
+        Assert.NotEqual(9, DataStore.Dispatch.GetSugorokuMap().WorldId);
+        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Until(() => Director.Scene.CheckScene(SceneName.OfficeTop));
     }
 }

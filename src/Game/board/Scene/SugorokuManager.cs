@@ -45,6 +45,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             _ => (SceneName.OfficeTop, ScreenWord.Of("出張の記録が読めないため、\n会社に戻ります。体力はお返しします。", "The record of this trip cannot be read.\nThe team returns, and so does its stamina.",
                 "출장 기록을 읽을 수 없어\n회사로 돌아갑니다. 체력은 돌려드립니다.", "無法讀取出差紀錄，隊伍返回公司。\n體力已歸還。", "无法读取出差记录，队伍返回公司。\n体力已归还。")),
         };
+        Add(new ScrollBackGround(Palette.Manila));
         Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
         Director.I.Dialog.OpenDialog(null, why).SetCloseAction(() => Director.I.Scene.FadeTo(next, saveFlag: false));
     }

@@ -20,6 +20,9 @@ public sealed class CharacterManager : Node
     const float WidthTime = 0.33f;
     const float HighJump = 1, Jump = 0.5f;
 
+    /// <summary>Waiting, the team steps on the spot at this pace.</summary>
+    const float Calm = 0.4f;
+
     /// <summary>People stand a little in front of the middle of their square.</summary>
     const float Foot = -14;
 
@@ -66,6 +69,7 @@ public sealed class CharacterManager : Node
     public void CharacterSquareMovement(GridPoint square, Direction4 dir, Action onCompleted)
     {
         if (IsMoving) return;
+        IsMoving = true;
         SetDirection(dir);
         float height = (dir == Direction4.Down ? HighJump : Jump) * _square;
         Move(square, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part), () =>
@@ -102,6 +106,7 @@ public sealed class CharacterManager : Node
         string motion = dir switch { Direction4.Up => "Run_Back", Direction4.Right or Direction4.Left => "Run", _ => "Run_Front" };
         if (_bodySkeleton.GetAnimationName() != motion) _bodySkeleton.SetAnimeLoop(motion);
         _bodySkeleton.SetFlipX(dir == Direction4.Left);
+        _bodySkeleton.SetTimeScale(IsMoving ? 1 : Calm);
     }
 
     /// <summary>Lets the board shine through.</summary>
@@ -131,5 +136,9 @@ public sealed class CharacterManager : Node
     public void SwitchDisplayChara(bool isDisplay) => IsActive = isDisplay;
 
     /// <summary>The road is behind them.</summary>
-    public void Cheer() => _bodySkeleton.SetAnimeLoop("Cheer_Front");
+    public void Cheer()
+    {
+        _bodySkeleton.SetAnimeLoop("Cheer_Front");
+        _bodySkeleton.SetTimeScale(1);
+    }
 }

@@ -16,7 +16,7 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
     const int ShakeCount_Damage = 15, ShakeValue_Damage = 50;
 
     Tween? _move, _zoom;
-    float _sizeBefore = ScalingMin;
+    float? _sizeBefore;
 
     /// <summary>How much the view shows. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
@@ -65,9 +65,10 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
     /// <summary>Looks closely at a place, or back to how it was.</summary>
     public void ZoomCamera(bool isZoom, Vector2 to, Action? onComplete = null)
     {
-        if (isZoom && _zoom is null or { IsDone: true }) _sizeBefore = OrthographicSize;
+        float before = _sizeBefore ?? OrthographicSize;
+        _sizeBefore = isZoom ? before : null;
         _zoom?.Kill();
-        _zoom = Tween.Value(this, OrthographicSize, isZoom ? _sizeBefore / 2 : _sizeBefore, EventSquare_CheckPoint_Time, size => OrthographicSize = size);
+        _zoom = Tween.Value(this, OrthographicSize, isZoom ? before / 2 : before, EventSquare_CheckPoint_Time, size => OrthographicSize = size);
         MoveCamera(to, EventSquare_CheckPoint_Time, onComplete);
     }
 
