@@ -1,7 +1,9 @@
 using Q8206;
 using Q8206.Definition;
 using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Unit;
 using Q8206.World.Sugoroku.Util;
+using Stage;
 
 namespace Gallery;
 
@@ -43,5 +45,24 @@ sealed class BoardDialogs : Board
                 Settle();
                 break;
         }
+    }
+}
+
+/// <summary>The team, with somebody who joined it, walks into a shop.</summary>
+sealed class BoardParty : Board
+{
+    public override (int, int) Motion => (4, 12);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        if (picture > 0) return;
+        var data = new DataManager(new(), []);
+        data.AddCompanion(1);
+        Add(new Image("place/shop") { Bounds = new(0, 78, 640, 884) });
+        var party = Add(new PartyFigures(data) { Position = new(320, 568) });
+        Settle();
+        party.InstantiateUICharacters(new(0, 330), 5);
+        party.CharacterUIMovement(new(0, 10), static () => { });
     }
 }

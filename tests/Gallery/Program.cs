@@ -11,10 +11,12 @@ using Stage.Desktop;
 // dotnet run --project tests/Gallery -- --shot NAME|all FOLDER        writes pictures, without a display
 //     --language Japanese|English|Korean|…    also for the window; Japanese unless given
 //     --pictures 20 --frames 5                so many pictures of any page, so many frames apart
+//     --width 1000 --height 1136              of the pictures; 640 × 1136 unless given
 //     --stage 1-2 --team 1,5,7 --seed 3       what the page Board plays
 static partial class Program
 {
-    const int Width = 640, Height = 1136, ListWidth = 260;
+    const int ListWidth = 260;
+    static readonly int Width = Number("width") ?? 640, Height = Number("height") ?? 1136;
 
     public static Language Language { get; private set; } = Language.Japanese;
 

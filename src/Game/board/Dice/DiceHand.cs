@@ -39,7 +39,7 @@ public sealed class DiceHand : Node
         Size = new(0, Tall);
         Position = new(0, -Tall);
         _mat = Add(new Drawn(DrawMat) { Anchors = (Vector2.Zero, Vector2.UnitX), Size = new(0, Tall + 50), Y = SunkBy, BlocksTouches = true });
-        _dice = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 136) });
+        _dice = _mat.Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 136) });
     }
 
     /// <summary>A die was marked; null when none is any more.</summary>

@@ -69,7 +69,10 @@ public sealed class DataManager : DataBase
         foreach (var worker in WorkerList.Values)
             resource.RegisterListIconWorldWorker(worker.Master.IconName);
         foreach (var companion in Tables.CompanionMaster.Values)
+        {
             resource.RegisterListIconWorldCompanion(companion.WorldIconName);
+            resource.RegisterListWorldCompanion(companion.AnimeName);
+        }
         foreach (var square in Tables.SquareMaster.Values.Where(square => square.Icon != ""))
             resource.RegisterListSquare(square.Icon);
     }
