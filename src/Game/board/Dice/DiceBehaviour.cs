@@ -99,6 +99,11 @@ public sealed class DiceBehaviour : Node
             Quaternion.Concatenate(up, Quaternion.CreateFromAxisAngle(rollAxis, -rolling * MathF.PI / 180)), Quaternion.CreateFromAxisAngle(spinAxis, -spinning * MathF.PI / 180));
     }
 
+    protected override void OnDisable()
+    {
+        if (!Director.IsNull) Director.I.Sound.StopSe(SeDefine.RollingDice);
+    }
+
     void Place(float at, float height, float size)
     {
         var ground = new Vector2(Width, Height) * at;

@@ -16,10 +16,9 @@ public sealed class SugorokuMap : Stage.World
     /// <summary>Where a gate stands on its square, and how far in front of the middle people and bosses do.</summary>
     static readonly Vector2 CheckpointOffset = new(0.5f, 0.4f), FootOffset = new(0, -0.2f);
 
-    readonly BlockTemplate _template;
     readonly Picture?[] _pictures;
     readonly TileLayer _sugorokuLine, _sugorokuMap, _sugorokuObject;
-    readonly Picture? _reachable;
+    readonly Tile _cell, _reachable;
     readonly List<CheckPoint> _checkPointList = [];
     readonly Dictionary<GridPoint, Tile> _removedSugorokuObjectList = [];
 
@@ -28,10 +27,10 @@ public sealed class SugorokuMap : Stage.World
         Name = "Map";
         Fill();
         Unit = new(100, 84);
-        _template = template;
         var assets = Engine.Current.Assets;
         _pictures = [.. template.Pictures.Select(assets.Find)];
-        _reachable = assets.Find($"board/{template.WorldId}/cell-reachable");
+        _cell = new(assets.Find($"board/{template.WorldId}/cell"));
+        _reachable = new(assets.Find($"board/{template.WorldId}/cell-reachable"));
 
         // The ground's picture covers six columns and seven rows.
         var backgroundTileA = Add(new TileLayer(BlockTemplate.Size / 6 + 1, BlockTemplate.Size / 7 + 1, new(6, 7)) { SortOrder = GroundOrder });
@@ -86,9 +85,5 @@ public sealed class SugorokuMap : Stage.World
     public void SwitchDisplaySugorokuMap(bool value) => _sugorokuLine.IsActive = _sugorokuMap.IsActive = _sugorokuObject.IsActive = value;
 
     /// <summary>Lets a square shine, or look like all others.</summary>
-    public void MarkSquare(GridPoint pos, bool isMarked)
-    {
-        var cell = _template.SugorokuLine.FirstOrDefault(tile => tile.X == pos.X && tile.Y == pos.Y);
-        _sugorokuLine[pos.X, pos.Y] = new(isMarked ? _reachable : _pictures[cell.Picture]);
-    }
+    public void MarkSquare(GridPoint pos, bool isMarked) => _sugorokuLine[pos.X, pos.Y] = isMarked ? _reachable : _cell;
 }

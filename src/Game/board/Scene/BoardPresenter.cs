@@ -15,7 +15,7 @@ namespace Q8206.World.Sugoroku;
 /// </summary>
 public sealed class BoardPresenter : Node, IBoardPresenter
 {
-    const float ReturnFade = 0.4f, MusicFade = 0.5f, LookBack = 0.5f, Through = 0.3f;
+    const float ArrivalPause = 0.5f, CheerTime = 1.6f, ReturnFade = 0.4f, MusicFade = 0.5f, LookBack = 0.5f, Through = 0.3f;
 
     readonly DataManager _data;
     readonly SugorokuMap _map;
@@ -102,6 +102,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         _chara.SetCharacterWidthImmediately(true);
         await Until(Add(new OpeningUIManager(_data)).StartOpening);
         await EndWarp();
+        await Until(end => After(ArrivalPause, end));
         PlayFieldBgm();
     }
 
@@ -197,6 +198,6 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     public Task Arrive()
     {
         _chara.Cheer();
-        return Until(end => After(1.6f, end));
+        return Until(end => After(CheerTime, end));
     }
 }

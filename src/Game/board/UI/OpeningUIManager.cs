@@ -9,7 +9,6 @@ namespace Q8206.World.Sugoroku.UI;
 public sealed class OpeningUIManager : Node
 {
     const float Person = 0.75f, Apart = 112, Room = 560;
-    static readonly Rgba White = Rgba.White;
 
     public OpeningUIManager(DataManager data)
     {
@@ -62,6 +61,6 @@ public sealed class OpeningUIManager : Node
         });
         Destroy();
 
-        void Tint() => fade.SetFadeColor(White.R, White.G, White.B, 1);
+        void Tint() => fade.SetFadeColor(1, 1, 1, 1);
     }
 }

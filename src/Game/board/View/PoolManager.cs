@@ -27,26 +27,25 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 
     static string AddressOf(Effect effect) => $"board/effect/{effect.Name}";
 
-    readonly Dictionary<string, SkeletonData> _looks = [];
     readonly Dictionary<string, Pool<SkeletonBase>> _pools = [];
 
-    public void Add(string address, SkeletonData look)
+    public void Add(string address, SkeletonData look) => _pools[address] = new(() =>
     {
-        _looks[address] = look;
-        _pools[address] = new(() =>
-        {
-            var effect = map.Add(new SkeletonBase { Scale = new(CharacterManager.PersonHeight), SortOrder = SugorokuMap.EffectOrder });
-            effect.SetResource(look);
-            return effect;
-        }, static effect => effect.IsActive = true, static effect => effect.IsActive = false);
-    }
+        var effect = map.Add(new SkeletonBase { Scale = new(CharacterManager.PersonHeight), SortOrder = SugorokuMap.EffectOrder });
+        effect.SetResource(look);
+        return effect;
+    }, static effect => effect.IsActive = true, static effect => effect.IsActive = false);
 
     /// <summary>Plays it where the team is.</summary>
     public void Play(TemplateKind kind, Action? onComplete = null)
     {
         var effect = Effects[kind];
         Director.I.Sound.PlaySe(effect.Sound, effect.Delay);
-        var pool = _pools[AddressOf(effect)];
+        if (!_pools.TryGetValue(AddressOf(effect), out var pool))
+        {
+            onComplete?.Invoke();
+            return;
+        }
         var shown = pool.Get();
         shown.Position = team.Position - new Vector2(0, 0.16f);
         shown.SetAnimeOneTime("Start", () =>
