@@ -103,7 +103,7 @@ public sealed class DiceHand : Node
     }
 
     /// <summary>Marks one die, or none.</summary>
-    public void Mark(DiceButton? button)
+    void Mark(DiceButton? button)
     {
         foreach (var other in _buttons) other.IsSelected = other == button;
         Marked?.Invoke(button?.Kind);
@@ -133,6 +133,7 @@ public sealed class DiceHand : Node
         int slot = (_buttons.Count == 4 ? DicePos_Four : DicePos_Three)[button.Index];
         var (from, to) = isEnter ? (DiceLocusPos.Length - 1, slot) : (slot, 0);
         button.IsActive = true;
+        Tween.Kill(button);
         button.DiceMoveAnimation(false);
         button.Position = PlaceOf(from);
         var way = Tween.Sequence(button);
