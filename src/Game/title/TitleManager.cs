@@ -47,7 +47,7 @@ public sealed class TitleManager : Node
     /// <summary>Logo and buttons make room while something stands in front of them.</summary>
     protected override void OnUpdate()
     {
-        bool isCovered = Director.I.Dialog.DialogRoot.Children.Count > 0;
+        bool isCovered = Director.I.Dialog.HasDialogs;
         _shown = Math.Clamp(_shown + (isCovered ? -Time.Unscaled : Time.Unscaled) / FadeManager.FadeTime, 0, 1);
         _titleDisplayRoot.Opacity = _animationManager.LogoOpacity = _shown;
     }
