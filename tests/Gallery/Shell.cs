@@ -166,3 +166,24 @@ sealed class Tips : Page
         Settle();
     }
 }
+
+/// <summary>The shaped covers on their way.</summary>
+sealed class Wipes : Page
+{
+    readonly FadeTexture _shapes = new();
+
+    public override (int, int) Motion => (6, 1);
+
+    public Wipes() => Add(new ComingScene(SceneName.OfficeTop));
+
+    public override void Before(int picture)
+    {
+        Settle();
+        var fade = Director.I.Fade;
+        fade.SetEffectFadeImage(_shapes.Textures[picture]);
+        fade.EffectFadeIn(null, 0);
+        Settle(4);
+        fade.EffectFadeOut(null, FadeManager.EffectFadeTime);
+        Settle(16 + picture);
+    }
+}

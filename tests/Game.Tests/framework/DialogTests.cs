@@ -63,6 +63,16 @@ public class DialogTests : GameTest
         Assert.True(first.IsGone);
     }
 
+    [Fact]
+    public void A_message_without_any_button_still_closes_by_the_back_key()
+    {
+        var message = Director.Dialog.OpenDialog("wait", "", isClose: false);
+        Step(Animation);
+        Assert.False(message.MiddleButton.IsShown || message.RightButton.IsShown);
+        PressBack();
+        Assert.True(message.IsGone);
+    }
+
     sealed class Note() : DialogBase(new DialogCard(new(100, 100, 500, 500), "note"));
 
     [Fact]

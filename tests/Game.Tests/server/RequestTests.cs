@@ -139,6 +139,15 @@ public sealed class RequestTests : GameTest
         Assert.Equal(SceneName.Title, Director.Scene.CurrentScene);
     }
 
+    [Theory]
+    [InlineData(LocalizeType.Korean, "닫았어요")]
+    [InlineData(LocalizeType.SimplifiedChinese, "Closed")] // nobody has written that one
+    public void Maintenance_is_told_in_the_players_language_or_else_in_English(LocalizeType language, string text)
+    {
+        DataStore.User.SetLocalize(language);
+        Assert.Equal(text, new LocalizeText(En: "Closed", Kr: "닫았어요").NowText);
+    }
+
     [Fact]
     public void Nothing_disturbs_the_splash()
     {
