@@ -10,7 +10,7 @@ static class LineBreaks
 {
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
     const string NeverLast = "（(「『【〈《“‘";
-    const string EndsPhrase = "、。！？,.!?";
+    const string EndsPhrase = "、。！？", EndsPhraseBeforeSpace = ",.!?";
 
     public static void Break(List<Letter> all, float width, bool wraps, List<Line> lines)
     {
@@ -39,7 +39,7 @@ static class LineBreaks
 
         var (before, last) = (lines[^2], lines[^1]);
         int phrase = before.End;
-        while (phrase > before.Start && !Has(EndsPhrase, letters[phrase - 1])) phrase--;
+        while (phrase > before.Start && !IsNewPhrase(letters, phrase)) phrase--;
         if (phrase > before.Start)
         {
             var moved = LineOf(letters, phrase, last.End);
@@ -60,6 +60,10 @@ static class LineBreaks
         lines.RemoveRange(first, lines.Count - first);
         Fill(letters, start, end, width, lines);
     }
+
+    /// <summary>A name such as settings.json is no two phrases.</summary>
+    static bool IsNewPhrase(ReadOnlySpan<Letter> letters, int at) =>
+        Has(EndsPhrase, letters[at - 1]) || Has(EndsPhraseBeforeSpace, letters[at - 1]) && letters[at].Rune == ' ';
 
     static void Fill(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
     {
