@@ -8,6 +8,8 @@ namespace Stage;
 /// </summary>
 public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = default, Edges borders = default, bool repeats = false)
 {
+    /// <summary>What is drawn, from the box's upper left corner, at its natural size.</summary>
+    readonly Vector2 _corner = new(-overhang.Left, -overhang.Top), _whole = new(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom);
     readonly bool _isSliced = borders != default, _fillsBox = overhang == default;
 
     /// <summary>Its part of a texture. Has no texture until the picture has loaded.</summary>
@@ -33,9 +35,12 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
             list.Quad(Sprite, place, box, colour, fx);
             return;
         }
-        var scale = box / size;
-        var corner = new Vector2(-overhang.Left, -overhang.Top) * scale;
-        var whole = new Vector2(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom) * scale;
+        var (corner, whole) = (_corner, _whole);
+        if (box != size)
+        {
+            var scale = box / size;
+            (corner, whole) = (corner * scale, whole * scale);
+        }
         var from = place;
         from.Translation = Vector2.Transform(corner, place);
         list.Quad(Sprite, from, whole, colour, fx);

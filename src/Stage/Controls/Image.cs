@@ -5,6 +5,8 @@ namespace Stage;
 /// <summary>Shows a baked picture in its box, stretched between its borders if it has some.</summary>
 public class Image : Node, IColoured
 {
+    Rgba _fx;
+
     public Picture? Picture { get; set; }
 
     /// <summary>Laid over the picture; white leaves it as it is.</summary>
@@ -14,10 +16,10 @@ public class Image : Node, IColoured
     public bool IsAdditive { get; set; }
 
     /// <summary>0 leaves all colours, 1 none.</summary>
-    public float Grey { get; set; }
+    public float Grey { get; set { field = value; _fx = _fx with { R = (byte)(value * 255) }; } }
 
     /// <summary>Towards white, 0 to 1.</summary>
-    public float Flash { get; set; }
+    public float Flash { get; set { field = value; _fx = _fx with { G = (byte)(value * 255) }; } }
 
     /// <summary>Repeats the picture at its own size over the whole box, instead of stretching it.</summary>
     public bool IsTiled { get; set; }
@@ -43,17 +45,16 @@ public class Image : Node, IColoured
     {
         if (Picture is not { IsLoaded: true } picture) return;
         var colour = IsAdditive ? Colour with { A = 0 } : Colour;
-        var fx = new Rgba((byte)(Grey * 255), (byte)(Flash * 255), 0, 0);
         if (!IsTiled)
         {
-            picture.Draw(painter.List, painter.Box, Size, colour, fx);
+            picture.Draw(painter.List, painter.Box, Size, colour, _fx);
             return;
         }
         var (tile, size) = (picture.Size, Size);
         painter.List.PushClip(Painter.Bounds(size, painter.Box));
         for (float y = Start(Shift.Y, tile.Y); y < size.Y; y += tile.Y)
             for (float x = Start(Shift.X, tile.X); x < size.X; x += tile.X)
-                picture.Draw(painter.List, Matrix3x2.CreateTranslation(x, y) * painter.Box, tile, colour, fx);
+                picture.Draw(painter.List, Matrix3x2.CreateTranslation(x, y) * painter.Box, tile, colour, _fx);
         painter.List.PopClip();
     }
 

@@ -46,7 +46,7 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
         if (faded) list.BeginLayer();
         Draw(node);
         DrawBelow(node);
-        if (node.Draws) node.OnDrawEnd(this);
+        if (node.EndsDrawing) node.OnDrawEnd(this);
         if (faded) list.EndLayer(node.Opacity);
     }
 
@@ -63,19 +63,21 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     }
 
     /// <summary>Draws in a node's box again, after its children.</summary>
-    internal void ReturnTo(Node node) => Box = node.BoxMatrix * (node.Space is World world ? world.ViewOf(node, View) : View);
+    internal void ReturnTo(Node node) => Box = node.InWorld ? node.BoxMatrix * ((World)node.Space!).ViewOf(node, View) : node.Matrix * View;
 
     void Draw(Node node)
     {
         if (!node.Draws) return;
         ReturnTo(node);
+        if (node.Modifier is not { } modifier) { node.OnDraw(this); return; }
         int from = list.Vertices.Length;
         node.OnDraw(this);
-        if (node.Modifier is { } modifier) modifier.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from));
+        modifier.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from));
     }
 
     void DrawBelow(Node node)
     {
+        if (node.ChildSpan.IsEmpty) return;
         if (node is not World world) { DrawChildren(node); return; }
         var outer = View;
         View = world.View;

@@ -4,7 +4,7 @@ namespace Stage;
 
 public partial class Node
 {
-    static readonly Dictionary<Type, bool> DrawsOfType = [];
+    static readonly Dictionary<Type, (bool Draws, bool Ends)> DrawsOfType = [];
 
     /// <summary>How much of the node and all below it shows, as one picture; 0 costs nothing.</summary>
     public float Opacity { get; set; } = 1;
@@ -27,8 +27,12 @@ public partial class Node
     protected internal virtual bool ClipsTouches => false;
 
     /// <summary>Whether its type draws anything itself.</summary>
-    internal bool Draws => _draws ??= DrawsOf(GetType());
-    bool? _draws;
+    internal bool Draws { get; }
+
+    /// <summary>Whether it has to be told when its children are drawn.</summary>
+    internal bool EndsDrawing { get; }
+
+    public Node() => (Draws, EndsDrawing) = DrawsOf(GetType());
 
     /// <summary>In a world: takes its descendants along as one picture instead of letting each be sorted.</summary>
     protected internal virtual bool DrawsChildren => false;
@@ -39,6 +43,10 @@ public partial class Node
     /// <summary>Ends what <see cref="OnDraw"/> began around its children, such as a clip.</summary>
     protected internal virtual void OnDrawEnd(Painter painter) { }
 
-    static bool DrawsOf(Type type) => DrawsOfType.TryGetValue(type, out bool draws) ? draws : DrawsOfType[type] =
-        type.GetMethod(nameof(OnDraw), BindingFlags.Instance | BindingFlags.NonPublic, [typeof(Painter)])?.DeclaringType != typeof(Node);
+    static (bool, bool) DrawsOf(Type type)
+    {
+        if (DrawsOfType.TryGetValue(type, out var draws)) return draws;
+        bool Overrides(string name) => type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic, [typeof(Painter)])?.DeclaringType != typeof(Node);
+        return DrawsOfType[type] = (Overrides(nameof(OnDraw)), Overrides(nameof(OnDrawEnd)));
+    }
 }

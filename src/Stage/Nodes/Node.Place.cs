@@ -25,7 +25,7 @@ public partial class Node
     public ISpace? Space { get; private set; }
 
     /// <summary>Whether <see cref="Space"/> is one.</summary>
-    bool InWorld { get; set; }
+    internal bool InWorld { get; private set; }
 
     public Vector2 Position { get => _position; set { if (_position != value) { _position = value; Moved(); } } }
     public float X { get => _position.X; set => Position = _position with { X = value }; }
@@ -161,7 +161,7 @@ public partial class Node
     {
         if (!_isPlaced) return; // then nothing below is placed either
         _isPlaced = false;
-        foreach (var child in _children) child.Moved();
+        foreach (var child in ChildSpan) child.Moved();
     }
 
     void Resized()

@@ -158,16 +158,22 @@ public class Label : Node, IRevealed, IColoured
         float x = Style.Align switch { Align.Left => 0, Align.Right => box.X, _ => box.X / 2 };
         var place = _squeeze == 1 ? painter.Box : Matrix3x2.CreateScale(_squeeze, 1, new(x, 0)) * painter.Box;
         var letters = CollectionsMarshal.AsSpan(_letters);
+        var (pen, size, isSlanted) = (default(TextPainter.Pen), 0f, false);
         int visible = VisibleLetters;
         for (int row = 0; row < _lines.Count && visible > 0; row++)
         {
             var line = _lines[row];
-            var pen = new Vector2(x - line.Width * (Style.Align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f }), top + step * (row + 0.5f) + _size * 0.37f) + offset;
+            var at = new Vector2(x - line.Width * (Style.Align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f }), top + step * (row + 0.5f) + _size * 0.37f) + offset;
             for (int i = line.Start; i < line.End && visible-- > 0; i++)
             {
                 ref readonly var letter = ref letters[i];
-                painter.Text.Draw(painter.List, letter.Face, letter.Glyph, letter.Size, outline, pen, place, isOneColour || !letter.HasColour ? colour : letter.Colour, letter.IsSlanted);
-                pen.X += letter.Advance;
+                if (letter.Size != size || letter.IsSlanted != isSlanted)
+                {
+                    (size, isSlanted) = (letter.Size, letter.IsSlanted);
+                    pen = painter.Text.Take(size, outline, place, isSlanted);
+                }
+                painter.Text.Draw(painter.List, pen, letter.Face, letter.Glyph, at, isOneColour || !letter.HasColour ? colour : letter.Colour);
+                at.X += letter.Advance;
             }
         }
     }

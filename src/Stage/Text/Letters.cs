@@ -18,7 +18,7 @@ static class Markup
 {
     struct State
     {
-        public FontWeight Weight;
+        public int Face;
         public bool IsSlanted, HasColour;
         public Rgba Colour;
         public float Size;
@@ -27,26 +27,35 @@ static class Markup
     public static void Read(ReadOnlySpan<char> text, bool isRich, TextStyle style, float size, TextPainter painter, List<Letter> letters)
     {
         letters.Clear();
-        var state = new State { Weight = style.Weight, Size = size };
+        var state = new State { Face = painter.Fonts.Of(painter.Language, style.Weight), Size = size };
         Span<State> outer = stackalloc State[8];
         int depth = 0;
         for (int i = 0; i < text.Length;)
         {
-            if (isRich && text[i] == '<' && text[i..].IndexOf('>') is > 0 and var end && Apply(text.Slice(i + 1, end - 1), ref state, outer, ref depth, size))
+            if (isRich && text[i] == '<' && text[i..].IndexOf('>') is > 0 and var end && Apply(text.Slice(i + 1, end - 1), ref state, outer, ref depth, size, painter))
             {
                 i += end + 1;
                 continue;
             }
-            System.Text.Rune.DecodeFromUtf16(text[i..], out var rune, out int used);
-            i += used;
-            if (rune.Value == '\r') continue;
-            int face = painter.Fonts.Of(painter.Language, state.Weight);
-            var (actual, glyph, advance) = rune.Value == '\n' ? (face, (ushort)0, 0) : painter.Find(rune.Value, face);
-            letters.Add(new() { Rune = rune.Value, Face = actual, Glyph = glyph, Size = state.Size, Advance = advance * state.Size, Colour = state.Colour, HasColour = state.HasColour, IsSlanted = state.IsSlanted });
+            int rune = text[i++];
+            if (char.IsSurrogate((char)rune))
+            {
+                System.Text.Rune.DecodeFromUtf16(text[(i - 1)..], out var whole, out int used);
+                rune = whole.Value;
+                i += used - 1;
+            }
+            if (rune == '\r') continue;
+            var letter = new Letter { Rune = rune, Size = state.Size, Colour = state.Colour, HasColour = state.HasColour, IsSlanted = state.IsSlanted };
+            if (rune != '\n')
+            {
+                ref readonly var shape = ref painter.Find(rune, state.Face);
+                (letter.Face, letter.Glyph, letter.Advance) = (shape.Face, shape.Glyph, shape.Advance * state.Size);
+            }
+            letters.Add(letter);
         }
     }
 
-    static bool Apply(ReadOnlySpan<char> tag, ref State state, Span<State> outer, ref int depth, float size)
+    static bool Apply(ReadOnlySpan<char> tag, ref State state, Span<State> outer, ref int depth, float size, TextPainter painter)
     {
         if (tag is "/b" or "/i" or "/color" or "/size")
         {
@@ -54,7 +63,7 @@ static class Markup
             return true;
         }
         var next = state;
-        if (tag is "b") next.Weight = FontWeight.Black;
+        if (tag is "b") next.Face = painter.Fonts.Of(painter.Language, FontWeight.Black);
         else if (tag is "i") next.IsSlanted = true;
         else if (tag.StartsWith("color=") && Rgba.TryParse(tag[6..].Trim('"'), out next.Colour)) next.HasColour = true;
         else if (tag.StartsWith("size=") && ReadSize(tag[5..], size) is > 0 and var wanted) next.Size = wanted;

@@ -11,7 +11,8 @@ namespace Stage;
 public sealed class TextPainter(Atlas atlas, Fonts fonts)
 {
     readonly record struct Entry(Sprite Sprite, Vector2 Offset, bool Empty);
-    readonly record struct Shape(int Face, ushort Glyph, float Advance);
+    /// <summary>How a character is written, and how much room it takes at size 1.</summary>
+    internal readonly record struct Shape(int Face, ushort Glyph, float Advance);
 
     /// <summary>Advances are measured at this size and scaled, without rounding.</summary>
     const float MeasuredSize = 100;
@@ -20,6 +21,10 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     readonly Dictionary<ulong, Entry> _glyphs = [];
     readonly Dictionary<(int Face, int Size), SKFont> _fonts = [];
     readonly Dictionary<int, Shape> _shapes = [];
+
+    /// <summary>The same for plain letters and digits, which counters change all the time.</summary>
+    readonly Shape[] _plain = new Shape[fonts.Faces.Count * Plain];
+    const int Plain = 128;
 
     public Fonts Fonts => fonts;
 
@@ -58,41 +63,65 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     /// <summary>Uploads the glyphs that came new. Call it before the frame is played.</summary>
     public void Flush() => atlas.Flush();
 
-    /// <summary>How a character is written in a face, or in the next that has it, and how much room it takes at size 1.</summary>
-    public (int Face, ushort Glyph, float Advance) Find(int rune, int face)
+    /// <summary>How a character is written in a face, or in the next that has it.</summary>
+    internal ref readonly Shape Find(int rune, int face)
     {
-        ref var shape = ref CollectionsMarshal.GetValueRefOrAddDefault(_shapes, face << 21 | rune, out bool known);
-        if (!known)
+        if (rune < Plain)
         {
-            int actual = fonts.For(rune, face);
-            ushort glyph = fonts.Faces[actual].GlyphOf(rune);
-            Span<float> advance = stackalloc float[1];
-            Font(actual, (int)MeasuredSize).GetGlyphWidths([glyph], advance, []);
-            shape = new(actual, glyph, advance[0] / MeasuredSize);
+            ref var plain = ref _plain[face * Plain + rune];
+            if (plain.Advance == 0) plain = Measure(rune, face);
+            return ref plain;
         }
-        return (shape.Face, shape.Glyph, shape.Advance);
+        ref var shape = ref CollectionsMarshal.GetValueRefOrAddDefault(_shapes, face << 21 | rune, out bool known);
+        if (!known) shape = Measure(rune, face);
+        return ref shape;
     }
 
-    /// <summary>Draws one glyph, its foot where <paramref name="place"/> puts <paramref name="at"/>.</summary>
-    /// <param name="place">From units to window pixels.</param>
-    /// <param name="outline">Width around the letter, in units; 0 draws the letter itself.</param>
-    public void Draw(DrawList list, int face, ushort glyph, float size, float outline, Vector2 at, in Matrix3x2 place, Rgba color, bool slanted = false)
+    Shape Measure(int rune, int face)
     {
-        int pixels = Math.Max(4, (int)MathF.Round(size * Scale));
-        var entry = Get(face, glyph, pixels, (int)MathF.Round(outline * Scale * 4));
+        int actual = fonts.For(rune, face);
+        ushort glyph = fonts.Faces[actual].GlyphOf(rune);
+        Span<float> advance = stackalloc float[1];
+        Font(actual, (int)MeasuredSize).GetGlyphWidths([glyph], advance, []);
+        return new(actual, glyph, advance[0] / MeasuredSize);
+    }
+
+    /// <summary>How letters of one size go to the window: worked out once for all of them.</summary>
+    public readonly struct Pen
+    {
+        internal readonly int Pixels, Outline;
+        internal readonly Matrix3x2 Place, Shape;
+        internal readonly bool IsStill;
+
+        /// <param name="place">From units to window pixels.</param>
+        /// <param name="outline">Width around the letters, in units; 0 draws the letters themselves.</param>
+        internal Pen(float scale, float size, float outline, in Matrix3x2 place, bool slanted)
+        {
+            Pixels = Math.Max(4, (int)MathF.Round(size * scale));
+            Outline = (int)MathF.Round(outline * scale * 4);
+            Place = place;
+            float shrink = size / Pixels;
+            var shape = new Matrix3x2(place.M11 * shrink, place.M12 * shrink, place.M21 * shrink, place.M22 * shrink, 0, 0);
+            // Drawn as rasterised, but for the fraction of a pixel by which sizes are rounded.
+            IsStill = !slanted && MathF.Abs(shape.M11 - 1) < 0.04f && MathF.Abs(shape.M22 - 1) < 0.04f && shape.M12 == 0 && shape.M21 == 0;
+            Shape = IsStill ? Matrix3x2.Identity : slanted ? new Matrix3x2(1, 0, -0.2f, 1, 0, 0) * shape : shape;
+        }
+    }
+
+    public Pen Take(float size, float outline, in Matrix3x2 place, bool slanted = false) => new(Scale, size, outline, place, slanted);
+
+    /// <summary>Draws one glyph, its foot at a place in units.</summary>
+    public void Draw(DrawList list, in Pen pen, int face, ushort glyph, Vector2 at, Rgba color)
+    {
+        ref readonly var entry = ref Get(face, glyph, pen.Pixels, pen.Outline);
         if (entry.Empty) return;
-        float shrink = size / pixels;
-        var matrix = new Matrix3x2(place.M11 * shrink, place.M12 * shrink, place.M21 * shrink, place.M22 * shrink, 0, 0);
-        var foot = Vector2.Transform(at, place);
-        if (slanted) matrix = new Matrix3x2(1, 0, -0.2f, 1, 0, 0) * matrix;
-        else if (IsStill(matrix)) // whole pixels are sharpest
-            (matrix, foot) = (Matrix3x2.Identity, new(MathF.Round(foot.X), MathF.Round(foot.Y)));
-        matrix.Translation = foot + Vector2.Transform(entry.Offset, matrix);
+        var matrix = pen.Shape;
+        var foot = Vector2.Transform(at, pen.Place);
+        matrix.Translation = pen.IsStill
+            ? new Vector2(MathF.Round(foot.X), MathF.Round(foot.Y)) + entry.Offset // whole pixels are sharpest
+            : foot + Vector2.Transform(entry.Offset, matrix);
         list.Quad(entry.Sprite, matrix, new(entry.Sprite.Width, entry.Sprite.Height), color);
     }
-
-    /// <summary>Drawn as rasterised, but for the fraction of a pixel by which sizes are rounded.</summary>
-    static bool IsStill(in Matrix3x2 m) => MathF.Abs(m.M11 - 1) < 0.04f && MathF.Abs(m.M22 - 1) < 0.04f && m.M12 == 0 && m.M21 == 0;
 
     SKFont Font(int face, int size)
     {
@@ -101,11 +130,11 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     }
 
     /// <param name="outline">In quarters of a pixel.</param>
-    Entry Get(int face, ushort glyph, int size, int outline)
+    ref readonly Entry Get(int face, ushort glyph, int size, int outline)
     {
         ref var entry = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs, (ulong)face << 48 | (ulong)glyph << 32 | (ulong)size << 16 | (uint)outline, out bool known);
         if (!known) entry = Rasterise(face, glyph, size, outline);
-        return entry;
+        return ref entry;
     }
 
     Entry Rasterise(int face, ushort glyph, int size, int outline)
