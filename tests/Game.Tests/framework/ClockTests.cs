@@ -79,6 +79,22 @@ public class ClockTests : GameTest
         Assert.Equal(26, Common.Stamina);
     }
 
+    sealed class Moved(int days) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow().AddDays(days);
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(30)]
+    public void Moving_the_computers_clock_gains_and_loses_nothing(int days)
+    {
+        Return(10, 0);
+        Time.Calendar = new Moved(days);
+        Pass(100);
+        Assert.Equal((10, 200, Now + 100), (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue, Clock.GetNowTime()));
+    }
+
     [Fact]
     public void A_pass_runs_out_by_the_servers_clock_and_waits_for_it()
     {
