@@ -36,6 +36,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "store": game.Store(act.Word(0), act.Word(1), act.Word(2)); break; // takes effect at the next start: kill
             case "expect": Expect(act); break;
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
+            case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
             case "cut": game.HasServer = false; break;
             case "mend": game.HasServer = true; break;
             default: throw new ScriptException($"there is no act '{act.Verb}'");
@@ -92,6 +93,28 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         }
         Finger(InputKind.PointerUp, to);
         Step();
+    }
+
+    /// <summary>Touches the screen anywhere, like a small child. Wherever that leads, the game must go on from there, or have been quit.</summary>
+    void Fumble(int times, Random random)
+    {
+        Vector2 Anywhere() => new(random.Next(640), random.Next(1136));
+        try
+        {
+            for (; times > 0; times--)
+            {
+                if (random.Next(8) == 0) Drag(Anywhere(), Anywhere(), random.NextSingle() / 2);
+                else if (random.Next(8) == 0) Key("Escape");
+                else
+                {
+                    var at = Anywhere();
+                    Drag(at, at, 0);
+                }
+                for (int i = random.Next(60); i > 0; i--) Step();
+            }
+            Await(() => game.IsIn(game.Scene), ScenePatience, () => $"{game.Scene} can no longer be touched");
+        }
+        catch (ScriptException) when (engine.IsClosed) { }
     }
 
     static Vector2 Point(string word) => Script.TryPoint(word, out var at) ? at : throw new ScriptException($"'{word}' is no place such as 320,500");
