@@ -14,9 +14,10 @@ using Stage;
 public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
 {
     /// <summary>Opens a trip in the middle of stage 1-1, with these dice in the hand.</summary>
-    SugorokuManager Open(int square, params DiceKind[] dice)
+    void Open(int square, params DiceKind[] dice) => Open(new GlobalRandom(), square, dice);
+
+    void Open(IRandom source, int square, params DiceKind[] dice)
     {
-        SugorokuManager? scene = null;
         // The test runner has put its own here, which would wait for the trip to end.
         SynchronizationContext.SetSynchronizationContext(new MainThread());
         RunTables.Register();
@@ -28,11 +29,10 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
             DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
             DataStore.Dispatch.SetRouteListIndex(square);
             DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = (int)die }));
-            scene = Engine.Canvas.Add(new SugorokuManager());
+            Engine.Canvas.Add(new SugorokuManager { Source = source });
         });
         Director.Resource.StartLoadAll();
         Until(() => Engine.Canvas.Find<DiceButton>() is { IsEnable: true });
-        return scene!;
     }
 
     /// <summary>Plays until something is so, and answers after how many frames.</summary>
@@ -122,9 +122,9 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
 
         var team = Engine.Canvas.Find<CharacterManager>()!;
         var start = team.Position;
-        Tap(arrows.Single(arrow => arrow.Name == "ArrowRight"));
+        Tap(arrows.Single(arrow => arrow.Name == "ArrowUp"));
         Until(() => team.Position != start);
-        Assert.True(team.Position.X > start.X);
+        Assert.True(team.Position.Y > start.Y);
     }
 
     [Fact]
@@ -168,6 +168,44 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         camera.OrthographicSize = CameraManager.ScalingMin;
         camera.MoveCamera(new Vector2(-5, 200));
         Assert.Equal(new(3.2f, 100 - 568 / 84f), camera.Place);
+    }
+
+    [Fact]
+    public void Taking_the_marked_die_ends_looking_around()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (die, team, back) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<CharacterManager>()!, All<MainUIManager>()[0].BtnCameraReset);
+        Tap(die);
+        Tap(new Vector2(500, 700), new(400, 700), new(300, 700));
+        Assert.True(back.IsActive && team.NowTransparentRate < 1);
+        Tap(die);
+        Assert.True(!back.IsActive && team.NowTransparentRate == 1);
+        Assert.Equal(team.Position, Engine.Canvas.Find<CameraManager>()!.Place);
+    }
+
+    [Fact]
+    public void An_error_in_the_rules_is_told_and_leads_to_the_title_with_the_trip_kept()
+    {
+        Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        List<Exception> errors = [];
+        Fault.Handler = errors.Add;
+        try
+        {
+            for (int i = 0; i < 2; i++) Tap(Engine.Canvas.Find<DiceButton>()!);
+            Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+        }
+        finally { Fault.Handler = null; }
+        Assert.IsType<TimeoutException>(Assert.Single(errors));
+        Step(40);
+        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Until(() => Director.Scene.CheckScene(SceneName.Title));
+        Assert.Equal((3, 1), (DataStore.Dispatch.GetRouteListIndex(), DataStore.Dispatch.GetCharacterList().Count));
+    }
+
+    sealed class BrokenRandom : IRandom
+    {
+        public int Range(int min, int max) => throw new TimeoutException();
+        public float Range(float min, float max) => throw new TimeoutException();
     }
 
     [Fact]

@@ -115,7 +115,12 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 
     void PlayFieldBgm() => Director.I.Sound.PlayMainBgm(_data.FieldBgm);
 
-    public Task<int> ChooseDie(IReadOnlyList<DiceKind> hand) => Answer<int>(chosen => UI.Hand.Choose(hand, chosen));
+    public async Task<int> ChooseDie(IReadOnlyList<DiceKind> hand)
+    {
+        int die = await Answer<int>(chosen => UI.Hand.Choose(hand, chosen));
+        ResetCamera(); // the player may have looked around since he marked it
+        return die;
+    }
 
     public async Task Roll(DiceKind kind, int number)
     {

@@ -36,33 +36,59 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     /// <summary>Nobody can play this trip now.</summary>
     void Fail(RunRecord.State state)
     {
-        var (next, why) = state switch
+        switch (state)
         {
-            RunRecord.State.NotLoaded => (SceneName.Title, ScreenWord.Of("出張の書類が見つかりません。\nもう一度お試しください。", "The papers for this trip\ncannot be found. Please try again.",
-                "출장 서류를 찾을 수 없습니다.\n다시 시도해 주세요.", "找不到出差文件。\n請再試一次。", "找不到出差文件。\n请再试一次。")),
-            RunRecord.State.Renewed => (SceneName.Sugoroku, ScreenWord.Of("出張の記録が読めないため、\n最初からやり直します。", "The record of this trip cannot\nbe read. It begins anew.",
-                "출장 기록을 읽을 수 없어\n처음부터 다시 시작합니다.", "無法讀取出差紀錄，\n將從頭開始。", "无法读取出差记录，\n将从头开始。")),
-            _ => (SceneName.OfficeTop, ScreenWord.Of("出張の記録が読めないため、\n会社に戻ります。体力はお返しします。", "The record of this trip cannot be read.\nThe team returns, and so does its stamina.",
-                "출장 기록을 읽을 수 없어\n회사로 돌아갑니다. 체력은 돌려드립니다.", "無法讀取出差紀錄，隊伍返回公司。\n體力已歸還。", "无法读取出差记录，队伍返回公司。\n体力已归还。")),
-        };
+            case RunRecord.State.NotLoaded:
+                Leave(SceneName.Title, ScreenWord.Of("出張の書類が見つかりません。\nもう一度お試しください。", "The papers for this trip\ncannot be found. Please try again.",
+                    "출장 서류를 찾을 수 없습니다.\n다시 시도해 주세요.", "找不到出差文件。\n請再試一次。", "找不到出差文件。\n请再试一次。"));
+                break;
+            case RunRecord.State.Renewed:
+                Leave(SceneName.Sugoroku, ScreenWord.Of("出張の記録が読めないため、\n最初からやり直します。", "The record of this trip cannot\nbe read. It begins anew.",
+                    "출장 기록을 읽을 수 없어\n처음부터 다시 시작합니다.", "無法讀取出差紀錄，\n將從頭開始。", "无法读取出差记录，\n将从头开始。"));
+                break;
+            default:
+                Leave(SceneName.OfficeTop, ScreenWord.Of("出張の記録が読めないため、\n会社に戻ります。体力はお返しします。", "The record of this trip cannot be read.\nThe team returns, and so does its stamina.",
+                    "출장 기록을 읽을 수 없어\n회사로 돌아갑니다. 체력은 돌려드립니다.", "無法讀取出差紀錄，隊伍返回公司。\n體力已歸還。", "无法读取出差记录，队伍返回公司。\n体力已归还。"));
+                break;
+        }
+    }
+
+    /// <summary>Says why the board goes, and where to.</summary>
+    void Leave(SceneName next, string why)
+    {
         Add(new ScrollBackGround(Palette.Manila));
         Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
         Director.I.Dialog.OpenDialog(null, why).SetCloseAction(() => Director.I.Scene.FadeTo(next, saveFlag: false));
     }
 
-    protected override async void OnGraphicLoaded()
+    /// <summary>Runs a part of the scene. After an error in it nothing would go on by itself; the trip stays as it was saved last.</summary>
+    async void Begin(Func<Task> part)
     {
         try
         {
-            base.OnGraphicLoaded();
+            await part();
+        }
+        catch (OperationCanceledException) { } // the scene has ended
+        catch (Exception error)
+        {
+            Fault.Report(error);
+            Leave(SceneName.Title, ScreenWord.Of("問題が起きて、先へ進めません。\n最後に記録した所から再開できます。", "Something went wrong.\nThe trip can go on from its last record.",
+                "문제가 생겨 진행할 수 없습니다.\n마지막 기록부터 다시 시작할 수 있습니다.", "發生問題，無法繼續。\n可以從最後的紀錄重新開始。", "发生问题，无法继续。\n可以从最后的记录重新开始。"));
+        }
+    }
+
+    protected override void OnGraphicLoaded()
+    {
+        base.OnGraphicLoaded();
+        Begin(async () =>
+        {
             await Build();
             var sound = Director.I.Sound;
             sound.World = _data.WorldId;
             sound.RegisterBgm(_data.FieldBgm, BgmDefine.Event01, BgmDefine.Event02);
             sound.RegisterSe(Define.SugorokuSeList);
             sound.LoadSound(OnSoundLoaded);
-        }
-        catch (OperationCanceledException) { } // the scene has ended
+        });
     }
 
     async Task Build()
@@ -103,12 +129,15 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 }) is { } beaten) _map.RemoveTile_TargetSugorokuObject(beaten.Pos);
     }
 
-    protected override async void OnInitCompleted()
+    protected override void OnInitCompleted()
     {
         base.OnInitCompleted();
-        await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play();
-        await _presenter.Arrive();
-        DataStore.Dispatch.DeleteFile();
-        Ended();
+        Begin(async () =>
+        {
+            await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play();
+            await _presenter.Arrive();
+            DataStore.Dispatch.DeleteFile();
+            Ended();
+        });
     }
 }

@@ -22,8 +22,8 @@ public sealed class ArrowDialog : SugorokuDialogBase
         _team = team;
         _rect = Add(new Node { Name = "Arrows" });
         _button = [.. Arrows.Select(arrow => _rect.Add(new ArrowButton(arrow.Turn) { Name = $"Arrow{arrow.Dir}", Position = arrow.Place }))];
-        _descriptionPanel = Add(new Panel(PanelKind.Sticky) { Size = new(380, 156), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -50) });
-        _descriptionPanel.Write(ScriptLocalization.Sugoroku.Fork_Description, new(16, 20, 364, 140), new(28, FontWeight.Black) { Align = Align.Centre, LineHeight = 1.5f });
+        _descriptionPanel = Add(new Panel(PanelKind.Sticky) { Size = new(540, 140), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -50) });
+        _descriptionPanel.Write(ScriptLocalization.Sugoroku.Fork_Description, new(16, 18, 524, 126), new(28, FontWeight.Black) { Align = Align.Centre, LineHeight = 1.5f });
     }
 
     protected override void Pose(float shown, float place)
