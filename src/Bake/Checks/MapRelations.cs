@@ -22,29 +22,11 @@ static class MapRelations
             }
             var routes = MasterJson.Read<CreatedMapInfo>(text);
             var bosses = assets.Text(assets.AddressOf(resources => resources.RegisterListBossObjInfo(stage.WorldId, stage.StageId))) is { } standing ? MasterJson.Read<BossTileObjInfo>(standing) : [];
-            check.Faults.AddRange(Maps.MapCheck.Faults(stage.WorldId, stage.StageId, routes, bosses));
-            var squares = routes.SelectMany(route => route.RouteList).ToArray();
-            var battles = lineUps[(stage.WorldId, stage.StageId)].ToArray();
+            check.Faults.AddRange(Maps.MapCheck.Faults(stage.WorldId, stage.StageId, routes, bosses, [.. lineUps[(stage.WorldId, stage.StageId)]]));
             check.Faults.AddRange(
-                from square in squares
-                let fault = !kinds.Contains(square.Kind) ? "which is not in Square"
-                    : GroupOf(square.Kind) is { } kind && battles.All(battle => battle.EnemyGroup != kind) ? "which has no line-up in EnemyAppear"
-                    : null
-                where fault != null
-                select $"Map {stage.WorldId}-{stage.StageId} ({square.Pos.X}, {square.Pos.Y}): kind names {square.Kind}, {fault}.");
-            check.Faults.AddRange(
-                from battle in battles
-                where battle.EnemyGroupSubId > 0 && squares.All(square => (GroupOf(square.Kind), square.EventId) != (battle.EnemyGroup, battle.EnemyGroupSubId))
-                select $"EnemyAppear {battle.Id}: EnemyGroupSubId names {battle.EnemyGroupSubId}, which is no such battle on map {stage.WorldId}-{stage.StageId}.");
+                from square in routes.SelectMany(route => route.RouteList)
+                where !kinds.Contains(square.Kind)
+                select $"Map {stage.WorldId}-{stage.StageId} ({square.Pos.X}, {square.Pos.Y}): kind names {square.Kind}, which is not in Square.");
         }
     }
-
-    private static EnemyGroup? GroupOf(SquareKind kind) => kind switch
-    {
-        SquareKind.BattleNormal => EnemyGroup.Normal,
-        SquareKind.BattleHard => EnemyGroup.Hard,
-        SquareKind.BattleMiddle => EnemyGroup.Middle,
-        SquareKind.BattleBoss => EnemyGroup.Boss,
-        _ => null,
-    };
 }

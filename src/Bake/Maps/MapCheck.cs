@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Definition;
 
 namespace Bake.Maps;
@@ -5,7 +6,9 @@ namespace Bake.Maps;
 /// <summary>Whether a stage can be walked: one line for each fault.</summary>
 public static class MapCheck
 {
-    public static List<string> Faults(int world, int stage, IReadOnlyList<CreatedMapInfo> routes, IReadOnlyList<BossTileObjInfo> bosses)
+    /// <param name="lineUps">Whom the team can meet on this stage.</param>
+    public static List<string> Faults(
+        int world, int stage, IReadOnlyList<CreatedMapInfo> routes, IReadOnlyList<BossTileObjInfo> bosses, IReadOnlyList<MasterEnemyAppearData> lineUps)
     {
         List<string> faults = [];
         void Fault(CreatedMapInfo route, string what) => faults.Add($"Map {world}-{stage}, route {route.RouteNum}: {what}.");
@@ -39,6 +42,9 @@ public static class MapCheck
             {
                 if (square.Kind == SquareKind.CheckPoint && !(i == 1 && routes.Any(before => before.ForkList.Count > 1 && before.ForkList.Any(fork => fork.Num == route.RouteNum))))
                     Fault(route, $"square {i} is a checkpoint, but not the first after a fork");
+                if (square.Kind == SquareKind.BattleBoss && (i + 1 < squares.Count || route.ForkList.Count > 0)) Fault(route, $"it goes on after the boss on square {i}");
+                if (GroupOf(square.Kind) is { } group && !lineUps.Any(row => row.EnemyGroup == group && (square.EventId == 0 || row.EnemyGroupSubId == square.EventId)))
+                    Fault(route, $"nobody waits for battle {square.EventId} of group {group} on square {i}");
                 bool warps = square.Kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
                 if (warps && starts[square.WarpTo].Count() != 1) Fault(route, $"square {i} warps to where {starts[square.WarpTo].Count()} routes begin");
             }
@@ -49,8 +55,20 @@ public static class MapCheck
         foreach (var boss in bosses)
             if (!routes.SelectMany(route => route.RouteList).Any(square => square.Pos == boss.Pos && square.EventId == boss.EventId && square.Kind is SquareKind.BattleBoss or SquareKind.BattleMiddle))
                 faults.Add($"Map {world}-{stage}: a boss stands at ({boss.Pos.X}, {boss.Pos.Y}), where no fight is.");
+        foreach (var row in lineUps.Where(row => row.EnemyGroupSubId > 0))
+            if (!routes.SelectMany(route => route.RouteList).Any(square => (GroupOf(square.Kind), square.EventId) == (row.EnemyGroup, row.EnemyGroupSubId)))
+                faults.Add($"Map {world}-{stage}: no square is battle {row.EnemyGroupSubId} of group {row.EnemyGroup}, for which EnemyAppear {row.Id} waits.");
         return faults;
     }
+
+    static EnemyGroup? GroupOf(SquareKind kind) => kind switch
+    {
+        SquareKind.BattleNormal => EnemyGroup.Normal,
+        SquareKind.BattleHard => EnemyGroup.Hard,
+        SquareKind.BattleMiddle => EnemyGroup.Middle,
+        SquareKind.BattleBoss => EnemyGroup.Boss,
+        _ => null,
+    };
 
     static GridPoint Step(SquareInfo square) => square.NextDir switch
     {

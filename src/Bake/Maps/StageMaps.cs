@@ -59,7 +59,8 @@ public static class StageMaps
                     1 => Surveyor.WayFrom(place.At, road.Branches[0].Places[1].At),
                     _ => Direction4.Fork,
                 },
-                WarpTo = place.Square.Label > 0 ? TargetOf(place.Square.Label, all) : new(-1, -1),
+                WarpTo = place.Square.Kind == SquareKind.Warp_TypeThrough ? TargetOf(place.Square.Label, all) : new(-1, -1),
+                EventId = place.Square.Kind == SquareKind.Warp_TypeThrough ? 0 : place.Square.Label,
             })],
             ForkList = [.. road.Branches.Select(branch => new ForkInfo { Num = branch.Number, Dir = Surveyor.WayFrom(branch.Places[0].At, branch.Places[1].At) })],
         };

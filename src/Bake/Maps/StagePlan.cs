@@ -3,7 +3,7 @@ using Q8206.Definition;
 namespace Bake.Maps;
 
 /// <summary>A square as its writer means it.</summary>
-/// <param name="Label">On a warp: the road that it leads to.</param>
+/// <param name="Label">On a warp: the road that it leads to. On a battle: its own line-up; 0 for any.</param>
 public readonly record struct PlannedSquare(SquareKind Kind, int Label = 0);
 
 /// <summary>A road, and those that begin at its end.</summary>

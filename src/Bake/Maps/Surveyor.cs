@@ -43,9 +43,22 @@ sealed class Surveyor(StagePlan plan)
             _taken.Clear();
             _steps = 0;
             List<Road> all = [];
-            if (plan.Roads.All(road => LayFirst(road, all))) return all;
+            if (plan.Roads.All(road => LayFirst(road, all)) && all.SelectMany(road => road.Places).All(place => IsClear(place, all[0].Places[0].At))) return all;
         }
         throw new FormatException($"stage {plan.World}-{plan.Stage}: no land has room for these roads; make them shorter or try another seed");
+    }
+
+    /// <summary>Whoever waits on a square is taller than it and must not hide others; no boss is to be seen from the start.</summary>
+    bool IsClear(Placed place, GridPoint start)
+    {
+        var at = place.At;
+        return place.Square.Kind switch
+        {
+            SquareKind.CheckPoint or SquareKind.BattleMiddle => !_taken.Contains(new(at.X, at.Y + 1)),
+            SquareKind.BattleBoss => !_taken.Any(other => Math.Abs(other.X - at.X) < 2 && other.Y - at.Y is 1 or 2)
+                && (Math.Abs(at.X - start.X) > 4 || Math.Abs(at.Y - start.Y) > 6),
+            _ => true,
+        };
     }
 
     bool LayFirst(PlannedRoad planned, List<Road> all)
@@ -108,7 +121,12 @@ sealed class Surveyor(StagePlan plan)
     /// <summary>Gives every branch its first square before any goes on, so that none is walled in.</summary>
     bool Fork(Road road, int branch)
     {
-        if (branch == road.Branches.Count) return road.Branches.All(next => Lay(next, 1, WayFrom(next.Places[0].At, next.Places[1].At), 2));
+        if (branch == road.Branches.Count)
+        {
+            if (road.Branches.All(next => Lay(next, 1, WayFrom(next.Places[0].At, next.Places[1].At), 2))) return true;
+            _steps = Patience; // some of them lie there already: this try is over
+            return false;
+        }
         var next = road.Branches[branch];
         var end = road.Places[^1];
         foreach (var (_, x, y) in Order(Direction4.None, 0))

@@ -1,4 +1,5 @@
 using Bake.Maps;
+using Q8206.Data;
 using Q8206.Definition;
 
 namespace Bake.Tests.Maps;
@@ -8,11 +9,14 @@ public class StageMapTests
     static readonly (StagePlan Plan, List<CreatedMapInfo> Routes, List<BossTileObjInfo> Bosses)[] All =
         [.. from plan in StagePlan.ReadAll(Content.Folder) let made = StageMaps.Make(plan, Content.Tables) select (plan, made.Routes, made.Bosses)];
 
+    static List<string> Faults(StagePlan plan, List<CreatedMapInfo> routes, List<BossTileObjInfo> bosses) => MapCheck.Faults(
+        plan.World, plan.Stage, routes, bosses, [.. Content.Tables.Rows<MasterEnemyAppearData>().Where(row => (row.World, row.Stage) == (plan.World, plan.Stage))]);
+
     [Fact]
     public void Every_stage_can_be_walked()
     {
         Assert.NotEmpty(All);
-        Assert.Empty(All.SelectMany(map => MapCheck.Faults(map.Plan.World, map.Plan.Stage, map.Routes, map.Bosses)));
+        Assert.Empty(All.SelectMany(map => Faults(map.Plan, map.Routes, map.Bosses)));
     }
 
     [Fact]
@@ -26,6 +30,16 @@ public class StageMapTests
                 kinds.Count(kind => kind == SquareKind.Inn), kinds.Count(kind => kind == SquareKind.CheckPoint)));
             Assert.Equal(plan.Stage > 1 ? 1 : 0, kinds.Count(kind => kind == SquareKind.BattleMiddle));
         }
+    }
+
+    [Fact]
+    public void Every_land_has_the_roads_as_they_are_written()
+    {
+        foreach (int seed in Enumerable.Range(1, 20))
+            foreach (var plan in All.Select(map => map.Plan with { Seed = seed }))
+                Assert.Equal(plan.Roads.SelectMany(Kinds), StageMaps.RoutesOf(plan).SelectMany(route => route.RouteList.Skip(route.RouteList[0].Kind is SquareKind.Start or SquareKind.WarpExit ? 0 : 1)).Select(square => square.Kind));
+
+        static IEnumerable<SquareKind> Kinds(PlannedRoad road) => road.Squares.Select(square => square.Kind).Concat(road.Branches.SelectMany(Kinds));
     }
 
     // A small board: 0 forks into 1 (with a checkpoint) and 2; 2 ends in a warp to 3.
@@ -49,6 +63,8 @@ public class StageMapTests
         { "warps to where 0 routes begin", routes => Change(routes, 2, 2, square => square with { WarpTo = new(90, 90) }) },
         { "it ends without a boss", routes => Change(routes, 1, 3, square => square with { Kind = SquareKind.Heal }) },
         { "which does not exist", routes => Replace(routes, 0, route => route with { ForkList = [route.ForkList[0], route.ForkList[1] with { Num = 9 }] }) },
+        { "it goes on after the boss", routes => Change(routes, 2, 1, square => square with { Kind = SquareKind.BattleBoss }) },
+        { "nobody waits for battle 7 of group Normal", routes => Change(routes, 0, 2, square => square with { EventId = 7 }) },
         { "where the next one is not", routes => Change(routes, 0, 0, square => square with { NextDir = Direction4.Left }) },
     };
 
@@ -67,9 +83,9 @@ public class StageMapTests
     {
         var plan = StagePlan.Read("test", Board.Split('\n')).Single();
         var routes = StageMaps.RoutesOf(plan);
-        Assert.Empty(MapCheck.Faults(5, 1, routes, []));
+        Assert.Empty(Faults(plan, routes, []));
         plant(routes);
-        Assert.Contains(MapCheck.Faults(5, 1, routes, []), fault => fault.Contains(expected));
+        Assert.Contains(Faults(plan, routes, []), fault => fault.Contains(expected));
     }
 
     [Theory]
