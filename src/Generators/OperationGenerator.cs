@@ -13,7 +13,7 @@ namespace Brindlemoor.Generators;
 [Generator]
 public sealed class OperationGenerator : IIncrementalGenerator
 {
-    private const string Marker = """
+    const string Marker = """
         namespace Q8206;
 
         /// <summary>Gives the class a named operation for each method of the field: method, field, suffix.</summary>
@@ -24,7 +24,7 @@ public sealed class OperationGenerator : IIncrementalGenerator
         }
         """;
 
-    private static readonly SymbolDisplayFormat Full = SymbolDisplayFormat.FullyQualifiedFormat
+    static readonly SymbolDisplayFormat Full = SymbolDisplayFormat.FullyQualifiedFormat
         .AddMiscellaneousOptions(SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
@@ -44,13 +44,13 @@ public sealed class OperationGenerator : IIncrementalGenerator
     }
 
     /// <summary>Opens the namespace and the classes around the field.</summary>
-    private static string Header(INamedTypeSymbol type)
+    static string Header(INamedTypeSymbol type)
     {
         var outer = type.ContainingType is { } containing ? Header(containing) : $"namespace {type.ContainingNamespace} {{ ";
         return $"{outer}partial class {type.Name} {{ ";
     }
 
-    private static string Members(IFieldSymbol field)
+    static string Members(IFieldSymbol field)
     {
         var suffix = (string)field.GetAttributes().Single(a => a.AttributeClass!.Name == "OperationsAttribute").ConstructorArguments[0].Value!;
         var stem = field.Name.TrimStart('_');
@@ -63,7 +63,7 @@ public sealed class OperationGenerator : IIncrementalGenerator
         return code.ToString();
     }
 
-    private static string Forward(IFieldSymbol field, IMethodSymbol method, string name)
+    static string Forward(IFieldSymbol field, IMethodSymbol method, string name)
     {
         var parameters = method.Parameters.Select(p =>
             $"{p.Type.ToDisplayString(Full)} {p.Name}{Default(p)}");
@@ -72,7 +72,7 @@ public sealed class OperationGenerator : IIncrementalGenerator
             $"{field.Name}.{method.Name}({string.Join(", ", method.Parameters.Select(p => p.Name))});";
     }
 
-    private static string Default(IParameterSymbol parameter) =>
+    static string Default(IParameterSymbol parameter) =>
         !parameter.HasExplicitDefaultValue ? ""
         : parameter.ExplicitDefaultValue is not { } value ? " = default"
         : $" = ({parameter.Type.ToDisplayString(Full)})({SymbolDisplay.FormatPrimitive(value, quoteStrings: true, useHexadecimalNumbers: false)})";

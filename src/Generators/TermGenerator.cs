@@ -26,7 +26,7 @@ public sealed class TermGenerator : IIncrementalGenerator
     }
 
     /// <summary>The categories in order with their terms; the first has no name and holds the bare terms.</summary>
-    private static ImmutableArray<(string Name, List<string> Terms)> Read(string text)
+    static ImmutableArray<(string Name, List<string> Terms)> Read(string text)
     {
         var categories = ImmutableArray.CreateBuilder<(string Name, List<string> Terms)>();
         categories.Add(("", []));
@@ -40,7 +40,7 @@ public sealed class TermGenerator : IIncrementalGenerator
         return categories.ToImmutable();
     }
 
-    private static string Terms(ImmutableArray<(string Name, List<string> Terms)> categories)
+    static string Terms(ImmutableArray<(string Name, List<string> Terms)> categories)
     {
         var code = new StringBuilder("""
             namespace Q8206;
@@ -60,7 +60,7 @@ public sealed class TermGenerator : IIncrementalGenerator
         return code.AppendLine("    ];").AppendLine("}").ToString();
     }
 
-    private static string Accessors(ImmutableArray<(string Name, List<string> Terms)> categories)
+    static string Accessors(ImmutableArray<(string Name, List<string> Terms)> categories)
     {
         var code = new StringBuilder("""
             namespace Q8206;
@@ -73,7 +73,7 @@ public sealed class TermGenerator : IIncrementalGenerator
         return code.AppendLine("}").ToString();
     }
 
-    private static void Members(
+    static void Members(
         StringBuilder code, ImmutableArray<(string Name, List<string> Terms)> categories, Func<string, string, string> member)
     {
         foreach (var (category, terms) in categories)
@@ -87,5 +87,5 @@ public sealed class TermGenerator : IIncrementalGenerator
         }
     }
 
-    private static string Key(string category, string name) => category == "" ? name : category + "/" + name;
+    static string Key(string category, string name) => category == "" ? name : category + "/" + name;
 }

@@ -5,7 +5,7 @@ namespace Brindlemoor.Generators;
 /// <summary>Families of terms that differ by their numbers, written as one name.</summary>
 internal static class TermRuns
 {
-    private static readonly Regex Run = new(@"(\d+)\.\.(\d+)");
+    static readonly Regex Run = new(@"(\d+)\.\.(\d+)");
 
     /// <summary>"Step_08..10" gives Step_08, Step_09 and Step_10; the first of several runs changes slowest.</summary>
     public static IEnumerable<string> Expand(string name)

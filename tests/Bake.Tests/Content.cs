@@ -15,7 +15,7 @@ static class Content
 
     public static readonly BakedAssets Assets = Bake(Path.Combine(Root, "assets"));
 
-    private static string FindRoot()
+    static string FindRoot()
     {
         var root = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
@@ -25,7 +25,7 @@ static class Content
     }
 
     /// <summary>After a build there is nothing left to bake.</summary>
-    private static BakedAssets Bake(string folder)
+    static BakedAssets Bake(string folder)
     {
         new Bakery(Root, folder).Run(Families.All);
         return new(folder);

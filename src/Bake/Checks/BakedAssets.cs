@@ -7,9 +7,9 @@ namespace Bake.Checks;
 /// <summary>Knows what has been baked, and where the game would look for something.</summary>
 public sealed class BakedAssets
 {
-    private readonly HashSet<string> _addresses = [];
-    private readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
-    private readonly Lookout _lookout = new();
+    readonly HashSet<string> _addresses = [];
+    readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
+    readonly Lookout _lookout = new();
 
     public BakedAssets(string folder)
     {
@@ -39,7 +39,7 @@ public sealed class BakedAssets
     }
 
     /// <summary>Loads nothing, but sees what it is asked for.</summary>
-    private sealed class Lookout : IAssets
+    sealed class Lookout : IAssets
     {
         public string Address { get; private set; } = "";
         public bool IsLoading => false;

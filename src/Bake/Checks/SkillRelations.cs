@@ -7,7 +7,7 @@ namespace Bake.Checks;
 static class SkillRelations
 {
     /// <summary>The battle knows how to draw these, and no others.</summary>
-    private static readonly string[] SkillEffects =
+    static readonly string[] SkillEffects =
     [
         "BattleEffect0005", "BattleEffect0006", "BattleEffect0007", "BattleEffect0008", "BattleEffect0009", "BattleEffect0010", "BattleEffect0011",
         "BattleEffect0013", "BattleEffect0014", "BattleEffect0017", "BattleEffect0018", "BattleEffect0019", "BattleSkill_LaserHead00001",
@@ -28,5 +28,5 @@ static class SkillRelations
     /// <summary>Each template has a list of levels of its own kind.</summary>
     public static int LevelsOf(MasterSkillData skill) => ((IReadOnlyList<MasterSkillLevelData>)skill.GetType().GetProperty("Levels")!.GetValue(skill)!).Count;
 
-    private static IEnumerable<string> EffectsOf(MasterSkillData skill) => Enumerable.Range(1, LevelsOf(skill)).SelectMany(skill.GetEffectNames).Distinct();
+    static IEnumerable<string> EffectsOf(MasterSkillData skill) => Enumerable.Range(1, LevelsOf(skill)).SelectMany(skill.GetEffectNames).Distinct();
 }

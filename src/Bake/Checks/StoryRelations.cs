@@ -23,7 +23,7 @@ static class StoryRelations
             .Names("(WorldId, StageId)", row => (row.WorldId, row.StageId), Relations.Places(tables), "SugorokuWorld");
     }
 
-    private static TableCheck.Rules<T> Lines<T>(TableCheck check) where T : MasterScenarioBase
+    static TableCheck.Rules<T> Lines<T>(TableCheck check) where T : MasterScenarioBase
     {
         var table = GameTables.KindOf(typeof(T)) is MasterKind.TutorialScenario ? "Tutorial" : GameTables.KindOf(typeof(T)).ToString();
         return check.Table<T>(row => row.Id, mayBeEmpty: true)

@@ -8,20 +8,20 @@ namespace Bake.Checks;
 public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, BakedAssets assets)
 {
     /// <summary>What is still to be made, and where it will lie. A family that is complete loses its line here: from then on all of it must exist.</summary>
-    private static readonly (string Folder, string Family)[] Later =
+    static readonly (string Folder, string Family)[] Later =
     [
         ("Assets/AssetBundle/StageMapData/", "maps of stages"),
         ("Assets/AssetBundle/Battle/", "effects and helpers of skills"),
     ];
 
-    private readonly List<string> _missing = [];
+    readonly List<string> _missing = [];
 
     public List<string> Faults { get; } = [];
 
     /// <summary>One line for each family that is not complete.</summary>
     public IEnumerable<string> NotYetMade => _missing.Distinct().CountBy(Family).Select(family => $"{family.Key} ({family.Value})");
 
-    private static string Family(string address) => Later.FirstOrDefault(later => address.StartsWith(later.Folder)).Family;
+    static string Family(string address) => Later.FirstOrDefault(later => address.StartsWith(later.Folder)).Family;
 
     /// <summary>Begins the rules of a table. It must have rows, each with a key of its own.</summary>
     public Rules<T> Table<T>(Func<T, object> key, bool mayBeEmpty = false) where T : MasterDataBase => new(this, tables.Rows<T>(), key, mayBeEmpty);
@@ -32,7 +32,7 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
     /// <summary>The same for one that lies somewhere below a folder.</summary>
     public bool Exists(string folder, string name) => assets.Has(folder, name) || Waits(folder + name);
 
-    private bool Waits(string address)
+    bool Waits(string address)
     {
         if (Family(address) == null)
             return false;
@@ -42,14 +42,14 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
 
     public bool HasTerm(string term) => terms.Contains(term);
 
-    private string AddressOf(Action<ResourceManager> register) => assets.AddressOf(register);
+    string AddressOf(Action<ResourceManager> register) => assets.AddressOf(register);
 
     public sealed class Rules<T> where T : MasterDataBase
     {
-        private readonly TableCheck _check;
-        private readonly IReadOnlyList<T> _rows;
-        private readonly Func<T, object> _key;
-        private readonly string _table = GameTables.KindOf(typeof(T)).ToString();
+        readonly TableCheck _check;
+        readonly IReadOnlyList<T> _rows;
+        readonly Func<T, object> _key;
+        readonly string _table = GameTables.KindOf(typeof(T)).ToString();
 
         internal Rules(TableCheck check, IReadOnlyList<T> rows, Func<T, object> key, bool mayBeEmpty)
         {

@@ -6,9 +6,9 @@ namespace Bake.Tables;
 /// <summary>What the company grows by: rooms, talents, ranks.</summary>
 static class Company
 {
-    private const int Seals = 10001, TalentPoints = 10002, SmallDrink = 152, Drink = 153, LargeDrink = 154;
+    const int Seals = 10001, TalentPoints = 10002, SmallDrink = 152, Drink = 153, LargeDrink = 154;
 
-    private sealed record Room(int Id, SpecialStatus Status, float Value, int Cost, int Minutes, int World, int NormalLevel, int GorgeousLevel, int After = 0);
+    sealed record Room(int Id, SpecialStatus Status, float Value, int Cost, int Minutes, int World, int NormalLevel, int GorgeousLevel, int After = 0);
 
     public static IEnumerable<MasterOfficeData> Rooms(TableSources sources) => sources.Read<Room>("rooms").Select(room => new MasterOfficeData
     {
@@ -26,7 +26,7 @@ static class Company
         })],
     });
 
-    private sealed record Talent(SpecialStatus Type, IReadOnlyList<float> Values);
+    sealed record Talent(SpecialStatus Type, IReadOnlyList<float> Values);
 
     public static IEnumerable<MasterPotentialData> Talents(TableSources sources) =>
         sources.Read<Talent>("talents")

@@ -8,12 +8,12 @@ namespace Bake.Tables;
 static class Foes
 {
     /// <summary>Rare drops are worth the same from everybody.</summary>
-    private sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, int Drop = 0);
+    sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, int Drop = 0);
 
     /// <param name="Enemies">More or fewer than in an ordinary battle of the stage; none at all where nothing is said.</param>
-    private sealed record Battle(EnemyGroup Group, float Drive, float Gold, float Treasure, int Levels, int LineUps, int Enemies = -100);
+    sealed record Battle(EnemyGroup Group, float Drive, float Gold, float Treasure, int Levels, int LineUps, int Enemies = -100);
 
-    private sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure, IReadOnlyList<MasterEnemyAppearPatternData> Enemies);
+    sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure, IReadOnlyList<MasterEnemyAppearPatternData> Enemies);
 
     public static IEnumerable<MasterEnemyData> Enemies(TableSources sources)
     {
@@ -76,7 +76,7 @@ static class Foes
     }
 
     /// <summary>First whoever the battle is about, then two kinds of those who live there.</summary>
-    private static IEnumerable<MasterEnemyAppearPatternData> Enemies(NumberedStage stage, Battle battle, int way, Balance balance)
+    static IEnumerable<MasterEnemyAppearPatternData> Enemies(NumberedStage stage, Battle battle, int way, Balance balance)
     {
         var (world, level) = (stage.World, stage.Level + battle.Levels);
         var together = world.MiddleBosses[stage.Stage - 1];

@@ -7,9 +7,9 @@ namespace Bake.Tables;
 /// <summary>The 35 tables of the game, made of what people edit in content/tables.</summary>
 public sealed class GameTables
 {
-    private readonly Dictionary<Type, IReadOnlyList<MasterDataBase>> _rows;
+    readonly Dictionary<Type, IReadOnlyList<MasterDataBase>> _rows;
 
-    private GameTables(Dictionary<Type, IReadOnlyList<MasterDataBase>> rows) => _rows = rows;
+    GameTables(Dictionary<Type, IReadOnlyList<MasterDataBase>> rows) => _rows = rows;
 
     public static GameTables Read(string content)
     {

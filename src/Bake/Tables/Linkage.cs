@@ -6,9 +6,9 @@ namespace Bake.Tables;
 /// <summary>The partner apps, and missions that all linked apps share.</summary>
 static class Linkage
 {
-    private static readonly CooperationAppli[] Everywhere = [CooperationAppli.Quillon, CooperationAppli.Harrowyn, CooperationAppli.Tezko];
+    static readonly CooperationAppli[] Everywhere = [CooperationAppli.Quillon, CooperationAppli.Harrowyn, CooperationAppli.Tezko];
 
-    private static readonly CooperationAppli[] Tamsolins =
+    static readonly CooperationAppli[] Tamsolins =
         [CooperationAppli.TamsolinJP, CooperationAppli.TamsolinEN, CooperationAppli.TamsolinKR, CooperationAppli.TamsolinTW];
 
     /// <summary>One app has an edition for each of four languages; the others are the same everywhere.</summary>
@@ -24,7 +24,7 @@ static class Linkage
             StoreURL_IOS = $"/store/ios/{(int)app}",
         }).Index().Select(row => row.Item with { Id = row.Index + 1 });
 
-    private sealed record SharedMission(string App, int Mission, CooperationMissionType MissionType, CooperationMissionReward RewardItem, int RewardAmount);
+    sealed record SharedMission(string App, int Mission, CooperationMissionType MissionType, CooperationMissionReward RewardItem, int RewardAmount);
 
     public static IEnumerable<MasterCooperationMissionData> Missions(TableSources sources) => (
         from mission in sources.Read<SharedMission>("linkage")

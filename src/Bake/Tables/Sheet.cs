@@ -43,7 +43,7 @@ public static class Sheet
 /// <summary>A row of a <see cref="Sheet"/>: the value of each column, and where it stands.</summary>
 public sealed class SheetRow(string place, IEnumerable<(string Column, string Value)> cells)
 {
-    private readonly Dictionary<string, string> _cells = cells.Where(cell => cell.Value != "-").ToDictionary(cell => cell.Column, cell => cell.Value);
+    readonly Dictionary<string, string> _cells = cells.Where(cell => cell.Value != "-").ToDictionary(cell => cell.Column, cell => cell.Value);
 
     public string Place => place;
     public IReadOnlyDictionary<string, string> Cells => _cells;
@@ -71,10 +71,10 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
         return made;
     }
 
-    private object? Missing(ParameterInfo parameter) =>
+    object? Missing(ParameterInfo parameter) =>
         parameter.HasDefaultValue ? parameter.DefaultValue : throw new FormatException($"{place}: {parameter.Name} is missing.");
 
-    private object Value(Type type, string text, string column)
+    object Value(Type type, string text, string column)
     {
         try
         {
@@ -86,7 +86,7 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
         }
     }
 
-    private static object Value(Type type, string text)
+    static object Value(Type type, string text)
     {
         if (type == typeof(string))
             return text;
@@ -103,7 +103,7 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
             : JsonSerializer.Deserialize($"\"{text}\"", type, MasterJson.Options)!;
     }
 
-    private static Array List(Type type, string[] texts)
+    static Array List(Type type, string[] texts)
     {
         var list = Array.CreateInstance(type, texts.Length);
         foreach (var (i, text) in texts.Index())
@@ -111,7 +111,7 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
         return list;
     }
 
-    private static object Parts(Type type, string[] texts)
+    static object Parts(Type type, string[] texts)
     {
         var made = Activator.CreateInstance(type)!;
         foreach (var (property, text) in type.GetProperties().Zip(texts))

@@ -6,7 +6,7 @@ namespace Bake.Tables;
 /// <summary>Each skill with the record of its template. A setting that changes with the level goes to the levels.</summary>
 static partial class Skills
 {
-    private const int Levels = 5;
+    const int Levels = 5;
 
     public static IEnumerable<MasterSkillData> All(TableSources sources) => sources.Rows("skills").Select(row =>
     {

@@ -6,7 +6,7 @@ namespace Bake.Tables;
 /// <summary>Employees, their workers, and the recruits whom nobody can hire yet.</summary>
 static class Staff
 {
-    private const int Chief = Define.SectionChiefCharacterId, NeverListed = 9999, WorkersEach = 8, Names = 20;
+    const int Chief = Define.SectionChiefCharacterId, NeverListed = 9999, WorkersEach = 8, Names = 20;
 
     public static IEnumerable<MasterCharacterData> Characters(TableSources sources)
     {
@@ -57,7 +57,7 @@ static class Staff
         AnimeName = $"WorldPerson{employee.Id:000}",
     });
 
-    private sealed record Habit(OfficeAnimation Animation, IReadOnlyList<int> Furnishings, int Ways);
+    sealed record Habit(OfficeAnimation Animation, IReadOnlyList<int> Furnishings, int Ways);
 
     public static IEnumerable<MasterOfficeAnimationData> OfficeAnimations(TableSources sources)
     {
@@ -98,7 +98,7 @@ static class Staff
         AnimeName = $"WorldWorker{id:000}",
     });
 
-    private static PersonType TypeOf(int id) => id % 2 == 0 ? PersonType.Female : PersonType.Male;
+    static PersonType TypeOf(int id) => id % 2 == 0 ? PersonType.Female : PersonType.Male;
 
     public static IEnumerable<MasterWorkerAbilityData> Abilities(TableSources sources)
     {

@@ -9,10 +9,10 @@ sealed record NumberedStage(World World, int Stage, int Number, float Progress, 
 /// <summary>Stages, and what waits on their boards.</summary>
 static class Stages
 {
-    private const int StagesEach = 3;
+    const int StagesEach = 3;
 
     /// <summary>Kinds that a surprise can turn into: those with a name on its reel.</summary>
-    private static readonly SquareKind[] Surprises =
+    static readonly SquareKind[] Surprises =
         [SquareKind.BattleHard, SquareKind.GoldPlus, SquareKind.GoldMinus, SquareKind.ChestNormal, SquareKind.Item, SquareKind.Heal, SquareKind.Damage];
 
     public static IEnumerable<NumberedStage> Numbered(TableSources sources)
@@ -37,7 +37,7 @@ static class Stages
         return stages.Prepend(tutorial).Select(stage => Row(stage, sources.Balance, relics));
     }
 
-    private static MasterSugorokuWorldData Row(NumberedStage stage, Balance balance, ILookup<int, MasterSugorokuWorldTreasureData> relics)
+    static MasterSugorokuWorldData Row(NumberedStage stage, Balance balance, ILookup<int, MasterSugorokuWorldTreasureData> relics)
     {
         var (world, isTutorial) = (stage.World, stage.Stage == Define.TutorialStageId);
         return new()
@@ -81,7 +81,7 @@ static class Stages
             IsAppearHappening = Surprises.Contains(square.Item),
         });
 
-    private sealed record MissionFamily(int First, int Last, int Reward, int Amount, bool Grows = false, bool ByWorld = false);
+    sealed record MissionFamily(int First, int Last, int Reward, int Amount, bool Grows = false, bool ByWorld = false);
 
     public static IEnumerable<MasterMissionData> Missions(TableSources sources) =>
         from family in sources.Read<MissionFamily>("missions")

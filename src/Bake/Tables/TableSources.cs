@@ -7,7 +7,7 @@ namespace Bake.Tables;
 /// <summary>What stands in content/tables. Each file says on top what its columns mean.</summary>
 public sealed class TableSources
 {
-    private readonly string _folder;
+    readonly string _folder;
 
     public TableSources(string content)
     {

@@ -6,9 +6,9 @@ namespace Bake.Tables;
 /// <summary>All that can be held, worn or met, beside people.</summary>
 static class Things
 {
-    private const int FirstJunk = 90, FirstGoods = 110, TreasuresOfWorld = 2;
+    const int FirstJunk = 90, FirstGoods = 110, TreasuresOfWorld = 2;
 
-    private sealed record Relic(int Id, int World, int Stars, SpecialStatus Raises = SpecialStatus.None, int Percent = 0);
+    sealed record Relic(int Id, int World, int Stars, SpecialStatus Raises = SpecialStatus.None, int Percent = 0);
 
     public static IEnumerable<MasterItemData> Items(TableSources sources)
     {
@@ -33,7 +33,7 @@ static class Things
         return relics.Concat(listed).Concat(treasures).Concat(drops).Concat(rareDrops).OrderBy(item => item.Id).Select(item => item with { Icon = $"IconItem{item.Id:0000}" });
     }
 
-    private static MasterItemData Treasure(int id, TreasureType type, int price) =>
+    static MasterItemData Treasure(int id, TreasureType type, int price) =>
         new() { Id = id, ItemType = ItemType.Treasure, TreasureType = type, SaleValue = price };
 
     /// <summary>What a relic does, and when, says the name of its event.</summary>

@@ -9,10 +9,10 @@ namespace Bake.Texts;
 public static partial class TextCheck
 {
     /// <summary>Categories whose lines are written with the stories. Once one of them has a text it must have all.</summary>
-    private static readonly string[] WrittenLater = ["Tutorial", "StoryScenario", "CharacterScenario", "StageClearScenario"];
+    static readonly string[] WrittenLater = ["Tutorial", "StoryScenario", "CharacterScenario", "StageClearScenario"];
 
     /// <summary>The most characters that fit: Japanese and Chinese, Korean, English. The first row that matches counts.</summary>
-    private static readonly (Regex Terms, string Kind, int Wide, int Korean, int English)[] Limits =
+    static readonly (Regex Terms, string Kind, int Wide, int Korean, int English)[] Limits =
     [
         (WideButton(), "wide button", 14, 15, 24),
         (Button(), "button", 7, 8, 14),
@@ -41,7 +41,7 @@ public static partial class TextCheck
     public static IEnumerable<string> NotYetMade(TextSources sources) =>
         WrittenLater.Where(category => !sources.Terms.Any(term => term.Key.StartsWith(category + "/")));
 
-    private static IEnumerable<string> Catalogue(IReadOnlyList<TermText> terms)
+    static IEnumerable<string> Catalogue(IReadOnlyList<TermText> terms)
     {
         var catalogue = ScriptTerms.All.ToHashSet();
         var written = new Dictionary<string, TermText>();
@@ -57,7 +57,7 @@ public static partial class TextCheck
             yield return $"catalogue.txt: {key} has no text";
     }
 
-    private static IEnumerable<string> Faults(TermText term, IEnumerable<int> allowed)
+    static IEnumerable<string> Faults(TermText term, IEnumerable<int> allowed)
     {
         var first = Holes(term.Texts.Values.First());
         foreach (var language in TextSources.Languages.Keys)
@@ -83,7 +83,7 @@ public static partial class TextCheck
         }
     }
 
-    private static string? Fault(string text)
+    static string? Fault(string text)
     {
         if (text != text.Trim())
             return "begins or ends with a blank";
@@ -100,10 +100,10 @@ public static partial class TextCheck
         }
     }
 
-    private static HashSet<int> Holes(string text) => [.. Hole().Matches(text).Select(hole => int.Parse(hole.Groups[1].Value))];
+    static HashSet<int> Holes(string text) => [.. Hole().Matches(text).Select(hole => int.Parse(hole.Groups[1].Value))];
 
     /// <summary>Each line names terms, then what the game puts into {0}, {1} … of them.</summary>
-    private static ILookup<string, int> Placeholders(string file) => (
+    static ILookup<string, int> Placeholders(string file) => (
         from line in File.ReadLines(file)
         where line != "" && line[0] != '#'
         from key in TermRuns.Expand(line.Split(' ')[0])

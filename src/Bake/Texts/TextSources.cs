@@ -26,8 +26,8 @@ public sealed partial class TextSources
         ["cn"] = "Chinese",
     };
 
-    private readonly string _folder;
-    private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _lists;
+    readonly string _folder;
+    readonly Dictionary<string, IReadOnlyDictionary<string, string>> _lists;
 
     public TextSources(string folder)
     {
@@ -46,7 +46,7 @@ public sealed partial class TextSources
     /// <summary>The words or numbers of a list in lists.txt, for tables that must agree with the texts.</summary>
     public string[] List(string name, string language = "en") => _lists[name][language].Split('|');
 
-    private IEnumerable<TermText> Read(string file)
+    IEnumerable<TermText> Read(string file)
     {
         var category = Path.GetFileNameWithoutExtension(file);
         return from entry in Entries(file)
@@ -57,7 +57,7 @@ public sealed partial class TextSources
                    entry.Texts.ToDictionary(text => text.Key, text => Fill(text.Value, name, text.Key)));
     }
 
-    private string Fill(string text, string term, string language) => Brackets().Replace(text, brackets =>
+    string Fill(string text, string term, string language) => Brackets().Replace(text, brackets =>
     {
         var words = brackets.Groups[1].Value;
         return (FindList(words)?.GetValueOrDefault(language) ?? words).Split('|') is [_, _, ..] choices && LastNumber().Match(term) is { Success: true } number
@@ -65,7 +65,7 @@ public sealed partial class TextSources
             : brackets.Value;
     });
 
-    private IReadOnlyDictionary<string, string>? FindList(string name)
+    IReadOnlyDictionary<string, string>? FindList(string name)
     {
         var category = Path.Combine(_folder, name + ".txt");
         if (!_lists.ContainsKey(name) && !name.Contains('|') && File.Exists(category))
@@ -77,7 +77,7 @@ public sealed partial class TextSources
         return _lists.GetValueOrDefault(name);
     }
 
-    private static IEnumerable<(string Names, string Place, IReadOnlyDictionary<string, string> Texts)> Entries(string file)
+    static IEnumerable<(string Names, string Place, IReadOnlyDictionary<string, string> Texts)> Entries(string file)
     {
         string? names = null;
         var place = "";

@@ -44,12 +44,12 @@ public static partial class Define
     public static Rgba GetBossMainHPBarColor(float value) =>
         BarColor(value, green: Solid(68, 255, 0), yellow: Solid(255, 232, 0));
 
-    private static Rgba BarColor(float value, Rgba green, Rgba yellow) => value switch
+    static Rgba BarColor(float value, Rgba green, Rgba yellow) => value switch
     {
         < 0.2f => Solid(250, 0, 6),
         < 0.5f => yellow,
         _ => green,
     };
 
-    private static Rgba Solid(byte red, byte green, byte blue) => new(red, green, blue, 255);
+    static Rgba Solid(byte red, byte green, byte blue) => new(red, green, blue, 255);
 }

@@ -17,7 +17,7 @@ public static partial class Define
     public static long GetCharacterNextRankMoney(int nowLevel) =>
         GetCharacterTotalMoney(nowLevel + 1) - GetCharacterTotalMoney(nowLevel);
 
-    private static long LevelPrice(int level) => level switch
+    static long LevelPrice(int level) => level switch
     {
         < 20 => 50 + 50 * level,
         < 40 => 1000 + 100 * (level - 19),
@@ -55,7 +55,7 @@ public static partial class Define
         _ => throw new FormatException($"\"{version}\" is no version of three numbers."),
     };
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>A player's id in three groups of three; any other text has no such form.</summary>
     public static string GetFormattedId(string id) => id.Length == 9 ? $"{id[..3]}.{id[3..6]}.{id[6..]}" : "";

@@ -6,8 +6,8 @@ using static SeDefine;
 
 public static partial class Define
 {
-    private const int Minute = 60;
-    private const int Hour = 60 * Minute;
+    const int Minute = 60;
+    const int Hour = 60 * Minute;
 
     public const string AppVersion = "1.0.9";
 
@@ -222,6 +222,6 @@ public static partial class Define
         VictoryBossBattle, DisplayingItemsInResults, BossAlert, EnemyDead, DropTreasure,
     ];
 
-    private static IEnumerable<SeDefine> Effects(SeDefine first, SeDefine last) =>
+    static IEnumerable<SeDefine> Effects(SeDefine first, SeDefine last) =>
         Enumerable.Range((int)first, last - first + 1).Select(number => (SeDefine)number);
 }

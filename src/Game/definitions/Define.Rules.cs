@@ -107,7 +107,7 @@ public static partial class Define
     public static ExtraDamage GetExtraDamageFromEnemyType(EnemyType enemyType) =>
         IsRace(enemyType) ? ExtraDamage.Slime + (enemyType - EnemyType.Slime) : ExtraDamage.None;
 
-    private static bool IsRace(EnemyType type) => type is >= EnemyType.Slime and <= EnemyType.Dragon;
+    static bool IsRace(EnemyType type) => type is >= EnemyType.Slime and <= EnemyType.Dragon;
 
     /// <summary>Rank of enemies whose comments fit a battle.</summary>
     public static EnemyCategory GetSpecialStatusFromEnemyType(EnemyGroup group) =>

@@ -6,7 +6,7 @@ public static partial class Define
 {
     // Stored files depend on these texts: none of them ever changes, whatever the numbers in front suggest.
 
-    private static readonly string[] UserKeys =
+    static readonly string[] UserKeys =
     [
         "001_UserName", "002_Status", "003_Year", "004_Month", "005_CompanyLevel", "006_Money", "007_History",
         "008_SideMoney", "009_BgmVolume", "010_SeVolume", "011_PaidBlackMoney", "012_FreeBlackMoney", "018_Localize",
@@ -69,7 +69,7 @@ public static partial class Define
     public static string KeyName(UserCooperationKind kind) => At(kind, ["001_Password", "002_Achievement"]);
 
     /// <summary>The name that stands at the member's number.</summary>
-    private static string At<T>(T member, ReadOnlySpan<string> names) where T : unmanaged, Enum
+    static string At<T>(T member, ReadOnlySpan<string> names) where T : unmanaged, Enum
     {
         var index = Unsafe.BitCast<T, uint>(member);
         return index < names.Length ? names[(int)index] : "";

@@ -36,7 +36,7 @@ public static partial class Define
     public static int GetSugorokuAttack(int level, int baseAttack, float statusUp, float sugorokuBuff) =>
         Raised(1 + PercentageIncrease_Attack_LevelOne * level, baseAttack, statusUp, sugorokuBuff);
 
-    private static int Raised(float levelRate, int value, float statusUp, float sugorokuBuff) =>
+    static int Raised(float levelRate, int value, float statusUp, float sugorokuBuff) =>
         (int)MathF.Ceiling(levelRate * ((statusUp + 1) * value * (sugorokuBuff + 1)));
 
     public static float GetSugorokuCritical(float baseCritical, float statusUp, float sugorokuBuff) =>

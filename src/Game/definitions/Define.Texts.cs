@@ -62,6 +62,6 @@ public static partial class Define
         _ => "",
     };
 
-    private static string Text(LocalizeSheet sheet, string key, int id = -1) =>
+    static string Text(LocalizeSheet sheet, string key, int id = -1) =>
         Localization.GetText(sheet, key, id) ?? "";
 }

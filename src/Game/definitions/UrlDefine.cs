@@ -19,5 +19,5 @@ public static class UrlDefine
     public static string HelpPage => Page(Settings.Current.HelpHost, "help");
     public static string CooperationHelp => Page(Settings.Current.HelpHost, "links");
 
-    private static string Page(string host, string name) => host + OwnPage.PathOf(name, Define.Path(DataStore.User.GetLocalize()));
+    static string Page(string host, string name) => host + OwnPage.PathOf(name, Define.Path(DataStore.User.GetLocalize()));
 }

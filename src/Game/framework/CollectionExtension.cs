@@ -26,7 +26,7 @@ public static class CollectionExtension
         return list;
     }
 
-    private static void Swap<T>(IList<T> list, int i, int j) => (list[i], list[j]) = (list[j], list[i]);
+    static void Swap<T>(IList<T> list, int i, int j) => (list[i], list[j]) = (list[j], list[i]);
 
     /// <summary>The elements by a key that each has for itself, in their order.</summary>
     public static OrderedDictionary<TKey, T> ToOrderedDictionary<TKey, T>(

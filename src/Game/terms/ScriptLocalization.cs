@@ -12,14 +12,14 @@ public static partial class ScriptLocalization
     /// <summary>The names of the languages that there are texts in.</summary>
     public static readonly IReadOnlyList<string> Languages = ["Japanese", "English", "Korean", "Chinese (Taiwan)", "Chinese"];
 
-    private static readonly FrozenSet<string> Keys = ScriptTerms.All.ToFrozenSet();
+    static readonly FrozenSet<string> Keys = ScriptTerms.All.ToFrozenSet();
 
-    private static readonly FrozenSet<string> Categories =
+    static readonly FrozenSet<string> Categories =
         ScriptTerms.All.Where(key => key.Contains('/')).Select(key => key[..key.IndexOf('/')]).ToFrozenSet();
 
-    private static readonly Dictionary<string, FrozenDictionary<string, string>> Tables = [];
+    static readonly Dictionary<string, FrozenDictionary<string, string>> Tables = [];
 
-    private static FrozenDictionary<string, string> _current = FrozenDictionary<string, string>.Empty;
+    static FrozenDictionary<string, string> _current = FrozenDictionary<string, string>.Empty;
 
     /// <summary>
     /// Name of the language that all texts are in from now on, one of <see cref="Languages"/>. Until its table is loaded
@@ -74,5 +74,5 @@ public static partial class ScriptLocalization
     }
 
     /// <summary>A term that the table lacks gives the empty text, which callers treat as missing.</summary>
-    private static string TextOf(string key) => _current.GetValueOrDefault(key, "");
+    static string TextOf(string key) => _current.GetValueOrDefault(key, "");
 }

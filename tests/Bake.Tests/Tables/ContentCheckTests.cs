@@ -7,7 +7,7 @@ namespace Bake.Tests.Tables;
 
 public sealed class ContentCheckTests : IDisposable
 {
-    private readonly string _texts = Directory.CreateTempSubdirectory("texts").FullName;
+    readonly string _texts = Directory.CreateTempSubdirectory("texts").FullName;
 
     public ContentCheckTests()
     {
@@ -17,13 +17,13 @@ public sealed class ContentCheckTests : IDisposable
 
     public void Dispose() => Directory.Delete(_texts, true);
 
-    private IReadOnlyList<string> Faults(GameTables tables) => ContentCheck.Run(tables, _texts, Content.Assets).Faults;
+    IReadOnlyList<string> Faults(GameTables tables) => ContentCheck.Run(tables, _texts, Content.Assets).Faults;
 
     [Fact]
     public void The_content_of_the_game_fits_together() => Assert.Empty(Faults(Content.Tables));
 
     /// <summary>What the check must say, and the error that it says it of.</summary>
-    private static readonly Dictionary<string, GameTables> Planted = new()
+    static readonly Dictionary<string, GameTables> Planted = new()
     {
         ["Character (3, 1): SkillID names 999, which is not in Skill."] =
             With<MasterCharacterData>(row => (row.Id, row.ClassId) == (3, 1), row => row with { SkillID = 999 }),
@@ -47,7 +47,7 @@ public sealed class ContentCheckTests : IDisposable
 
     public static TheoryData<string> Lines => [.. Planted.Keys];
 
-    private static GameTables With<T>(Func<T, bool> where, Func<T, T> change) where T : MasterDataBase =>
+    static GameTables With<T>(Func<T, bool> where, Func<T, T> change) where T : MasterDataBase =>
         Content.Tables.With(Content.Tables.Rows<T>().Select(row => where(row) ? change(row) : row));
 
     [Theory, MemberData(nameof(Lines))]

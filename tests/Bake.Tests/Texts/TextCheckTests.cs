@@ -4,7 +4,7 @@ namespace Bake.Tests.Texts;
 
 public sealed class TextCheckTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("texts").FullName;
+    readonly string _folder = Directory.CreateTempSubdirectory("texts").FullName;
 
     public TextCheckTests()
     {
@@ -70,5 +70,5 @@ public sealed class TextCheckTests : IDisposable
     [Fact]
     public void The_texts_of_the_game_have_no_fault() => Assert.Empty(TextCheck.Faults(Path.Combine(Content.Folder, "texts")));
 
-    private void Write(string file, string text) => File.WriteAllText(Path.Combine(_folder, file), text);
+    void Write(string file, string text) => File.WriteAllText(Path.Combine(_folder, file), text);
 }

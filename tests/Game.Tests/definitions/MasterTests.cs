@@ -7,9 +7,9 @@ namespace Game.Tests.Definitions;
 
 public class MasterTests
 {
-    private const string Items = "Assets/AssetBundle/Master/Item/Item.json";
+    const string Items = "Assets/AssetBundle/Master/Item/Item.json";
 
-    private readonly FakeAssets _assets = new();
+    readonly FakeAssets _assets = new();
 
     public MasterTests() => DataStore.Resource = new(_assets);
 
@@ -123,5 +123,5 @@ public class MasterTests
             Assert.Equal($"MasterSkillData{template}", Row<MasterSkillData>($$"""{"b":{{(int)template}}}""").GetType().Name);
     }
 
-    private static T Row<T>(string row) => JsonSerializer.Deserialize<T>(row, MasterJson.Options)!;
+    static T Row<T>(string row) => JsonSerializer.Deserialize<T>(row, MasterJson.Options)!;
 }

@@ -5,9 +5,9 @@ namespace Game.Tests.Framework;
 
 public sealed class LocalLoadTests : IDisposable
 {
-    private static readonly NullGraphics Graphics = new(1, 1);
-    private readonly FakeAssets _assets = new() { Files = { ["greeting"] = "Hello" } };
-    private readonly Engine _engine;
+    static readonly NullGraphics Graphics = new(1, 1);
+    readonly FakeAssets _assets = new() { Files = { ["greeting"] = "Hello" } };
+    readonly Engine _engine;
 
     public LocalLoadTests() =>
         _engine = new(Graphics, new TextPainter(new Atlas(Graphics, 64, TextureUse.Plain), Fonts.FromSystem())) { Assets = _assets };

@@ -5,15 +5,15 @@ namespace Game.Tests.Framework;
 
 public class ResourceManagerTests
 {
-    private readonly FakeAssets _assets = new();
-    private readonly ResourceManager _resources;
-    private readonly List<string> _heard = [];
+    readonly FakeAssets _assets = new();
+    readonly ResourceManager _resources;
+    readonly List<string> _heard = [];
 
     public ResourceManagerTests() => _resources = new(_assets);
 
-    private Action Hear(string what) => () => _heard.Add(what);
+    Action Hear(string what) => () => _heard.Add(what);
 
-    private static string Address(object name) => $"Assets/AssetBundle/Item/{name}.png";
+    static string Address(object name) => $"Assets/AssetBundle/Item/{name}.png";
 
     [Fact]
     public void Many_assets_go_out_in_waves_of_100_the_newest_first()
@@ -124,5 +124,5 @@ public class ResourceManagerTests
         Assert.Null(_resources.GetMapRoute(3, 3));
     }
 
-    private static readonly Stage.Picture Icon = new(default, new(64, 64));
+    static readonly Stage.Picture Icon = new(default, new(64, 64));
 }

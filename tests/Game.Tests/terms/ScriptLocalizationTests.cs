@@ -66,7 +66,7 @@ public class ScriptLocalizationTests
         Assert.Equal("", ScriptLocalization.Common.Button_Ok);
     }
 
-    private sealed class LateAssets : IAssets
+    sealed class LateAssets : IAssets
     {
         public List<(string Address, Action<string?> Answer)> Waiting { get; } = [];
 

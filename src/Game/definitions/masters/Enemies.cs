@@ -19,7 +19,7 @@ public sealed record MasterEnemyData : MasterStatusBase
 /// <summary>Body and attacks of an enemy's figure.</summary>
 public sealed record MasterEnemySkeletonData : MasterDataBase
 {
-    private static readonly MasterEnemySkeletonAttackData PlainAttack = new();
+    static readonly MasterEnemySkeletonAttackData PlainAttack = new();
 
     [Key("a")] public uint Id { get; init; }
     [Key("b")] public EnemySize EnemySize { get; init; }
@@ -43,7 +43,7 @@ public sealed record MasterEnemySkeletonAttackData
     [Key("e")] public float DamageRate { get => OrDefault(field, Define.DefaultEnemyAttackRate); init; }
     [Key("f")] public HitType HitType { get; init; }
 
-    private static float OrDefault(float value, float otherwise) => value > 0 ? value : otherwise;
+    static float OrDefault(float value, float otherwise) => value > 0 ? value : otherwise;
 }
 
 /// <summary>A line-up that battles of a stage can draw.</summary>

@@ -22,7 +22,7 @@ public static class MasterJson
         ? JsonSerializer.Deserialize<List<T>>(text, Options)!
         : JsonSerializer.Deserialize<Serialization<T>>(text, Options)!.Target;
 
-    private sealed class FlagConverter : JsonConverter<bool>
+    sealed class FlagConverter : JsonConverter<bool>
     {
         public override bool Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             reader.GetInt32() != 0;
@@ -31,7 +31,7 @@ public static class MasterJson
             writer.WriteNumberValue(value ? 1 : 0);
     }
 
-    private sealed class MemberConverter : JsonConverterFactory
+    sealed class MemberConverter : JsonConverterFactory
     {
         public override bool CanConvert(Type type) => type.IsEnum;
 
@@ -39,12 +39,12 @@ public static class MasterJson
             (JsonConverter)Activator.CreateInstance(typeof(MemberConverter<>).MakeGenericType(type))!;
     }
 
-    private sealed class MemberConverter<T> : JsonConverter<T> where T : struct, Enum
+    sealed class MemberConverter<T> : JsonConverter<T> where T : struct, Enum
     {
-        private static readonly Dictionary<int, T> Members =
+        static readonly Dictionary<int, T> Members =
             Enum.GetValues<T>().ToDictionary(member => Convert.ToInt32(member));
 
-        private static readonly T First = Members[Members.Keys.Min()];
+        static readonly T First = Members[Members.Keys.Min()];
 
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             Members.GetValueOrDefault(reader.GetInt32(), First);

@@ -11,10 +11,10 @@ namespace Q8206.Data;
 /// <remarks>Only the text is kept: reading anew costs less than a millisecond, records of all tables would stay for good.</remarks>
 public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
 {
-    private ResourceManager? _source;
+    ResourceManager? _source;
 
     /// <summary>Null until it has loaded; other assets have other tables.</summary>
-    private string? Text { get => _source == DataStore.Resource ? field : null; set => (_source, field) = (DataStore.Resource, value); }
+    string? Text { get => _source == DataStore.Resource ? field : null; set => (_source, field) = (DataStore.Resource, value); }
 
     /// <summary>Queues the table for the next batch, unless it is there.</summary>
     public void Register()
@@ -53,5 +53,5 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
         DataStore.Resource.ReleaseDataMaster(kind);
     }
 
-    private void Take() => Text ??= DataStore.Resource.GetMaster(kind);
+    void Take() => Text ??= DataStore.Resource.GetMaster(kind);
 }

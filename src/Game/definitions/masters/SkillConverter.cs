@@ -8,7 +8,7 @@ namespace Q8206.Data;
 internal sealed class SkillConverter : JsonConverter<MasterSkillData>
 {
     /// <summary>In the order of <see cref="SkillTemplate"/>.</summary>
-    private static readonly Type[] Records =
+    static readonly Type[] Records =
     [
         typeof(MasterSkillDataMeteor), typeof(MasterSkillDataRecovery), typeof(MasterSkillDataBuff),
         typeof(MasterSkillDataCD_Reduction), typeof(MasterSkillDataOmnipotentAttack), typeof(MasterSkillDataShuriken),

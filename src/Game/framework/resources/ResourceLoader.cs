@@ -9,9 +9,9 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class ResourceLoader(IAssets assets)
 {
-    private const int MaxLoad = 100;
+    const int MaxLoad = 100;
 
-    private sealed class Entry(string address, Action<Action<object?>> load)
+    sealed class Entry(string address, Action<Action<object?>> load)
     {
         public string Address => address;
         public Action<Action<object?>> Load => load;
@@ -19,16 +19,16 @@ public sealed class ResourceLoader(IAssets assets)
         public List<Action> Completed { get; set; } = [];
     }
 
-    private sealed record Waiting(Action Completed)
+    sealed record Waiting(Action Completed)
     {
         public bool IsStarted { get; set; }
     }
 
-    private readonly OrderedDictionary<string, Entry> _queued = [];
-    private readonly Dictionary<string, Entry> _loading = [];
-    private readonly Dictionary<string, Entry> _loaded = [];
-    private readonly List<Entry> _askedAgain = [];
-    private readonly List<Waiting> _waiting = [];
+    readonly OrderedDictionary<string, Entry> _queued = [];
+    readonly Dictionary<string, Entry> _loading = [];
+    readonly Dictionary<string, Entry> _loaded = [];
+    readonly List<Entry> _askedAgain = [];
+    readonly List<Waiting> _waiting = [];
 
     /// <summary>
     /// Queues an asset. <paramref name="completed"/> runs when it has loaded; if it is there already, when the next batch
@@ -50,7 +50,7 @@ public sealed class ResourceLoader(IAssets assets)
             entry.Completed.Add(completed);
     }
 
-    private Entry? Find(string address) =>
+    Entry? Find(string address) =>
         _queued.GetValueOrDefault(address) ?? _loading.GetValueOrDefault(address) ?? _loaded.GetValueOrDefault(address);
 
     /// <summary>
@@ -104,14 +104,14 @@ public sealed class ResourceLoader(IAssets assets)
         }
     }
 
-    private static void Complete(Entry entry)
+    static void Complete(Entry entry)
     {
         var completed = entry.Completed;
         entry.Completed = [];
         completed.ForEach(Run);
     }
 
-    private void EndBatch()
+    void EndBatch()
     {
         if (_queued.Count > 0)
         {
@@ -126,7 +126,7 @@ public sealed class ResourceLoader(IAssets assets)
     }
 
     /// <summary>A listener that fails must not keep the others waiting.</summary>
-    private static void Run(Action completed)
+    static void Run(Action completed)
     {
         try { completed(); }
         catch (Exception error) { Fault.Report(error); }

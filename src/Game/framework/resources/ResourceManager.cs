@@ -22,7 +22,7 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly Skeletons _worldOther = new(loader, "Character/World/Other/{0}/{0}_SkeletonData.asset");
     [Operations] private readonly Skeletons _battleEnemy = new(loader, "Enemy/Battle/{0}/{0}_SkeletonData.asset");
     [Operations] private readonly Skeletons _fieldEnemy = new(loader, "Enemy/Field/{0}/{0}_SkeletonData.asset");
-    private readonly Skeletons _officePerson = new(loader, "Character/Office/Person/{0}_SkeletonData.asset");
+    readonly Skeletons _officePerson = new(loader, "Character/Office/Person/{0}_SkeletonData.asset");
 
     [Operations] private readonly Pictures _iconOfficePerson = new(loader, "IconCharacter/OfficePerson/{0}.png");
     [Operations] private readonly Pictures _iconOfficePersonMini = new(loader, "IconCharacter/OfficePersonMini/{0}.png");
@@ -56,9 +56,9 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly Sounds _bgm = new(loader, "Sound/{0}.wav");
     [Operations] private readonly Sounds _se = new(loader, "Sound/{0}.wav");
 
-    private readonly Texts _master = new(loader, "Master/{0}/{0}.json");
-    private readonly Texts _mapRoute = new(loader, "StageMapData/MapRoute/World{0}.json");
-    private readonly Texts _bossObjInfo = new(loader, "StageMapData/BossObjInfo/World{0}_BossObjInfo.json");
+    readonly Texts _master = new(loader, "Master/{0}/{0}.json");
+    readonly Texts _mapRoute = new(loader, "StageMapData/MapRoute/World{0}.json");
+    readonly Texts _bossObjInfo = new(loader, "StageMapData/BossObjInfo/World{0}_BossObjInfo.json");
 
     public ResourceManager(IAssets assets) : this(new ResourceLoader(assets)) { }
 
