@@ -43,22 +43,19 @@ sealed class Surveyor(StagePlan plan)
             _taken.Clear();
             _steps = 0;
             List<Road> all = [];
-            if (plan.Roads.All(road => LayFirst(road, all)) && all.SelectMany(road => road.Places).All(place => IsClear(place, all[0].Places[0].At))) return all;
+            if (plan.Roads.All(road => LayFirst(road, all)) && IsClear([.. all.SelectMany(road => road.Places)])) return all;
         }
         throw new FormatException($"stage {plan.World}-{plan.Stage}: no land has room for these roads; make them shorter or try another seed");
     }
 
-    /// <summary>Whoever waits on a square is taller than it and must not hide others; no boss is to be seen from the start.</summary>
-    bool IsClear(Placed place, GridPoint start)
+    /// <summary>Whoever waits on a square is taller than it and must not hide others. No boss is seen from the start or beside another one.</summary>
+    bool IsClear(Placed[] places)
     {
-        var at = place.At;
-        return place.Square.Kind switch
-        {
-            SquareKind.CheckPoint or SquareKind.BattleMiddle => !_taken.Contains(new(at.X, at.Y + 1)),
-            SquareKind.BattleBoss => !_taken.Any(other => Math.Abs(other.X - at.X) < 2 && other.Y - at.Y is 1 or 2)
-                && (Math.Abs(at.X - start.X) > 4 || Math.Abs(at.Y - start.Y) > 6),
-            _ => true,
-        };
+        var bosses = places.Where(place => place.Square.Kind == SquareKind.BattleBoss).Select(place => place.At).ToArray();
+        GridPoint[] apart = [places[0].At, .. bosses];
+        return !places.Any(place => place.Square.Kind is SquareKind.CheckPoint or SquareKind.BattleMiddle && _taken.Contains(place.At with { Y = place.At.Y + 1 }))
+            && !bosses.Any(boss => _taken.Any(other => Math.Abs(other.X - boss.X) < 2 && other.Y - boss.Y is 1 or 2))
+            && apart.Index().All(one => apart[..one.Index].All(other => Math.Abs(other.X - one.Item.X) > 4 || Math.Abs(other.Y - one.Item.Y) > 6));
     }
 
     bool LayFirst(PlannedRoad planned, List<Road> all)
