@@ -7,7 +7,7 @@ namespace LocalServer;
 enum Fault
 {
     Malformed = 40001, WrongPassword = 40008, HasMoved = 40009,
-    WrongTransferCode = 40012, TransferExpired = 40013, TransferUnderWay = 40014, BackupDamaged = 40015, TooLarge = 40016,
+    WrongTransferCode = 40012, TransferExpired = 40013, BackupDamaged = 40015, TooLarge = 40016,
     IdentityTaken = 40017, ProviderLinked = 40018, OwnNumber = 40030, AlreadyAsked = 40033, AlreadyLinked = 40035,
     NameRefused = 40040, MailExpired = 40041, Deleted = 40044,
     NotAllowed = 40100,

@@ -41,7 +41,6 @@ public class MoveTests : ServerTest
         var company = await Found();
         string tid = await Issue(company);
         string taken = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
-        Assert.Equal(40014, (await Post("/users/migrations/create", company.Token)).Error);
         for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Status);
         Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid = "NEVERWAS" })).Status);
 
@@ -89,8 +88,12 @@ public class MoveTests : ServerTest
         await PostAs(token, "/users/link/external/delete"); // spares whoever has a company
         Assert.Equal(("Other", other.Id), await Owner());
         Assert.Equal(40018, (await Post("/users/link", other.Token, new { token = await SignIn("Kiyo") })).Error);
-        await Post("/users/unlink", other.Token, new { name = "Nitta <b>" });
+        await Post("/users/link", other.Token, new { token = await SignIn("Nitta <b>", "SignInWithApple") });
+        var links = (await Post("/users/link/status", other.Token)).Data.GetProperty("list");
+        await Post("/users/unlink", other.Token, new { name = links[0].GetProperty("name").GetString() });
         Assert.Equal(("", ""), await Owner());
+        links = (await Post("/users/link/status", other.Token)).Data.GetProperty("list"); // of the same name, and still there
+        Assert.Equal("SignInWithApple", Assert.Single(links.EnumerateArray()).GetProperty("providerName").GetString());
 
         async Task<(string, string)> Owner() => await PostAs(token, "/users/link/user") is var owner ? (owner["name"], owner["id"]) : default;
     }
@@ -107,6 +110,7 @@ public class MoveTests : ServerTest
             string tid = (await PostAs(token, "/users/migrations/create/link", new { id = company.Id }))["tid"];
             await Login(company.Id, (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"]);
         }
+        await Issue(company); // the old device never heard of those, and could not call them off
     }
 
     [Fact]

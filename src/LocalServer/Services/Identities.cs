@@ -45,9 +45,8 @@ static class Identities
     public static string? WhoHas(Database data, string token, long now) =>
         data.Text($"SELECT identity FROM sign_ins WHERE digest = {Secrets.Digest(token)} AND is_code = 0 AND made >= {now - TokenLife}");
 
-    sealed record Link(string Status, string ProviderName, string Name);
-
-    static object Shown(Link link) => new { status = link.Status, providerName = link.ProviderName, name = link.Name };
+    /// <summary>The link's own name tells the provider, too: most people are called the same everywhere.</summary>
+    static object Link(string provider, string name) => new { status = "LINKED", providerName = provider, name = $"{provider}_{name}" };
 
     public static object Bind(Call call)
     {
@@ -60,17 +59,17 @@ static class Identities
             if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE user = {call.Caller} AND provider = {provider}") > 0) throw new Refusal(Fault.ProviderLinked);
             call.Data.Run($"UPDATE identities SET user = {call.Caller}, may_move = 0 WHERE id = {identity}");
         }
-        return Shown(new("LINKED", provider, name));
+        return Link(provider, name);
     }
 
     public static object List(Call call) => new
     {
-        list = call.Data.Rows($"SELECT provider, name FROM identities WHERE user = {call.Caller} ORDER BY id", static row => Shown(new("LINKED", row.GetString(0), row.GetString(1)))),
+        list = call.Data.Rows($"SELECT provider, name FROM identities WHERE user = {call.Caller} ORDER BY id", static row => Link(row.GetString(0), row.GetString(1))),
     };
 
     public static object Unbind(Call call)
     {
-        call.Data.Run($"UPDATE identities SET user = NULL, may_move = 0 WHERE user = {call.Caller} AND name = {call.Text("name")}");
+        call.Data.Run($"UPDATE identities SET user = NULL, may_move = 0 WHERE user = {call.Caller} AND provider || '_' || name = {call.Text("name")}");
         return Accounts.Nothing;
     }
 

@@ -10,12 +10,12 @@ static class Transfers
 {
     const long Life = 30 * Days.Seconds;
 
-    public static object Create(Call call) => call.Data.Number($"SELECT COUNT(*) FROM transfers WHERE user = {call.Caller} AND state = 'taken'") == 0
-        ? new { tid = Issue(call, call.Caller, "new") }
-        : throw new Refusal(Fault.TransferUnderWay);
+    public static object Create(Call call) => new { tid = Issue(call, call.Caller, "new") };
 
+    /// <summary>A new code ends earlier moves that were never completed: the device that took one may have broken off for good.</summary>
     static string Issue(Call call, string user, string state)
     {
+        foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row => row.GetString(0))) GiveUp(call, user, taken);
         call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
         string code = Secrets.Make(8, Secrets.Readable);
         call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({code}, {user}, {call.Now}, {state})");
@@ -81,14 +81,11 @@ static class Transfers
             call.Data.Run($"DELETE FROM passwords WHERE user = {user} AND transfer = {code}");
     }
 
-    /// <summary>
-    /// Whoever signs in as the company's owner needs no code from the old device, nor has to wait for a device that broke off.
-    /// </summary>
+    /// <summary>Whoever signs in as the company's owner needs no code from the old device.</summary>
     public static object CreateForSignIn(Call call)
     {
         string user = call.Text("id");
         if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE id = {call.Caller} AND user = {user}") == 0) throw new Refusal(Fault.UnknownLink);
-        foreach (string code in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row => row.GetString(0))) GiveUp(call, user, code);
         return new { tid = Issue(call, user, "valid") };
     }
 }

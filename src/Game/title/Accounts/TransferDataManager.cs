@@ -103,8 +103,16 @@ public sealed class TransferDataManager : Node
     }
 
     /// <summary>The code under which the company can be taken, once the server has the newest state of it; empty when that failed.</summary>
-    static async Task<string> StartTransferData()
+    internal static async Task<string> StartTransferData()
     {
+        const int transferUnderWay = 40014;
+        if (!await CompleteTakeOver()) return "";
+        if (DataStore.TakeOver.Pending != null)
+        {
+            // The new code would call off the move by which the company came here.
+            SignIn.ShowError(transferUnderWay);
+            return "";
+        }
         if (!Director.I.Common.IsLogin && !await ApiLogin()) return "";
         if (!(await UserRestClient.UploadSaveData(onError: SignIn.ShowError)).IsSuccess) return "";
         if ((await UserRestClient.CreateTransferId(onError: SignIn.ShowError)).ResultData is not { Length: > 0 } code) return "";
