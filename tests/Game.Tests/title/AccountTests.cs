@@ -18,8 +18,14 @@ public sealed class AccountTests : ServerTest
         readonly HttpTransport _http = new();
 
         public Dictionary<string, WebReply> Answers { get; } = [];
+        /// <summary>What was asked, and when by the game's clock.</summary>
+        public List<(string Path, double Time)> Asked { get; } = [];
 
-        public Task<WebReply> Send(WebRequest request) => Answers.TryGetValue(request.Address.AbsolutePath, out var answer) ? Task.FromResult(answer) : _http.Send(request);
+        public Task<WebReply> Send(WebRequest request)
+        {
+            Asked.Add((request.Address.AbsolutePath, Time.UnscaledNow));
+            return Answers.TryGetValue(request.Address.AbsolutePath, out var answer) ? Task.FromResult(answer) : _http.Send(request);
+        }
     }
 
     readonly Line _line;
@@ -111,6 +117,7 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal("Rich", DataStore.User.GetUserName());
         Assert.NotNull(DataStore.TakeOver.Pending);
+        Assert.Equal("", Await(TransferDataManager.StartTransferData())); // nor can it be sent on before that
         _line.Answers.Clear();
         if (isCancelled) Await(UserRestClient.CancelMigration(id, code));
 
@@ -173,6 +180,26 @@ public sealed class AccountTests : ServerTest
         Await(AppRestClient.Login(firstLogin));
         Assert.Equal("", Links); // it had left the first company for the second
         manager.Destroy(); // the test waits for the flow that it began
+        Step(5);
+    }
+
+    [Fact]
+    public void A_deletion_is_asked_about_every_second_and_leaves_only_the_language()
+    {
+        Found("Gone");
+        DataStore.Item.SetItemList([new()]);
+        DataStore.User.SetDeleteData(true);
+        Assert.True(Await(AppRestClient.DeleteAccount()).IsSuccess);
+        var manager = Engine.Canvas.Add(new DeleteDataManager());
+        manager.StartCheckStatus();
+        See<CommonManagerDialog>(dialog => dialog.RightButton.IsActive);
+
+        double[] asked = [.. _line.Asked.Where(one => one.Path.EndsWith("/account/state")).Select(one => one.Time)];
+        Assert.Equal(4, asked.Length);
+        Assert.All(asked.Zip(asked.Skip(1)), pair => Assert.Equal(1, pair.Second - pair.First, .1));
+        Assert.Equal([UserDataKind.Localize], Enum.GetValues<UserDataKind>().Where(DataStore.User.ExistsKey));
+        Assert.Equal([Define.SaveFileName.UserFile], Define.SaveFileName.BackUpFileList.Where(name => DataStore.ExistsFile(DataStore.GetMd5FileName(name))));
+        manager.Destroy();
         Step(5);
     }
 
