@@ -61,7 +61,14 @@ public sealed class CommonManagerDialog : DialogBase
     }
 
     /// <summary>The President lies on the topmost message only, with one eye open when it came over another.</summary>
-    internal void SetPresident(bool isHere, bool isDisturbed) => (_president.IsActive, _president.IsDisturbed) = (isHere, isDisturbed);
+    internal void SetPresident(bool isHere, bool isDisturbed)
+    {
+        _president.IsActive = isHere;
+        _president.Nap = isDisturbed && Nap == Nap.Sound ? Nap.Light : Nap;
+    }
+
+    /// <summary>How the President sleeps on this message when nothing else disturbs him.</summary>
+    public Nap Nap { get; set => _president.Nap = field = value; }
 
     /// <summary>Shows two buttons, or the one in the middle.</summary>
     public void SetActiveTwoButton(bool isActive) => LeftButton.IsActive = RightButton.IsActive = isActive;

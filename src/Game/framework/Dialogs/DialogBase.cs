@@ -28,6 +28,9 @@ public abstract class DialogBase : Node
     /// <summary>Blocks touches while it moves.</summary>
     public bool IsCover { get; set; } = true;
 
+    /// <summary>How dark it gets behind the card.</summary>
+    public float Darkness { set => _veil.Strength = value; }
+
     /// <summary>What moves when the dialog opens; everything on it counts from its upper left corner.</summary>
     public Node Card { get; }
 

@@ -2,6 +2,9 @@ using Stage;
 
 namespace Q8206.Util;
 
+/// <summary>How deeply the President sleeps: soundly, with one eye open, not at all.</summary>
+public enum Nap { Sound, Light, Over }
+
 /// <summary>The company's President, who lies on whatever is being read, breathes, and opens one eye when something else is laid on top.</summary>
 sealed class President : Image
 {
@@ -12,7 +15,7 @@ sealed class President : Image
         Pivot = new(.5f, .64f); // where his belly lies
     }
 
-    public bool IsDisturbed { set => Show(value ? "ui/president-disturbed" : "ui/president"); }
+    public Nap Nap { set => Show(value switch { Nap.Sound => "ui/president", Nap.Light => "ui/president-disturbed", _ => "ui/president-awake" }); }
 
     protected override void OnUpdate()
     {

@@ -28,14 +28,14 @@ public class DialogCard : Node
 /// <summary>Darkens what lies behind a dialog, and keeps touches from it.</summary>
 public sealed class Veil : Node
 {
-    readonly float _strength;
+    public float Strength { get; set; }
 
     public Veil(float strength = .6f)
     {
-        _strength = strength;
+        Strength = strength;
         BlocksTouches = true;
         Fill();
     }
 
-    protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Palette.Ink.WithAlpha((byte)(255 * _strength)));
+    protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Palette.Ink.WithAlpha((byte)(255 * Strength)));
 }

@@ -23,11 +23,19 @@ public sealed class DeleteDataManager : Node
 
     async Task Ask()
     {
-        (string Title, string Text)[] questions = [(Texts.DeleteData_0, Texts.DeleteData_1), (Texts.DeleteData_10, Texts.DeleteData_2), (Texts.DeleteData_10, Texts.DeleteData_3)];
-        foreach (var (title, text) in questions)
+        // With each question the President wakes a little more, and it gets darker.
+        (string Title, string Text, Nap Nap, float Darkness)[] questions =
+        [
+            (Texts.DeleteData_0, Texts.DeleteData_1, Nap.Sound, .5f),
+            (Texts.DeleteData_10, Texts.DeleteData_2, Nap.Light, .62f),
+            (Texts.DeleteData_10, Texts.DeleteData_3, Nap.Over, .74f),
+        ];
+        foreach (var (title, text, nap, darkness) in questions)
         {
             bool isOk = false;
-            await Dialogs.OpenDialog(title, text, Texts.Button_Cancel, null, Texts.Button_Ok, () => isOk = true).Closed(this);
+            var question = Dialogs.OpenDialog(title, text, Texts.Button_Cancel, null, Texts.Button_Ok, () => isOk = true);
+            (question.Nap, question.Darkness) = (nap, darkness);
+            await question.Closed(this);
             if (!isOk) return;
         }
         var dialog = new DeleteDataDialog();
@@ -59,6 +67,7 @@ public sealed class DeleteDataManager : Node
     {
         var waiting = Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_8, isClose: false);
         waiting.IsBakckey = false; // nothing leads out of here but the end
+        waiting.Nap = Nap.Over;
         Dialogs.IsLoadingManual = true;
         Dialogs.HideLoading();
         AccountStatus status;
@@ -102,7 +111,9 @@ public sealed class DeleteDataManager : Node
     async Task Fail(string text)
     {
         DataStore.User.SetDeleteData(false);
-        await Dialogs.OpenDialog(Errors.DeleteError_1, text, Texts.Button_Ok).Closed(this);
+        var failure = Dialogs.OpenDialog(Errors.DeleteError_1, text, Texts.Button_Ok);
+        failure.Nap = Nap.Light;
+        await failure.Closed(this);
         Leaving.FadeTo(SceneName.Splash);
     }
 }
