@@ -21,7 +21,7 @@ public sealed class ComingScene : Node
         Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
         // As wide as the smallest canvas, and in the middle of a wider one.
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
-        var card = middle.Add(new DialogCard(new(70, 380, 570, 600), name.ToString(), close: false));
+        var card = middle.Add(new DialogCard(new(70, 380, 570, 600), NameOf(name), close: false));
         card.Write(Coming.Note, card.Area, Lettering.Heading);
         var foot = Add(new Drawn(static (sketch, box) => sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 10), 0, 0, Palette.Manila, shade: 0))
         {
@@ -45,6 +45,15 @@ public sealed class ComingScene : Node
             return foot.Add(button);
         }
     }
+
+    static string NameOf(SceneName scene) => scene switch
+    {
+        SceneName.OfficeTop => ScreenWord.Of("オフィス", "Office", "사무실", "辦公室", "办公室"),
+        SceneName.Shop => ScriptLocalization.Office.OfficeTop_Shop,
+        SceneName.Locker => ScriptLocalization.Office.OfficeTop_Dispatch,
+        SceneName.MailBox => ScriptLocalization.Office.MailBox_Title,
+        _ => scene.ToString(),
+    };
 
     void Leave()
     {
