@@ -108,13 +108,14 @@ public sealed class AccountTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false, "Rich")]
-    [InlineData(true, "Poor")] // the other device has called the move off
-    public void A_move_that_nobody_confirmed_is_settled_at_the_next_start(bool isCancelled, string name)
+    [InlineData(400, false, "Rich")]
+    [InlineData(400, true, "Poor")] // the other device has called the move off
+    [InlineData(500, false, "Rich")] // which leads back to the title
+    public void A_move_that_nobody_confirmed_is_settled_at_the_next_start(int status, bool isCancelled, string name)
     {
         var (id, code) = OfferRichCompany();
-        _line.Answers["/prod/users/migrations/complete"] = new(400, """{"errCode":10007}""");
-        Assert.True(Await(TransferDataManager.StartDownloadTransferData(id, code)));
+        _line.Answers["/prod/users/migrations/complete"] = new(status, """{"errCode":10007}""");
+        Assert.Equal(status == 400, Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal("Rich", DataStore.User.GetUserName());
         Assert.NotNull(DataStore.TakeOver.Pending);
         Assert.Equal("", Await(TransferDataManager.StartTransferData())); // nor can it be sent on before that

@@ -265,7 +265,7 @@ public sealed class TransferDataManager : Node
 
     /// <summary>
     /// Confirms a move whose company is already here. Without an answer it is asked again at the next start. Where the other device has
-    /// called the move off meanwhile, the company that was here before returns; then it answers false.
+    /// called the move off meanwhile, the company that was here before returns. False when the player is not to go on from here.
     /// </summary>
     internal static async Task<bool> CompleteTakeOver()
     {
@@ -273,7 +273,7 @@ public sealed class TransferDataManager : Node
         if (DataStore.TakeOver.Pending is not (var userId, var transferId)) return true;
         var result = await UserRestClient.CompleteMigration(userId, transferId, onError: static _ => { });
         if (result.IsSuccess) DataStore.TakeOver.Finish();
-        if (result.ErrorCode != unknownTransfer) return true;
+        if (result.ErrorCode != unknownTransfer) return !result.IsEnded;
         DataStore.TakeOver.Undo();
         TakeUpSave();
         Dialogs.OpenDialog(Texts.ModelChange_15, Texts.TransferData_27);
