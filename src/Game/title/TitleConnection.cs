@@ -97,7 +97,7 @@ static class TitleConnection
     static void OfferNewStart(string why) => Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
         ScriptLocalization.Common.Button_Ok, static () =>
         {
-            TransferDataManager.StartAnew();
+            SaveChange.StartAnew();
             Leaving.FadeTo(SceneName.Splash);
         });
 

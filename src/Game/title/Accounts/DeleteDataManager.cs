@@ -92,7 +92,7 @@ public sealed class DeleteDataManager : Node
             });
             return;
         }
-        TransferDataManager.StartAnew();
+        SaveChange.StartAnew();
         var closed = waiting.Closed(this);
         waiting.CloseDialog();
         await closed;

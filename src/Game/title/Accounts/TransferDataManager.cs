@@ -161,32 +161,12 @@ public sealed class TransferDataManager : Node
         if (result.IsEnded) return false;
         if (result.ErrorCode is TransferComplete or Deleted)
         {
-            StartAnew();
+            SaveChange.StartAnew();
             await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_21, Texts.Button_Ok).Closed(this);
             return true;
         }
         RestClient.ErrorReturnTop(null, result.ErrorCode);
         return false;
-    }
-
-    /// <summary>Leaves this device as after its installation, in the computer's language.</summary>
-    internal static void StartAnew()
-    {
-        DataStore.DeleteAllFiles();
-        DataStore.User.SetLocalize(DataStore.User.GetLocalize());
-        TakeUpSave();
-    }
-
-    /// <summary>Everything that was read from the save before is that of another company.</summary>
-    internal static void TakeUpSave()
-    {
-        var director = Director.I;
-        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
-        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
-        director.Common.Init();
-        director.Tracking.SetUserIdAnalytics();
-        if (director.Time.IsInitTime) director.Time.Synchronise(director.Time.GetNowTime());
-        director.Font.SetFont(DataStore.User.GetLocalize());
     }
 
     // The taking device.
@@ -254,7 +234,7 @@ public sealed class TransferDataManager : Node
         if ((await UserRestClient.MigrateData(userId, transferId, onError: SignIn.ShowError)).ResultData is not { Length: > 0 } password) return false;
         var backup = await Download(new(userId, password));
         bool isWhole = backup != null && DataStore.TakeOver.Start(userId, password, transferId, backup.Data, backup.MD5);
-        TakeUpSave(); // also when it is still the old one: the login was the other's
+        SaveChange.TakeUp(); // also when it is still the old one: the login was the other's
         if (backup != null && !isWhole) Dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.DataBreak_0, ScriptLocalization.ErrorMessageList.DataBreak_1);
         return isWhole && await CompleteTakeOver();
     }
@@ -275,7 +255,7 @@ public sealed class TransferDataManager : Node
         if (result.IsSuccess) DataStore.TakeOver.Finish();
         if (result.ErrorCode != unknownTransfer) return !result.IsEnded;
         DataStore.TakeOver.Undo();
-        TakeUpSave();
+        SaveChange.TakeUp();
         Dialogs.OpenDialog(Texts.ModelChange_15, Texts.TransferData_27);
         return false;
     }

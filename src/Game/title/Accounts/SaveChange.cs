@@ -1,0 +1,28 @@
+using Q8206.Data;
+using Q8206.Network;
+
+namespace Q8206.Util;
+
+/// <summary>Another company, or none, takes the place of the one on this device.</summary>
+static class SaveChange
+{
+    /// <summary>Leaves this device as after its installation, in the computer's language.</summary>
+    public static void StartAnew()
+    {
+        DataStore.DeleteAllFiles();
+        DataStore.User.SetLocalize(DataStore.User.GetLocalize());
+        TakeUp();
+    }
+
+    /// <summary>Everything that was read from the save before is that of another company.</summary>
+    public static void TakeUp()
+    {
+        var director = Director.I;
+        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
+        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
+        director.Common.Init();
+        director.Tracking.SetUserIdAnalytics();
+        if (director.Time.IsInitTime) director.Time.Synchronise(director.Time.GetNowTime());
+        director.Font.SetFont(DataStore.User.GetLocalize());
+    }
+}
