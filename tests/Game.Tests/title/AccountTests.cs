@@ -128,6 +128,33 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_device_whose_company_has_moved_or_was_deleted_may_start_anew(bool hasMoved)
+    {
+        Found("Gone");
+        string id = DataStore.User.GetId();
+        if (hasMoved)
+        {
+            string code = Await(UserRestClient.CreateTransferId()).ResultData!;
+            Await(UserRestClient.VerifyTransferId(code));
+            Await(UserRestClient.MigrateData(id, code));
+            Await(UserRestClient.CompleteMigration(id, code));
+        }
+        else
+        {
+            Await(AppRestClient.DeleteAccount());
+            while (Await(AppRestClient.CheckAccountStatus()).ResultData == AccountStatus.Running) { }
+        }
+        Assert.False(Await(TitleConnection.ConnectServer()));
+        var offer = See<CommonManagerDialog>();
+        Assert.Equal(id, DataStore.User.GetId()); // until the player agrees
+        Tap(offer.RightButton.WorldPosition);
+        Step(30);
+        Assert.Equal(("", ""), (DataStore.User.GetId(), Director.Common.UserId));
+    }
+
     /// <summary>Lets the game run until it shows what is looked for.</summary>
     T See<T>(Func<T, bool>? isIt = null) where T : Node
     {
