@@ -187,19 +187,38 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     public void An_error_in_the_rules_is_told_and_leads_to_the_title_with_the_trip_kept()
     {
         Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Assert.IsType<TimeoutException>(Break(() =>
+        {
+            for (int i = 0; i < 2; i++) Tap(Engine.Canvas.Find<DiceButton>()!);
+        }));
+        Assert.Equal((3, 1), (DataStore.Dispatch.GetRouteListIndex(), DataStore.Dispatch.GetCharacterList().Count));
+    }
+
+    [Fact]
+    public void So_does_an_error_while_the_trip_is_read()
+    {
+        Open(3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Engine.Canvas.Find<SugorokuManager>()!.Destroy();
+        DataStore.Dispatch.SetItemList([new() { Id = 1 }, new() { Id = 1 }]);
+        Break(() => Director.Scene.Begin(SceneName.Sugoroku));
+        Assert.Equal(3, DataStore.Dispatch.GetRouteListIndex());
+    }
+
+    /// <summary>Does what ends in an error, reads the note about it and follows it to the title.</summary>
+    Exception Break(Action act)
+    {
         List<Exception> errors = [];
         Fault.Handler = errors.Add;
         try
         {
-            for (int i = 0; i < 2; i++) Tap(Engine.Canvas.Find<DiceButton>()!);
+            act();
             Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
         }
         finally { Fault.Handler = null; }
-        Assert.IsType<TimeoutException>(Assert.Single(errors));
         Step(40);
         Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
         Until(() => Director.Scene.CheckScene(SceneName.Title));
-        Assert.Equal((3, 1), (DataStore.Dispatch.GetRouteListIndex(), DataStore.Dispatch.GetCharacterList().Count));
+        return Assert.Single(errors);
     }
 
     sealed class BrokenRandom : IRandom

@@ -27,11 +27,17 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     /// <summary>Where a trip that has ended leads.</summary>
     public Action Ended { get; init; } = static () => Director.I.Scene.FadeTo(SceneName.Title, saveFlag: false);
 
-    protected override void Init() => new BoardLoader(DataStore.Resource, Director.I.Common, data =>
+    protected override void Init() => Begin(async () =>
     {
-        DataBase = _data = data;
+        var (trip, state) = await new BoardLoader(DataStore.Resource, Director.I.Common).Load().WaitAsync(Gone);
+        if (trip is null)
+        {
+            Fail(state);
+            return;
+        }
+        DataBase = _data = trip;
         OnDataLoaded();
-    }, Fail).Load();
+    });
 
     /// <summary>Nobody can play this trip now.</summary>
     void Fail(RunRecord.State state)
