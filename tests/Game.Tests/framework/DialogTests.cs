@@ -64,6 +64,21 @@ public class DialogTests : GameTest
     }
 
     [Fact]
+    public void A_message_stands_lower_over_another_and_in_the_same_place_after_it()
+    {
+        CommonManagerDialog? next = null;
+        var first = Director.Dialog.OpenDialog("", "first");
+        first.SetCloseAction(() => next = Director.Dialog.OpenDialog("", "next"));
+        float place = first.Card.Y;
+        var above = Director.Dialog.OpenDialog("", "above");
+        Assert.True(above.Card.Y > place);
+        Step(Animation);
+        PressBack();
+        PressBack();
+        Assert.Equal(place, next!.Card.Y);
+    }
+
+    [Fact]
     public void A_message_without_any_button_still_closes_by_the_back_key()
     {
         var message = Director.Dialog.OpenDialog("wait", "", isClose: false);

@@ -92,8 +92,8 @@ public sealed class DialogManager
             dialog.Destroy();
         });
         (isError ? ErrorDialogRoot : DialogRoot).Add(dialog);
-        // What lies below it peeps out.
-        if (_dialogList.Count(static other => other is CommonManagerDialog) % 2 == 1) dialog.Card.Y += Below;
+        // What lies below it peeps out. One that has just closed may have opened this.
+        if (_dialogList.Count(static other => other is CommonManagerDialog { IsActive: true }) % 2 == 1) dialog.Card.Y += Below;
         AddDialogList(dialog);
         return dialog;
     }
