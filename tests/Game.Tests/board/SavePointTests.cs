@@ -72,6 +72,19 @@ public class SavePointTests : BoardTest
         Assert.Equal(1, data.FlagSave.Single(flag => flag.Id == (int)FlagKind.RemoveMiddleBossObj).Count);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Of_two_bosses_the_beaten_one_is_gone(int road)
+    {
+        CreatedMapInfo[] routes = [Route(0, "S.", null, To(1, Direction4.Right), To(2, Direction4.Down)), Route(1, "..B"), Route(2, "..B")];
+        BossTileObjInfo Boss(int route) => new() { Category = EnemyCategory.Boss, Pos = new(2, route) };
+        DataStore.Dispatch.SetNextSquareInfo(new() { Kind = SquareKind.BattleBoss, Num = road, Index = 2 });
+        DataStore.Dispatch.SetBattleData(new([], [], (int)EnemyGroup.Boss, 30, 0, 0, false, true, false));
+
+        Assert.Equal([new(2, road)], new DataManager(Tables, routes) { AllBossObjInfoList = [Boss(1), Boss(2)] }.BeatenBosses);
+    }
+
     [Fact]
     public void Gains_before_a_save_point_are_written_once_and_with_their_sum()
     {

@@ -32,6 +32,18 @@ public sealed class DataManager : DataBase
     /// <summary>Where figures of bosses stand on the board.</summary>
     public IReadOnlyList<BossTileObjInfo> AllBossObjInfoList { get; init; } = [];
 
+    /// <summary>Where figures stand that are there no more. Of the bosses at the ends of the roads it is the one whom the team has met.</summary>
+    public IEnumerable<GridPoint> BeatenBosses =>
+        from flag in FlagSave
+        let beaten = AllBossObjInfoList.OrderByDescending(boss => boss.Pos == CurrentSquare?.Pos).FirstOrDefault(boss => (FlagKind)flag.Id switch
+        {
+            FlagKind.RemoveBossObj => boss.Category is EnemyCategory.Boss,
+            FlagKind.RemoveMiddleBossObj => boss.Category is EnemyCategory.MiddleBoss && boss.EventId == flag.SubId,
+            _ => false,
+        })
+        where beaten is not null
+        select beaten.Pos;
+
     public PhaseStatus Phase { get; set; }
 
     /// <summary>The route on which the team stands, and its square there.</summary>

@@ -88,7 +88,11 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         base.OnGraphicLoaded();
         Begin(async () =>
         {
-            await Build();
+            if (!await Build())
+            {
+                Fail(RunRecord.State.NotLoaded);
+                return;
+            }
             var sound = Director.I.Sound;
             sound.World = _data.WorldId;
             sound.RegisterBgm(_data.FieldBgm, BgmDefine.Event01, BgmDefine.Event02);
@@ -97,7 +101,8 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         });
     }
 
-    async Task Build()
+    /// <summary>Puts the scene together; false when there is no land for it.</summary>
+    async Task<bool> Build()
     {
         var load = Director.I.LocalLoad;
         BlockTemplate? template = null;
@@ -108,11 +113,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             load.LoadAsync<SkeletonData>($"Assets/AssetBundle/Character/World/Other/{Gate}/{Gate}_SkeletonData.asset", data => gate = data),
             .. PoolManager.Addresses.Select(address => load.LoadAsync<SkeletonData>(address, data => { if (data != null) effects[address] = data; })),
         ]).WaitAsync(Gone);
-        if (template is null)
-        {
-            Fail(RunRecord.State.NotLoaded);
-            throw new OperationCanceledException();
-        }
+        if (template is null) return false;
 
         _map = new(template);
         var chara = new CharacterManager(_map.Unit.Y);
@@ -120,19 +121,9 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         foreach (var (address, look) in effects) _presenter.Pool.Add(address, look);
         chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
-        RemoveBeatenBosses();
+        foreach (var pos in _data.BeatenBosses) _map.RemoveTile_TargetSugorokuObject(pos);
         while (!_map.IsLoaded) await Task.Yield();
-    }
-
-    void RemoveBeatenBosses()
-    {
-        foreach (var flag in _data.FlagSave)
-            if (_data.AllBossObjInfoList.FirstOrDefault(boss => (FlagKind)flag.Id switch
-                {
-                    FlagKind.RemoveBossObj => boss.Category == EnemyCategory.Boss,
-                    FlagKind.RemoveMiddleBossObj => boss.Category == EnemyCategory.MiddleBoss && boss.EventId == flag.SubId,
-                    _ => false,
-                }) is { } beaten) _map.RemoveTile_TargetSugorokuObject(beaten.Pos);
+        return true;
     }
 
     protected override void OnInitCompleted()
