@@ -23,7 +23,7 @@ public class MoveTests : ServerTest
         var company = await Found();
         string tid = await Issue(company);
         string first = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
-        string second = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
+        string second = (await Post("/users/migrations/transfer", new { id = company.Id, tid = tid.ToLower() }))["passwd"];
         foreach (string password in (string[])[company.Password, first, second]) await Login(company.Id, password); // nobody is shut out half-way
         for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Status);
 

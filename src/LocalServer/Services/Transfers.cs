@@ -22,9 +22,12 @@ static class Transfers
         return code;
     }
 
+    /// <summary>As it was made: whoever copies a code by hand may leave the shift key alone.</summary>
+    static string Code(Call call) => call.Text("tid").ToUpperInvariant();
+
     public static object Verify(Call call)
     {
-        string code = call.Text("tid");
+        string code = Code(call);
         if (Find(call, call.Caller, code) is null) throw new Refusal(Fault.UnknownTransfer);
         call.Data.Run($"UPDATE transfers SET state = 'valid' WHERE code = {code} AND state = 'new'");
         return Accounts.Nothing;
@@ -35,7 +38,7 @@ static class Transfers
     /// <summary>Hands the new device a password of its own.</summary>
     public static object Take(Call call)
     {
-        string user = call.Text("id"), code = call.Text("tid");
+        string user = call.Text("id"), code = Code(call);
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "") throw new Refusal(Fault.UnknownUser);
         if (Find(call, user, code) is not ("valid" or "taken")) throw new Refusal(Fault.WrongTransferCode);
         if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life) throw new Refusal(Fault.TransferExpired);
@@ -48,7 +51,7 @@ static class Transfers
     /// <summary>The new device has everything: from now on the company is there and nowhere else.</summary>
     public static object Complete(Call call)
     {
-        string user = call.Text("id"), code = call.Text("tid");
+        string user = call.Text("id"), code = Code(call);
         switch (Find(call, user, code))
         {
             case "complete": break;
@@ -68,7 +71,7 @@ static class Transfers
     /// </summary>
     public static object Cancel(Call call)
     {
-        string user = call.Text("id"), code = call.Text("tid");
+        string user = call.Text("id"), code = Code(call);
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") == "done") throw new Refusal(Fault.Deleted);
         if (Find(call, user, code) == "complete") throw new Refusal(Fault.TransferComplete);
         GiveUp(call, user, code);

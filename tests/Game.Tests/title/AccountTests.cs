@@ -231,6 +231,36 @@ public sealed class AccountTests : ServerTest
         Step(5);
     }
 
+    [Fact]
+    public void A_sign_in_brings_its_company_along_once_the_player_agrees()
+    {
+        Found("First");
+        DataStore.User.SetMoney(500);
+        Await(UserRestClient.UploadSaveData());
+        var manager = Engine.Canvas.Add(new TransferDataManager());
+        manager.OpenAccountLinkDialog();
+        Press<AccountLinkDialog>("GoogleButton");
+        SignInAs("Sumi");
+        See<CommonManagerDialog>().CloseDialog();
+        See<AccountLinkDialog>().CloseDialog();
+        Step(30);
+
+        Found("Second");
+        manager.OpenTransferSelectDialog();
+        Press<TransferSelectDialog>("gift");
+        foreach (bool agrees in new[] { false, true })
+        {
+            Press<TransferSelectReceiveDialog>("GoogleButton");
+            SignInAs("Sumi");
+            Press<AccountOverwrideDialog>(agrees ? "Yes" : "No");
+            var told = See<CommonManagerDialog>();
+            Assert.Equal(agrees ? ("First", 500) : ("Second", 0), Company);
+            if (!agrees) told.CloseDialog();
+        }
+        manager.Destroy();
+        Step(5);
+    }
+
     [Theory]
     [InlineData(86_401, "1 d ago")]
     [InlineData(86_400, "24 h ago")]
