@@ -32,6 +32,15 @@ public class StageMapTests
         }
     }
 
+    /// <summary>The first lesson counts on it.</summary>
+    [Fact]
+    public void The_first_road_is_straight_with_fights_where_they_are_taught()
+    {
+        var road = Assert.Single(All.Single(map => map.Plan is { World: 1, Stage: 0 }).Routes).RouteList;
+        Assert.Equal(Enumerable.Range(0, 12).Select(i => new GridPoint(road[0].Pos.X + i, road[0].Pos.Y)), road.Select(square => square.Pos));
+        Assert.Equal((SquareKind.BattleNormal, SquareKind.Heal, SquareKind.BattleHard), (road[3].Kind, road[8].Kind, road[11].Kind));
+    }
+
     [Fact]
     public void Every_land_has_the_roads_as_they_are_written()
     {

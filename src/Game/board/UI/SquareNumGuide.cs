@@ -26,13 +26,17 @@ public sealed class SquareNumGuide : Node
     }
 
     /// <summary>Shows a number and starts to sway.</summary>
-    public void SetInfo(int num)
+    /// <param name="isLeft">It flies to the left, where the view ends on the right.</param>
+    public void SetInfo(int num, bool isLeft)
     {
+        var side = new Vector2(isLeft ? -1 : 1, 1);
+        var pos = InitialPos * side;
+        _flag.Scale = _num.Scale = side; // turned twice, the number can be read
         _num.Text = num.ToString();
         Tween.Kill(_flag);
-        _flag.Position = InitialPos;
+        _flag.Position = pos;
         Tween.Sequence(_flag)
-            .Append(Tween.Move(_flag, InitialPos + MoveVec, MoveTime).Ease(Ease.OutQuad))
-            .Append(Tween.Move(_flag, InitialPos, MoveTime).Ease(Ease.InQuad)).Loops(-1);
+            .Append(Tween.Move(_flag, pos + MoveVec, MoveTime).Ease(Ease.OutQuad))
+            .Append(Tween.Move(_flag, pos, MoveTime).Ease(Ease.InQuad)).Loops(-1);
     }
 }

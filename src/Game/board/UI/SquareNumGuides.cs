@@ -8,6 +8,9 @@ namespace Q8206.World.Sugoroku.UI;
 /// <summary>Shows where a number leads: a flag on each square that it reaches, on every way.</summary>
 public sealed class SquareNumGuides
 {
+    /// <summary>So far a flag reaches beyond the middle of its square, in squares.</summary>
+    const float FlagWidth = 0.75f;
+
     readonly SugorokuMap _map;
     readonly DataManager _data;
     readonly Pool<SquareNumGuide> _pool;
@@ -25,11 +28,12 @@ public sealed class SquareNumGuides
         if (num == _guideNum) return;
         CloseSquareNumGuide_All();
         _guideNum = num;
+        float edge = _data.Square.GetSquarePos(_data.RouteListNum, _data.RouteListIndex).X + _map.Width / 2 / _map.Unit.X;
         foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex))
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
-            guide.SetInfo(num);
+            guide.SetInfo(num, isLeft: ahead.Pos.X + FlagWidth > edge);
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
         }
