@@ -5,7 +5,7 @@ namespace Game.Tests;
 /// <summary>Assets that a test holds in its hands: it sees what is asked for and answers when it likes.</summary>
 public sealed class FakeAssets : IAssets
 {
-    private readonly Queue<Action> _answers = new();
+    readonly Queue<Action> _answers = new();
 
     public Dictionary<string, object> Files { get; } = [];
     public List<string> Asked { get; } = [];

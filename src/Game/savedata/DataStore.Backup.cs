@@ -46,7 +46,7 @@ public static partial class DataStore
     }
 
     /// <summary>The contents by name, null when a single one cannot be read. Names that are none of the save are left out.</summary>
-    private static Dictionary<string, byte[]>? Unpack(string saveData)
+    static Dictionary<string, byte[]>? Unpack(string saveData)
     {
         try
         {

@@ -42,9 +42,9 @@ public static partial class DataStore
         [Operations] private static readonly SavedTable _idList =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SetIdList), TreasureMaxSetGroup);
 
-        private static readonly SavedList<string> Names =
+        static readonly SavedList<string> Names =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SetNameList));
-        private static readonly SavedList<int> Sorting = new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SortState));
+        static readonly SavedList<int> Sorting = new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SortState));
 
         public static void DeleteKind(UserHiddenTreasureKind kind) => DeleteFileKey(HiddenTreasureFile, KeyName(kind));
         public static void DeleteFile() => DataStore.DeleteFile(HiddenTreasureFile);
@@ -78,7 +78,7 @@ public static partial class DataStore
         [Operations] private static readonly SavedValue<int> _index =
             new(PotentialFile, KeyName(UserPotentialKind.SetIndex), 0);
 
-        private static readonly SavedList<SaveSetList> Sets = new(PotentialFile, KeyName(UserPotentialKind.SetList));
+        static readonly SavedList<SaveSetList> Sets = new(PotentialFile, KeyName(UserPotentialKind.SetList));
 
         public static void DeleteKind(UserPotentialKind kind) => DeleteFileKey(PotentialFile, KeyName(kind));
         public static void DeleteFile() => DataStore.DeleteFile(PotentialFile);

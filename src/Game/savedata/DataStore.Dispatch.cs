@@ -36,10 +36,10 @@ public static partial class DataStore
         [Operations] private static readonly SavedList<UserDiceData> _diceList = new(DispatchFile, Define.KeyName(DiceData));
         [Operations] private static readonly SavedList<UserFlagData> _flagList = new(DispatchFile, Define.KeyName(FlagData));
 
-        private static SavedValue<T> Value<T>(UserDispatchKind kind, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull =>
+        static SavedValue<T> Value<T>(UserDispatchKind kind, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull =>
             new(DispatchFile, Define.KeyName(kind), absent, reading, writing);
 
-        private static int NotNegative(int stored) => Math.Max(stored, 0);
+        static int NotNegative(int stored) => Math.Max(stored, 0);
 
         public static void DeleteKind(UserDispatchKind kind) => DeleteFileKey(DispatchFile, Define.KeyName(kind));
         public static void DeleteFile() => DataStore.DeleteFile(DispatchFile);
@@ -54,7 +54,7 @@ public static partial class DataStore
         public static void SetSugorokuMap(int worldId, int stageId, int fieldBgmId = (int)BgmDefine.Field01) =>
             Map.Set([worldId, stageId, fieldBgmId]);
 
-        private static readonly SavedList<int> Map = new(DispatchFile, Define.KeyName(SugorokuMap));
+        static readonly SavedList<int> Map = new(DispatchFile, Define.KeyName(SugorokuMap));
 
         public static UserBattleData GetBattleData() =>
             LoadData(DispatchFile, Define.KeyName(BattleData), "") is { Length: > 0 } text

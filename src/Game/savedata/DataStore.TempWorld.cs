@@ -10,16 +10,16 @@ public static partial class DataStore
     /// <summary>The open fields: each world has files of its own, and only the battle is shared.</summary>
     public static partial class TempWorld
     {
-        private static (string File, string Key, string Folder) Place(UserTempWorldKind kind, int? worldId, int? blockIndex) =>
+        static (string File, string Key, string Folder) Place(UserTempWorldKind kind, int? worldId, int? blockIndex) =>
             (TempWorldDefine.FileName(kind), TempWorldDefine.KeyName(kind), TempWorldDefine.ForderName(kind, worldId, blockIndex));
 
-        private static T GetData<T>(UserTempWorldKind kind, T defaultValue, int? worldId = null, int? blockIndex = null)
+        static T GetData<T>(UserTempWorldKind kind, T defaultValue, int? worldId = null, int? blockIndex = null)
         {
             var (file, key, folder) = Place(kind, worldId, blockIndex);
             return LoadData(file, key, defaultValue, folderName: folder);
         }
 
-        private static void SaveData<T>(T value, UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) where T : notnull
+        static void SaveData<T>(T value, UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) where T : notnull
         {
             var (file, key, folder) = Place(kind, worldId, blockIndex);
             DataStore.SaveData(file, key, value, folderName: folder);
@@ -84,9 +84,9 @@ public static partial class DataStore
         public static void SetBattleData(UserBattleData battle) => SaveData(SaveText.Write(battle), BattleData);
         public static void DeleteBattleData(int worldId) => DeleteFile(BattleData, worldId);
 
-        private static List<T> GetList<T>(UserTempWorldKind kind, int worldId) =>
+        static List<T> GetList<T>(UserTempWorldKind kind, int worldId) =>
             SaveText.ReadList<T>(GetData(kind, "", worldId));
-        private static void SetList<T>(IEnumerable<T> list, UserTempWorldKind kind, int worldId) =>
+        static void SetList<T>(IEnumerable<T> list, UserTempWorldKind kind, int worldId) =>
             SaveData(SaveText.WriteList(list), kind, worldId);
     }
 }

@@ -10,9 +10,9 @@ public static partial class DataStore
     // Premium coins: the bought ones and the free ones are counted apart.
     public static partial class User
     {
-        private static readonly SavedValue<long> PaidCoins = Value(UserDataKind.PaidBlackMoney, 0L), FreeCoins = Value(UserDataKind.FreeBlackMoney, 0L);
+        static readonly SavedValue<long> PaidCoins = Value(UserDataKind.PaidBlackMoney, 0L), FreeCoins = Value(UserDataKind.FreeBlackMoney, 0L);
 
-        private static SavedValue<long> Coins(PaymentType type) => type is Free ? FreeCoins : PaidCoins;
+        static SavedValue<long> Coins(PaymentType type) => type is Free ? FreeCoins : PaidCoins;
 
         public static long GetBlackMoney() => GetBlackMoney(Free) + GetBlackMoney(Paid);
         public static long GetBlackMoney(PaymentType paymentType) => Coins(paymentType).Get();
@@ -45,7 +45,7 @@ public static partial class DataStore
             return true;
         }
 
-        private static void SetCoins(long paid, long free) => Together(() =>
+        static void SetCoins(long paid, long free) => Together(() =>
         {
             PaidCoins.Set(paid);
             FreeCoins.Set(free);

@@ -16,9 +16,9 @@ public static partial class DataStore
         public static int CreateSeed(int offset) => (int.TryParse(GetId(), out var id) ? id : 0) + offset;
 
         /// <summary>The only value that is stored when it is read first: the player's id may change later.</summary>
-        private sealed class SavedSeed(UserDataKind kind, int offset)
+        sealed class SavedSeed(UserDataKind kind, int offset)
         {
-            private readonly SavedValue<int> _seed = Value(kind, 0);
+            readonly SavedValue<int> _seed = Value(kind, 0);
 
             public int Get()
             {

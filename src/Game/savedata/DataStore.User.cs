@@ -45,7 +45,7 @@ public static partial class DataStore
             new(UserFile, Define.KeyName(History));
         [Operations] private static readonly SavedList<int> _openList = new(UserFile, Define.KeyName(OpenList));
 
-        private static SavedValue<T> Value<T>(UserDataKind kind, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull =>
+        static SavedValue<T> Value<T>(UserDataKind kind, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull =>
             new(UserFile, Define.KeyName(kind), absent, reading, writing);
 
         public static void DeleteKind(UserDataKind kind) => DeleteFileKey(UserFile, Define.KeyName(kind));

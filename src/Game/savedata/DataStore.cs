@@ -11,15 +11,15 @@ namespace Q8206.Data;
 /// </summary>
 public static partial class DataStore
 {
-    private static readonly Dictionary<(string File, string Folder), string> Paths = [];
+    static readonly Dictionary<(string File, string Folder), string> Paths = [];
 
-    private static SaveStore? _store;
+    static SaveStore? _store;
 
     public static bool IsOpen => _store is not null;
 
-    private static SaveStore Store => _store ?? throw new InvalidOperationException("No save is open");
+    static SaveStore Store => _store ?? throw new InvalidOperationException("No save is open");
 
-    private static LocalizeType SystemLanguage { get; set; }
+    static LocalizeType SystemLanguage { get; set; }
 
     /// <summary>Cancels the scheduled notices and forgets what scenes hand over. The shell sets it.</summary>
     public static Action ResetShell { get; set; } = static () => { };
@@ -147,11 +147,11 @@ public static partial class DataStore
 
     // Rules that many values share.
 
-    private static long ReadMoney(long stored) => stored is < -Define.MaxMoney or > Define.MaxMoney ? 0 : stored;
+    static long ReadMoney(long stored) => stored is < -Define.MaxMoney or > Define.MaxMoney ? 0 : stored;
 
-    private static long ClampMoney(long money) => Math.Clamp(money, -Define.MaxMoney, Define.MaxMoney);
+    static long ClampMoney(long money) => Math.Clamp(money, -Define.MaxMoney, Define.MaxMoney);
 
     /// <summary>Reads a number that is no member of its enumeration as <paramref name="other"/>.</summary>
-    private static Func<T, T> MemberOr<T>(T other) where T : struct, Enum =>
+    static Func<T, T> MemberOr<T>(T other) where T : struct, Enum =>
         stored => Enum.IsDefined(stored) ? stored : other;
 }

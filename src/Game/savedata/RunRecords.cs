@@ -105,7 +105,7 @@ public sealed class UserTreasureData
 public sealed class UserBattleData
 {
     [JsonConstructor]
-    private UserBattleData()
+    UserBattleData()
     {
     }
 

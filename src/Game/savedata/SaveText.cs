@@ -9,7 +9,7 @@ namespace Q8206.Data;
 /// <summary>Records and lists of records as the texts that stand under the keys of the save files.</summary>
 internal static class SaveText
 {
-    private static readonly JsonSerializerOptions Options = new()
+    static readonly JsonSerializerOptions Options = new()
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new PositionConverter() },
@@ -27,9 +27,9 @@ internal static class SaveText
     /// <summary>A number that is no member reads as the first one.</summary>
     public static T Known<T>(this T value) where T : struct, Enum => Enum.IsDefined(value) ? value : default;
 
-    private sealed class PositionConverter : JsonConverter<Vector2>
+    sealed class PositionConverter : JsonConverter<Vector2>
     {
-        private readonly record struct Position(float x, float y);
+        readonly record struct Position(float x, float y);
 
         public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             JsonSerializer.Deserialize<Position>(ref reader) is var (x, y) ? new(x, y) : default;

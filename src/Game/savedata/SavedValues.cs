@@ -37,7 +37,7 @@ internal sealed class SavedFlag(string file, string key)
 /// <param name="absent">How many empty lists there are until something has been stored.</param>
 internal sealed class SavedTable(string file, string key, int absent = 0)
 {
-    private readonly SavedList<UserSaveIdListData> _entries = new(file, key);
+    readonly SavedList<UserSaveIdListData> _entries = new(file, key);
 
     public Dictionary<int, List<int>> Get() => DataStore.ExistsKey(file, key)
         ? _entries.Get().ToDictionary(entry => entry.Index, entry => entry.Ids)

@@ -5,7 +5,7 @@ public static class TempWorldDefine
 {
     public const string Forder = "Worlds";
 
-    private static readonly (string Key, string File)[] Names =
+    static readonly (string Key, string File)[] Names =
     [
         ("001_FieldPlayerPos", "FieldPlayerPos.json"), ("001_FieldBlock", "FieldBlock.json"), ("001_FieldInit", "FieldInit.json"),
         ("001_PlayerGold", "PlayerData.json"), ("002_CharacterStatus", "PlayerData.json"), ("002_WorkerStatus", "PlayerData.json"),

@@ -23,7 +23,7 @@ public abstract partial class DataBase
         Queue(SaveKind.Buff);
     }
 
-    private void Add(UserBuffData buff, BuffDuplicationBehaviour behaviour)
+    void Add(UserBuffData buff, BuffDuplicationBehaviour behaviour)
     {
         if (BuffSave.GetValueOrDefault(buff.Id) is not { Count: > 0 } running)
         {
@@ -80,7 +80,7 @@ public abstract partial class DataBase
 
     // Flags.
 
-    private UserFlagData? Find(UserFlagData flag) => FlagSave.Find(other => (other.Id, other.SubId) == (flag.Id, flag.SubId));
+    UserFlagData? Find(UserFlagData flag) => FlagSave.Find(other => (other.Id, other.SubId) == (flag.Id, flag.SubId));
 
     public bool HasFlag(FlagKind kind) => FlagSave.Exists(flag => flag.Id == (int)kind);
 

@@ -32,7 +32,7 @@ public abstract partial class DataBase
     }
 
     /// <summary>Whether the team carries the item or can come by it.</summary>
-    private bool CanBeMet(MasterItemData item) => item.ItemType switch
+    bool CanBeMet(MasterItemData item) => item.ItemType switch
     {
         ItemType.HpHeal or ItemType.Sugoroku or ItemType.SugorokuAuto or ItemType.StaminaRecovery or ItemType.Money or ItemType.BlackMoney => true,
         ItemType.Treasure => item.TreasureType is TreasureType.Junk or TreasureType.Goods or TreasureType.EnemyDrop

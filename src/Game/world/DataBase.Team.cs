@@ -14,7 +14,7 @@ public abstract partial class DataBase
     public IEnumerable<UserWorldWorkerData> WorkerWorldSaveList => WorkerList.Values.Select(member => member.WorldSave);
     public IEnumerable<UserWorldCompanionData> CompanionWorldSaveList => CompanionList.Values.Select(member => member.WorldSave);
 
-    private void ReadTeam()
+    void ReadTeam()
     {
         var employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id);
         var workers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id);
@@ -37,7 +37,7 @@ public abstract partial class DataBase
                 CompanionList[save.Id] = new(master, save);
     }
 
-    private void AddWorker(int id, CharacterData owner, UserWorkerData? worker, UserWorldWorkerData? save)
+    void AddWorker(int id, CharacterData owner, UserWorkerData? worker, UserWorldWorkerData? save)
     {
         worker ??= new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
         if (!Tables.WorkerMaster.TryGetValue(id, out var master)
@@ -50,7 +50,7 @@ public abstract partial class DataBase
         WorkerList[id] = view;
     }
 
-    private IEnumerable<WorkerData> WorkersOf(CharacterData owner) => WorkerList.Values.Where(worker => worker.Owner == owner);
+    IEnumerable<WorkerData> WorkersOf(CharacterData owner) => WorkerList.Values.Where(worker => worker.Owner == owner);
 
     // What a trip adds to the values: its level, the bonuses with which the team left, and buffs.
 
@@ -60,10 +60,10 @@ public abstract partial class DataBase
     public int MaxHp(CharacterData chara) => MaxHp(chara.WorldSave, chara.MaxHp);
     public int MaxHp(WorkerData worker) => MaxHp(worker.Owner.WorldSave, worker.MaxHp);
 
-    private int MaxHp(UserWorldCharacterData chara, int baseHp) => Define.GetSugorokuHP(
+    int MaxHp(UserWorldCharacterData chara, int baseHp) => Define.GetSugorokuHP(
         chara.Level, baseHp, Define.GetStatusUpValue(chara.StatusUp, SpecialStatus.HpUp), BuffValueSum(BuffType.RatioMaxHp));
 
-    private int Attack(UserWorldCharacterData chara, int baseAttack) => Define.GetSugorokuAttack(
+    int Attack(UserWorldCharacterData chara, int baseAttack) => Define.GetSugorokuAttack(
         chara.Level, baseAttack, Define.GetStatusUpValue(chara.StatusUp, SpecialStatus.AttackUp), BuffValueSum(BuffType.RatioAttack));
 
     /// <summary>Heals everybody, or hurts them, by a share of what each can have. Nobody falls by it.</summary>
@@ -85,7 +85,7 @@ public abstract partial class DataBase
         int Changed(int hp, int max) => Math.Max(Math.Min(hp + change(hp, max), max), 1);
     }
 
-    private void QueueTeam()
+    void QueueTeam()
     {
         Queue(SaveKind.Chara);
         if (WorkerList.Count > 0)
@@ -156,7 +156,7 @@ public abstract partial class DataBase
         return companion;
     }
 
-    private (int Hp, int Attack) Strength(MasterCompanionData master)
+    (int Hp, int Attack) Strength(MasterCompanionData master)
     {
         var (hp, attack) = GetAllCharacterMaxHpAndAttackAverage();
         return ((int)MathF.Ceiling(hp * master.RateHp), (int)MathF.Ceiling(attack * master.RateAttack));

@@ -15,8 +15,8 @@ public abstract partial class DataBase
         Chara, Worker, Companion, Item, Gold, Treasure, Buff, Dice, Continue, Flag, Battle, Tutorial, Scenario,
     }
 
-    private readonly SortedSet<SaveKind> _pending = [];
-    private readonly bool _isTrial;
+    readonly SortedSet<SaveKind> _pending = [];
+    readonly bool _isTrial;
 
     /// <summary>Takes up the trip in the save, whose record must be usable: see <see cref="RunRecord.IsUsable"/>.</summary>
     /// <param name="isTrial">Nothing of this trip reaches the save: it is played for its numbers.</param>

@@ -51,7 +51,7 @@ public static class RunRecord
     }
 
     /// <summary>The trip with which every company begins: its first employee, alone, on a straight road.</summary>
-    private static void BeginFirst(RunTables tables)
+    static void BeginFirst(RunTables tables)
     {
         var (id, career) = Define.BaseCharaInfo;
         Begin(tables, Define.TutorialWorldId, Define.TutorialStageId, [CreateMember(tables, new() { Id = id, Level = 1, CareerCount = career })]);
@@ -85,7 +85,7 @@ public static class RunRecord
         return tutorial is TutorialState.End ? State.Deleted : State.Renewed;
     }
 
-    private static bool IsUsable(RunTables tables, List<UserWorldCharacterData> team) =>
+    static bool IsUsable(RunTables tables, List<UserWorldCharacterData> team) =>
         team.Count > 0
         && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) && tables.SugorokuWorldMaster.ContainsKey((world, stage))
         && team.TrueForAll(member => tables.CharacterProfileMaster.ContainsKey(member.Id)

@@ -9,7 +9,7 @@ namespace Q8206.World.Data;
 /// </summary>
 public sealed class RunTables
 {
-    private static readonly Action[] Tables =
+    static readonly Action[] Tables =
     [
         DataStore.Character.RegisterCharacterMaster, DataStore.Character.RegisterCharacterProfileMaster,
         DataStore.Worker.RegisterWorkerMaster, DataStore.Worker.RegisterAbilityMaster, DataStore.Worker.RegisterPersonMaster,
@@ -18,7 +18,7 @@ public sealed class RunTables
         DataStore.Buff.RegisterBuffMaster, DataStore.Square.RegisterSquareMaster, DataStore.EnemyAppear.RegisterEnemyAppearMaster,
     ];
 
-    private readonly List<string> _missing = [];
+    readonly List<string> _missing = [];
 
     public IReadOnlyDictionary<(int Id, int ClassId), MasterCharacterData> CharacterMaster { get; }
     public IReadOnlyDictionary<int, MasterCharacterProfileData> CharacterProfileMaster { get; }
@@ -58,7 +58,7 @@ public sealed class RunTables
     /// <summary>The tables that did not load. While one is missing nothing can be said about a trip, good or bad.</summary>
     public IReadOnlyList<string> Missing => _missing;
 
-    private OrderedDictionary<TKey, T> Read<TKey, T>(List<T> rows, Func<T, TKey> key) where T : MasterDataBase where TKey : notnull
+    OrderedDictionary<TKey, T> Read<TKey, T>(List<T> rows, Func<T, TKey> key) where T : MasterDataBase where TKey : notnull
     {
         if (rows.Count == 0)
             _missing.Add(typeof(T).Name);

@@ -23,7 +23,7 @@ public sealed class GlobalRandom : IRandom
 /// <param name="seed">0 draws one.</param>
 public sealed class SingleRandom(uint seed) : IRandom
 {
-    private XorShift32 _value = new(seed != 0 ? seed : Math.Max(Chance.Next(), 1));
+    XorShift32 _value = new(seed != 0 ? seed : Math.Max(Chance.Next(), 1));
 
     /// <summary>32 fresh bits.</summary>
     public uint Next() => _value.Next();

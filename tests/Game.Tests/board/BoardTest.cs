@@ -12,12 +12,12 @@ namespace Game.Tests.Board;
 /// <summary>The game's own tables and maps, loaded at once.</summary>
 public static class BakedBoards
 {
-    private static readonly FakeAssets Files = Read();
-    private static readonly ResourceManager Resource = new(Files);
+    static readonly FakeAssets Files = Read();
+    static readonly ResourceManager Resource = new(Files);
 
     public static readonly RunTables Tables = ReadTables();
 
-    private static FakeAssets Read()
+    static FakeAssets Read()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
@@ -29,7 +29,7 @@ public static class BakedBoards
         return assets;
     }
 
-    private static RunTables ReadTables()
+    static RunTables ReadTables()
     {
         DataStore.Resource = Resource;
         RunTables.Register();
@@ -37,7 +37,7 @@ public static class BakedBoards
         return new();
     }
 
-    private static void Load()
+    static void Load()
     {
         Resource.StartLoadAll();
         Files.Answer();
@@ -95,8 +95,8 @@ public abstract class BoardTest : SaveTest
     /// <summary>Gives prepared answers and notes what it is shown. When it has none left it is as if the game had been closed.</summary>
     protected sealed class Player(int[] dice, params Direction4[] ways) : RandomPlayer(new SingleRandom(1))
     {
-        private readonly Queue<int> _dice = new(dice);
-        private readonly Queue<Direction4> _ways = new(ways);
+        readonly Queue<int> _dice = new(dice);
+        readonly Queue<Direction4> _ways = new(ways);
 
         public List<string> Seen { get; } = [];
         public Task Trip { get; set; } = Task.CompletedTask;
@@ -104,7 +104,7 @@ public abstract class BoardTest : SaveTest
         /// <summary>What it never gets over.</summary>
         public SquareKind StopsAt { get; init; }
 
-        private static Task<T> Never<T>() => new TaskCompletionSource<T>().Task;
+        static Task<T> Never<T>() => new TaskCompletionSource<T>().Task;
 
         public override Task<int> ChooseDie(IReadOnlyList<DiceKind> hand) => _dice.TryDequeue(out var die) ? Task.FromResult(die) : Never<int>();
 

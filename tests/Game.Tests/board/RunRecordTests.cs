@@ -7,9 +7,9 @@ namespace Game.Tests.World;
 
 public class RunRecordTests : GameTest
 {
-    private static readonly RunTables Tables = BakedBoards.Tables;
+    static readonly RunTables Tables = BakedBoards.Tables;
 
-    private static UserWorldCharacterData Member(int id) => RunRecord.CreateMember(Tables, new() { Id = id, Level = 1, CareerCount = 1 });
+    static UserWorldCharacterData Member(int id) => RunRecord.CreateMember(Tables, new() { Id = id, Level = 1, CareerCount = 1 });
 
     [Fact]
     public void A_new_trip_holds_its_team_with_skills_that_still_have_to_get_ready()

@@ -7,7 +7,7 @@ namespace Game.Tests.Board;
 
 public class SavePointTests : BoardTest
 {
-    private static readonly CreatedMapInfo[] Road = [Route(0, "S..tb...........")];
+    static readonly CreatedMapInfo[] Road = [Route(0, "S..tb...........")];
 
     [Fact]
     public void A_trip_killed_in_the_middle_of_a_turn_goes_on_from_the_last_save_point()
@@ -101,7 +101,7 @@ public class SavePointTests : BoardTest
         Assert.Equal(700, DataStore.Dispatch.GetPlayerGold());
     }
 
-    private sealed class Counted() : DataBase(BakedBoards.Tables, isTrial: false)
+    sealed class Counted() : DataBase(BakedBoards.Tables, isTrial: false)
     {
         public List<SaveKind> Written { get; } = [];
 

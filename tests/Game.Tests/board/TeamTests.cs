@@ -7,13 +7,13 @@ namespace Game.Tests.Board;
 
 public class TeamTests : BoardTest
 {
-    private readonly DataManager _data;
+    readonly DataManager _data;
 
     public TeamTests() => _data = new(Tables, [Route(0, "S....")]);
 
-    private static UserBuffData Buff(BuffType type, int turns, float value = 1) => new() { Id = (int)type, Remaining = turns, ValueF = value };
+    static UserBuffData Buff(BuffType type, int turns, float value = 1) => new() { Id = (int)type, Remaining = turns, ValueF = value };
 
-    private List<BuffType> EndTurns(int turns) => [.. Enumerable.Range(0, turns).SelectMany(_ => _data.DecreaseBuffRemainingTurn())];
+    List<BuffType> EndTurns(int turns) => [.. Enumerable.Range(0, turns).SelectMany(_ => _data.DecreaseBuffRemainingTurn())];
 
     [Fact]
     public void Extra_dice_last_as_long_as_the_longer_one()

@@ -7,7 +7,7 @@ namespace Game.Tests.Board;
 public class ThousandWalksTests : BoardTest
 {
     /// <summary>Goes round, warps to and fro, and has a checkpoint.</summary>
-    private static readonly CreatedMapInfo[] Winding =
+    static readonly CreatedMapInfo[] Winding =
     [
         Route(0, "S..$", null, To(1, Direction4.Right), To(2, Direction4.Down)),
         Route(1, ".C..w....", new(0, 5), To(3, Direction4.Right)),
@@ -26,7 +26,7 @@ public class ThousandWalksTests : BoardTest
     [InlineData(1, 3)]
     public void Every_walk_of_a_stage_ends_on_the_last_square_of_a_road(int worldId, int stageId) => Walk(BakedBoards.Routes(worldId, stageId));
 
-    private static void Walk(IReadOnlyList<CreatedMapInfo> routes)
+    static void Walk(IReadOnlyList<CreatedMapInfo> routes)
     {
         var random = new SingleRandom(1);
         for (var walk = 0; walk < 1000; walk++)

@@ -9,13 +9,13 @@ using static Direction4;
 
 public class WalkTests : BoardTest
 {
-    private static readonly GridPoint Nowhere = new(40, 40);
+    static readonly GridPoint Nowhere = new(40, 40);
 
-    private static readonly CreatedMapInfo[] Fork =
+    static readonly CreatedMapInfo[] Fork =
         [Route(0, "S..", null, To(1, Right), To(2, Down)), Route(1, ".C...."), Route(2, "......"), Route(7, "....")];
 
     /// <summary>The checkpoint lets nobody pass.</summary>
-    private static readonly Dictionary<SquareKind, EventStep[]> Closed = new(SquareEvents.All)
+    static readonly Dictionary<SquareKind, EventStep[]> Closed = new(SquareEvents.All)
     {
         [SquareKind.CheckPoint] = [running => { running.IsSucceededEnterEvent = false; return Task.CompletedTask; }],
     };
@@ -100,7 +100,7 @@ public class WalkTests : BoardTest
         Assert.Equal(5 + 1, player.Seen.Count);
     }
 
-    private sealed class StoppedClock : TimeProvider
+    sealed class StoppedClock : TimeProvider
     {
         public TimeSpan Asked { get; private set; }
         public Action Ring { get; private set; } = () => { };

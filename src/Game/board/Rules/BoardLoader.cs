@@ -30,7 +30,7 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
             : (null, RunRecord.State.NotLoaded);
     }
 
-    private Task LoadAll()
+    Task LoadAll()
     {
         var end = new TaskCompletionSource();
         resource.SetCompletedAll(end.SetResult);

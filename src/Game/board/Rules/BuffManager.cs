@@ -5,7 +5,7 @@ namespace Q8206.World.Sugoroku;
 /// <summary>Lets buffs run out at the end of a turn.</summary>
 public sealed class BuffManager(DataManager data, DiceManager dice, IBoardPresenter presenter)
 {
-    private const int MaxDisplayRemoveBuffAmount = 3;
+    const int MaxDisplayRemoveBuffAmount = 3;
 
     public async Task StartTurnProcess()
     {

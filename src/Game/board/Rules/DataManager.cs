@@ -8,8 +8,8 @@ namespace Q8206.World.Sugoroku;
 /// <summary>The state of a trip while the board plays it: where the team stands, its dice, and the fight that waits.</summary>
 public sealed class DataManager : DataBase
 {
-    private const int MaxItemKinds = 999;
-    private const int MaxItemQuantity = 99;
+    const int MaxItemKinds = 999;
+    const int MaxItemQuantity = 99;
 
     /// <param name="isTrial"><inheritdoc cref="DataBase(RunTables, bool)" path="/param[@name='isTrial']"/></param>
     public DataManager(RunTables tables, IReadOnlyList<CreatedMapInfo> allMapInfoList, bool isTrial = false) : base(tables, isTrial)
@@ -64,7 +64,7 @@ public sealed class DataManager : DataBase
     public bool IsClearStage => HasFlag(FlagKind.StageClear);
 
     /// <summary>The figure of a beaten boss no longer stands on the board.</summary>
-    private void RemoveBossObject()
+    void RemoveBossObject()
     {
         if (CurrentSquare is not { } square)
             return;
@@ -113,7 +113,7 @@ public sealed class DataManager : DataBase
             SaveProcess(SavePlace);
     }
 
-    private void SavePlace()
+    void SavePlace()
     {
         DataStore.Dispatch.SetNextSquareInfo(new());
         DataStore.Dispatch.SetRouteListNum(RouteListNum);
@@ -159,7 +159,7 @@ public sealed class DataManager : DataBase
             UpdateCompanionStatus();
     }
 
-    private static bool ChangesCompanions(BuffType type) => type is BuffType.RatioMaxHp or BuffType.RatioAttack;
+    static bool ChangesCompanions(BuffType type) => type is BuffType.RatioMaxHp or BuffType.RatioAttack;
 
     /// <summary>Leaves everybody a single point.</summary>
     public void ChangeAllCharaHp_GodOfDeath() => ChangeAllHp((hp, _) => 1 - hp);

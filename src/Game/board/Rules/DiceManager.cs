@@ -11,7 +11,7 @@ public sealed class DiceManager
     /// <summary>A kind of die: its name on the button, how often it is drawn beside the others, and its faces.</summary>
     public readonly record struct DiceTable(DiceKind Kind, string Name, float Ratio, IReadOnlyList<int> RollList);
 
-    private static readonly DiceTable[] BaseTable =
+    static readonly DiceTable[] BaseTable =
     [
         new(Normal, "1～6", 0.07f, [1, 2, 3, 4, 5, 6]),
         new(Num1, "1", 0.2f, [1, 1, 1, 1, 1, 1]),
@@ -23,9 +23,9 @@ public sealed class DiceManager
         new(Lower, "1～3", 0, [1, 2, 3, 3, 2, 1]),
     ];
 
-    private readonly DataManager _data;
-    private readonly IRandom _random;
-    private readonly DiceTable[] _table;
+    readonly DataManager _data;
+    readonly IRandom _random;
+    readonly DiceTable[] _table;
 
     /// <summary>Takes up the saved hand. The die that led to the square where the trip goes on has been used.</summary>
     public DiceManager(DataManager data, IRandom random)
@@ -46,7 +46,7 @@ public sealed class DiceManager
     }
 
     /// <summary>Treasures that bring low or high numbers up more often.</summary>
-    private float Shift(DiceKind kind)
+    float Shift(DiceKind kind)
     {
         if (kind is not (>= Num1 and <= Num6))
             return 0;
@@ -55,7 +55,7 @@ public sealed class DiceManager
         return kind <= Num3 ? low - high : high - low;
     }
 
-    private List<DiceKind> Hand => _data.DiceList;
+    List<DiceKind> Hand => _data.DiceList;
 
     /// <summary>The squares still to go.</summary>
     public int Remaining { get; set; }

@@ -16,8 +16,8 @@ public sealed class EventManager(
     ProgressManager progress, DataManager data, DiceManager dice, IBoardPresenter presenter, IRandom random,
     IReadOnlyDictionary<SquareKind, EventStep[]> events)
 {
-    private readonly List<EventStep> _steps = [];
-    private int _progress;
+    readonly List<EventStep> _steps = [];
+    int _progress;
 
     public ProgressManager Progress => progress;
     public DataManager Data => data;
@@ -54,7 +54,7 @@ public sealed class EventManager(
         }
     }
 
-    private async Task Run(EventStep[] steps)
+    async Task Run(EventStep[] steps)
     {
         presenter.BeginEvent(Kind, SquareEvents.GetArrivalSound(Kind), SquareEvents.GetMusic(Kind));
         _steps.Clear();

@@ -9,7 +9,7 @@ public sealed class NoWaiting : TimeProvider
         return new Over();
     }
 
-    private sealed class Over : ITimer
+    sealed class Over : ITimer
     {
         public bool Change(TimeSpan dueTime, TimeSpan period) => false;
         public void Dispose() { }

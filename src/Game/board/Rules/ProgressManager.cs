@@ -12,16 +12,16 @@ using static SquareKind;
 public sealed class ProgressManager
 {
     /// <summary>How long a die with a fixed number is looked at before the team walks.</summary>
-    private static readonly TimeSpan DelayTime_SkipDiceRoll = TimeSpan.FromSeconds(0.4);
+    static readonly TimeSpan DelayTime_SkipDiceRoll = TimeSpan.FromSeconds(0.4);
 
     /// <summary>The next square; the way to it, and the route when it begins another one.</summary>
-    private readonly record struct Way(SquareInfo Square, Direction4 Dir, ForkInfo? NewRoute);
+    readonly record struct Way(SquareInfo Square, Direction4 Dir, ForkInfo? NewRoute);
 
-    private readonly DataManager _data;
-    private readonly IBoardPresenter _presenter;
-    private readonly TimeProvider _clock;
-    private readonly BuffManager _buff;
-    private readonly HashSet<(int Route, Direction4 Dir)> _refused = [];
+    readonly DataManager _data;
+    readonly IBoardPresenter _presenter;
+    readonly TimeProvider _clock;
+    readonly BuffManager _buff;
+    readonly HashSet<(int Route, Direction4 Dir)> _refused = [];
 
     /// <param name="clock">Measures the rules' own pauses.</param>
     /// <param name="events">The steps of each kind of square; <see cref="SquareEvents.All"/> when left out.</param>
@@ -36,7 +36,7 @@ public sealed class ProgressManager
 
     public DiceManager Dice { get; }
     public EventManager Event { get; }
-    private SquareManager Square => _data.Square;
+    SquareManager Square => _data.Square;
 
     /// <summary>Plays the trip from where the save left it. Ends when the team stands at the end of its road.</summary>
     public async Task Play()
@@ -48,7 +48,7 @@ public sealed class ProgressManager
     }
 
     /// <summary>Leads to the first turn.</summary>
-    private async Task SugorokuStart()
+    async Task SugorokuStart()
     {
         switch (_data.Phase)
         {
@@ -73,7 +73,7 @@ public sealed class ProgressManager
         }
     }
 
-    private async Task Turn()
+    async Task Turn()
     {
         _data.Phase = PhaseStatus.Action;
         var selected = await _presenter.ChooseDie(_data.DiceList);
@@ -90,7 +90,7 @@ public sealed class ProgressManager
     }
 
     /// <summary>Walks as far as the die says, or the road goes.</summary>
-    private async Task Walk()
+    async Task Walk()
     {
         SquareInfo? reached = null;
         for (; Dice.Remaining > 0 && await GoOn() is { } square; Dice.Remaining--)
@@ -104,7 +104,7 @@ public sealed class ProgressManager
     }
 
     /// <summary>Goes to the next square. A checkpoint that refuses the team leaves it the other ways of the fork.</summary>
-    private async Task<SquareInfo?> GoOn()
+    async Task<SquareInfo?> GoOn()
     {
         while (await SquareMovementProcess1_ExitCurrent() is { } way)
         {
@@ -121,7 +121,7 @@ public sealed class ProgressManager
     }
 
     /// <summary>Finds the way on, at a fork by the player's choice.</summary>
-    private async Task<Way?> SquareMovementProcess1_ExitCurrent()
+    async Task<Way?> SquareMovementProcess1_ExitCurrent()
     {
         _data.Phase = PhaseStatus.Move;
         var (route, index) = (_data.RouteListNum, _data.RouteListIndex);
@@ -148,7 +148,7 @@ public sealed class ProgressManager
     }
 
     /// <summary>Whether the team may enter.</summary>
-    private async Task<bool> SquareMovementProcess2_EnterNext(SquareInfo square)
+    async Task<bool> SquareMovementProcess2_EnterNext(SquareInfo square)
     {
         if (!SquareManager.CheckIsEnter(square.Kind))
             return true;
@@ -157,7 +157,7 @@ public sealed class ProgressManager
         return Event.IsSucceededEnterEvent;
     }
 
-    private async Task SquareMovementProcess3_MoveToNext(Way way)
+    async Task SquareMovementProcess3_MoveToNext(Way way)
     {
         await _presenter.Step(way.Square, way.Dir);
         if (way.NewRoute is { } route)
@@ -166,7 +166,7 @@ public sealed class ProgressManager
     }
 
     /// <summary>Some squares let nobody pass without their event.</summary>
-    private async Task SquareMovementProcess4_ThroughNext(SquareInfo square)
+    async Task SquareMovementProcess4_ThroughNext(SquareInfo square)
     {
         if (!SquareManager.CheckIsThrough(square.Kind))
             return;
@@ -176,19 +176,19 @@ public sealed class ProgressManager
         await RunEvent(square);
     }
 
-    private async Task SquareMovementProcess5_StopNext(SquareInfo square)
+    async Task SquareMovementProcess5_StopNext(SquareInfo square)
     {
         if (SquareManager.CheckIsStop(square.Kind))
             await RunEvent(square);
     }
 
-    private Task RunEvent(SquareInfo square)
+    Task RunEvent(SquareInfo square)
     {
         _data.Phase = PhaseStatus.Event;
         return Event.EventSquare(square.Kind, square.EventId);
     }
 
-    private async Task TurnEndProcess()
+    async Task TurnEndProcess()
     {
         _data.Phase = PhaseStatus.Buff;
         await _buff.StartTurnProcess();
@@ -198,7 +198,7 @@ public sealed class ProgressManager
     }
 
     /// <summary>A fight that was won without help makes the team more experienced.</summary>
-    private async Task GetExpProcess()
+    async Task GetExpProcess()
     {
         if (_data.BattleData is not { Exp: > 0 and var gain, IsWin: true, IsContinue: false })
             return;

@@ -10,9 +10,9 @@ using static SquareKind;
 /// </summary>
 public static class SquareEvents
 {
-    private static readonly EventStep[] Nothing = [];
+    static readonly EventStep[] Nothing = [];
 
-    private static readonly EventStep[] Warp =
+    static readonly EventStep[] Warp =
     [
         running => running.Presenter.StartWarp(),
         async running => running.IsExist = await running.Progress.WarpMovement(),
@@ -39,7 +39,7 @@ public static class SquareEvents
     ];
 
     /// <summary>A dialog under the square's name.</summary>
-    private static EventStep Message(Func<EventManager, string> body) => running => running.Presenter.Tell(running.Title, body(running));
+    static EventStep Message(Func<EventManager, string> body) => running => running.Presenter.Tell(running.Title, body(running));
 
     /// <summary>What is heard when the team comes to a square.</summary>
     public static SeDefine? GetArrivalSound(SquareKind kind) => kind switch

@@ -10,12 +10,12 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     /// <summary>No die and no item looks farther ahead than this; maps may go round in circles.</summary>
     public const int MaxStepsAhead = 12;
 
-    private static readonly GridPoint Nowhere = new(-1, -1);
+    static readonly GridPoint Nowhere = new(-1, -1);
 
     /// <summary>A square that lies some steps ahead, and its route.</summary>
     public readonly record struct GuideInfo(GridPoint Pos, int RouteListNum);
 
-    private CreatedMapInfo? Route(int num) => routes.FirstOrDefault(route => route.RouteNum == num);
+    CreatedMapInfo? Route(int num) => routes.FirstOrDefault(route => route.RouteNum == num);
 
     public SquareInfo? GetSquareInfo(int num, int index) => Route(num)?.RouteList.ElementAtOrDefault(index);
 
