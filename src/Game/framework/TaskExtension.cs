@@ -14,8 +14,8 @@ public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode 
 }
 
 /// <summary>
-/// Awaits operations that report their end to one of two callbacks, for success and for an error code. The first report
-/// counts. An operation that can end without any report has to be awaited in its own way.
+/// Awaits operations that report their end to a callback, or to one of two, for success and for an error code. The first
+/// report counts. An operation that can end without any report has to be awaited with a token that ends the wait.
 /// </summary>
 public static class TaskExtension
 {
@@ -24,6 +24,20 @@ public static class TaskExtension
     {
         try { await flow; }
         catch (OperationCanceledException) { }
+    }
+
+    public static Task CallbackAwait(Action<Action> operation)
+    {
+        var end = new TaskCompletionSource();
+        operation(() => end.TrySetResult());
+        return end.Task;
+    }
+
+    public static Task<T> CallbackAwait<T>(Action<Action<T>> operation)
+    {
+        var end = new TaskCompletionSource<T>();
+        operation(data => end.TrySetResult(data));
+        return end.Task;
     }
 
     public static async Task<TaskResult> CallbackAwait(Action<Action, Action<int>> operation)

@@ -125,22 +125,14 @@ public sealed class TitleAnimationManager : Node
         DataStore.Character.RegisterCharacterMaster();
         DataStore.Character.RegisterCharacterProfileMaster();
         DataStore.Enemy.RegisterEnemyMaster();
-        await Load();
+        await Director.I.Resource.LoadAll().WaitAsync(Gone);
         CreateCharacter();
         LoadEnemy();
-        await Load();
+        await Director.I.Resource.LoadAll().WaitAsync(Gone);
         Run(AppearCharacter());
         Run(AppearEnemy());
         Run(AppearDragon());
         _logo.StartAnimation(CompletedTitleLogo);
-    }
-
-    Task Load()
-    {
-        var end = new TaskCompletionSource();
-        Director.I.Resource.SetCompletedAll(end.SetResult);
-        Director.I.Resource.StartLoadAll();
-        return end.Task.WaitAsync(Gone);
     }
 
     void CreateCharacter()

@@ -2,6 +2,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
+using static Q8206.Util.TaskExtension;
 
 namespace Q8206.Title;
 
@@ -76,12 +77,10 @@ public sealed class TitleManager : Node
 
     Task LoadSoundData()
     {
-        var end = new TaskCompletionSource();
         var sound = Director.I.Sound;
         SoundManager.AddCommonSe(SeDefine.ButtonOKBig);
         sound.RegisterBgm(BgmDefine.TitleRaw);
-        sound.LoadCommonSound(end.SetResult);
-        return end.Task.WaitAsync(Gone);
+        return CallbackAwait(sound.LoadCommonSound).WaitAsync(Gone);
     }
 
     void EndLogo()
@@ -121,9 +120,7 @@ public sealed class TitleManager : Node
         if (Director.I.Common.UserId == "" && !(await MayReplaceSave() && await UpdateLanguage() && await UpdateTermsOfService() && await UpdateName())) return;
         var director = Director.I;
         director.Sound.PlaySe(SeDefine.ButtonOK);
-        var covered = new TaskCompletionSource();
-        director.Fade.FadeOut(covered.SetResult, FadeManager.FadeTime);
-        await covered.Task.WaitAsync(Gone);
+        await CallbackAwait(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime)).WaitAsync(Gone);
 
         // One overlay over all requests.
         director.Dialog.ShowLoading();

@@ -36,7 +36,7 @@ public sealed partial class Tween : IOwned
     int _loops = 1;
     LoopKind _loopKind;
     Action? _onStep, _onComplete, _onKill;
-    bool _isUnscaled, _hasBegun, _isInSequence;
+    bool _isUnscaled, _hasBegun, _hasArrived, _isInSequence;
     double _elapsed;
     float _played = -1;
     int _cycle;
@@ -113,16 +113,13 @@ public sealed partial class Tween : IOwned
     {
         IsDone = true;
         _owner.Disown(this);
-        if (_parts != null) foreach (var part in _parts) part.Tween?.EndQuietly();
+        if (_parts != null) foreach (var part in _parts) (part.Tween as IOwned)?.Release();
     }
 
-    void EndQuietly()
+    void IOwned.Release()
     {
-        if (IsDone) return;
-        End();
+        if (!IsDone) End();
     }
-
-    void IOwned.Release() => EndQuietly();
 
     /// <summary>One frame. Answers whether it still runs.</summary>
     internal bool Step()
@@ -197,7 +194,6 @@ public sealed partial class Tween : IOwned
         _onStep?.Invoke();
         if (arrives && !_hasArrived) { _hasArrived = true; _onComplete?.Invoke(); _onKill?.Invoke(); }
     }
-    bool _hasArrived;
 
     void Rewind()
     {

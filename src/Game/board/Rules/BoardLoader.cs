@@ -15,7 +15,7 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
     public async Task<(DataManager? Trip, RunRecord.State State)> Load()
     {
         RunTables.Register();
-        await LoadAll();
+        await resource.LoadAll();
         var tables = new RunTables();
         var state = tables.Missing.Count > 0 ? RunRecord.State.NotLoaded : RunRecord.Prepare(tables, common);
         if (state is not RunRecord.State.Usable)
@@ -24,17 +24,9 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
         var (world, stage, _) = DataStore.Dispatch.GetSugorokuMap();
         resource.RegisterListMapRoute(world, stage);
         resource.RegisterListBossObjInfo(world, stage);
-        await LoadAll();
+        await resource.LoadAll();
         return resource.GetMapRoute(world, stage) is { Count: > 0 } routes
             ? (new(tables, routes) { AllBossObjInfoList = resource.GetBossObjInfo(world, stage) ?? [] }, state)
             : (null, RunRecord.State.NotLoaded);
-    }
-
-    Task LoadAll()
-    {
-        var end = new TaskCompletionSource();
-        resource.SetCompletedAll(end.SetResult);
-        resource.StartLoadAll();
-        return end.Task;
     }
 }

@@ -5,6 +5,7 @@ using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Stage;
+using static Q8206.Util.TaskExtension;
 using DialogManager = Q8206.World.Sugoroku.UI.DialogManager;
 
 namespace Q8206.World.Sugoroku;
@@ -75,20 +76,6 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 
     // The trip.
 
-    static Task Until(Action<Action> begin)
-    {
-        var end = new TaskCompletionSource();
-        begin(end.SetResult);
-        return end.Task;
-    }
-
-    static Task<T> Answer<T>(Action<Action<T>> ask)
-    {
-        var end = new TaskCompletionSource<T>();
-        ask(end.SetResult);
-        return end.Task;
-    }
-
     /// <summary>Puts the team where the save has it.</summary>
     void PlaceTeam()
     {
@@ -100,9 +87,9 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     {
         PlaceTeam();
         _chara.SetCharacterWidthImmediately(true);
-        await Until(Add(new OpeningUIManager(_data)).StartOpening);
+        await CallbackAwait(Add(new OpeningUIManager(_data)).StartOpening);
         await EndWarp();
-        await Until(end => After(ArrivalPause, end));
+        await CallbackAwait(end => After(ArrivalPause, end));
         PlayFieldBgm();
     }
 
@@ -110,21 +97,21 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     {
         PlaceTeam();
         PlayFieldBgm();
-        return Until(end => Director.I.Fade.FadeIn(end, ReturnFade));
+        return CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade));
     }
 
     void PlayFieldBgm() => Director.I.Sound.PlayMainBgm(_data.FieldBgm);
 
     public async Task<int> ChooseDie(IReadOnlyList<DiceKind> hand)
     {
-        int die = await Answer<int>(chosen => UI.Hand.Choose(hand, chosen));
+        int die = await CallbackAwait<int>(chosen => UI.Hand.Choose(hand, chosen));
         ResetCamera(); // the player may have looked around since he marked it
         return die;
     }
 
     public async Task Roll(DiceKind kind, int number)
     {
-        await Until(end => _die.Roll(kind, number, needBeforeRotatingDelay: true, end));
+        await CallbackAwait(end => _die.Roll(kind, number, needBeforeRotatingDelay: true, end));
         UI.Guides.OpenSquareNumGuide_Specified(number);
     }
 
@@ -132,7 +119,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     {
         _chara.SetDirection(Direction4.Down);
         UI.Hand.Raise(true);
-        var way = await Answer<Direction4>(chosen => Dialog.OpenArrowDialog(ways, chosen));
+        var way = await CallbackAwait<Direction4>(chosen => Dialog.OpenArrowDialog(ways, chosen));
         ResetCamera();
         UI.Hand.Raise(false);
         return way;
@@ -143,7 +130,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         // Whoever steps on a checkpoint has been let through.
         _map.GetCheckPoint(square.Pos)?.OpenGateAnimation();
         _camera.MoveCamera(CharacterManager.PlaceOf(square.Pos), CharacterManager.MovementTime);
-        return Until(end => _chara.CharacterSquareMovement(square.Pos, direction, end));
+        return CallbackAwait(end => _chara.CharacterSquareMovement(square.Pos, direction, end));
     }
 
     public void Face(Direction4 direction) => _chara.SetDirection(direction);
@@ -158,19 +145,19 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     public Task StartWarp()
     {
         _chara.SetCharacterWidth(true);
-        return Until(end => Pool.Play(TemplateKind.WarpStart, end));
+        return CallbackAwait(end => Pool.Play(TemplateKind.WarpStart, end));
     }
 
     public Task Warp(GridPoint target)
     {
         _camera.MoveCamera(CharacterManager.PlaceOf(target), CharacterManager.WarpTime);
-        return Until(end => _chara.CharacterWarpMovement(target, end));
+        return CallbackAwait(end => _chara.CharacterWarpMovement(target, end));
     }
 
     public Task EndWarp()
     {
         _chara.SetCharacterWidth(false);
-        return Until(end => Pool.Play(TemplateKind.WarpEnd, end));
+        return CallbackAwait(end => Pool.Play(TemplateKind.WarpEnd, end));
     }
 
     public void BeginEvent(SquareKind kind, SeDefine? sound, BgmDefine? music)
@@ -190,7 +177,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         Director.I.Sound.FadeInMainBgm(_data.FieldBgm, MusicFade);
     }
 
-    public Task Tell(string title, string body) => Until(end => Dialog.OpenTextDialog(title, body, end));
+    public Task Tell(string title, string body) => CallbackAwait(end => Dialog.OpenTextDialog(title, body, end));
 
     public Task RaiseTension(int gain)
     {
@@ -203,6 +190,6 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     public Task Arrive()
     {
         _chara.Cheer();
-        return Until(end => After(CheerTime, end));
+        return CallbackAwait(end => After(CheerTime, end));
     }
 }

@@ -10,9 +10,6 @@ namespace Q8206.Util;
 /// </summary>
 public abstract class DialogBase : Node
 {
-    const string None = "Base Layer.None", Opening = "Base Layer.Open", Stay = "Base Layer.Stay", Closing = "Base Layer.Close";
-    const string IsOpenParameter = "isOpen";
-
     protected readonly Animator dialogAnimator;
     protected Action? openCallback, closeCallback;
     readonly Veil _veil;
@@ -49,17 +46,7 @@ public abstract class DialogBase : Node
         card.Anchor = new(.5f);
         CloseButton = (card as DialogCard)?.Close;
         CloseButton?.SetClick(() => CloseDialog());
-        dialogAnimator = new Animator(this)
-            .Add(None)
-            .Add(Opening, 0.24f, part => Pose(part, Ease.OutBack.At(part)))
-            .Add(Stay)
-            .Add(Closing, 0.16f, part => Pose(1 - part, 1 - Ease.InQuad.At(part)))
-            .When(IsOpenParameter, true, None, Opening)
-            .When(IsOpenParameter, false, Opening, Closing)
-            .Then(Opening, Stay)
-            .When(IsOpenParameter, false, Stay, Closing)
-            .When(IsOpenParameter, true, Closing, Opening)
-            .Then(Closing, None);
+        dialogAnimator = DialogStates.Of(this, 0.24f, 0.16f, Pose);
     }
 
     /// <summary>How it looks part of the way: paper slides up, settles with one small overshoot, and drops away.</summary>
@@ -78,18 +65,13 @@ public abstract class DialogBase : Node
 
     /// <summary>Ends when it has closed the next time, in whatever way; it takes the place of the close action.</summary>
     /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
-    public Task Closed(Node who)
-    {
-        var end = new TaskCompletionSource();
-        SetCloseAction(() => end.TrySetResult());
-        return end.Task.WaitAsync(who.Gone);
-    }
+    public Task Closed(Node who) => TaskExtension.CallbackAwait(SetCloseAction).WaitAsync(who.Gone);
 
     public virtual void OpenDialog()
     {
         _isClosing = false;
         IsActive = true;
-        dialogAnimator.Set(IsOpenParameter, true);
+        dialogAnimator.Set(DialogStates.IsOpen, true);
         Begin(OnOpenRoutine());
         if (!IsBakckey) return;
         Director.I.BackKey.AddKeyCallback(this, () => CloseDialog());
@@ -106,7 +88,7 @@ public abstract class DialogBase : Node
         }
         if (_isClosing) return;
         _isClosing = true;
-        dialogAnimator.Set(IsOpenParameter, false);
+        dialogAnimator.Set(DialogStates.IsOpen, false);
         if (IsBakckey) Director.I.BackKey.SetEnabled(false, this);
         Begin(OnCloseRoutine());
     }
@@ -120,7 +102,7 @@ public abstract class DialogBase : Node
     protected virtual IEnumerator<Wait> OnOpenRoutine()
     {
         Begin(SeDefine.OpenDialog);
-        while (dialogAnimator.Current != Stay) yield return Wait.Frame;
+        while (dialogAnimator.Current != DialogStates.Stay) yield return Wait.Frame;
         Finish();
         openCallback?.Invoke();
     }
@@ -128,7 +110,7 @@ public abstract class DialogBase : Node
     protected virtual IEnumerator<Wait> OnCloseRoutine()
     {
         Begin(SeDefine.CloseDialog);
-        while (dialogAnimator.Current != None) yield return Wait.Frame;
+        while (dialogAnimator.Current != DialogStates.None) yield return Wait.Frame;
         _isClosing = false;
         if (IsBakckey) Director.I.BackKey.RemoveKeyCallback(this);
         Finish();

@@ -71,6 +71,13 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     /// <inheritdoc cref="ResourceLoader.StartLoadAll"/>
     public void StartLoadAll() => loader.StartLoadAll();
 
+    /// <summary>Loads all that is queued, and ends when nothing is queued or loading any more.</summary>
+    public Task LoadAll() => TaskExtension.CallbackAwait(end =>
+    {
+        SetCompletedAll(end);
+        StartLoadAll();
+    });
+
     /// <summary>Forgets every loaded asset, whoever asked for it. What is queued or loading still comes.</summary>
     public void ReleaseLoadAll() => loader.ReleaseAll();
 

@@ -100,12 +100,7 @@ public sealed class DeleteDataManager : Node
         Leaving.FadeTo(SceneName.Splash);
     }
 
-    Task Second()
-    {
-        var end = new TaskCompletionSource();
-        AfterUnscaled(1, end.SetResult);
-        return end.Task.WaitAsync(Gone);
-    }
+    Task Second() => Task.Delay(TimeSpan.FromSeconds(1), GameClock.Unscaled, Gone);
 
     /// <summary>The company stays, and can be played again.</summary>
     async Task Fail(string text)

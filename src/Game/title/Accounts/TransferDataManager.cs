@@ -91,14 +91,12 @@ public sealed class TransferDataManager : Node
 
     Task ErrorsRead()
     {
-        var end = new TaskCompletionSource();
-        Run(Watch());
-        return end.Task.WaitAsync(Gone);
+        return TaskExtension.CallbackAwait(end => Run(Watch(end))).WaitAsync(Gone);
 
-        IEnumerator<Wait> Watch()
+        static IEnumerator<Wait> Watch(Action end)
         {
             yield return Wait.Until(static () => Dialogs.ErrorDialogRoot.Children.Count == 0);
-            end.SetResult();
+            end();
         }
     }
 

@@ -10,9 +10,6 @@ namespace Q8206.World.Sugoroku.Util;
 /// </summary>
 public abstract class SugorokuDialogBase : Node
 {
-    protected const string DefaultOpenAnimation = "isOpen", DefaultNoneAnimationState = "Base Layer.None", DefaultStayAnimationState = "Base Layer.Stay";
-    const string Opening = "Base Layer.Open", Closing = "Base Layer.Close";
-
     readonly Animator _dialogAnimator;
     Action? _openCallback, _closeCallback, _backkeyCallback;
     Routine? _routine;
@@ -35,16 +32,7 @@ public abstract class SugorokuDialogBase : Node
         Name = GetType().Name;
         Fill();
         IsActive = false;
-        _dialogAnimator = new Animator(this)
-            .Add(DefaultNoneAnimationState)
-            .Add(Opening, 0.2f, part => Pose(part, Ease.OutBack.At(part)))
-            .Add(DefaultStayAnimationState)
-            .Add(Closing, 0.14f, part => Pose(1 - part, 1 - Ease.InQuad.At(part)))
-            .When(DefaultOpenAnimation, true, DefaultNoneAnimationState, Opening)
-            .When(DefaultOpenAnimation, false, Opening, Closing)
-            .Then(Opening, DefaultStayAnimationState)
-            .When(DefaultOpenAnimation, false, DefaultStayAnimationState, Closing)
-            .Then(Closing, DefaultNoneAnimationState);
+        _dialogAnimator = DialogStates.Of(this, 0.2f, 0.14f, Pose);
     }
 
     /// <summary>How it looks on its way.</summary>
@@ -67,7 +55,7 @@ public abstract class SugorokuDialogBase : Node
             return;
         }
         IsActive = true;
-        _dialogAnimator.Set(DefaultOpenAnimation, true);
+        _dialogAnimator.Set(DialogStates.IsOpen, true);
         if (IsBackkey)
         {
             Director.I.BackKey.AddKeyCallback(this, () => _backkeyCallback?.Invoke());
@@ -88,7 +76,7 @@ public abstract class SugorokuDialogBase : Node
         if (_isClosing) return;
         _isClosing = true;
         _routine?.Stop();
-        _dialogAnimator.Set(DefaultOpenAnimation, false);
+        _dialogAnimator.Set(DialogStates.IsOpen, false);
         if (IsBackkey) Director.I.BackKey.SetEnabled(false, this);
         _routine = Run(CloseRoutine());
     }
@@ -97,7 +85,7 @@ public abstract class SugorokuDialogBase : Node
     {
         if (IsSound) Director.I.Sound.PlaySe(SeDefine.OpenDialogRetro);
         if (IsCover) Director.I.Overlay.SetEnableCover(true, this);
-        while (_dialogAnimator.Current != DefaultStayAnimationState) yield return Wait.Frame;
+        while (_dialogAnimator.Current != DialogStates.Stay) yield return Wait.Frame;
         GiveBack();
         _openCallback?.Invoke();
     }
@@ -105,7 +93,7 @@ public abstract class SugorokuDialogBase : Node
     IEnumerator<Wait> CloseRoutine()
     {
         if (IsCover) Director.I.Overlay.SetEnableCover(true, this);
-        while (_dialogAnimator.Current != DefaultNoneAnimationState) yield return Wait.Frame;
+        while (_dialogAnimator.Current != DialogStates.None) yield return Wait.Frame;
         End();
     }
 
