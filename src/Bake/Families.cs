@@ -9,10 +9,12 @@ namespace Bake;
 public static class Families
 {
     /// <summary>How drawings are read and painted.</summary>
-    const string Press = "src/Bake/Art src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
+    const string Press =
+        "src/Bake/Art src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
     const string Icons = Press + "content/art/icons src/Bake/Pictures/IconPictures.cs";
     const string Beings = Press + "content/art/people content/art/creatures ";
-    const string Moving = Beings + "src/Bake/Figures src/Stage/Skeletons/SkeletonData.cs src/Stage/Skeletons/SkeletonFile.cs src/Stage/Skeletons/Motion.cs";
+    const string Moving = Beings
+        + "src/Bake/Figures src/Stage/Skeletons/SkeletonData.cs src/Stage/Skeletons/SkeletonFile.cs src/Stage/Skeletons/Motion.cs";
     const string Lands = Press + "content/art/worlds src/Bake/Pictures/WorldPictures.cs";
 
     /// <summary>Whole scenes show a little of everything.</summary>
@@ -26,7 +28,8 @@ public static class Families
         new("bands", Lands, WorldPictures.BakeBands),
         new("boards", Lands, WorldPictures.BakeBoards),
         new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt", FoePictures.Bake),
-        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/board/Map/BlockTemplate.cs src/Game/definitions", Maps.StageMaps.Bake),
+        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/board/Map/BlockTemplate.cs src/Game/definitions",
+            Maps.StageMaps.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
         new("title", Scenes + "src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
         new("lockers", Scenes + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeLockers),
@@ -39,7 +42,9 @@ public static class Families
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
         new("effects", Moving + " content/art/effects content/art/things src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),
-        new("tables", "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/definitions", Tables.GameTables.Bake),
+        new("tables",
+            "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/definitions",
+            Tables.GameTables.Bake),
         new("sounds", "content/sound src/Bake/Sound src/Game/definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
         new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),
     ];

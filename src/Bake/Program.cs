@@ -8,7 +8,8 @@ using Bake.Checks;
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
 var root = args.FirstOrDefault(arg => arg != "check") ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
-    root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar)) ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
+    root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar))
+        ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
 var (content, assets) = (Path.Combine(root, "content"), Path.Combine(root, "assets"));
 // Stands for as long as the content is as it was when it last passed the check.
 var passed = Path.Combine(assets, ".checked");

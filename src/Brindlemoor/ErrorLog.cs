@@ -16,7 +16,8 @@ sealed class ErrorLog(string path) : IDisposable
 
     public void Write(Exception error)
     {
-        if (!_known.Add(error.ToString())) return;
+        if (!_known.Add(error.ToString()))
+            return;
         _file ??= new StreamWriter(path, append: true) { AutoFlush = true };
         _file.WriteLine($"{DateTimeOffset.Now:O} frame {Time.Frame}\n{error}\n");
         Console.Error.WriteLine(error);

@@ -17,7 +17,8 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
     /// <exception cref="ArgumentException">An argument makes no sense.</exception>
     public static Options Read(string[] args)
     {
-        var options = new Options(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Brindlemoor"), "", null, null, null, null, false);
+        var options = new Options(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Brindlemoor"), "", null,
+            null, null, null, false);
         for (int i = 0; i < args.Length; i++)
         {
             string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value");
@@ -25,7 +26,9 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
             options = args[i] switch
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()) },
-                "--language" => options with { Language = Enum.TryParse<Language>(Next(), true, out var language) ? language : throw new ArgumentException($"The game does not speak {args[i]}") },
+                "--language" =>
+                    options with { Language = Enum.TryParse<Language>(Next(), true, out var language)
+                    ? language : throw new ArgumentException($"The game does not speak {args[i]}") },
                 "--seed" => options with { Seed = Number() },
                 "--drive" => options with { Script = Next() },
                 "--from" => options with { From = Number() },

@@ -28,7 +28,10 @@ sealed class OwnServer : IDisposable
 
     public void Dispose()
     {
-        try { _host.Result.Dispose(); }
+        try
+        {
+            _host.Result.Dispose();
+        }
         catch (AggregateException) { } // it never started, which the first request has reported
     }
 }

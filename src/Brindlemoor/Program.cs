@@ -22,11 +22,13 @@ catch (Exception error) when (error is ArgumentException or InvalidDataException
     return 2;
 }
 
-if (options is { Script: not null, From: null }) return Lives.Play(args);
+if (options is { Script: not null, From: null })
+    return Lives.Play(args);
 
 // A folder belongs to one process. Where another has it, that one takes the link and comes to the front.
 using var owner = FolderOwner.Claim(options.Data, options.Link);
-if (owner is null) return 0;
+if (owner is null)
+    return 0;
 
 using var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
 Fault.Handler = log.Write;
@@ -40,8 +42,10 @@ using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets
 DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
 host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
 TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
-if (options.Seed is { } seed) Chance.Seed(seed);
-if (time != null) Time.Calendar = time;
+if (options.Seed is { } seed)
+    Chance.Seed(seed);
+if (time != null)
+    Time.Calendar = time;
 var events = settings.EventLog ? new EventLog(Path.Combine(options.Data, "events.log")) : null;
 var services = events is null ? new OutsideServices() : new() { Attribution = events, Analytics = events };
 ScriptLocalization.Load(host.Engine.Assets, () =>
@@ -56,6 +60,7 @@ ScriptLocalization.Load(host.Engine.Assets, () =>
     director.Scene.Begin(SceneName.First);
 });
 
-if (time != null) return new Run(host, server, time, log, options).Play();
+if (time != null)
+    return new Run(host, server, time, log, options).Play();
 host.Run();
 return 0;

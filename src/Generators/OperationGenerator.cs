@@ -38,7 +38,8 @@ public sealed class OperationGenerator : IIncrementalGenerator
         {
             var code = new StringBuilder("#nullable enable\n");
             foreach (var group in fields.GroupBy(field => field.Class))
-                code.Append(group.Key).Append(string.Concat(group.Select(field => field.Members))).Append('}', group.Key.Count(c => c == '{')).AppendLine();
+                code.Append(group.Key).Append(string.Concat(group.Select(field => field.Members)))
+                    .Append('}', group.Key.Count(c => c == '{')).AppendLine();
             output.AddSource("Operations.g.cs", code.ToString());
         });
     }

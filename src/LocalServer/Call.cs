@@ -37,9 +37,16 @@ sealed record Call(Database Data, Rules Rules, long Now, JsonElement Body, strin
 
     static string Read(JsonElement value)
     {
-        if (value.ValueKind != JsonValueKind.String) throw new Refusal(Fault.Malformed);
-        try { return value.GetString()!; }
-        catch (InvalidOperationException) { throw new Refusal(Fault.Malformed); } // half a character
+        if (value.ValueKind != JsonValueKind.String)
+            throw new Refusal(Fault.Malformed);
+        try
+        {
+            return value.GetString()!;
+        }
+        catch (InvalidOperationException)
+        {
+            throw new Refusal(Fault.Malformed);
+        } // half a character
     }
 
     public JsonElement Object(string name) => Member(Body, name, JsonValueKind.Object);
@@ -56,7 +63,8 @@ sealed record Call(Database Data, Rules Rules, long Now, JsonElement Body, strin
     }
 
     public static JsonElement Member(JsonElement from, string name, JsonValueKind kind) =>
-        from.ValueKind == JsonValueKind.Object && from.TryGetProperty(name, out var value) && value.ValueKind == kind ? value : throw new Refusal(Fault.Malformed);
+        from.ValueKind == JsonValueKind.Object && from.TryGetProperty(name, out var value) && value.ValueKind == kind
+            ? value : throw new Refusal(Fault.Malformed);
 
     public static string Text(JsonElement from, string name) => Read(Member(from, name, JsonValueKind.String));
 

@@ -65,7 +65,8 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
     {
         try
         {
-            if (!Table.TryGetValue($"{http.Request.Method} {http.Request.Path}", out var endpoint)) throw new Refusal(Fault.UnknownPath);
+            if (!Table.TryGetValue($"{http.Request.Method} {http.Request.Path}", out var endpoint))
+                throw new Refusal(Fault.UnknownPath);
             var body = await Read(http.Request);
             object answer = await data.DoAsync(() =>
             {
@@ -97,21 +98,27 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
     /// <summary>The body, which may be missing.</summary>
     static async Task<JsonElement> Read(HttpRequest request)
     {
-        if (request.ContentLength > MostBytes) throw new Refusal(Fault.TooLarge);
+        if (request.ContentLength > MostBytes)
+            throw new Refusal(Fault.TooLarge);
         var bytes = new MemoryStream();
         byte[] piece = new byte[16 << 10];
         while (await request.Body.ReadAsync(piece) is > 0 and var count)
         {
             bytes.Write(piece, 0, count);
-            if (bytes.Length > MostBytes) throw new Refusal(Fault.TooLarge);
+            if (bytes.Length > MostBytes)
+                throw new Refusal(Fault.TooLarge);
         }
-        if (bytes.Length == 0) return default;
+        if (bytes.Length == 0)
+            return default;
         try
         {
             var body = JsonElement.Parse(bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
             return body.ValueKind == JsonValueKind.Object ? body : throw new Refusal(Fault.Malformed);
         }
-        catch (JsonException) { throw new Refusal(Fault.Malformed); }
+        catch (JsonException)
+        {
+            throw new Refusal(Fault.Malformed);
+        }
     }
 
     static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

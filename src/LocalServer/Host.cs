@@ -43,7 +43,8 @@ public sealed class Host : IDisposable
 
     Host(string folder, Rules rules, Door door)
     {
-        if (!IPAddress.IsLoopback(door.Address) && door.Certificate is null) throw new ArgumentException("Other computers can be served only with a certificate.");
+        if (!IPAddress.IsLoopback(door.Address) && door.Certificate is null)
+            throw new ArgumentException("Other computers can be served only with a certificate.");
         _rules = rules;
         _data = rules.TakesUpStrangers ? OpenOrReplace(folder) : Open(folder);
         try
@@ -57,7 +58,8 @@ public sealed class Host : IDisposable
             var reception = new Reception(_data, rules, keys);
             _app.Run(reception.Answer);
             _app.Start();
-            string root = RootOf(door, new Uri(_app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port);
+            string root = RootOf(door,
+                new Uri(_app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port);
             Addresses = new(root + Endpoints.Game, root + Endpoints.Shared, root, root, keys.Game, keys.Linkage, keys.Client);
         }
         catch
@@ -80,14 +82,21 @@ public sealed class Host : IDisposable
         {
             kestrel.Limits.MaxRequestBodySize = null; // the endpoints have a limit of their own, with an answer that games understand
             kestrel.AddServerHeader = false;
-            kestrel.Listen(door.Address, door.Port, listen => { if (door.Certificate != null) listen.UseHttps(door.Certificate); });
+            kestrel.Listen(door.Address, door.Port, listen =>
+            {
+                if (door.Certificate != null)
+                    listen.UseHttps(door.Certificate);
+            });
         });
-        if (door.Certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
+        if (door.Certificate != null)
+            builder.WebHost.UseKestrelHttpsConfiguration();
         builder.Services.AddSingleton<IHostLifetime, LifeOfTheProcess>();
         return builder.Build();
     }
 
-    /// <summary>When to end is for the program to say. A server usually takes that from it, and the game around it would play on without one.</summary>
+    /// <summary>
+    /// When to end is for the program to say. A server usually takes that from it, and the game around it would play on without one.
+    /// </summary>
     sealed class LifeOfTheProcess : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken ended) => Task.CompletedTask;
@@ -105,13 +114,17 @@ public sealed class Host : IDisposable
     /// <summary>Whoever can take its companies up again does not stay closed for a damaged memory. It is put aside.</summary>
     static Database OpenOrReplace(string folder)
     {
-        try { return Open(folder); }
+        try
+        {
+            return Open(folder);
+        }
         catch (SqliteException error) when (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
         {
             string file = Path.Combine(folder, FileName);
             Trace.TraceError($"{file}: {error.Message}");
             File.Move(file, file + ".damaged", overwrite: true);
-            foreach (string part in (string[])["-wal", "-shm"]) File.Delete(file + part);
+            foreach (string part in (string[])["-wal", "-shm"])
+                File.Delete(file + part);
             return Open(folder);
         }
     }

@@ -47,10 +47,13 @@ static class Operator
 
     static string When(long time) => time == 0 ? "never" : $"{DateTimeOffset.FromUnixTimeSeconds(time):yyyy-MM-dd HH:mm} UTC";
 
-    static string Accounts(Database data) => Table("There are no companies yet.", data.Rows($"SELECT id, name, last_login, logins, summary, deletion FROM users ORDER BY made",
-        static row => row.GetString(5) == "done" ? $"{row.GetString(0)}  deleted" : $"{row.GetString(0)}  {row.GetString(1)}  last login {When(row.GetInt64(2))}, on {row.GetInt64(3)} days  {row.GetString(4)}"));
+    static string Accounts(Database data) =>
+        Table("There are no companies yet.", data.Rows($"SELECT id, name, last_login, logins, summary, deletion FROM users ORDER BY made",
+        static row => row.GetString(5) == "done" ? $"{row.GetString(0)}  deleted"
+            : $"{row.GetString(0)}  {row.GetString(1)}  last login {When(row.GetInt64(2))}, on {row.GetInt64(3)} days  {row.GetString(4)}"));
 
-    static string Backups(Database data, string id) => Table("There are no backups.", data.Rows($"SELECT user, made, LENGTH(data), md5 FROM backups WHERE {id} IN ('', user) ORDER BY user, id DESC",
+    static string Backups(Database data, string id) =>
+        Table("There are no backups.", data.Rows($"SELECT user, made, LENGTH(data), md5 FROM backups WHERE {id} IN ('', user) ORDER BY user, id DESC",
         static row => $"{row.GetString(0)}  {When(row.GetInt64(1))}  {row.GetInt64(2)} bytes  {row.GetString(3)}"));
 
     static string Mail(Database data, long now, string to, string title, string body, string[] rest)
@@ -66,8 +69,10 @@ static class Operator
                 continue;
             }
             string[] parts = word.Split('=');
-            if (parts.Length != 2 || !int.TryParse(parts[1], out int number) || number <= 0) throw new ArgumentException($"'{word}' should be a thing and a number, such as seals=50");
-            if (parts[0] == "days") expires = now + number * Days.Seconds;
+            if (parts.Length != 2 || !int.TryParse(parts[1], out int number) || number <= 0)
+                throw new ArgumentException($"'{word}' should be a thing and a number, such as seals=50");
+            if (parts[0] == "days")
+                expires = now + number * Days.Seconds;
             else
             {
                 var (type, id) = Thing(parts[0]);
@@ -75,8 +80,10 @@ static class Operator
             }
         }
         var users = data.Rows($"SELECT id FROM users WHERE deletion = '' AND {to} IN ('all', id)", static row => row.GetString(0));
-        if (users.Count == 0 && to != "all") throw new ArgumentException($"There is no company {to}");
-        string texts = JsonSerializer.Serialize(new[] { "jp", "kr", "en", "tw", "cn", "default" }.ToDictionary(language => language, _ => new { title, body }));
+        if (users.Count == 0 && to != "all")
+            throw new ArgumentException($"There is no company {to}");
+        string texts = JsonSerializer.Serialize(
+            new[] { "jp", "kr", "en", "tw", "cn", "default" }.ToDictionary(language => language, _ => new { title, body }));
         foreach (string user in users)
             data.Run($"INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ({user}, {now}, {expires}, {isInBulk}, {items.ToJsonString()}, {texts})");
         return $"Sent to {users.Count}.";
@@ -84,7 +91,8 @@ static class Operator
 
     static (int Type, int Id) Thing(string name)
     {
-        if (Things.TryGetValue(name, out var thing)) return thing;
+        if (Things.TryGetValue(name, out var thing))
+            return thing;
         return name.Split(':') is [var kind, var text] && int.TryParse(text, out int id) && (kind is "employee" or "item")
             ? (kind == "employee" ? 13 : ItemType, id)
             : throw new ArgumentException($"There is no thing '{name}'");
@@ -99,9 +107,13 @@ static class Operator
         data.Set("maintenance", "on");
         foreach (string text in texts)
         {
-            if (Notices.Languages.FirstOrDefault(language => text.StartsWith(language + "=")) is { } named) data.Set("maintenance " + named, text[(named.Length + 1)..]);
-            else if (texts.Length == 1) foreach (string language in Notices.Languages) data.Set("maintenance " + language, text);
-            else throw new ArgumentException($"'{text}' should begin with its language, such as en=");
+            if (Notices.Languages.FirstOrDefault(language => text.StartsWith(language + "=")) is { } named)
+                data.Set("maintenance " + named, text[(named.Length + 1)..]);
+            else if (texts.Length == 1)
+                foreach (string language in Notices.Languages)
+                    data.Set("maintenance " + language, text);
+            else
+                throw new ArgumentException($"'{text}' should begin with its language, such as en=");
         }
         return "Players wait at the title.";
     }
@@ -114,7 +126,8 @@ static class Operator
 
     static string Require(Database data, string version)
     {
-        if (version.Split('.') is not { Length: 3 } parts || !parts.All(part => int.TryParse(part, out int number) && number >= 0)) throw new ArgumentException($"'{version}' should be a version such as 1.0.10");
+        if (version.Split('.') is not { Length: 3 } parts || !parts.All(part => int.TryParse(part, out int number) && number >= 0))
+            throw new ArgumentException($"'{version}' should be a version such as 1.0.10");
         data.Set("version", version);
         return $"Games need version {version}.";
     }

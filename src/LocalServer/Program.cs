@@ -26,7 +26,8 @@ try
             case "--port": port = int.Parse(args[next + 1]); break;
             case "--listen": address = IPAddress.Parse(args[next + 1]); break;
             // The password of the file is no argument, since everybody on a computer can read those.
-            case "--certificate": certificate = X509CertificateLoader.LoadPkcs12FromFile(args[next + 1], Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD")); break;
+            case "--certificate": certificate = X509CertificateLoader.LoadPkcs12FromFile(args[next + 1],
+                Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD")); break;
             default: throw new ArgumentException(usage);
         }
     if (next < args.Length)
@@ -43,7 +44,10 @@ catch (Exception error) when (error is ArgumentException or FormatException or S
 }
 
 Host host;
-try { host = Host.Start(folder, door: new(address, port, certificate)); }
+try
+{
+    host = Host.Start(folder, door: new(address, port, certificate));
+}
 catch (Exception error) when (error is IOException or ArgumentException)
 {
     Console.Error.WriteLine(error.Message);
@@ -51,7 +55,8 @@ catch (Exception error) when (error is IOException or ArgumentException)
 }
 using var running = host;
 Console.WriteLine("Put this into the settings.json of each installation:");
-Console.WriteLine(JsonSerializer.Serialize(new { server = host.Addresses }, new JsonSerializerOptions(JsonSerializerDefaults.Web) { WriteIndented = true }));
+Console.WriteLine(
+    JsonSerializer.Serialize(new { server = host.Addresses }, new JsonSerializerOptions(JsonSerializerDefaults.Web) { WriteIndented = true }));
 
 var end = new TaskCompletionSource();
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -60,8 +65,14 @@ _ = Task.Run(() =>
 {
     while (Console.ReadLine() is { } line)
         if (line.Trim() != "")
-            try { Console.WriteLine(host.Operate(Split(line))); }
-            catch (ArgumentException error) { Console.WriteLine(error.Message); }
+            try
+            {
+                Console.WriteLine(host.Operate(Split(line)));
+            }
+            catch (ArgumentException error)
+            {
+                Console.WriteLine(error.Message);
+            }
 });
 await end.Task;
 return 0;
@@ -79,8 +90,18 @@ static string[] Split(string line)
     var word = new StringBuilder();
     bool isQuoted = false, isWord = false;
     foreach (char c in line + " ")
-        if (c == '"') (isQuoted, isWord) = (!isQuoted, true);
-        else if (isQuoted || !char.IsWhiteSpace(c)) { word.Append(c); isWord = true; }
-        else if (isWord) { words.Add(word.ToString()); word.Clear(); isWord = false; }
+        if (c == '"')
+            (isQuoted, isWord) = (!isQuoted, true);
+        else if (isQuoted || !char.IsWhiteSpace(c))
+        {
+            word.Append(c);
+            isWord = true;
+        }
+        else if (isWord)
+        {
+            words.Add(word.ToString());
+            word.Clear();
+            isWord = false;
+        }
     return [.. words];
 }

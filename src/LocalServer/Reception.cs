@@ -15,9 +15,12 @@ sealed class Reception(Database data, Rules rules, Keys keys)
         try
         {
             string path = http.Request.Path;
-            if (path.StartsWith("/oauth2/")) await _signIn.Answer(http);
-            else if (HttpMethods.IsGet(http.Request.Method) && Page.Find(path, http.Request.Headers.AcceptLanguage.ToString()) is { } page) await page.Send(http);
-            else await _endpoints.Answer(http);
+            if (path.StartsWith("/oauth2/"))
+                await _signIn.Answer(http);
+            else if (HttpMethods.IsGet(http.Request.Method) && Page.Find(path, http.Request.Headers.AcceptLanguage.ToString()) is { } page)
+                await page.Send(http);
+            else
+                await _endpoints.Answer(http);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or BadHttpRequestException)
         {
@@ -26,7 +29,8 @@ sealed class Reception(Database data, Rules rules, Keys keys)
         catch (Exception error)
         {
             Trace.TraceError($"{http.Request.Path}: {error}");
-            if (!http.Response.HasStarted) await Endpoints.Send(http, 500, new { errCode = 50000 });
+            if (!http.Response.HasStarted)
+                await Endpoints.Send(http, 500, new { errCode = 50000 });
         }
     }
 }

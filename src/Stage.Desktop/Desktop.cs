@@ -9,7 +9,8 @@ namespace Stage.Desktop;
 public sealed class Desktop(string name, DesktopWindow window) : IDesktop
 {
     /// <summary>The first of the player's languages that the game speaks. .NET knows them only with a library that the game does without.</summary>
-    public Language? SystemLanguage => Sdl.Locales.Select(static locale => Read(locale.Language, locale.Country)).FirstOrDefault(static language => language != null);
+    public Language? SystemLanguage => Sdl.Locales.Select(static locale => Read(locale.Language, locale.Country))
+        .FirstOrDefault(static language => language != null);
 
     static Language? Read(string language, string country) => language switch
     {
@@ -32,7 +33,8 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
     {
         if (OperatingSystem.IsMacOS())
         {
-            Start(new("osascript", ["-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run", title, text]));
+            Start(new("osascript",
+                ["-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run", title, text]));
         }
         else if (OperatingSystem.IsWindows())
         {
@@ -63,7 +65,10 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
             using var process = Process.Start(program);
             return true;
         }
-        catch (Exception error) when (error is Win32Exception or FileNotFoundException or InvalidOperationException) { return false; }
+        catch (Exception error) when (error is Win32Exception or FileNotFoundException or InvalidOperationException)
+        {
+            return false;
+        }
     }
 
     public bool SavePicture(byte[] png)
@@ -74,7 +79,10 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
             File.WriteAllBytes(Path.Combine(folder, $"{name} {DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"), png);
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     public void TakeText(ClipRect? place)
@@ -85,7 +93,8 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
             return;
         }
         float dense = window.Density;
-        Sdl.SDL_SetTextInputRect(new() { X = (int)(at.X / dense), Y = (int)(at.Y / dense), Width = (int)(at.Width / dense), Height = (int)(at.Height / dense) });
+        Sdl.SDL_SetTextInputRect(
+            new() { X = (int)(at.X / dense), Y = (int)(at.Y / dense), Width = (int)(at.Width / dense), Height = (int)(at.Height / dense) });
         Sdl.SDL_StartTextInput();
     }
 }

@@ -37,7 +37,8 @@ public sealed class DesktopHost : IDisposable
     public static string FindAssets()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Directory.Exists(Path.Combine(folder.FullName, "assets"))) return Path.Combine(folder.FullName, "assets");
+            if (Directory.Exists(Path.Combine(folder.FullName, "assets")))
+                return Path.Combine(folder.FullName, "assets");
         throw new DirectoryNotFoundException("There is no folder 'assets' beside the program or above it.");
     }
 
@@ -47,7 +48,8 @@ public sealed class DesktopHost : IDisposable
     {
         var (width, height) = _window.Size;
         var size = new Vector2(width, height);
-        if (size != Engine.Canvas.WindowSize) Engine.Canvas.SetWindow(size);
+        if (size != Engine.Canvas.WindowSize)
+            Engine.Canvas.SetWindow(size);
     }
 
     /// <summary>Until the player closes the window or the computer shuts down.</summary>

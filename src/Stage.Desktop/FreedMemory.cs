@@ -13,8 +13,12 @@ static partial class FreedMemory
     /// <summary>Has large blocks taken from the system one by one, and given back when they are freed.</summary>
     public static void GoesBack()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        try { SetOption(DirectFrom, Large); }
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            SetOption(DirectFrom, Large);
+        }
         catch (EntryPointNotFoundException) { } // a system that never keeps them
     }
 

@@ -49,7 +49,8 @@ public sealed class Engine : IDisposable
 
     public void Close()
     {
-        if (IsClosed) return;
+        if (IsClosed)
+            return;
         IsClosed = true;
         Closing?.Invoke();
     }
@@ -63,7 +64,8 @@ public sealed class Engine : IDisposable
 
     public Engine(IGraphics graphics, TextPainter text)
     {
-        if (_current != null) throw new InvalidOperationException("An engine runs already");
+        if (_current != null)
+            throw new InvalidOperationException("An engine runs already");
         _current = this;
         (Graphics, Text) = (graphics, text);
         _painter = new Painter(_list, text, graphics);
@@ -88,7 +90,8 @@ public sealed class Engine : IDisposable
     public void Step(ReadOnlySpan<InputEvent> events = default)
     {
         MainThread.RunWaiting();
-        foreach (ref readonly var e in events) Give(e);
+        foreach (ref readonly var e in events)
+            Give(e);
         int steps = Time.Advance();
         Mixer.Step();
         Loop.Start();
@@ -110,11 +113,17 @@ public sealed class Engine : IDisposable
     {
         try
         {
-            if (e.Kind == InputKind.Closed) Close();
-            else if (e.Kind == InputKind.Focus) FocusChanged?.Invoke(HasFocus = e.Code != 0);
-            else if (!Pointers.Take(e)) KeyPressed?.Invoke(e);
+            if (e.Kind == InputKind.Closed)
+                Close();
+            else if (e.Kind == InputKind.Focus)
+                FocusChanged?.Invoke(HasFocus = e.Code != 0);
+            else if (!Pointers.Take(e))
+                KeyPressed?.Invoke(e);
         }
-        catch (Exception error) { Fault.Report(error); }
+        catch (Exception error)
+        {
+            Fault.Report(error);
+        }
     }
 
     /// <summary>Fills the draw list with what the tree shows now, without a graphics card.</summary>

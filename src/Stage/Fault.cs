@@ -13,6 +13,8 @@ public static class Fault
 
     public static void Report(Exception error)
     {
-        if (Handler is { } handler) handler(error); else ExceptionDispatchInfo.Throw(error);
+        if (Handler is { } handler)
+            handler(error); else
+            ExceptionDispatchInfo.Throw(error);
     }
 }

@@ -8,7 +8,8 @@ namespace Bake.Tests;
 public sealed class AssetsTests : IDisposable
 {
     readonly Bakes _bakes = new();
-    readonly Engine _engine = new(new NullGraphics(640, 1136), new TextPainter(new Stage.Atlas(new NullGraphics(1, 1), 64, TextureUse.Plain), Fonts.FromSystem()));
+    readonly Engine _engine = new(new NullGraphics(640, 1136),
+        new TextPainter(new Stage.Atlas(new NullGraphics(1, 1), 64, TextureUse.Plain), Fonts.FromSystem()));
 
     public void Dispose()
     {
@@ -81,7 +82,8 @@ public sealed class AssetsTests : IDisposable
     [Fact]
     public void A_panel_keeps_its_corners_at_any_size()
     {
-        var assets = Open(output => output.Panel("panel", new(10, 10, 10, 10), (canvas, box) => canvas.DrawRect(SKRect.Inflate(box, 3, 3), new()), reach: 8));
+        var assets = Open(output =>
+            output.Panel("panel", new(10, 10, 10, 10), (canvas, box) => canvas.DrawRect(SKRect.Inflate(box, 3, 3), new()), reach: 8));
         var panel = assets.Find("panel")!;
         StepUntilLoaded(assets);
         Assert.Equal(new Edges(3, 3, 3, 3), panel.Overhang);

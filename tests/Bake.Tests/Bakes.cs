@@ -22,7 +22,8 @@ public sealed class Bakes : IDisposable
 
     public IReadOnlyCollection<string> Run(params Family[] families) => new Bakery(Root, Assets).Run(families);
 
-    public Family Greeting => new("greeting", "content/greeting.txt", output => output.Text("greeting", File.ReadAllText(Path.Combine(Root, "content/greeting.txt"))));
+    public Family Greeting =>
+        new("greeting", "content/greeting.txt", output => output.Text("greeting", File.ReadAllText(Path.Combine(Root, "content/greeting.txt"))));
 
     public void Dispose() => Directory.Delete(Root, recursive: true);
 }

@@ -21,7 +21,8 @@ public class FigureTests
     [InlineData("3", View.Side, "Run", "run")]
     public void A_baked_figure_moves_like_its_drawing(string id, View view, string motion, string drawn)
     {
-        var (rig, clip) = Creatures.Has(id) ? (Creatures.RigOf(id), Creatures.Motion(id, drawn)) : (People.RigOf(People.Look(id), view), People.Motion(People.Look(id), view, drawn));
+        var (rig, clip) = Creatures.Has(id)
+            ? (Creatures.RigOf(id), Creatures.Motion(id, drawn)) : (People.RigOf(People.Look(id), view), People.Motion(People.Look(id), view, drawn));
         float unit = Creatures.Has(id) ? Creatures.Of(id).Height / -rig.Bounds(new Dictionary<string, Art.Joint>()).Top / 200 : 1 / 200f;
         var skeleton = new Skeleton(Bake(id));
         var player = new MotionPlayer(skeleton);
@@ -36,7 +37,8 @@ public class FigureTests
                 var expected = new Vector2(p.X * rig.Skeleton.Facing, rig.Contour - p.Y) * unit;
                 var actual = skeleton.FindBone(view == View.Side ? bone.Name : $"{bone.Name} {view}")!;
                 Assert.False(actual.IsHidden);
-                Assert.True(Vector2.Distance(expected, actual.WorldPosition) < .002f, $"{bone.Name} at {step}/8: {actual.WorldPosition} instead of {expected}");
+                Assert.True(Vector2.Distance(expected, actual.WorldPosition) < .002f,
+                    $"{bone.Name} at {step}/8: {actual.WorldPosition} instead of {expected}");
             }
         }
     }
@@ -62,9 +64,11 @@ public class FigureTests
         {
             // The box is there while the blow lands, in front of the figure, and gone afterwards.
             bool wasThere = false;
-            player.Reached += _ => wasThere = figure.FindSlot($"AttackCollision{blow}")!.Attachment is BoxAttachment box && box.Corners.Length > 2 && figure.FindBone($"AttackBone{blow}")!.WorldPosition.X > 0;
+            player.Reached += _ => wasThere = figure.FindSlot($"AttackCollision{blow}")!.Attachment is BoxAttachment box && box.Corners.Length > 2
+                && figure.FindBone($"AttackBone{blow}")!.WorldPosition.X > 0;
             player.Play($"Attack{blow}", loop: false);
-            for (int frame = 0; frame < 100; frame++) player.Step(1 / 60f);
+            for (int frame = 0; frame < 100; frame++)
+                player.Step(1 / 60f);
             Assert.True(wasThere);
             Assert.Null(figure.FindSlot($"AttackCollision{blow}")!.Attachment);
         }

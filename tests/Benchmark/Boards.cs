@@ -16,7 +16,9 @@ static class Boards
     public static void Run()
     {
         var graphics = new NullGraphics(640, 1136);
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics, DesktopHost.FindAssets()) };
+        using var engine = new Engine(graphics,
+            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics,
+            DesktopHost.FindAssets()) };
         DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
         Director.Launch();
         RunTables.Register();
@@ -24,12 +26,14 @@ static class Boards
         {
             var tables = new RunTables();
             DataStore.Scenario.SetTutorial(TutorialState.End);
-            RunRecord.Begin(tables, 1, 1, [.. Enumerable.Range(1, 5).Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))]);
+            RunRecord.Begin(tables, 1, 1,
+                [.. Enumerable.Range(1, 5).Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))]);
             DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
             engine.Canvas.Add(new SugorokuManager());
         });
         DataStore.Resource.StartLoadAll();
-        while (engine.Canvas.Find<DiceButton>() is not { IsEnable: true }) Play();
+        while (engine.Canvas.Find<DiceButton>() is not { IsEnable: true })
+            Play();
 
         void Play()
         {

@@ -13,12 +13,15 @@ static class Figures
     public static void Run()
     {
         var graphics = new NullGraphics(640, 1136);
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics, DesktopHost.FindAssets()) };
+        using var engine = new Engine(graphics,
+            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics,
+            DesktopHost.FindAssets()) };
         var world = engine.Canvas.Add(new World { Size = new(640, 1136) });
         var figures = new List<SkeletonAnimation>();
         for (int i = 0; i < Count; i++)
         {
-            string name = i % 2 == 0 ? $"Character/World/Person/WorldPerson{i / 2 + 1:000}/WorldPerson{i / 2 + 1:000}" : $"Enemy/Battle/BattleEnemy{i:0000}/BattleEnemy{i:0000}";
+            string name = i % 2 == 0 ? $"Character/World/Person/WorldPerson{i / 2 + 1:000}/WorldPerson{i / 2 + 1:000}"
+                : $"Enemy/Battle/BattleEnemy{i:0000}/BattleEnemy{i:0000}";
             engine.Assets.Load<SkeletonData>($"Assets/AssetBundle/{name}_SkeletonData.asset", data =>
             {
                 var figure = world.Add(new SkeletonAnimation { Data = data, Position = new(figures.Count % 6 - 3, figures.Count / 6 - 3) });
@@ -26,11 +29,13 @@ static class Figures
                 figures.Add(figure);
             });
         }
-        while (engine.Assets.IsLoading) engine.Step();
+        while (engine.Assets.IsLoading)
+            engine.Step();
 
         Measure.Print($"moving {Count} figures by a frame", 5000, () =>
         {
-            foreach (var figure in figures) figure.Step(Time.FrameStep);
+            foreach (var figure in figures)
+                figure.Step(Time.FrameStep);
         });
         Measure.Print("a frame of play with them", 5000, () => engine.Step());
         Measure.Print("drawing them into the list", 5000, () => engine.Paint());
@@ -40,7 +45,8 @@ static class Figures
         Measure.Print("the same number of pictures that nothing moves", 5000, () =>
         {
             bare.Begin(640, 1136);
-            for (int i = 0; i < pictures; i++) bare.Quad(sprite, Matrix3x2.CreateTranslation(i, i), new(64), Rgba.White);
+            for (int i = 0; i < pictures; i++)
+                bare.Quad(sprite, Matrix3x2.CreateTranslation(i, i), new(64), Rgba.White);
         });
         Console.WriteLine($"  they are {pictures:N0} pictures in {list.Commands.Length} draw calls");
     }

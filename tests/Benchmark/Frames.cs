@@ -18,13 +18,16 @@ static class Frames
         public Crowd(Picture picture)
         {
             Fill();
-            for (int i = 0; i < Sprites; i++) _images.Add(Add(new Image { Picture = picture, Size = new(32), Pivot = new(0.5f), Position = new(i * 37 % 640, i * 91 % 1136) }));
-            for (int i = 0; i < Labels; i++) _labels.Add(Add(new Label { Position = new(i % 6 * 100, i / 6 * 100), Size = new(96, 30) }));
+            for (int i = 0; i < Sprites; i++)
+                _images.Add(Add(new Image { Picture = picture, Size = new(32), Pivot = new(0.5f), Position = new(i * 37 % 640, i * 91 % 1136) }));
+            for (int i = 0; i < Labels; i++)
+                _labels.Add(Add(new Label { Position = new(i % 6 * 100, i / 6 * 100), Size = new(96, 30) }));
         }
 
         protected override void OnUpdate()
         {
-            foreach (var image in _images) image.Rotation += 1;
+            foreach (var image in _images)
+                image.Rotation += 1;
             Span<char> text = stackalloc char[12];
             for (int i = 0; i < _labels.Count; i++)
             {
@@ -37,16 +40,20 @@ static class Frames
     public static void Run()
     {
         var graphics = new NullGraphics(640, 1136);
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics, DesktopHost.FindAssets()) };
+        using var engine = new Engine(graphics,
+            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics,
+            DesktopHost.FindAssets()) };
         engine.Canvas.Add(new Crowd(engine.Assets.Find("ui/icon/mail")!));
         var world = engine.Canvas.Add(new World { Size = new(640, 1136) });
         for (int i = 1; i <= Figures; i++)
         {
             var at = new Vector2(i % 6 - 3, i / 6 - 3);
             string name = $"Enemy/Battle/BattleEnemy{i:0000}/BattleEnemy{i:0000}";
-            engine.Assets.Load<SkeletonData>($"Assets/AssetBundle/{name}_SkeletonData.asset", data => world.Add(new SkeletonAnimation { Data = data, Position = at }).Player!.Play("Run", true));
+            engine.Assets.Load<SkeletonData>($"Assets/AssetBundle/{name}_SkeletonData.asset",
+                data => world.Add(new SkeletonAnimation { Data = data, Position = at }).Player!.Play("Run", true));
         }
-        while (engine.Assets.IsLoading) engine.Step();
+        while (engine.Assets.IsLoading)
+            engine.Step();
 
         double frame = Measure.Print("a frame of play and its draw list", 3000, () =>
         {

@@ -8,22 +8,27 @@ static class Starts
 {
     public static void Run()
     {
-        string program = Directory.EnumerateFiles(Path.Combine(DesktopHost.FindAssets(), "../src/Brindlemoor/bin/Release"), "Brindlemoor.dll", SearchOption.AllDirectories).First();
-        string folder = Directory.CreateTempSubdirectory("brindlemoor-benchmark").FullName, script = Path.Combine(folder, "script"), picture = Path.Combine(folder, "first.png");
+        string program = Directory.EnumerateFiles(Path.Combine(DesktopHost.FindAssets(), "../src/Brindlemoor/bin/Release"), "Brindlemoor.dll",
+            SearchOption.AllDirectories).First();
+        string folder = Directory.CreateTempSubdirectory("brindlemoor-benchmark").FullName, script = Path.Combine(folder, "script"),
+        picture = Path.Combine(folder, "first.png");
         const int Minutes = 10;
         File.WriteAllText(script, $"shot {picture}\nscene Splash\nwait {Minutes * 60}\n");
         for (int run = 0; run < 3; run++)
         {
             File.Delete(picture);
             var start = Stopwatch.StartNew();
-            using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--drive", script, "--from", "0", "--data", Path.Combine(folder, $"{run}")]))!;
-            while (!File.Exists(picture) && !process.HasExited) Thread.Sleep(1);
+            using var process = Process.Start(
+                new ProcessStartInfo("dotnet", [program, "--drive", script, "--from", "0", "--data", Path.Combine(folder, $"{run}")]))!;
+            while (!File.Exists(picture) && !process.HasExited)
+                Thread.Sleep(1);
             double first = start.Elapsed.TotalSeconds;
             long memory = 0;
             while (!process.WaitForExit(20))
             {
                 process.Refresh();
-                if (!process.HasExited) memory = Math.Max(memory, process.PeakWorkingSet64);
+                if (!process.HasExited)
+                    memory = Math.Max(memory, process.PeakWorkingSet64);
             }
             double play = start.Elapsed.TotalSeconds - first;
             Console.WriteLine($"  first picture after {first:0.00} s (goal 1), {memory >> 20} MB at most (goal 300), {Minutes * 60 / play:0} game seconds a second (goal 50)");

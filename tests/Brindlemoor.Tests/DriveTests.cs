@@ -51,7 +51,8 @@ public sealed class DriveTests : IDisposable
 
     /// <summary>Digests of the pictures that a run has taken.</summary>
     SortedDictionary<string, string> Pictures(string run) =>
-        new(Directory.GetFiles(Path.Combine(_folder, run), "*.png").ToDictionary(path => Path.GetFileName(path), path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))));
+        new(Directory.GetFiles(Path.Combine(_folder, run), "*.png")
+            .ToDictionary(path => Path.GetFileName(path), path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))));
 
     [Fact]
     public async Task A_killed_game_goes_on_with_the_next_line_on_the_same_data()
@@ -88,13 +89,21 @@ public sealed class DriveTests : IDisposable
     [Fact]
     public async Task A_game_ends_when_the_computer_tells_it_to()
     {
-        if (OperatingSystem.IsWindows()) return; // there it is the window that hears of it
+        if (OperatingSystem.IsWindows())
+            return; // there it is the window that hears of it
         string script = Path.Combine(_folder, "endless.txt"), picture = Path.Combine(_folder, "title.png");
         File.WriteAllText(script, "scene Title\nshot title.png\nwait 1000000");
         using var game = Play.Start(script, _folder, "--from", "0", "--data", Path.Combine(_folder, "data"));
-        while (!File.Exists(picture) && !game.HasExited) await Task.Delay(50);
+        while (!File.Exists(picture) && !game.HasExited)
+            await Task.Delay(50);
         Process.Start("kill", [$"{game.Id}"]);
-        try { await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(30)); }
-        finally { game.Kill(); }
+        try
+        {
+            await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(30));
+        }
+        finally
+        {
+            game.Kill();
+        }
     }
 }

@@ -7,22 +7,30 @@ public sealed class FlowTests
     // A play takes one core, and plays share nothing: all of them begin with the first case, and each case waits for its own.
     static readonly Lazy<Dictionary<string, Task<Play.Result>>> Plays = new(() => Scripts.ToDictionary(script => script, Start));
 
-    static IEnumerable<string> Scripts => Directory.GetFiles(Path.Combine(Project.FullName, "tests/Drives"), "*.txt").Select(path => Path.GetFileName(path)).Order();
+    static IEnumerable<string> Scripts => Directory.GetFiles(Path.Combine(Project.FullName, "tests/Drives"), "*.txt")
+        .Select(path => Path.GetFileName(path)).Order();
 
     public static TheoryData<string> Flows => [.. Scripts];
 
     static DirectoryInfo Above(string file)
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, file))) folder = folder.Parent!;
+        while (!File.Exists(Path.Combine(folder.FullName, file)))
+            folder = folder.Parent!;
         return folder;
     }
 
     static async Task<Play.Result> Start(string script)
     {
         await Cores.WaitAsync();
-        try { return await Play.Script($"tests/Drives/{script}", Project.FullName); }
-        finally { Cores.Release(); }
+        try
+        {
+            return await Play.Script($"tests/Drives/{script}", Project.FullName);
+        }
+        finally
+        {
+            Cores.Release();
+        }
     }
 
     [Theory]

@@ -8,7 +8,8 @@ static class Play
 
     public sealed record Result(int ExitCode, string Output, string Errors);
 
-    public static Process Start(string path, string folder, params string[] options) => Process.Start(new ProcessStartInfo("dotnet", [Program, "--drive", path, .. options])
+    public static Process Start(string path, string folder, params string[] options) =>
+        Process.Start(new ProcessStartInfo("dotnet", [Program, "--drive", path, .. options])
     {
         WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
         StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,

@@ -19,8 +19,10 @@ sealed class AccountDialogs : Page
         static () => new TransferInputDialog("123456789", "SOUP2222"),
         static () => new AccountLinkDialog([]),
         static () => new AccountLinkDialog([new("", "Google", "a")]),
-        static () => new AccountOverwrideDialog(new("987654321", Director.I.Time.GetNowTime() - 3 * TimeManager.Day - 1, Say("となりの派遣社", "Next Door Dispatch")), isLinking: false),
-        static () => new AccountOverwrideDialog(new("987654321", Director.I.Time.GetNowTime() - 7200, Say("となりの派遣社", "Next Door Dispatch")), isLinking: true),
+        static () => new AccountOverwrideDialog(
+            new("987654321", Director.I.Time.GetNowTime() - 3 * TimeManager.Day - 1, Say("となりの派遣社", "Next Door Dispatch")), isLinking: false),
+        static () => new AccountOverwrideDialog(new("987654321", Director.I.Time.GetNowTime() - 7200, Say("となりの派遣社", "Next Door Dispatch")),
+            isLinking: true),
         static () => new DeleteDataDialog(),
     ];
 
@@ -40,6 +42,7 @@ sealed class AccountDialogs : Page
         _shown?.Destroy();
         _shown = Add(_dialogs[picture]());
         _shown.OpenDialog();
-        for (int i = 0; i < 40 || Engine.Current.Assets.IsLoading; i++) Engine.Current.Step();
+        for (int i = 0; i < 40 || Engine.Current.Assets.IsLoading; i++)
+            Engine.Current.Step();
     }
 }

@@ -29,7 +29,8 @@ class Board : Page
             var tables = new RunTables();
             Chance.Seed(Program.Number("seed") ?? 1);
             DataStore.Scenario.SetTutorial(TutorialState.End);
-            RunRecord.Begin(tables, stage[0], stage[1], [.. team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
+            RunRecord.Begin(tables, stage[0], stage[1],
+                [.. team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
             if ((Program.Number("square") ?? Square) is > 0 and var square)
             {
                 DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
@@ -44,7 +45,8 @@ class Board : Page
 
     public override void Before(int picture)
     {
-        if (picture == 0) Settle(150);
+        if (picture == 0)
+            Settle(150);
     }
 
     /// <summary>Taps a button of the scene, as a finger would.</summary>
@@ -55,18 +57,21 @@ class Board : Page
         Settle(20);
     }
 
-    protected static Node? Found(Node node, Func<Node, bool> which) => !node.IsActive ? null : which(node) ? node : node.Children.Select(child => Found(child, which)).FirstOrDefault(found => found != null);
+    protected static Node? Found(Node node, Func<Node, bool> which) => !node.IsActive ? null : which(node)
+        ? node : node.Children.Select(child => Found(child, which)).FirstOrDefault(found => found != null);
 
     protected void Take(int die)
     {
-        for (int i = 0; i < 2; i++) Tap(node => node is DiceButton button && button.Index == die);
+        for (int i = 0; i < 2; i++)
+            Tap(node => node is DiceButton button && button.Index == die);
     }
 
     protected static void Drag(Vector2 from, Vector2 way)
     {
         float pixels = Engine.Current.Canvas.PixelsPerUnit;
         Engine.Current.Step([new(InputKind.PointerDown, from * pixels)]);
-        for (int i = 1; i <= 20; i++) Engine.Current.Step([new(InputKind.PointerMove, (from + way * i / 20) * pixels)]);
+        for (int i = 1; i <= 20; i++)
+            Engine.Current.Step([new(InputKind.PointerMove, (from + way * i / 20) * pixels)]);
         Engine.Current.Step([new(InputKind.PointerUp, (from + way) * pixels)]);
     }
 }
@@ -89,7 +94,8 @@ sealed class BoardRoll : Board
     public override void Before(int picture)
     {
         base.Before(picture);
-        if (picture == 0) Take(1);
+        if (picture == 0)
+            Take(1);
     }
 }
 
@@ -104,7 +110,8 @@ sealed class BoardFork : Board
     public override void Before(int picture)
     {
         base.Before(picture);
-        if (picture == 0) Take(0);
+        if (picture == 0)
+            Take(0);
     }
 }
 
@@ -116,8 +123,10 @@ sealed class BoardAway : Board
     public override void Before(int picture)
     {
         base.Before(picture);
-        if (picture == 0) Drag(new(400, 600), new(-200, 180));
-        if (picture == 1) Found<MoveSugorokuCamera>().OnWheel(new(0, -8));
+        if (picture == 0)
+            Drag(new(400, 600), new(-200, 180));
+        if (picture == 1)
+            Found<MoveSugorokuCamera>().OnWheel(new(0, -8));
     }
 
     T Found<T>() where T : Node => Find<T>()!;
@@ -145,10 +154,12 @@ sealed class BoardTrip : Board
     /// <summary>Presses whatever waits for the player, without haste.</summary>
     protected override void OnUpdate()
     {
-        if (Time.Frame % 30 != 0 || Engine.Current.Pointers.Cover.IsOn) return;
+        if (Time.Frame % 30 != 0 || Engine.Current.Pointers.Cover.IsOn)
+            return;
         var waiting = Found(this, node => node is DiceButton { IsEnable: true, IsSelected: true } or ArrowButton or FrontCoverButton)
             ?? Found(this, node => node is DiceButton { IsEnable: true } die && die.Index == Time.Frame / 30 % 3);
-        if (waiting is not IPressTarget button) return;
+        if (waiting is not IPressTarget button)
+            return;
         var pointer = new Pointer();
         button.OnPointerDown(pointer);
         button.OnPointerUp(pointer);

@@ -19,7 +19,8 @@ sealed class BoardDialogs : Board
         switch (picture)
         {
             case 0:
-                dialog.OpenTextDialog(Say("臨時収入", "Windfall"), Say("落とし物の財布を届けたら、お礼に1,200ゴールドをいただきました。", "You handed in a lost purse and received 1,200 gold as thanks."), isClose: false);
+                dialog.OpenTextDialog(Say("臨時収入", "Windfall"),
+                    Say("落とし物の財布を届けたら、お礼に1,200ゴールドをいただきました。", "You handed in a lost purse and received 1,200 gold as thanks."), isClose: false);
                 Settle(45);
                 break;
             case 1:
@@ -32,15 +33,18 @@ sealed class BoardDialogs : Board
                 break;
             case 3:
                 dialog.CloseTextDialogTilemap();
-                dialog.OpenConfirmDialog(ScriptLocalization.Sugoroku.DiceShuffleFunc_Title, string.Format(ScriptLocalization.Sugoroku.DiceShuffleFunc_Body, 2, 3),
+                dialog.OpenConfirmDialog(ScriptLocalization.Sugoroku.DiceShuffleFunc_Title,
+                    string.Format(ScriptLocalization.Sugoroku.DiceShuffleFunc_Body, 2, 3),
                     [new(ScriptLocalization.Sugoroku.ButtonCommon_Cancel), new(Image: "video")], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
                 Settle();
                 break;
             default:
                 dialog.CloseConfirmDialog();
                 Settle();
-                dialog.OpenConfirmDialog(Say("攻撃アップ", "Attack up"), Say("出た目は2。攻撃が8%上がります。\nもう一度だけ振ってみますか？", "You rolled a 2: attack +8%.\nWould you like one more try?"),
-                    [new(Say("これでいい", "Fine by me"), Description: Say("攻撃 +8%", "Attack +8%")), new(Say("もう一度", "Once more"), Description: Say("3～6が出る", "Rolls 3 to 6"))],
+                dialog.OpenConfirmDialog(Say("攻撃アップ", "Attack up"),
+                    Say("出た目は2。攻撃が8%上がります。\nもう一度だけ振ってみますか？", "You rolled a 2: attack +8%.\nWould you like one more try?"),
+                    [new(Say("これでいい", "Fine by me"), Description: Say("攻撃 +8%", "Attack +8%")),
+                        new(Say("もう一度", "Once more"), Description: Say("3～6が出る", "Rolls 3 to 6"))],
                     needBackCover: false, onClose: static () => { });
                 Settle();
                 break;
@@ -56,7 +60,8 @@ sealed class BoardParty : Board
     public override void Before(int picture)
     {
         base.Before(picture);
-        if (picture > 0) return;
+        if (picture > 0)
+            return;
         var data = new DataManager(new(), []);
         data.AddCompanion(1);
         Add(new Image("place/shop") { Bounds = new(0, 78, 640, 884) });

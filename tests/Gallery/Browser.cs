@@ -16,7 +16,8 @@ sealed class Browser : Node
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Manila)) { Bounds = new(0, 0, width, 1136) });
         var column = new Column { Padding = new(8, 8, 8, 8), Spacing = new(0, 4) };
         Add(new ScrollView(column) { Bounds = new(0, 0, width, 1136) });
-        foreach (var type in pages) column.Add(new LabelButton(type.Name) { Size = new(width - 16, 52) }).SetClick(() => Open(type));
+        foreach (var type in pages)
+            column.Add(new LabelButton(type.Name) { Size = new(width - 16, 52) }).SetClick(() => Open(type));
         Open(pages[0]);
     }
 

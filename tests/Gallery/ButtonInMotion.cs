@@ -19,7 +19,9 @@ sealed class ButtonInMotion : Page
 
     public override void Before(int picture)
     {
-        if (picture is 0 or 2) Engine.Current.Step([new(picture == 0 ? InputKind.PointerDown : InputKind.PointerUp, new Vector2(320, 480))]);
-        if (picture == 2) Children[2].Find<ToggleButton>()!.SlideState(true, 0.1f);
+        if (picture is 0 or 2)
+            Engine.Current.Step([new(picture == 0 ? InputKind.PointerDown : InputKind.PointerUp, new Vector2(320, 480))]);
+        if (picture == 2)
+            Children[2].Find<ToggleButton>()!.SlideState(true, 0.1f);
     }
 }

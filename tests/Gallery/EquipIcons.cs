@@ -19,12 +19,14 @@ sealed class EquipIcons : Page
             _icons[i].SetFrame(i == 0 ? 2 : 5);
             _icons[i].SetIcon($"Assets/AssetBundle/Equip/IconWeapon/IconWeapon{(i == 0 ? 2 : 5):0000}.png");
         }
-        for (int i = 1; i <= 3; i++) Add(new SkillIcon(100 + i * 60, 520, 40, (Q8206.Definition.SkillCategory)i));
+        for (int i = 1; i <= 3; i++)
+            Add(new SkillIcon(100 + i * 60, 520, 40, (Q8206.Definition.SkillCategory)i));
     }
 
     public override void Before(int picture)
     {
-        if (picture != 0) return;
+        if (picture != 0)
+            return;
         _icons[0].AppearIcon(AppearIconType.Normal);
         _icons[1].AppearIcon(AppearIconType.Special);
     }

@@ -16,8 +16,10 @@ sealed class NoticesMissed : Page
         var now = new DateTime(2026, 12, 23, 22, 5, 0);
         Add(new NoticeCards(
         [
-            new(NoticeType.OfflineReward, 0, now.AddHours(-1).Ticks, ScriptLocalization.Common.PushNotification_4, ScriptLocalization.Common.PushNotification_5),
-            new(NoticeType.StaminaMax, 0, now.AddMinutes(-12).Ticks, ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1),
+            new(NoticeType.OfflineReward, 0, now.AddHours(-1).Ticks, ScriptLocalization.Common.PushNotification_4,
+                ScriptLocalization.Common.PushNotification_5),
+            new(NoticeType.StaminaMax, 0, now.AddMinutes(-12).Ticks, ScriptLocalization.Common.PushNotification_0,
+                ScriptLocalization.Common.PushNotification_1),
             new(NoticeType.OfficeExpand, 2, now.AddSeconds(-20).Ticks, ScriptLocalization.Common.PushNotification_2,
                 string.Format(ScriptLocalization.Common.PushNotification_3, Localization.GetText(LocalizeSheet.Office, "Room_Name", 2))),
         ], now));

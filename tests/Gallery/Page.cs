@@ -23,7 +23,8 @@ abstract class Page : Node
     {
         for (int i = 0; i < frames || Engine.Current.Assets.IsLoading && i < 600; i++)
         {
-            if (Engine.Current.Assets.IsLoading) Thread.Sleep(1);
+            if (Engine.Current.Assets.IsLoading)
+                Thread.Sleep(1);
             Engine.Current.Step();
         }
     }

@@ -20,18 +20,22 @@ static partial class Program
 
     public static Language Language { get; private set; } = Language.Japanese;
 
-    static readonly Type[] Pages = [.. Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Page)) && !type.IsAbstract).OrderBy(type => type.Name)];
+    static readonly Type[] Pages = [.. Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Page)) && !type.IsAbstract)
+        .OrderBy(type => type.Name)];
 
     static int Main(string[] args)
     {
         if (After(args, "--language") is { } wish)
         {
-            if (!Enum.TryParse(wish, true, out Language language)) return Fail($"{wish} is none of {string.Join(", ", Enum.GetNames<Language>())}.");
+            if (!Enum.TryParse(wish, true, out Language language))
+                return Fail($"{wish} is none of {string.Join(", ", Enum.GetNames<Language>())}.");
             Language = language;
         }
-        if (After(args, "--shot") is not { } name) return Show();
+        if (After(args, "--shot") is not { } name)
+            return Show();
         var wanted = Pages.Where(page => name == "all" || page.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToArray();
-        if (wanted.Length == 0) return Fail($"No page is called {name}. There are {string.Join(", ", Pages.Select(page => page.Name))}.");
+        if (wanted.Length == 0)
+            return Fail($"No page is called {name}. There are {string.Join(", ", Pages.Select(page => page.Name))}.");
         string folder = args.SkipWhile(arg => arg != "--shot").ElementAtOrDefault(2) ?? ".";
         Directory.CreateDirectory(folder);
         foreach (var page in wanted)
@@ -63,7 +67,8 @@ static partial class Program
         DataStore.User.SetLocalize((LocalizeType)Language);
         bool hasTexts = false;
         ScriptLocalization.Load(host.Engine.Assets, () => hasTexts = true);
-        while (!hasTexts) host.Engine.Receive();
+        while (!hasTexts)
+            host.Engine.Receive();
         Director.Launch();
         return host;
     }
@@ -77,7 +82,8 @@ static partial class Program
         for (int i = 0; i < 600 && (i < 2 || host.Engine.Assets.IsLoading); i++)
         {
             host.Engine.Step();
-            if (host.Engine.Assets.IsLoading) Thread.Sleep(1);
+            if (host.Engine.Assets.IsLoading)
+                Thread.Sleep(1);
         }
         var (count, frames) = (Number("pictures") ?? page.Motion.Pictures, Number("frames") ?? page.Motion.Frames);
         if (count == 1)
@@ -94,7 +100,8 @@ static partial class Program
                 page.Before(i);
                 using var picture = SKImage.FromEncodedData(host.Picture());
                 canvas.DrawImage(picture, Width * i, 0, SKSamplingOptions.Default);
-                for (int n = 0; n < frames; n++) host.Engine.Step();
+                for (int n = 0; n < frames; n++)
+                    host.Engine.Step();
             }
         }
         using var png = row.Encode(SKEncodedImageFormat.Png, 100);

@@ -30,6 +30,7 @@ sealed class ScrollList : Page
 
     public override void Before(int picture)
     {
-        if (picture == 1) _rows.Velocity = new(0, 4000);
+        if (picture == 1)
+            _rows.Velocity = new(0, 4000);
     }
 }

@@ -42,8 +42,10 @@ sealed class Headers : Page
 
     public override void Before(int picture)
     {
-        if (picture == 0) _last.StartExperienceEffect();
-        if (picture == 1) _last.SetMoneyAnimation(0, 1000000, 1.5f);
+        if (picture == 0)
+            _last.StartExperienceEffect();
+        if (picture == 1)
+            _last.SetMoneyAnimation(0, 1000000, 1.5f);
     }
 }
 
@@ -94,12 +96,15 @@ sealed class History : DialogPage
 
     public override void Before(int picture)
     {
-        if (picture == 1) Remember((1, 4, HistoryType.JoinCompany, 1), (1, 9, HistoryType.ClearWorld, 1), (1, 9, HistoryType.JoinCompany, 3),
+        if (picture == 1)
+            Remember((1, 4, HistoryType.JoinCompany, 1), (1, 9, HistoryType.ClearWorld, 1), (1, 9, HistoryType.JoinCompany, 3),
             (2, 6, HistoryType.ClearWorld, 2), (2, 6, HistoryType.JoinCompany, 5), (2, 12, HistoryType.Promotion, 2),
             (3, 2, HistoryType.ClearWorld, 3), (4, 1, HistoryType.JoinCompany, 6), (4, 1, HistoryType.ClearWorld, 4));
         _dialog.Init();
-        if (picture == 0) _dialog.OpenDialog();
-        if (picture == 2) _dialog.Find<ScrollView>()!.Scroll = new(0, 500);
+        if (picture == 0)
+            _dialog.OpenDialog();
+        if (picture == 2)
+            _dialog.Find<ScrollView>()!.Scroll = new(0, 500);
         Settle();
     }
 
@@ -129,16 +134,20 @@ sealed class Received : DialogPage
 
     public override void Before(int picture)
     {
-        if (picture is 0 or 1 or 3) _dialog.ClearItems();
-        if (picture == 0) _dialog.AddRewardItem(ItemType.BlackMoney, 10002, 50);
+        if (picture is 0 or 1 or 3)
+            _dialog.ClearItems();
+        if (picture == 0)
+            _dialog.AddRewardItem(ItemType.BlackMoney, 10002, 50);
         if (picture is 1 or 3)
         {
             _dialog.CloseDialog();
             Settle();
-            foreach (int id in (int[])(picture == 1 ? [10001, 33, 10004] : [10001, 10002, 10003, 10004, 10005, 10006, 33, 34])) _dialog.AddRewardItem(ItemType.Treasure, id, id % 100 * 70);
+            foreach (int id in (int[])(picture == 1 ? [10001, 33, 10004] : [10001, 10002, 10003, 10004, 10005, 10006, 33, 34]))
+                _dialog.AddRewardItem(ItemType.Treasure, id, id % 100 * 70);
             _dialog.AddRewardItem(ItemType.Character, 12, 1);
         }
-        if (picture != 2) _dialog.OpenDialog();
+        if (picture != 2)
+            _dialog.OpenDialog();
         Settle(picture == 1 ? 12 : 40);
     }
 }
@@ -158,7 +167,8 @@ sealed class Tips : Page
     public override void Before(int picture)
     {
         Settle();
-        if (picture == 0) return;
+        if (picture == 0)
+            return;
         var tip = Add(new DevilDialog());
         tip.SetIcon("relic");
         tip.SetText(ScriptLocalization.Common.OpenContents_2);

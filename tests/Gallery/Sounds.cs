@@ -29,9 +29,12 @@ sealed class Sounds : Page
         protected override void OnTap()
         {
             var sound = Director.I.Sound;
-            if (Sound.Bgm == BgmDefine.None) sound.PlaySe(Sound.Se);
-            else if (sound.GetBgmPlayer(BgmType.Main).Bgm == Sound.Bgm) sound.FadeOutMainBgm(Sound.Bgm, 0.5f);
-            else sound.PlayMainBgm(Sound.Bgm);
+            if (Sound.Bgm == BgmDefine.None)
+                sound.PlaySe(Sound.Se);
+            else if (sound.GetBgmPlayer(BgmType.Main).Bgm == Sound.Bgm)
+                sound.FadeOutMainBgm(Sound.Bgm, 0.5f);
+            else
+                sound.PlayMainBgm(Sound.Bgm);
         }
     }
 
@@ -55,6 +58,7 @@ sealed class Sounds : Page
 
     protected override void OnDestroy()
     {
-        if (!Director.IsNull) Director.I.Sound.StopMainBgm();
+        if (!Director.IsNull)
+            Director.I.Sound.StopMainBgm();
     }
 }

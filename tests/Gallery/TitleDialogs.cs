@@ -20,8 +20,10 @@ sealed class TitleDialogs : Page
 
     public override void Before(int picture)
     {
-        foreach (var dialog in _dialogs) dialog.IsActive = false;
+        foreach (var dialog in _dialogs)
+            dialog.IsActive = false;
         _dialogs[picture].OpenDialog();
-        for (int i = 0; i < 40 || Engine.Current.Assets.IsLoading; i++) Engine.Current.Step();
+        for (int i = 0; i < 40 || Engine.Current.Assets.IsLoading; i++)
+            Engine.Current.Step();
     }
 }

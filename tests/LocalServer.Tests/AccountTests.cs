@@ -75,9 +75,11 @@ public class AccountTests : ServerTest
     {
         var company = await Found();
         Assert.Equal("UNEXECUTED", (await Post("/account/state", new { uid = company.Id, did = "default" }))["status"]);
-        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/account/delete", company.Token, new { did = "default" })).Status); // the first answer got lost
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(200, (await Post("/account/delete", company.Token, new { did = "default" })).Status); // the first answer got lost
         List<string> states = [];
-        for (int i = 0; i < 5; i++) states.Add((await Post("/account/state", new { uid = company.Id, did = "default" }))["status"]);
+        for (int i = 0; i < 5; i++)
+            states.Add((await Post("/account/state", new { uid = company.Id, did = "default" }))["status"]);
         Assert.Equal(["RUNNING", "RUNNING", "RUNNING", "SUCCEEDED", "SUCCEEDED"], states);
 
         Restart(takesUpStrangers: true);
@@ -95,14 +97,16 @@ public class AccountTests : ServerTest
         Server.Operate("mail", company.Id, "Second", "郵便", "seals=50", "single");
 
         var mail = Unpack((await Post("/users/messages/list", company.Token))["json"]).GetProperty("mbox");
-        Assert.Equal(["Second", "First"], mail.EnumerateArray().Select(one => one.GetProperty("message").GetProperty("en").GetProperty("title").GetString()));
+        Assert.Equal(["Second", "First"],
+            mail.EnumerateArray().Select(one => one.GetProperty("message").GetProperty("en").GetProperty("title").GetString()));
         Assert.Equal("""[{"iid":3,"type":13,"n":1}]""", mail[1].GetProperty("items").ToString());
         Assert.Equal((23 * 3600, -1), (mail[1].GetProperty("expDiff").GetInt32(), mail[0].GetProperty("expDiff").GetInt32()));
 
         string[] ids = [.. mail.EnumerateArray().Select(one => one.GetProperty("id").GetString()!)];
         Assert.Equal(40402, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[0], "999"] })).Error);
         Assert.Equal("2", (await Post("/users/messages/count", company.Token))["count"]); // all or nothing
-        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[0]] })).Status);
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(200, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[0]] })).Status);
         Time.Now += TimeSpan.FromDays(1);
         Assert.Equal(40041, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[1]] })).Error);
         Assert.Equal("0", (await Post("/users/messages/count", company.Token))["count"]);
@@ -110,7 +114,8 @@ public class AccountTests : ServerTest
 
     static System.Text.Json.JsonElement Unpack(string packed)
     {
-        using var zlib = new System.IO.Compression.ZLibStream(new MemoryStream(Convert.FromBase64String(packed)), System.IO.Compression.CompressionMode.Decompress);
+        using var zlib = new System.IO.Compression.ZLibStream(new MemoryStream(Convert.FromBase64String(packed)),
+            System.IO.Compression.CompressionMode.Decompress);
         return System.Text.Json.JsonDocument.Parse(zlib).RootElement;
     }
 
@@ -122,7 +127,8 @@ public class AccountTests : ServerTest
         Server.Operate("version", "1.0.10");
         Restart();
         var data = (await Get("/appdata")).Data;
-        Assert.Equal(("True", "1.0.10"), (data.GetProperty("maintenance").GetProperty("android").ToString(), data.GetProperty("ver").GetProperty("android").ToString()));
+        Assert.Equal(("True", "1.0.10"),
+            (data.GetProperty("maintenance").GetProperty("android").ToString(), data.GetProperty("ver").GetProperty("android").ToString()));
         var texts = data.GetProperty("maintDesc").GetProperty("android");
         Assert.Equal(("Closed", "閉店"), (texts.GetProperty("en").ToString(), texts.GetProperty("jp").ToString()));
         Assert.NotEqual("", texts.GetProperty("kr").ToString());

@@ -7,7 +7,8 @@ public class LinkageTests : ServerTest
     async Task<string> Join()
     {
         var company = await Found();
-        for (int i = 0; i < 2; i++) await Shared("/user/create", new { appId = 401, userId = company.Id, name = "", passwd = $"password {i}" }); // the first answer got lost
+        for (int i = 0; i < 2; i++)
+            await Shared("/user/create", new { appId = 401, userId = company.Id, name = "", passwd = $"password {i}" }); // the first answer got lost
         return (await Shared("/login", new { appId = 401, userId = company.Id, passwd = "password 1" }))["token"];
     }
 
@@ -19,7 +20,8 @@ public class LinkageTests : ServerTest
     {
         string token = await Join();
         Dictionary<string, int> apps = new() { ["Tamsolin"] = 103, ["Quillon"] = 201, ["Harrowyn"] = 301, ["Tezko"] = 501 };
-        foreach (int app in apps.Values) Assert.Equal(200, (await Shared("/cooperation/apply", token, Target(app, $"{app}000123"))).Status);
+        foreach (int app in apps.Values)
+            Assert.Equal(200, (await Shared("/cooperation/apply", token, Target(app, $"{app}000123"))).Status);
         Assert.Equal(0, (await Shared("/cooperation/achievement/list", token)).Data.GetProperty("achievementList").GetArrayLength());
         Time.Now += TimeSpan.FromMinutes(1);
 
@@ -41,7 +43,8 @@ public class LinkageTests : ServerTest
         get
         {
             var folder = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!Directory.Exists(Path.Combine(folder.FullName, "content"))) folder = folder.Parent!;
+            while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
+                folder = folder.Parent!;
             return folder.FullName;
         }
     }

@@ -24,11 +24,14 @@ public class MoveTests : ServerTest
         string tid = await Issue(company);
         string first = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
         string second = (await Post("/users/migrations/transfer", new { id = company.Id, tid = tid.ToLower() }))["passwd"];
-        foreach (string password in (string[])[company.Password, first, second]) await Login(company.Id, password); // nobody is shut out half-way
-        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Status);
+        foreach (string password in (string[])[company.Password, first, second])
+            await Login(company.Id, password); // nobody is shut out half-way
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(200, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Status);
 
         Assert.Equal(40009, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
-        Assert.Equal(401, (await Post("/users/savedata/upload", company.Token, new { savedata = "", md5 = "d41d8cd98f00b204e9800998ecf8427e" })).Status);
+        Assert.Equal(401,
+            (await Post("/users/savedata/upload", company.Token, new { savedata = "", md5 = "d41d8cd98f00b204e9800998ecf8427e" })).Status);
         await Login(company.Id, first);
         await Login(company.Id, second);
         Assert.Equal(40406, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Error);
@@ -41,7 +44,8 @@ public class MoveTests : ServerTest
         var company = await Found();
         string tid = await Issue(company);
         string taken = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
-        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Status);
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Status);
         Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid = "NEVERWAS" })).Status);
 
         Assert.Equal(40008, (await Post("/users/login", new { id = company.Id, passwd = taken })).Error);
@@ -53,8 +57,10 @@ public class MoveTests : ServerTest
     /// <summary>As a browser does it: chooses a name on the page and follows it back to the game.</summary>
     async Task<string> SignIn(string name, string provider = "Google")
     {
-        string verifier = "a-random-text-that-only-the-game-knows", challenge = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_');
-        string client = Server.Addresses.OAuth2ClientId, page = $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
+        string verifier = "a-random-text-that-only-the-game-knows",
+        challenge = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_');
+        string client = Server.Addresses.OAuth2ClientId,
+        page = $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
         Assert.Contains("Sumi", await Http.GetStringAsync(page));
         using var chosen = await Http.PostAsync(page, new FormUrlEncodedContent([new("name", name)]));
         Assert.Equal(HttpStatusCode.SeeOther, chosen.StatusCode);
@@ -62,7 +68,8 @@ public class MoveTests : ServerTest
         var answer = HttpUtility.ParseQueryString(chosen.Headers.Location.Query);
         Assert.Equal("abc", answer["state"]);
 
-        Task<Answer> Trade(string proof) => Send("POST", $"{Server.Addresses.OAuth2Url}/oauth2/token?grant_type=authorization_code&scope=openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&code={answer["code"]}&code_verifier={proof}", "", "", null);
+        Task<Answer> Trade(string proof) =>
+            Send("POST", $"{Server.Addresses.OAuth2Url}/oauth2/token?grant_type=authorization_code&scope=openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&code={answer["code"]}&code_verifier={proof}", "", "", null);
         Assert.Equal(400, (await Trade("a guess")).Status);
         string token = (await Trade(verifier))["id_token"];
         Assert.Equal(400, (await Trade(verifier)).Status); // a code works once
@@ -81,7 +88,8 @@ public class MoveTests : ServerTest
 
         await PostAs(token, "/users/unlink/token", new { id = old.Id });
         Assert.Equal(("Old", old.Id), await Owner()); // the other company has not taken it yet
-        for (int i = 0; i < 2; i++) Assert.Equal(200, (await Post("/users/link", other.Token, new { token })).Status);
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(200, (await Post("/users/link", other.Token, new { token })).Status);
         Assert.Equal(("Other", other.Id), await Owner());
         Assert.Equal(0, (await Post("/users/link/status", old.Token)).Data.GetProperty("list").GetArrayLength());
 
@@ -116,7 +124,8 @@ public class MoveTests : ServerTest
     [Fact]
     public async Task TheSignInPageAnswersOnlyTheGame()
     {
-        string page = $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider=Google&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=";
+        string page =
+            $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider=Google&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=";
         foreach (string elsewhere in (string[])["http%3a%2f%2fexample.com", "brindlemoor%3a%2f%2foauth2&port=80%2f@example.com"])
             Assert.Equal(HttpStatusCode.BadRequest, (await Http.GetAsync(page + elsewhere)).StatusCode);
         using var chosen = await Http.PostAsync(page + "brindlemoor%3a%2f%2foauth2&port=5000", new FormUrlEncodedContent([new("name", "Sumi")]));

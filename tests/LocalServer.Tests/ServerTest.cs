@@ -40,8 +40,10 @@ public abstract class ServerTest : IDisposable
     protected async Task<Answer> Send(string method, string url, string header, string key, string? body)
     {
         using var request = new HttpRequestMessage(new(method), url);
-        if (header != "") request.Headers.TryAddWithoutValidation(header, key);
-        if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+        if (header != "")
+            request.Headers.TryAddWithoutValidation(header, key);
+        if (body != null)
+            request.Content = new StringContent(body, Encoding.UTF8, "application/json");
         using var response = await Http.SendAsync(request);
         var all = JsonElement.Parse(await response.Content.ReadAsStringAsync());
         return new((int)response.StatusCode, response.StatusCode == HttpStatusCode.OK && all.TryGetProperty("data", out var data) ? data : all);
@@ -51,11 +53,16 @@ public abstract class ServerTest : IDisposable
 
     protected Task<Answer> Get(string path) => Send("GET", Server.Addresses.InvokeUrl + path, "ApiKey", Server.Addresses.ApiKey, null);
     /// <summary>With the game's key.</summary>
-    protected Task<Answer> Post(string path, object? body = null) => Send("POST", Server.Addresses.InvokeUrl + path, "ApiKey", Server.Addresses.ApiKey, Json(body));
-    protected Task<Answer> Post(string path, string token, object? body = null) => Send("POST", Server.Addresses.InvokeUrl + path, "Auth", token, Json(body));
-    protected Task<Answer> PostAs(string idToken, string path, object? body = null) => Send("POST", Server.Addresses.InvokeUrl + path, "Authorization", idToken, Json(body));
-    protected Task<Answer> Shared(string path, object? body = null) => Send("POST", Server.Addresses.CooperationInvokeUrl + path, "ApiKey", Server.Addresses.CooperationApiKey, Json(body));
-    protected Task<Answer> Shared(string path, string token, object? body = null) => Send("POST", Server.Addresses.CooperationInvokeUrl + path, "Auth", token, Json(body));
+    protected Task<Answer> Post(string path, object? body = null) =>
+        Send("POST", Server.Addresses.InvokeUrl + path, "ApiKey", Server.Addresses.ApiKey, Json(body));
+    protected Task<Answer> Post(string path, string token, object? body = null) =>
+        Send("POST", Server.Addresses.InvokeUrl + path, "Auth", token, Json(body));
+    protected Task<Answer> PostAs(string idToken, string path, object? body = null) =>
+        Send("POST", Server.Addresses.InvokeUrl + path, "Authorization", idToken, Json(body));
+    protected Task<Answer> Shared(string path, object? body = null) =>
+        Send("POST", Server.Addresses.CooperationInvokeUrl + path, "ApiKey", Server.Addresses.CooperationApiKey, Json(body));
+    protected Task<Answer> Shared(string path, string token, object? body = null) =>
+        Send("POST", Server.Addresses.CooperationInvokeUrl + path, "Auth", token, Json(body));
 
     protected sealed record Company(string Id, string Password, string Token);
 

@@ -50,10 +50,12 @@ public class SoundnessTests : ServerTest
     {
         Assert.Throws<ArgumentException>(() => Host.Start(Folder, door: new(IPAddress.Any, 0)));
         using var key = RSA.Create(2048);
-        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1).CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
         using var server = Host.Start(Folder, door: new(IPAddress.Any, 0, certificate));
         Assert.StartsWith("https://localhost:", server.Addresses.InvokeUrl);
-        using var client = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, sent, _, _) => sent!.Thumbprint == certificate.Thumbprint });
+        using var client = new HttpClient(
+            new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, sent, _, _) => sent!.Thumbprint == certificate.Thumbprint });
         Assert.Equal(HttpStatusCode.Unauthorized, (await client.GetAsync(server.Addresses.InvokeUrl + "/time")).StatusCode);
     }
 
@@ -64,19 +66,27 @@ public class SoundnessTests : ServerTest
         List<string> made = [];
         for (int start = 0; start < 2; start++)
         {
-            var program = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "LocalServer.dll"), "--data", Path.Combine(Folder, "own"), "--port", "0"]) { RedirectStandardOutput = true, RedirectStandardInput = true };
+            var program = new ProcessStartInfo("dotnet",
+                [Path.Combine(AppContext.BaseDirectory, "LocalServer.dll"), "--data", Path.Combine(Folder, "own"), "--port",
+                "0"]) { RedirectStandardOutput = true, RedirectStandardInput = true };
             using var running = Process.Start(program)!;
             try
             {
                 string settings = "";
                 await running.StandardOutput.ReadLineAsync();
-                while (!settings.EndsWith("\n}")) settings += "\n" + await running.StandardOutput.ReadLineAsync();
+                while (!settings.EndsWith("\n}"))
+                    settings += "\n" + await running.StandardOutput.ReadLineAsync();
                 var server = System.Text.Json.JsonElement.Parse(settings).GetProperty("server");
                 string url = server.GetProperty("invokeUrl").ToString(), key = server.GetProperty("apiKey").ToString();
-                foreach (string id in made) Assert.Equal(40008, (await Send("POST", url + "/users/login", "ApiKey", key, $$"""{"id":"{{id}}","passwd":""}""")).Error);
-                for (int i = 0; i < 20; i++) made.Add((await Send("POST", url + "/users/create", "ApiKey", key, """{"name":""}"""))["id"]);
+                foreach (string id in made)
+                    Assert.Equal(40008, (await Send("POST", url + "/users/login", "ApiKey", key, $$"""{"id":"{{id}}","passwd":""}""")).Error);
+                for (int i = 0; i < 20; i++)
+                    made.Add((await Send("POST", url + "/users/create", "ApiKey", key, """{"name":""}"""))["id"]);
             }
-            finally { running.Kill(); }
+            finally
+            {
+                running.Kill();
+            }
         }
     }
 
@@ -84,7 +94,8 @@ public class SoundnessTests : ServerTest
     [Fact]
     public async Task TwoHundredCompaniesAtOnceLoseNothing()
     {
-        var length = TimeSpan.FromSeconds(double.TryParse(Environment.GetEnvironmentVariable("SERVER_LOAD_SECONDS"), out double seconds) ? seconds : 1);
+        var length = TimeSpan.FromSeconds(
+            double.TryParse(Environment.GetEnvironmentVariable("SERVER_LOAD_SECONDS"), out double seconds) ? seconds : 1);
         var times = new ConcurrentBag<double>();
         var companies = await Task.WhenAll(Enumerable.Range(0, 200).Select(number => Found($"Company {number}")));
         var clock = Stopwatch.StartNew();
@@ -100,6 +111,7 @@ public class SoundnessTests : ServerTest
             }
         }));
         var sorted = times.Order().ToList();
-        Console.WriteLine($"{sorted.Count * 2 / clock.Elapsed.TotalSeconds:0} requests/s, median {sorted[sorted.Count / 2]:0} ms, slowest {sorted[^1]:0} ms");
+        Console.WriteLine(
+            $"{sorted.Count * 2 / clock.Elapsed.TotalSeconds:0} requests/s, median {sorted[sorted.Count / 2]:0} ms, slowest {sorted[^1]:0} ms");
     }
 }

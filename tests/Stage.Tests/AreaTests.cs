@@ -24,7 +24,8 @@ public class AreaTests : StageTest
             "arrow" => new Area().SetOutline([new(0, 0), new(-1, 2), new(3, 0), new(-1, -2)]),
             _ => Area.Box(new(2)),
         });
-        if (shape == "turned") other.Rotation = 45;
+        if (shape == "turned")
+            other.Rotation = 45;
         other.X = near;
         bool touchesNear = fixture.Overlaps(other);
         other.X = far;
@@ -36,7 +37,11 @@ public class AreaTests : StageTest
     {
         var fist = _world.Add(Area.Circle(1));
         fist.TouchBegan = other => _log.Add("begin");
-        fist.Touches = _ => { if (_log[^1] != "stay") _log.Add("stay"); };
+        fist.Touches = _ =>
+        {
+            if (_log[^1] != "stay")
+                _log.Add("stay");
+        };
         fist.TouchEnded = _ => _log.Add("end");
         fist.Notices = 1 << 3;
         var foe = _world.Add(Area.Circle(1));

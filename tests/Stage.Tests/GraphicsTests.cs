@@ -21,7 +21,8 @@ public class GraphicsTests
         list.PopClip();
 
         Assert.Equal(new Vector2(25, 36), list.Vertices[2].Position);
-        Assert.Equal([(12, new ClipRect(0, 0, 100, 100)), (6, new ClipRect(0, 50, 100, 50))], list.Commands.ToArray().Select(c => (c.IndexCount, c.Clip)));
+        Assert.Equal([(12, new ClipRect(0, 0, 100, 100)), (6, new ClipRect(0, 50, 100, 50))],
+            list.Commands.ToArray().Select(c => (c.IndexCount, c.Clip)));
     }
 
     [Fact] // Needs libegl1 and libgl1-mesa-dri, but no display.

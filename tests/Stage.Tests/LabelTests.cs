@@ -30,7 +30,8 @@ public class LabelTests : StageTest
     [InlineData("a <b>bold</b> word", false, 18)]
     [InlineData("1 < 2 > 0 <unknown>", true, 19)]
     [InlineData("<size=50%>two\nlines</size>", true, 8)]
-    public void Only_known_tags_are_no_letters(string text, bool rich, int letters) => Assert.Equal(letters, Add(text, new(500, 100), rich: rich).LetterCount);
+    public void Only_known_tags_are_no_letters(string text, bool rich, int letters) =>
+        Assert.Equal(letters, Add(text, new(500, 100), rich: rich).LetterCount);
 
     [Fact]
     public void A_long_text_wraps_then_shrinks_then_is_squeezed()
@@ -42,7 +43,8 @@ public class LabelTests : StageTest
         var squeezed = Add(text.Replace(' ', '-'), new(300, 30), style);
         Assert.Equal((30, true, 20), (one.WrittenSize, shrunk.WrittenSize is > 20 and < 30, squeezed.WrittenSize));
         Engine.Paint();
-        foreach (var vertex in Engine.Paint().Vertices) Assert.True(vertex.Position.X < 2000);
+        foreach (var vertex in Engine.Paint().Vertices)
+            Assert.True(vertex.Position.X < 2000);
         var wide = one.Measure();
         Assert.Equal(wide.X / 2, new Label(text, style with { Size = 15 }).Measure().X, 0.01); // sizes are not rounded
     }
@@ -55,7 +57,8 @@ public class LabelTests : StageTest
         long before = 0;
         for (int i = 0; i < 300; i++)
         {
-            if (i == 200) before = GC.GetAllocatedBytesForCurrentThread();
+            if (i == 200)
+                before = GC.GetAllocatedBytesForCurrentThread();
             (i * 7919).TryFormat(digits, out int length);
             label.SetText(digits[..length]);
             Step();

@@ -8,7 +8,8 @@ public class MixerTests
     static Sound Line(int length, int rate = 48000, int loopStart = 0)
     {
         var samples = new short[2 * length];
-        for (int i = 0; i < length; i++) samples[2 * i] = (short)(32 * (i + 1));
+        for (int i = 0; i < length; i++)
+            samples[2 * i] = (short)(32 * (i + 1));
         return new(samples, rate, loopStart);
     }
 
@@ -71,7 +72,8 @@ public class MixerTests
         var stereo = new float[2];
         _mixer.Render(stereo);
         Assert.Equal([0.125f, 0], stereo);
-        for (int i = 0; i < 30; i++) _mixer.AddVoice("music").Play(new Sound([.. Enumerable.Repeat((short)32000, 200)]));
+        for (int i = 0; i < 30; i++)
+            _mixer.AddVoice("music").Play(new Sound([.. Enumerable.Repeat((short)32000, 200)]));
         _mixer.Render(stereo);
         Assert.All(stereo, s => Assert.InRange(s, 0.9f, 1));
     }

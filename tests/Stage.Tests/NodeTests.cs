@@ -44,8 +44,17 @@ public class NodeTests : StageTest
         bool cleaned = false;
         IEnumerator<Wait> Count()
         {
-            try { while (true) { steps++; yield return Wait.Frame; } }
-            finally { cleaned = true; }
+            try
+            {
+                while (true)
+                {
+                    steps++;
+                    yield return Wait.Frame; }
+            }
+            finally
+            {
+                cleaned = true;
+            }
         }
         var routine = node.Run(Count());
         Assert.Equal(1, steps); // the first step runs inside the call
@@ -128,8 +137,15 @@ public class AwaitingTests : StageTest
         List<string> log = [];
         async void Wait(TimeProvider clock, string name)
         {
-            try { await Task.Delay(TimeSpan.FromSeconds(0.5), clock, node.Gone); log.Add(name); }
-            catch (OperationCanceledException) { log.Add(name + " cancelled"); }
+            try
+            {
+                await Task.Delay(TimeSpan.FromSeconds(0.5), clock, node.Gone);
+                log.Add(name);
+            }
+            catch (OperationCanceledException)
+            {
+                log.Add(name + " cancelled");
+            }
         }
         Wait(GameClock.Unscaled, "menu");
         Time.IsPaused = true;
@@ -152,7 +168,8 @@ public class TileLayerTests : StageTest
     public void Every_cell_is_found_at_its_place(TileGrid grid)
     {
         var layer = new TileLayer(100, 100, new(2, 1), grid);
-        for (int i = 0; i < 100; i += 7) Assert.Equal((i, 99 - i), layer.CellAt(layer.PlaceOf(i, 99 - i)));
+        for (int i = 0; i < 100; i += 7)
+            Assert.Equal((i, 99 - i), layer.CellAt(layer.PlaceOf(i, 99 - i)));
     }
 
     [Fact]
@@ -199,7 +216,8 @@ public class TileLayerTests : StageTest
         {
             var vertices = Engine.Paint().Vertices;
             var corners = new Vector2[vertices.Length / 2];
-            for (int i = 0; i < corners.Length; i++) corners[i] = Vector2.Round(vertices[i / 2 * 4 + i % 2 * 2].Position);
+            for (int i = 0; i < corners.Length; i++)
+                corners[i] = Vector2.Round(vertices[i / 2 * 4 + i % 2 * 2].Position);
             return corners;
         }
 

@@ -16,14 +16,16 @@ public abstract class StageTest : IDisposable
 
     protected void Step(int frames = 1)
     {
-        while (frames-- > 0) Engine.Step();
+        while (frames-- > 0)
+            Engine.Step();
     }
 
     /// <summary>A finger that comes down, moves along the points and goes up, all within one frame.</summary>
     protected void Tap(params ReadOnlySpan<Vector2> way)
     {
         List<InputEvent> events = [new(InputKind.PointerDown, way[0])];
-        foreach (var at in way[1..]) events.Add(new(InputKind.PointerMove, at));
+        foreach (var at in way[1..])
+            events.Add(new(InputKind.PointerMove, at));
         events.Add(new(InputKind.PointerUp, way[^1]));
         Engine.Step([.. events]);
     }

@@ -19,7 +19,9 @@ public class TweenTests : StageTest
             Assert.True(MathF.Abs(ease.At(0)) < 0.002f && MathF.Abs(ease.At(1) - end) < 0.002f, $"{ease}: {ease.At(0)} to {ease.At(1)}");
         }
         // A few known points, so that no family or half is mixed up.
-        Assert.Equal([0.25f, 0.75f, 0.875f, -0.0877f, 1.0877f, 0.2344f], new[] { Ease.InQuad.At(0.5f), Ease.OutQuad.At(0.5f), Ease.InOutQuad.At(0.75f), Ease.InBack.At(0.5f), Ease.OutBack.At(0.5f), Ease.InBounce.At(0.5f) }.Select(v => MathF.Round(v, 4)));
+        Assert.Equal([0.25f, 0.75f, 0.875f, -0.0877f, 1.0877f, 0.2344f],
+            new[] { Ease.InQuad.At(0.5f), Ease.OutQuad.At(0.5f), Ease.InOutQuad.At(0.75f), Ease.InBack.At(0.5f), Ease.OutBack.At(0.5f),
+            Ease.InBounce.At(0.5f) }.Select(v => MathF.Round(v, 4)));
     }
 
     [Fact]
@@ -127,7 +129,8 @@ public class TweenTests : StageTest
         int hops = 0;
         void Hop()
         {
-            if (hops++ < 5) Tween.Jump(node, new(hops * 10, 0), 1, 1, 0.3f).OnComplete(Hop);
+            if (hops++ < 5)
+                Tween.Jump(node, new(hops * 10, 0), 1, 1, 0.3f).OnComplete(Hop);
         }
         Hop();
         Step(5 * 18 - 1);

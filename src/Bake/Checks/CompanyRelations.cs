@@ -17,7 +17,8 @@ static class CompanyRelations
             .IsDrawn("Id", row => $"room {row.Id}", (assets, row) => assets.RegisterListRoom($"IconRoom{row.Id:000}"))
             .HasText(row => $"Office/Room_Name_{row.Id}");
 
-        check.Table<MasterPotentialData>(row => row.Id).NeedsEach("a talent of rarity", Enumerable.Range(1, Define.RarityRates.Length), row => row.Rarity);
+        check.Table<MasterPotentialData>(row => row.Id)
+            .NeedsEach("a talent of rarity", Enumerable.Range(1, Define.RarityRates.Length), row => row.Rarity);
 
         check.Table<MasterCompanyExpData>(row => row.Rank)
             .NeedsEach("rank", Enumerable.Range(1, Define.MaxCompanyLevel), row => row.Rank)
@@ -30,6 +31,7 @@ static class CompanyRelations
             .HasText(row => MissionText("Name", row))
             .HasText(row => MissionText("Desc", row));
 
-        static string MissionText(string kind, MasterCooperationMissionData row) => $"Cooperation/Mission_{kind}_{Define.TermWord(row.Appli)}{row.MissionId:00}";
+        static string MissionText(string kind, MasterCooperationMissionData row) =>
+            $"Cooperation/Mission_{kind}_{Define.TermWord(row.Appli)}{row.MissionId:00}";
     }
 }

@@ -8,13 +8,15 @@ namespace Bake.Checks;
 /// <param name="NotYetMade">A line for each family of content that is still to come.</param>
 public sealed record ContentCheck(IReadOnlyList<string> Faults, IReadOnlyList<string> NotYetMade)
 {
-    public static ContentCheck Run(string content, string assets) => Run(GameTables.Read(content), Path.Combine(content, "texts"), new BakedAssets(assets));
+    public static ContentCheck Run(string content, string assets) =>
+        Run(GameTables.Read(content), Path.Combine(content, "texts"), new BakedAssets(assets));
 
     public static ContentCheck Run(GameTables tables, string texts, BakedAssets assets)
     {
         var sources = new TextSources(texts);
         var check = new TableCheck(tables, sources.Terms.Select(term => term.Key).ToHashSet(), assets);
         Relations.Check(check, tables, assets);
-        return new([.. TextCheck.Faults(texts), .. check.Faults], [.. check.NotYetMade, .. TextCheck.NotYetMade(sources).Select(category => $"texts of {category}")]);
+        return new([.. TextCheck.Faults(texts), .. check.Faults],
+            [.. check.NotYetMade, .. TextCheck.NotYetMade(sources).Select(category => $"texts of {category}")]);
     }
 }

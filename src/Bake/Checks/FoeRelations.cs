@@ -27,11 +27,14 @@ static class FoeRelations
         check.Table<MasterEnemyAppearData>(row => row.Id)
             .Names("(World, Stage)", row => (row.World, row.Stage), Relations.Places(tables), "SugorokuWorld")
             .Names("EnemyList", row => row.IdList, enemies, "Enemy")
-            .Names("EnemyList", row => row.IdList.Select(enemy => (row.World, enemy)), worlds.SelectMany(world => world.IdList.Select(enemy => (world.Id, enemy))), "World with its enemies")
-            .Rule("EnemyList", row => row.EnemyList.Count > 0 && row.EnemyList.All(enemy => enemy.Num > 0 && enemy.MinLevel > 0 && enemy.MinLevel <= enemy.MaxLevel),
+            .Names("EnemyList", row => row.IdList.Select(enemy => (row.World, enemy)),
+                worlds.SelectMany(world => world.IdList.Select(enemy => (world.Id, enemy))), "World with its enemies")
+            .Rule("EnemyList", row => row.EnemyList.Count > 0
+                && row.EnemyList.All(enemy => enemy.Num > 0 && enemy.MinLevel > 0 && enemy.MinLevel <= enemy.MaxLevel),
                 "has no enemies, or levels the wrong way round")
             .NeedsEach("a line-up for", from stage in tables.Rows<MasterSugorokuWorldData>()
-                                        from kind in stage.StageId == Define.TutorialStageId ? [EnemyGroup.Normal, EnemyGroup.Hard, EnemyGroup.Boss] : Enum.GetValues<EnemyGroup>()
+                                        from kind in stage.StageId == Define.TutorialStageId
+                                            ? [EnemyGroup.Normal, EnemyGroup.Hard, EnemyGroup.Boss] : Enum.GetValues<EnemyGroup>()
                                         select (stage.WorldId, stage.StageId, kind), row => (row.World, row.Stage, row.EnemyGroup));
 
         check.Table<MasterBattleCommentData>(row => row.Id)

@@ -21,7 +21,8 @@ static class MapRelations
                 continue;
             }
             var routes = MasterJson.Read<CreatedMapInfo>(text);
-            var bosses = assets.Text(assets.AddressOf(resources => resources.RegisterListBossObjInfo(stage.WorldId, stage.StageId))) is { } standing ? MasterJson.Read<BossTileObjInfo>(standing) : [];
+            var bosses = assets.Text(assets.AddressOf(resources => resources.RegisterListBossObjInfo(stage.WorldId, stage.StageId))) is { } standing
+                ? MasterJson.Read<BossTileObjInfo>(standing) : [];
             check.Faults.AddRange(Maps.MapCheck.Faults(stage.WorldId, stage.StageId, routes, bosses, [.. lineUps[(stage.WorldId, stage.StageId)]]));
             check.Faults.AddRange(
                 from square in routes.SelectMany(route => route.RouteList)

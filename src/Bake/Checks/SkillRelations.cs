@@ -11,7 +11,8 @@ static class SkillRelations
     [
         "BattleEffect0005", "BattleEffect0006", "BattleEffect0007", "BattleEffect0008", "BattleEffect0009", "BattleEffect0010", "BattleEffect0011",
         "BattleEffect0013", "BattleEffect0014", "BattleEffect0017", "BattleEffect0018", "BattleEffect0019", "BattleSkill_LaserHead00001",
-        "BattleSkill_LaserTrail00001", "BattleSkill_LaserHit00001", "BattleSkill_Missile00001", "BattleSkill_OkanBody00001", "BattleSkill_OkanDoor00001",
+        "BattleSkill_LaserTrail00001", "BattleSkill_LaserHit00001", "BattleSkill_Missile00001", "BattleSkill_OkanBody00001",
+        "BattleSkill_OkanDoor00001",
         "Namecard", "Line1", "Line2", "Noise",
     ];
 
@@ -20,13 +21,15 @@ static class SkillRelations
         check.Table<MasterSkillData>(row => row.Id)
             .Names("EffectName", row => EffectsOf(row), SkillEffects, "the effects that a battle can show")
             .Rule("EffectName", row => EffectsOf(row).All(effect => check.Exists("Assets/AssetBundle/Battle/", effect)), "is not drawn")
-            .Rule("AssetFullPath", row => row is not MasterSkillDataSummon summon || summon.Levels.All(level => check.Exists(level.AssetFullPath)), "is not drawn")
+            .Rule("AssetFullPath", row => row is not MasterSkillDataSummon summon
+                || summon.Levels.All(level => check.Exists(level.AssetFullPath)), "is not drawn")
             .HasText(row => $"SkillName/SkillName_{row.Id}")
             .HasText(row => $"SkillDetail/SkillDetail_{row.Id}_{LevelsOf(row)}");
     }
 
     /// <summary>Each template has a list of levels of its own kind.</summary>
-    public static int LevelsOf(MasterSkillData skill) => ((IReadOnlyList<MasterSkillLevelData>)skill.GetType().GetProperty("Levels")!.GetValue(skill)!).Count;
+    public static int LevelsOf(MasterSkillData skill) =>
+        ((IReadOnlyList<MasterSkillLevelData>)skill.GetType().GetProperty("Levels")!.GetValue(skill)!).Count;
 
     static IEnumerable<string> EffectsOf(MasterSkillData skill) => Enumerable.Range(1, LevelsOf(skill)).SelectMany(skill.GetEffectNames).Distinct();
 }

@@ -13,10 +13,13 @@ static class StageRelations
 
         check.Table<MasterSugorokuWorldData>(row => row.Id);
         check.Table<MasterSugorokuWorldData>(row => (row.WorldId, row.StageId))
-            .NeedsEach("stage", from world in Relations.AllWorlds from stage in new[] { 1, 2, 3 } select (world, stage), row => (row.WorldId, row.StageId))
+            .NeedsEach("stage", from world in Relations.AllWorlds from stage in new[] { 1, 2, 3 } select (world, stage),
+                row => (row.WorldId, row.StageId))
             .Needs("the tutorial's stage", row => (row.WorldId, row.StageId) == (Define.TutorialWorldId, Define.TutorialStageId))
             .Names("TreasureList", row => row.IdList, Relations.Items(tables), "Item")
-            .Rule("MainBGMId", row => new[] { row.MainBGMId, row.MiddleBossBattleBGMId, row.BossBattleBGMId }.All(music => Define.FileName(music) != ""), "or another is no music")
+            .Rule("MainBGMId",
+                row => new[] { row.MainBGMId, row.MiddleBossBattleBGMId, row.BossBattleBGMId }.All(music => Define.FileName(music) != ""),
+                "or another is no music")
             .Rule("GoldBase", row => row is { GoldBase: > 0, GoldUp: > 0 }, "or GoldUp is 0, and gold packs of the shop would be empty")
             .IsDrawn("LockerIcon", row => row.LockerIcon, (assets, row) => assets.RegisterListLocker(row.LockerIcon))
             .IsDrawn("BattleBG", row => row.BattleBG, (assets, row) => assets.RegisterListBackGround(row.BattleBG))
@@ -32,7 +35,8 @@ static class StageRelations
             .Needs("a kind that surprises can turn into", row => row is { IsAppearHappening: true, Icon: not "" });
         check.Table<MasterSquareData>(row => row.Icon);
         check.Table<MasterSquareData>(row => row.Id)
-            .NeedsEach("for the icons of buffs, row", [BuffType.RatioMaxHp, BuffType.RatioAttack, BuffType.RatioBattleExp, BuffType.RatioGold], row => (BuffType)row.Id);
+            .NeedsEach("for the icons of buffs, row", [BuffType.RatioMaxHp, BuffType.RatioAttack, BuffType.RatioBattleExp, BuffType.RatioGold],
+                row => (BuffType)row.Id);
 
         check.Table<MasterMissionData>(row => row.Id)
             .NeedsEach("mission", [1, 41, 3], row => row.Id)
@@ -42,6 +46,7 @@ static class StageRelations
 
         check.Table<MasterCollectionData>(row => row.Id)
             .NeedsEach("the page of world", Relations.AllWorlds, row => row.Id)
-            .Rule("ItemType", row => row.ItemType is ItemType.Money or ItemType.BlackMoney or ItemType.PotentialPoint, "is nothing that a page can pay");
+            .Rule("ItemType", row => row.ItemType is ItemType.Money or ItemType.BlackMoney or ItemType.PotentialPoint,
+                "is nothing that a page can pay");
     }
 }

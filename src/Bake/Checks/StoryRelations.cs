@@ -29,6 +29,7 @@ static class StoryRelations
         return check.Table<T>(row => row.Id, mayBeEmpty: true)
             .Rule("Scene", row => row.Scene is not ScenarioScene.None, "is none, so nobody hears the line")
             .HasText(row => $"{table}/{table}_{row.Id}")
-            .IsDrawn("Talker", row => row.Talker.ToString(), (assets, row) => assets.RegisterListScenarioTalker(Define.GetTalkerIconFileName(row.Talker)), row => row.Talker is not ScenarioTalker.None);
+            .IsDrawn("Talker", row => row.Talker.ToString(), (assets, row) =>
+                assets.RegisterListScenarioTalker(Define.GetTalkerIconFileName(row.Talker)), row => row.Talker is not ScenarioTalker.None);
     }
 }

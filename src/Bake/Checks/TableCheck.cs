@@ -7,7 +7,9 @@ namespace Bake.Checks;
 /// <summary>Finds rows that break a rule or name what does not exist, and says so by table, row and column.</summary>
 public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, BakedAssets assets)
 {
-    /// <summary>What is still to be made, and where it will lie. A family that is complete loses its line here: from then on all of it must exist.</summary>
+    /// <summary>
+    /// What is still to be made, and where it will lie. A family that is complete loses its line here: from then on all of it must exist.
+    /// </summary>
     static readonly (string Folder, string Family)[] Later =
     [
         ("Assets/AssetBundle/StageMapData/", "maps of stages"),
@@ -56,7 +58,8 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
             (_check, _rows, _key) = (check, rows, key);
             if (rows.Count == 0 && !mayBeEmpty)
                 check.Faults.Add($"{_table}: there is no row, and the game does not start a trip without.");
-            check.Faults.AddRange(rows.CountBy(key).Where(row => row.Value > 1).Select(row => $"{_table} {row.Key}: this key stands {row.Value} times."));
+            check.Faults.AddRange(rows.CountBy(key).Where(row => row.Value > 1)
+                .Select(row => $"{_table} {row.Key}: this key stands {row.Value} times."));
         }
 
         /// <summary>Something that at least one row must be.</summary>
@@ -92,11 +95,13 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
             return this;
         }
 
-        public Rules<T> Names<TKey>(string column, Func<T, TKey> named, IEnumerable<TKey> known, string table) => Names(column, row => [named(row)], known, table);
+        public Rules<T> Names<TKey>(string column, Func<T, TKey> named, IEnumerable<TKey> known, string table) =>
+            Names(column, row => [named(row)], known, table);
 
         public Rules<T> HasText(Func<T, string> term)
         {
-            _check.Faults.AddRange(_rows.Where(row => !_check.HasTerm(term(row))).Select(row => $"{_table} {_key(row)}: there is no text {term(row)}."));
+            _check.Faults.AddRange(_rows.Where(row => !_check.HasTerm(term(row)))
+                .Select(row => $"{_table} {_key(row)}: there is no text {term(row)}."));
             return this;
         }
 

@@ -12,8 +12,10 @@ static class ThingRelations
         var items = tables.Rows<MasterItemData>().DistinctBy(item => item.Id).ToDictionary(item => item.Id);
         (int, ItemType)[] known =
         [
-            (152, ItemType.StaminaRecovery), (153, ItemType.StaminaRecovery), (154, ItemType.StaminaRecovery), (10000, ItemType.Money), (10001, ItemType.BlackMoney),
-            (10002, ItemType.PotentialPoint), (10003, ItemType.StaminaSkip), (10004, ItemType.StaminaSkip), (10005, ItemType.VideoSkip), (10006, ItemType.VideoSkip),
+            (152, ItemType.StaminaRecovery), (153, ItemType.StaminaRecovery), (154, ItemType.StaminaRecovery), (10000, ItemType.Money),
+            (10001, ItemType.BlackMoney),
+            (10002, ItemType.PotentialPoint), (10003, ItemType.StaminaSkip), (10004, ItemType.StaminaSkip), (10005, ItemType.VideoSkip),
+            (10006, ItemType.VideoSkip),
         ];
 
         check.Table<MasterItemData>(row => row.Id)
@@ -21,9 +23,12 @@ static class ThingRelations
             .NeedsEach("an item for", Enum.GetValues<ItemEvent>()[1..], row => row.ItemEvent)
             .NeedsEach("a packed lunch of rarity", [1, 2, 3], row => row.ItemEvent is ItemEvent.BringingItem_HpHeal ? row.Rarity : 0)
             .NeedsEach("a stamina drink of rarity", [1, 2, 3], row => row.ItemType is ItemType.StaminaRecovery ? row.Rarity : 0)
-            .NeedsEach("a treasure of type", [TreasureType.Junk, TreasureType.Goods], row => row.ItemType is ItemType.Treasure ? row.TreasureType : TreasureType.None)
-            .Needs("something for each of the seven places on and beside the prize wheel", row => row.ItemGetRoute is ItemGetRoute.Sugoroku or ItemGetRoute.All, 7)
-            .Rule("ItemType", row => row.ItemEvent is ItemEvent.None || row.ItemType is ItemType.HpHeal or ItemType.Sugoroku or ItemType.SugorokuAuto, "is one that trips do not load")
+            .NeedsEach("a treasure of type", [TreasureType.Junk, TreasureType.Goods], row => row.ItemType is ItemType.Treasure
+                ? row.TreasureType : TreasureType.None)
+            .Needs("something for each of the seven places on and beside the prize wheel",
+                row => row.ItemGetRoute is ItemGetRoute.Sugoroku or ItemGetRoute.All, 7)
+            .Rule("ItemType", row => row.ItemEvent is ItemEvent.None || row.ItemType is ItemType.HpHeal or ItemType.Sugoroku or ItemType.SugorokuAuto,
+                "is one that trips do not load")
             .Rule("SaleValue", row => row.BuyValue == 0 || row.SaleValue * 5L <= row.BuyValue * 2L, "is more than two fifths of the price")
             .IsDrawn("Icon", row => row.Icon, (assets, row) => assets.RegisterListItem(row.Icon))
             .HasText(row => $"ItemName/ItemName_{row.Id}")
@@ -34,9 +39,11 @@ static class ThingRelations
             .NeedsEach("a relic of world", Relations.AllWorlds, row => row.WorldId)
             .Names("WorldId", row => row.WorldId, Relations.AllWorlds, "the ten worlds")
             .Names("ItemId", row => row.ItemId, items.Keys, "Item")
-            .Rule("ItemId", row => items.GetValueOrDefault(row.ItemId) is null or { TreasureType: TreasureType.HiddenTreasure, Rarity: >= 1 and <= 3 }, "is no relic of one to three stars")
+            .Rule("ItemId", row => items.GetValueOrDefault(row.ItemId)
+                is null or { TreasureType: TreasureType.HiddenTreasure, Rarity: >= 1 and <= 3 }, "is no relic of one to three stars")
             .Rule("Kind", row => ((HiddenTreasureEvent)row.Id).ToString().StartsWith(row.Kind + "_"), "does not fit what the relic does")
-            .Rule("StatusUpKind", row => row.Kind is HiddenTreasureKind.StatusUp == row is { StatusUpKind: not SpecialStatus.None, StatusUpValue: > 0 }, "is missing or too much");
+            .Rule("StatusUpKind", row => row.Kind is HiddenTreasureKind.StatusUp == row
+                is { StatusUpKind: not SpecialStatus.None, StatusUpValue: > 0 }, "is missing or too much");
 
         check.Table<MasterBuffData>(row => row.Id)
             .NeedsEach("buff", Enum.GetValues<BuffType>()[1..], row => row.BuffType)

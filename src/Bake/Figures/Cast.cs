@@ -20,7 +20,8 @@ public static class Cast
     static readonly Movement[] Movements =
     [
         new("Stand", "stand"), new("Idle", "idle"), new("Walk", "walk"), new("Run", "run"), new("Sit", "sit"),
-        new("Attack", "attack", "effort"), new("Hurt", "hurt", "hurt"), new("Fall", "fall", "down", Stays: true), new("Cheer", "cheer", "happy", Stays: true),
+        new("Attack", "attack", "effort"), new("Hurt", "hurt", "hurt"), new("Fall", "fall", "down", Stays: true),
+        new("Cheer", "cheer", "happy", Stays: true),
     ];
 
     static readonly Movement[] Magic = [new("INmotion", "appear"), new("Run_FrontEF", "magic")];
@@ -37,8 +38,10 @@ public static class Cast
 
     public static void BakeOthers(Output output)
     {
-        Parallel.ForEach(Others, (who, _, i) => Save(output, "Character/World/Other", $"WorldOther{i + 1:000}", name => Creatures.Has(who) ? Creature(name, who) : Person(name, who)));
-        Parallel.ForEach(Companions, (who, _, i) => Save(output, "Character/World/Companion", $"WorldCompanion{i + 1:000}", name => Creature(name, who)));
+        Parallel.ForEach(Others, (who, _, i) =>
+            Save(output, "Character/World/Other", $"WorldOther{i + 1:000}", name => Creatures.Has(who) ? Creature(name, who) : Person(name, who)));
+        Parallel.ForEach(Companions, (who, _, i) =>
+            Save(output, "Character/World/Companion", $"WorldCompanion{i + 1:000}", name => Creature(name, who)));
     }
 
     public static void BakeEnemies(Output output) =>
@@ -81,7 +84,8 @@ public static class Cast
     public static (SkeletonData Data, byte[] Texture) Creature(string atlas, string id)
     {
         var (creature, rig) = (Creatures.Of(id), Creatures.RigOf(id));
-        var names = new List<(string Name, string Motion)> { ("Idle", "idle"), ("Walk", "walk"), ("Run", "run"), ("Hurt", "hurt"), ("Hitback", "hitback"), ("Fall", "fall") };
+        var names = new List<(string Name, string Motion)> { ("Idle", "idle"), ("Walk", "walk"), ("Run", "run"), ("Hurt", "hurt"),
+            ("Hitback", "hitback"), ("Fall", "fall") };
         if (creature.Strikes)
             names.Add(("Attack1", "attack"));
         if (creature is { Strikes: true, Rank: "M" or "B" })
@@ -91,7 +95,8 @@ public static class Cast
         if (id == "gate")
             names.AddRange([("Close", "close"), ("Talk", "talk"), ("OpenMotion", "openmotion"), ("Open", "open")]);
         var height = -rig.Bounds(new Dictionary<string, Art.Joint>()).Top;
-        return Bake(atlas, id, creature.Height / height * Unit, creature.Height * Unit, new Look("Side", rig, [], [.. names.Select(n => new NamedClip(n.Name, Creatures.Motion(id, n.Motion)))],
+        return Bake(atlas, id, creature.Height / height * Unit, creature.Height * Unit,
+            new Look("Side", rig, [], [.. names.Select(n => new NamedClip(n.Name, Creatures.Motion(id, n.Motion)))],
             IsTurned: id != "gate")); // the gate is never mirrored
     }
 

@@ -139,7 +139,8 @@ sealed class Figure(string name, float unit, Sheet sheet)
         var clip = named.Clip;
         Key[] keys = clip.Loop && clip.Keys[^1].Time < 1 ? [.. clip.Keys, clip.Keys[0] with { Time = 1 }] : clip.Keys;
         float[] times = [.. keys.Select(k => k.Time * clip.Seconds)];
-        var lines = new List<Timeline>(_branches.Select(b => new BoneTimeline(b.Bone, BoneChange.Stretch, [0], [b == branch ? b.Look.Scale : default])));
+        var lines = new List<Timeline>(
+            _branches.Select(b => new BoneTimeline(b.Bone, BoneChange.Stretch, [0], [b == branch ? b.Look.Scale : default])));
         var events = new List<MotionEvent>();
         foreach (var joint in keys.SelectMany(k => k.Joints.Keys).Distinct())
         {
@@ -152,11 +153,15 @@ sealed class Figure(string name, float unit, Sheet sheet)
                 lines.AddRange(Lines(branch, joint, bone, times, poses));
         }
         if (named.Mood != "")
-            lines.AddRange(branch.Faces.Select(slot => new AttachmentTimeline(slot, [0, .1f * clip.Seconds, .95f * clip.Seconds], [named.Stays ? named.Mood : Face, named.Mood, named.Stays ? named.Mood : Face])));
+            lines.AddRange(branch.Faces.Select(slot =>
+                new AttachmentTimeline(slot, [0, .1f * clip.Seconds, .95f * clip.Seconds],
+                [named.Stays ? named.Mood : Face, named.Mood, named.Stays ? named.Mood : Face])));
         return new(named.Name, clip.Seconds, [.. lines], [.. events]);
     }
 
-    /// <summary>Both bones go the same way: the battle moves the creature by one and takes that back from the root, so that the other stands still.</summary>
+    /// <summary>
+    /// Both bones go the same way: the battle moves the creature by one and takes that back from the root, so that the other stands still.
+    /// </summary>
     IEnumerable<BoneTimeline> Travel(Key[] keys, float seconds)
     {
         var named = keys.Where(k => k.Joints.ContainsKey("dash")).ToArray();

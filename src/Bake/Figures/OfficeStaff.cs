@@ -35,7 +35,8 @@ static class OfficeStaff
     {
         yield return new("Walk0001", View.Front, "walk");
         yield return new("Walk0002", View.Back, "walk");
-        yield return new("Vending0001", View.Back, "buy", At: Floor.At(0, .95f), Things: new Thing("vendor", false, c => Floorplan.VendingMachine(c, Floor, Furnishing.Normal)));
+        yield return new("Vending0001", View.Back, "buy", At: Floor.At(0, .95f),
+            Things: new Thing("vendor", false, c => Floorplan.VendingMachine(c, Floor, Furnishing.Normal)));
         yield return new("Special0001", View.Front, special, special is "cheer" ? "happy" : special is "attack" ? "effort" : "", special == "snooze");
         foreach (var style in Enum.GetValues<Furnishing>())
         {
@@ -82,8 +83,10 @@ static class OfficeStaff
             var figure = new Figure(name, Unit, sheet);
             AddThings(inFront: false);
             var rig = People.RigOf(person, act.View);
-            var moods = new[] { act.Asleep ? "asleep" : act.Mood }.Where(m => m != "" && act.View == View.Front).ToDictionary(m => m, m => People.RigOf(person.In(m), act.View));
-            figure.Add(new(act.View.ToString(), rig, moods, [new("animation", People.Motion(person, act.View, act.Motion), moods.Keys.FirstOrDefault(""), act.Asleep)]),
+            var moods = new[] { act.Asleep ? "asleep" : act.Mood }.Where(m => m != "" && act.View == View.Front)
+                .ToDictionary(m => m, m => People.RigOf(person.In(m), act.View));
+            figure.Add(new(act.View.ToString(), rig, moods,
+                [new("animation", People.Motion(person, act.View, act.Motion), moods.Keys.FirstOrDefault(""), act.Asleep)]),
                 new(act.At.X * Size, act.At.Y * Size));
             AddThings(inFront: true);
             return figure;

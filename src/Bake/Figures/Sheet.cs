@@ -16,13 +16,15 @@ sealed record Cut(SKBitmap Bitmap, SKRect Box)
     {
         using var part = new SKBitmap();
         Bitmap.ExtractSubset(part, pixels);
-        return new(part.Copy(), SKRect.Create(Box.Left + pixels.Left / scale, Box.Top + pixels.Top / scale, pixels.Width / scale, pixels.Height / scale));
+        return new(part.Copy(),
+            SKRect.Create(Box.Left + pixels.Left / scale, Box.Top + pixels.Top / scale, pixels.Width / scale, pixels.Height / scale));
     }
 
     /// <param name="pivot">Of the bone it hangs on, in the drawing.</param>
     /// <param name="unit">World units for a unit of the drawing.</param>
     public PictureAttachment Hang(string name, SKPoint pivot, float unit) =>
-        new(name, At.X, At.Y, Bitmap.Width, Bitmap.Height, new Vector2(Box.Left - pivot.X, pivot.Y - Box.Top) * unit, new Vector2(Box.Width, Box.Height) * unit);
+        new(name, At.X, At.Y, Bitmap.Width, Bitmap.Height, new Vector2(Box.Left - pivot.X, pivot.Y - Box.Top) * unit,
+            new Vector2(Box.Width, Box.Height) * unit);
 }
 
 /// <summary>Draws the parts of figures and lays them together on one texture. What several figures share is drawn once.</summary>
@@ -76,7 +78,8 @@ sealed class Sheet(float scale, int side = 1024)
         }
         return changed.IsEmpty ? null : Keep(other.Part(changed, scale));
 
-        static ReadOnlySpan<uint> RowOf(SKBitmap bitmap, int y) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4));
+        static ReadOnlySpan<uint> RowOf(SKBitmap bitmap, int y) => MemoryMarshal.Cast<byte,
+        uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4));
     }
 
     Cut Draw(SKRect box, Action<SKCanvas> draw)

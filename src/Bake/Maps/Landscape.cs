@@ -16,7 +16,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     /// <summary>What stands everywhere in a world; all else is rare there.</summary>
     static readonly string[][] Common =
     [
-        ["pencil-tree", "bush", "shaving-flower"], ["pin-cactus", "dune", "cartons"], ["white-fir", "snow-heap", "tape-drift"], ["blossom", "confetti", "peony"],
+        ["pencil-tree", "bush", "shaving-flower"], ["pin-cactus", "dune", "cartons"], ["white-fir", "snow-heap", "tape-drift"],
+        ["blossom", "confetti", "peony"],
         ["nib", "barrel", "paper-boat"], ["note-tree", "note-pine", "leaf-heap"], ["case-grave", "candles", "bare-tree"], ["cogs", "keys", "chimney"],
         ["fold-cloud", "fold-tree", "paper-stack"], ["brazier", "nib-fence", "red-files"],
     ];
@@ -34,14 +35,18 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     public BlockTemplate Make()
     {
         int all = BlockTemplate.Size * BlockTemplate.Size / 100;
-        for (int i = 0; i < all * Ponds; i++) PlacePond();
+        for (int i = 0; i < all * Ponds; i++)
+            PlacePond();
         string[] common = Common[plan.World - 1], rare = [.. Worlds.Props(plan.World).Except(common)];
-        for (int i = 0; i < all * Rare; i++) Stand(rare[_dicer.Int(rare.Length)], Somewhere(), 0.9f, 0.25f);
-        for (int i = 0; i < all * Clumps; i++) PlaceClump(common[i % common.Length]);
+        for (int i = 0; i < all * Rare; i++)
+            Stand(rare[_dicer.Int(rare.Length)], Somewhere(), 0.9f, 0.25f);
+        for (int i = 0; i < all * Clumps; i++)
+            PlaceClump(common[i % common.Length]);
 
         var squares = routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos).ToArray();
         // Plain squares stay plain, so that the others catch the eye.
-        var icons = tables.Rows<MasterSquareData>().Where(row => row.Icon != "" && row.Kind != SquareKind.Normal).ToDictionary(row => row.Kind, row => $"Assets/AssetBundle/Square/{row.Icon}.png");
+        var icons = tables.Rows<MasterSquareData>().Where(row => row.Icon != "" && row.Kind != SquareKind.Normal)
+            .ToDictionary(row => row.Kind, row => $"Assets/AssetBundle/Square/{row.Icon}.png");
         return new()
         {
             WorldId = plan.World,
@@ -64,15 +69,21 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     /// <summary>The first of those who wait on a boss's square; 0 on others.</summary>
     int BossOn(SquareInfo square)
     {
-        if (square.Kind is not (SquareKind.BattleMiddle or SquareKind.BattleBoss)) return 0;
+        if (square.Kind is not (SquareKind.BattleMiddle or SquareKind.BattleBoss))
+            return 0;
         var group = square.Kind == SquareKind.BattleBoss ? EnemyGroup.Boss : EnemyGroup.Middle;
-        return tables.Rows<MasterEnemyAppearData>().First(row => (row.World, row.Stage, row.EnemyGroup) == (plan.World, plan.Stage, group)).EnemyList[0].Id;
+        return tables.Rows<MasterEnemyAppearData>().First(row => (row.World, row.Stage, row.EnemyGroup) == (plan.World, plan.Stage, group))
+            .EnemyList[0].Id;
     }
 
     int NumberOf(string address)
     {
         int known = _pictures.IndexOf(address);
-        if (known < 0) { _pictures.Add(address); known = _pictures.Count - 1; }
+        if (known < 0)
+        {
+            _pictures.Add(address);
+            known = _pictures.Count - 1;
+        }
         return known;
     }
 
@@ -83,11 +94,13 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     {
         for (int x = (int)MathF.Floor(box.Left - gap); x <= box.Right + gap; x++)
             for (int y = (int)MathF.Floor(box.Top - gap); y <= box.Bottom + gap; y++)
-                if (_roads.Contains(new(x, y))) return false;
+                if (_roads.Contains(new(x, y)))
+                    return false;
         return true;
     }
 
-    bool IsFree(SKRect box) => !_taken.Exists(other => other.Left < box.Right && box.Left < other.Right && other.Top < box.Bottom && box.Top < other.Bottom);
+    bool IsFree(SKRect box) =>
+        !_taken.Exists(other => other.Left < box.Right && box.Left < other.Right && other.Top < box.Bottom && box.Top < other.Bottom);
 
     void PlacePond()
     {
@@ -95,7 +108,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         var (at, wide, high) = (Somewhere(), (50 + 16 * number) / Worlds.Column, (62 - 8 * number) / Worlds.Row);
         var box = new SKRect(at.X - wide * 1.15f, at.Y - high * 1.15f, at.X + wide * 1.15f, at.Y + high * 1.15f);
         var cell = new GridPoint((int)at.X, (int)at.Y);
-        if (!IsOffRoads(box, 0.15f) || !IsFree(box)) return;
+        if (!IsOffRoads(box, 0.15f) || !IsFree(box))
+            return;
         _taken.Add(box);
         _ponds.Add(new(cell.X, cell.Y, NumberOf($"board/{plan.World}/pond-{number}"), Round(at.X - cell.X - 0.5f), Round(at.Y - cell.Y - 0.5f)));
     }
@@ -104,7 +118,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     void PlaceClump(string name)
     {
         var at = Somewhere();
-        if (!Stand(name, at, _dicer.Next(0.82f, 0.95f), 0.14f) || name == "nib-fence") return;
+        if (!Stand(name, at, _dicer.Next(0.82f, 0.95f), 0.14f) || name == "nib-fence")
+            return;
         float width = Worlds.Prop(plan.World, name).Bounds.Width * 0.8f / Worlds.Column;
         Stand(name, new(at.X + width * _dicer.Next(0.8f, 1), at.Y - _dicer.Next(0.2f, 0.45f)), _dicer.Next(0.62f, 0.8f), 0);
         Stand(name, new(at.X - width * _dicer.Next(0.8f, 1), at.Y + _dicer.Next(0.2f, 0.45f)), _dicer.Next(0.62f, 0.8f), 0);
@@ -120,7 +135,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         var room = SKRect.Inflate(foot, -half / 3, -0.12f);
         var cell = new GridPoint((int)at.X, (int)at.Y);
         if (at.X < 0 || at.Y < 0 || cell.X >= BlockTemplate.Size || cell.Y >= BlockTemplate.Size || _standing.ContainsKey(cell)
-            || !IsOffRoads(foot, gap) || !IsOffRoads(head, 0) || !IsFree(room)) return false;
+            || !IsOffRoads(foot, gap) || !IsOffRoads(head, 0) || !IsFree(room))
+            return false;
         _taken.Add(room);
         _standing[cell] = new(cell.X, cell.Y, NumberOf($"board/{plan.World}/prop/{name}"), Round(at.X - cell.X - 0.5f), Round(at.Y - cell.Y - 0.5f),
             Round(Worlds.MayFlip(name) && _dicer.Next() < 0.4f ? -scale : scale));

@@ -7,7 +7,9 @@ using Q8206.World.Sugoroku.Map;
 
 namespace Bake.Maps;
 
-/// <summary>The stages of content/maps as the game reads them: routes, where bosses stand, the land around, and its number in large figures.</summary>
+/// <summary>
+/// The stages of content/maps as the game reads them: routes, where bosses stand, the land around, and its number in large figures.
+/// </summary>
 public static class StageMaps
 {
     const string Root = "Assets/AssetBundle/StageMapData/";
@@ -21,7 +23,8 @@ public static class StageMaps
             var (routes, bosses, land) = Make(plan, tables);
             output.Text($"{Root}MapRoute/World{plan.World}_{plan.Stage}.json", Write(routes));
             output.Text($"{Root}BossObjInfo/World{plan.World}_{plan.Stage}_BossObjInfo.json", Write(bosses));
-            output.Picture($"board/{plan.World}/opening-{plan.Stage}", 640, 320, canvas => StageNumber.Draw(canvas, plan.World, plan.Stage), reach: 0, scale: 1.5f);
+            output.Picture($"board/{plan.World}/opening-{plan.Stage}", 640, 320, canvas => StageNumber.Draw(canvas, plan.World, plan.Stage),
+                reach: 0, scale: 1.5f);
             output.Text($"{Root}Block/Sugoroku{plan.World}_{plan.Stage}.json", JsonSerializer.Serialize(land, Json));
         }
     }
@@ -33,7 +36,8 @@ public static class StageMaps
         var routes = RoutesOf(plan);
         var bosses = (from square in routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos)
                       where square.Kind is SquareKind.BattleMiddle or SquareKind.BattleBoss
-                      select new BossTileObjInfo { EventId = square.EventId, Pos = square.Pos, Category = square.Kind == SquareKind.BattleBoss ? EnemyCategory.Boss : EnemyCategory.MiddleBoss }).ToList();
+                      select new BossTileObjInfo { EventId = square.EventId, Pos = square.Pos, Category = square.Kind == SquareKind.BattleBoss
+                          ? EnemyCategory.Boss : EnemyCategory.MiddleBoss }).ToList();
         return (routes, bosses, new Landscape(plan, routes, tables).Make());
     }
 
@@ -62,7 +66,8 @@ public static class StageMaps
                 WarpTo = place.Square.Kind == SquareKind.Warp_TypeThrough ? TargetOf(place.Square.Label, all) : new(-1, -1),
                 EventId = place.Square.Kind == SquareKind.Warp_TypeThrough ? 0 : place.Square.Label,
             })],
-            ForkList = [.. road.Branches.Select(branch => new ForkInfo { Num = branch.Number, Dir = Surveyor.WayFrom(branch.Places[0].At, branch.Places[1].At) })],
+            ForkList = [.. road.Branches.Select(branch =>
+                new ForkInfo { Num = branch.Number, Dir = Surveyor.WayFrom(branch.Places[0].At, branch.Places[1].At) })],
         };
     }
 

@@ -28,7 +28,8 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
     };
 
     public static List<StagePlan> ReadAll(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(file)))];
+        [.. Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal)
+            .SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(file)))];
 
     /// <exception cref="FormatException">Says which line cannot be read, and why.</exception>
     public static List<StagePlan> Read(string file, IEnumerable<string> lines)
@@ -39,7 +40,8 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
         foreach (var (number, written) in lines.Index())
         {
             var line = written.Split('#')[0].TrimEnd();
-            if (line.Trim() == "") continue;
+            if (line.Trim() == "")
+                continue;
             try
             {
                 if (line.StartsWith("stage"))
@@ -49,9 +51,12 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
                     continue;
                 }
                 int indent = line.Length - line.TrimStart().Length;
-                while (open.Count > 0 && open.Peek().Indent >= indent) open.Pop();
+                while (open.Count > 0 && open.Peek().Indent >= indent)
+                    open.Pop();
                 var road = ReadRoad(line.Trim());
-                if (open.Count > 0) open.Peek().Road.Branches.Add(road); else stages[^1].Roads.Add(road);
+                if (open.Count > 0)
+                    open.Peek().Road.Branches.Add(road); else
+                    stages[^1].Roads.Add(road);
                 open.Push((indent, road));
             }
             catch (Exception error) when (error is FormatException or ArgumentException or KeyNotFoundException)
@@ -73,7 +78,8 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
     static PlannedRoad ReadRoad(string line)
     {
         int label = 0;
-        if (line.IndexOf(':') is > 0 and var colon) (label, line) = (int.Parse(line[..colon]), line[(colon + 1)..]);
+        if (line.IndexOf(':') is > 0 and var colon)
+            (label, line) = (int.Parse(line[..colon]), line[(colon + 1)..]);
         return new(label, [.. line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadSquare)], []);
     }
 

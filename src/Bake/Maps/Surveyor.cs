@@ -26,7 +26,8 @@ sealed class Surveyor(StagePlan plan)
         public List<Road> Branches { get; } = [];
     }
 
-    static readonly (Direction4 Way, int X, int Y)[] Ways = [(Direction4.Right, 1, 0), (Direction4.Up, 0, 1), (Direction4.Down, 0, -1), (Direction4.Left, -1, 0)];
+    static readonly (Direction4 Way, int X, int Y)[] Ways = [(Direction4.Right, 1, 0), (Direction4.Up, 0, 1), (Direction4.Down, 0, -1),
+        (Direction4.Left, -1, 0)];
 
     readonly HashSet<GridPoint> _taken = [];
     Dicer _dicer;
@@ -43,7 +44,8 @@ sealed class Surveyor(StagePlan plan)
             _taken.Clear();
             _steps = 0;
             List<Road> all = [];
-            if (plan.Roads.All(road => LayFirst(road, all)) && IsClear([.. all.SelectMany(road => road.Places)])) return all;
+            if (plan.Roads.All(road => LayFirst(road, all)) && IsClear([.. all.SelectMany(road => road.Places)]))
+                return all;
         }
         throw new FormatException($"stage {plan.World}-{plan.Stage}: no land has room for these roads; make them shorter or try another seed");
     }
@@ -53,7 +55,8 @@ sealed class Surveyor(StagePlan plan)
     {
         var bosses = places.Where(place => place.Square.Kind == SquareKind.BattleBoss).Select(place => place.At).ToArray();
         GridPoint[] apart = [places[0].At, .. bosses];
-        return !places.Any(place => place.Square.Kind is SquareKind.CheckPoint or SquareKind.BattleMiddle && _taken.Contains(place.At with { Y = place.At.Y + 1 }))
+        return !places.Any(place => place.Square.Kind is SquareKind.CheckPoint or SquareKind.BattleMiddle
+            && _taken.Contains(place.At with { Y = place.At.Y + 1 }))
             && !bosses.Any(boss => _taken.Any(other => Math.Abs(other.X - boss.X) < 2 && other.Y - boss.Y is 1 or 2))
             && apart.Index().All(one => apart[..one.Index].All(other => Math.Abs(other.X - one.Item.X) > 4 || Math.Abs(other.Y - one.Item.Y) > 6));
     }
@@ -63,7 +66,8 @@ sealed class Surveyor(StagePlan plan)
         var road = Number(planned, null, all);
         // What a warp leads to lies apart from everything else.
         var from = all[0] == road ? new GridPoint(32, 44) : FarPlace();
-        if (from.X < 0) return false;
+        if (from.X < 0)
+            return false;
         _taken.Add(from);
         road.Places.Add(new(planned.Squares[0], from));
         return Lay(road, 1, Direction4.Right, 3);
@@ -73,7 +77,8 @@ sealed class Surveyor(StagePlan plan)
     {
         var road = new Road(planned, all.Count, before);
         all.Add(road);
-        foreach (var branch in planned.Branches) road.Branches.Add(Number(branch, road, all));
+        foreach (var branch in planned.Branches)
+            road.Branches.Add(Number(branch, road, all));
         return road;
     }
 
@@ -82,7 +87,8 @@ sealed class Surveyor(StagePlan plan)
         for (int i = 0; i < 200; i++)
         {
             var at = new GridPoint(28 + _dicer.Int(40), 28 + _dicer.Int(40));
-            if (_taken.All(other => Math.Abs(other.X - at.X) + Math.Abs(other.Y - at.Y) > 4)) return at;
+            if (_taken.All(other => Math.Abs(other.X - at.X) + Math.Abs(other.Y - at.Y) > 4))
+                return at;
         }
         return new(-1, -1);
     }
@@ -91,16 +97,20 @@ sealed class Surveyor(StagePlan plan)
     /// <param name="straight">So many squares may still follow before it turns.</param>
     bool Lay(Road road, int index, Direction4 way, int straight)
     {
-        if (++_steps > Patience) return false;
-        if (index == road.Plan.Squares.Count) return Fork(road, 0);
+        if (++_steps > Patience)
+            return false;
+        if (index == road.Plan.Squares.Count)
+            return Fork(road, 0);
         var last = road.Places[^1].At;
         foreach (var (next, x, y) in Order(way, straight))
         {
             var at = new GridPoint(last.X + x, last.Y + y);
-            if (!IsFree(at, last)) continue;
+            if (!IsFree(at, last))
+                continue;
             _taken.Add(at);
             road.Places.Add(new(road.Plan.Squares[index], at));
-            if (Lay(road, index + 1, next, next == way ? straight - 1 : 1 + _dicer.Int(3))) return true;
+            if (Lay(road, index + 1, next, next == way ? straight - 1 : 1 + _dicer.Int(3)))
+                return true;
             road.Places.RemoveAt(road.Places.Count - 1);
             _taken.Remove(at);
         }
@@ -110,7 +120,8 @@ sealed class Surveyor(StagePlan plan)
     /// <summary>Where to go next: on, as long as the straight lasts, then in any other way; more often forwards than back.</summary>
     IEnumerable<(Direction4 Way, int X, int Y)> Order(Direction4 way, int straight)
     {
-        if (plan.IsStraight) return [Ways[0]];
+        if (plan.IsStraight)
+            return [Ways[0]];
         float[] wishes = [.. Ways.Select((next, i) => (next.Way == way ? (straight > 0 ? 3 : 0.1f) : 1.2f - i * 0.25f) * (0.4f + _dicer.Next()))];
         return Enumerable.Range(0, Ways.Length).OrderByDescending(i => wishes[i]).Select(i => Ways[i]);
     }
@@ -120,7 +131,8 @@ sealed class Surveyor(StagePlan plan)
     {
         if (branch == road.Branches.Count)
         {
-            if (road.Branches.All(next => Lay(next, 1, WayFrom(next.Places[0].At, next.Places[1].At), 2))) return true;
+            if (road.Branches.All(next => Lay(next, 1, WayFrom(next.Places[0].At, next.Places[1].At), 2)))
+                return true;
             _steps = Patience; // some of them lie there already: this try is over
             return false;
         }
@@ -129,12 +141,14 @@ sealed class Surveyor(StagePlan plan)
         foreach (var (_, x, y) in Order(Direction4.None, 0))
         {
             var at = new GridPoint(end.At.X + x, end.At.Y + y);
-            if (!IsFree(at, end.At)) continue;
+            if (!IsFree(at, end.At))
+                continue;
             _taken.Add(at);
             next.Places.Clear();
             next.Places.Add(end);
             next.Places.Add(new(next.Plan.Squares[0], at));
-            if (Fork(road, branch + 1)) return true;
+            if (Fork(road, branch + 1))
+                return true;
             next.Places.Clear();
             _taken.Remove(at);
         }
@@ -142,6 +156,7 @@ sealed class Surveyor(StagePlan plan)
     }
 
     /// <summary>Free itself, and no road on any side but the square it comes from.</summary>
-    bool IsFree(GridPoint at, GridPoint from) => at.X > 12 && at.Y > 12 && at.X < BlockTemplate.Size - 12 && at.Y < BlockTemplate.Size - 12 && !_taken.Contains(at)
+    bool IsFree(GridPoint at, GridPoint from) => at.X > 12 && at.Y > 12 && at.X < BlockTemplate.Size - 12 && at.Y < BlockTemplate.Size - 12
+        && !_taken.Contains(at)
         && Ways.All(way => new GridPoint(at.X + way.X, at.Y + way.Y) is var side && (side == from || !_taken.Contains(side)));
 }

@@ -22,7 +22,8 @@ public sealed class Bakery(string root, string target)
         using var turn = WaitForTurn();
         foreach (var old in Directory.GetFiles(target, "*.pack").Where(file => families.All(f => PathOf(f) != file)))
             File.Delete(old);
-        var due = families.Select(family => (Family: family, Recipe: RecipeOf(family))).Where(f => Pack.Open(PathOf(f.Family))?.Recipe != f.Recipe).ToArray();
+        var due = families.Select(family => (Family: family, Recipe: RecipeOf(family)))
+            .Where(f => Pack.Open(PathOf(f.Family))?.Recipe != f.Recipe).ToArray();
         Parallel.ForEach(due, f =>
         {
             var watch = Stopwatch.StartNew();
@@ -55,7 +56,8 @@ public sealed class Bakery(string root, string target)
     string RecipeOf(Family family)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var file in $"{Common} {family.MadeOf}".Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(FilesOf).Distinct().Order(StringComparer.Ordinal))
+        foreach (var file in $"{Common} {family.MadeOf}".Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(FilesOf).Distinct()
+            .Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(root, file).Replace('\\', '/') + "\n"));
             hash.AppendData(_hashes.GetOrAdd(file, static path => SHA256.HashData(File.ReadAllBytes(path))));

@@ -82,7 +82,8 @@ public sealed class Output(string content)
         foreach (var (i, (page, x, y)) in own.Place([.. drawn.Select(d => d.Bitmap)]).Index())
         {
             var (order, (bitmap, overhang)) = (orders[i], drawn[i]);
-            if (!pictures.TryAdd(order.Address, new(pages.Count + page, x, y, bitmap.Width, bitmap.Height, new(order.Box.Width, order.Box.Height), overhang,
+            if (!pictures.TryAdd(order.Address,
+                new(pages.Count + page, x, y, bitmap.Width, bitmap.Height, new(order.Box.Width, order.Box.Height), overhang,
                 order.Borders, order.Repeats)))
                 throw new InvalidOperationException($"{order.Address} was baked twice.");
         }
@@ -95,7 +96,8 @@ public sealed class Output(string content)
     {
         var scale = order.Scale;
         var room = SKRect.Inflate(order.Box, order.Reach, order.Reach);
-        using var whole = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(room.Width * scale), (int)MathF.Ceiling(room.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var whole = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(room.Width * scale), (int)MathF.Ceiling(room.Height * scale),
+            SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(whole))
         {
             canvas.Scale(scale);

@@ -67,7 +67,8 @@ sealed class Pages(int side = 1024)
             foreach (var (bitmap, x, y) in page.Pictures)
             {
                 using var image = SKImage.FromBitmap(bitmap);
-                using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default, SKMatrix.CreateTranslation(x, y));
+                using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default,
+                    SKMatrix.CreateTranslation(x, y));
                 copy.Shader = shader;
                 canvas.DrawRect(x - Gap, y - Gap, bitmap.Width + 2 * Gap, bitmap.Height + 2 * Gap, copy);
             }

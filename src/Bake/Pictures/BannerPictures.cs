@@ -21,7 +21,8 @@ static class BannerPictures
 
     public static void Bake(Output output)
     {
-        var names = new TextSources(Path.Combine(output.Content, "texts")).Terms.Where(term => term.Key.StartsWith("Cooperation/")).ToDictionary(term => term.Key, term => term.Texts);
+        var names = new TextSources(Path.Combine(output.Content, "texts")).Terms.Where(term => term.Key.StartsWith("Cooperation/"))
+            .ToDictionary(term => term.Key, term => term.Texts);
         foreach (var partner in Partners)
         {
             foreach (var (i, (language, code)) in TitlePictures.Languages.Index())
@@ -43,7 +44,8 @@ static class BannerPictures
         Worlds.View(canvas, partner.World, box, partner.World);
         foreach (var (creature, x, height) in partner.Actors)
             Creatures.Draw(canvas, creature, "idle", x, 126, height);
-        Lettering.Draw(canvas, name, new(176, 20, 504, 110), new(38, Weight.Black, partner.Colour, Align.Centre, Outline: Palette.Card, OutlineWidth: 6));
+        Lettering.Draw(canvas, name, new(176, 20, 504, 110),
+            new(38, Weight.Black, partner.Colour, Align.Centre, Outline: Palette.Card, OutlineWidth: 6));
         canvas.Restore();
         Paper.Stroke(canvas, edge, Palette.Ink, 4);
     }

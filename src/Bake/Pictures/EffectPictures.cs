@@ -32,7 +32,8 @@ static class EffectPictures
     public static void Bake(Output output)
     {
         var skills = Read("skills");
-        BakeSkeletons(output, skills.Where(effect => !Flipped.Contains(effect.Name)), Root + "SkillSkeleton/Effects.png", name => $"{Root}SkillSkeleton/{name}/{name}_SkeletonData.asset");
+        BakeSkeletons(output, skills.Where(effect => !Flipped.Contains(effect.Name)), Root + "SkillSkeleton/Effects.png",
+            name => $"{Root}SkillSkeleton/{name}/{name}_SkeletonData.asset");
         foreach (var effect in skills.Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
         BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}");
@@ -40,7 +41,8 @@ static class EffectPictures
         output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12), canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));
         output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));
         output.File(Root + "SkillTexture/Line2.png", Texture(64, 64, (x, y) => Math.Abs(y - 32) < 10 + (x / 16 % 2 == 0 ? 4 : 0) ? 1 : 0));
-        output.File(Root + "SkillTexture/Noise.png", Texture(128, 64, (x, y) => Math.Sin((x + 12 * Math.Sin(y * Math.Tau / 64)) * Math.Tau / 64) > .55 ? .8f : 0));
+        output.File(Root + "SkillTexture/Noise.png",
+            Texture(128, 64, (x, y) => Math.Sin((x + 12 * Math.Sin(y * Math.Tau / 64)) * Math.Tau / 64) > .55 ? .8f : 0));
     }
 
     static Effect[] Read(string table)
@@ -50,7 +52,8 @@ static class EffectPictures
         [
             .. from drawing in ArtData.ReadTable($"effects/{table}.txt")
                let rig = RigText.Read(drawing.Value, new Dictionary<string, string>(), Ink, facing: 1)
-               let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " ")).ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
+               let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " "))
+                   .ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
                select new Effect(drawing.Key, rig, clips),
         ];
     }
@@ -102,9 +105,12 @@ static class EffectPictures
             {
                 var box = effect.Rig.Bounds(clip.At(last.Time), effect.Rig.Parts[^1].Bone);
                 Vector2 Corner(float x, float y) => new Vector2(x, -y) * Unit;
-                boxes.Add((slot, new BoxAttachment(motion.Name, [Corner(box.Left, box.Bottom), Corner(box.Right, box.Bottom), Corner(box.Right, box.Top), Corner(box.Left, box.Top)])));
+                boxes.Add((slot,
+                    new BoxAttachment(motion.Name,
+                    [Corner(box.Left, box.Bottom), Corner(box.Right, box.Bottom), Corner(box.Right, box.Top), Corner(box.Left, box.Top)])));
             }
-            var shown = new AttachmentTimeline(slot, [.. clip.Keys.Select(key => key.Time * clip.Seconds)], [.. clip.Keys.Select(key => Touches(key) ? motion.Name : null)]);
+            var shown = new AttachmentTimeline(slot, [.. clip.Keys.Select(key => key.Time * clip.Seconds)],
+                [.. clip.Keys.Select(key => Touches(key) ? motion.Name : null)]);
             return motion with { Timelines = [.. motion.Timelines, shown] };
         }).ToArray();
         return data with
@@ -125,7 +131,8 @@ static class EffectPictures
             return Enumerable.Range(0, count).SelectMany(i =>
             {
                 var address = $"{Root}SkillSpriteAnimationSprites/{effect.Name}/{clip.Key}{i:00}.png";
-                output.Picture(address, new SKRect(-60, -60, 60, 60), canvas => effect.Rig.Draw(canvas, clip.Value.At(i / (clip.Value.Loop ? count : count - 1f))), reach: 20);
+                output.Picture(address, new SKRect(-60, -60, 60, 60),
+                    canvas => effect.Rig.Draw(canvas, clip.Value.At(i / (clip.Value.Loop ? count : count - 1f))), reach: 20);
                 return new[] { address, address };
             }).ToArray();
         });

@@ -18,22 +18,26 @@ static class FacePictures
     /// <summary>By the number of the speaker. Those who speak on boards are on stamps.</summary>
     static readonly Dictionary<int, (string Look, Frame Frame)> Talkers = new()
     {
-        [1] = ("chief", Frame.Photo), [2] = ("chief", Frame.Stamp), [11] = ("norma", Frame.Photo), [12] = ("norma", Frame.Stamp), [22] = ("15", Frame.Stamp),
+        [1] = ("chief", Frame.Photo), [2] = ("chief", Frame.Stamp), [11] = ("norma", Frame.Photo), [12] = ("norma", Frame.Stamp),
+        [22] = ("15", Frame.Stamp),
         [201] = ("employee1", Frame.Stamp),
     };
 
     public static void Bake(Output output)
     {
         const float hole = 12;
-        output.Panel("ui/frame/stamp", new(18, 18, 18, 18), (canvas, box) => Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Stamp, hole / .115f), piece: hole);
+        output.Panel("ui/frame/stamp", new(18, 18, 18, 18), (canvas, box) =>
+            Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Stamp, hole / .115f), piece: hole);
         output.Panel("ui/frame/photo", new(8, 8, 8, 8), (canvas, box) => Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Photo, 104));
         Staff((id, look) => Face("IconCharacter/OfficePerson/IconOfficePerson", id, look, 112, 124, Frame.Photo));
         Staff((id, look) =>
-            Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, "shade", Recolour.Silhouette(Palette.Stone)));
+            Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, "shade",
+                Recolour.Silhouette(Palette.Stone)));
         Staff((id, look) =>
         {
             Face("IconCharacter/OfficePersonMini/IconOfficePersonMini", id, look, 72, 72, Frame.None);
-            Face("IconCharacter/OfficePersonMini/IconOfficePersonMiniSilhouette", id, look, 72, 72, Frame.None, colour: Recolour.Silhouette(Palette.Stone));
+            Face("IconCharacter/OfficePersonMini/IconOfficePersonMiniSilhouette", id, look, 72, 72, Frame.None,
+                colour: Recolour.Silhouette(Palette.Stone));
         });
         Staff((id, look) => Face("IconCharacter/WorldPerson/IconWorldPerson", id, look, 98, 108, Frame.Stamp));
         Staff((_, look) => HeadAndStamp(look, "", "happy", "sad", "hurt"));
@@ -85,7 +89,9 @@ static class FacePictures
             }
         }
 
-        void Portrait(string address, string look, float width, float height, Frame frame, string mood = "", string? ground = null, Recolour colour = default) =>
-            output.Picture(address, width, height, canvas => Portraits.Draw(canvas, look, width / 2, height / 2, width, height, frame, mood, ground, colour: colour), reach: 6);
+        void Portrait(string address, string look, float width, float height, Frame frame, string mood = "", string? ground = null,
+            Recolour colour = default) =>
+            output.Picture(address, width, height,
+                canvas => Portraits.Draw(canvas, look, width / 2, height / 2, width, height, frame, mood, ground, colour: colour), reach: 6);
     }
 }

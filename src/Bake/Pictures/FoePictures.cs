@@ -14,7 +14,8 @@ static class FoePictures
 
     public static void Bake(Output output)
     {
-        var waiting = GameTables.Read(output.Content).Rows<MasterEnemyData>().Where(foe => foe.EnemyCategory is EnemyCategory.MiddleBoss or EnemyCategory.Boss);
+        var waiting = GameTables.Read(output.Content).Rows<MasterEnemyData>()
+            .Where(foe => foe.EnemyCategory is EnemyCategory.MiddleBoss or EnemyCategory.Boss);
         foreach (var id in waiting.Select(foe => foe.Id.ToString()))
         {
             float height = MathF.Min(Creatures.HeightBeside(id, Person), Most);

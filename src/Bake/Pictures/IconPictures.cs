@@ -14,13 +14,15 @@ static class IconPictures
         [21] = "gold-plus", [22] = "gold-minus", [31] = "treasure", [32] = "chest-rare", [33] = "chest-odd", [41] = "item", [42] = "shop",
         [51] = "heal", [52] = "inn", [61] = "damage", [62] = "reaper", [71] = "hp-up", [72] = "hp-down", [73] = "attack-up", [74] = "attack-down",
         [81] = "warp", [82] = "warp-through", [83] = "warp-exit", [91] = "checkpoint",
-        [501] = "fortune", [502] = "shrine", [503] = "mini-game", [504] = "spring", [505] = "surprise", [506] = "devil", [507] = "fairy", [508] = "magic",
+        [501] = "fortune", [502] = "shrine", [503] = "mini-game", [504] = "spring", [505] = "surprise", [506] = "devil", [507] = "fairy",
+        [508] = "magic",
     };
 
     /// <summary>By the number of the buff.</summary>
     static readonly Dictionary<int, string> Buffs = new()
     {
-        [1] = "sq-hp-up", [2] = "sq-attack-up", [3] = "critical", [4] = "treasure", [5] = "drive", [6] = "sq-heal", [7] = "gold", [8] = "sq-gold-plus",
+        [1] = "sq-hp-up", [2] = "sq-attack-up", [3] = "critical", [4] = "treasure", [5] = "drive", [6] = "sq-heal", [7] = "gold",
+        [8] = "sq-gold-plus",
         [9] = "sq-companion", [10] = "smoke", [11] = "dice", [12] = "sq-fairy", [13] = "sq-devil", [9998] = "sq-checkpoint", [9999] = "return",
     };
 
@@ -49,5 +51,6 @@ static class IconPictures
             Icon(output, $"ui/icon/{name}", name);
     }
 
-    static void Icon(Output output, string address, string name) => output.Picture(address, 64, 64, canvas => Icons.Draw(canvas, name, 0, 0), reach: 8);
+    static void Icon(Output output, string address, string name) =>
+        output.Picture(address, 64, 64, canvas => Icons.Draw(canvas, name, 0, 0), reach: 8);
 }

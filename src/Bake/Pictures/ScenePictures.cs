@@ -32,7 +32,8 @@ static class ScenePictures
             Chest($"chest/{kind.ToString().ToLowerInvariant()}", open: 0);
             Chest($"chest/{kind.ToString().ToLowerInvariant()}-open", open: 1);
 
-            void Chest(string address, float open) => output.Picture(address, new SKRect(-75, -150, 75, 0), canvas => Chests.Draw(canvas, kind, 0, 0, open), reach: 50);
+            void Chest(string address, float open) =>
+                output.Picture(address, new SKRect(-75, -150, 75, 0), canvas => Chests.Draw(canvas, kind, 0, 0, open), reach: 50);
         }
     }
 }

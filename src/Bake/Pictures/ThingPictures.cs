@@ -26,6 +26,7 @@ static class ThingPictures
     {
         string[] things = ["attack", "seal", "key", "stamina", "speed", "sq-companion"];
         for (var i = 0; i < 12; i++)
-            Icons.Get(things[(i + i / 6 * 3) % 6]).Draw(canvas, i % 6 * 96 + 20, i / 6 * 96 + 20, .85f, 0, colour: Recolour.Silhouette(SKColors.White));
+            Icons.Get(things[(i + i / 6 * 3) % 6])
+                .Draw(canvas, i % 6 * 96 + 20, i / 6 * 96 + 20, .85f, 0, colour: Recolour.Silhouette(SKColors.White));
     }
 }

@@ -23,7 +23,8 @@ static class TitlePictures
         }
         output.StartPage();
         foreach (var (language, code) in Languages)
-            output.Picture($"title/logo-{code}", new SKRect(-310, -260, 310, 200), canvas => Words.In(language, () => Logo.Draw(canvas, 0, 0)), reach: 30);
+            output.Picture($"title/logo-{code}", new SKRect(-310, -260, 310, 200),
+                canvas => Words.In(language, () => Logo.Draw(canvas, 0, 0)), reach: 30);
         foreach (var (name, wipe) in Wipes.All)
             output.File($"wipe/{name}", Mask(wipe));
     }

@@ -30,7 +30,8 @@ static class WorldPictures
     }
 
     /// <summary>
-    /// board/WORLD/ground, six columns by seven rows, which repeats on all sides; cell, cell-reachable and cell-passed; pond-1 to 3; prop/NAME, standing on the middle
+    /// board/WORLD/ground, six columns by seven rows, which repeats on all sides; cell, cell-reachable and cell-passed; pond-1 to 3; prop/NAME,
+    /// standing on the middle
     /// of its lower edge.
     /// </summary>
     public static void BakeBoards(Output output)
@@ -39,7 +40,8 @@ static class WorldPictures
         {
             var world = id;
             output.StartPage();
-            output.Picture($"board/{id}/ground", 600, 588, canvas => Worlds.Ground(canvas, world, new(0, 0, 600, 588), world, repeats: true), reach: 0, scale: BandScale);
+            output.Picture($"board/{id}/ground", 600, 588, canvas => Worlds.Ground(canvas, world, new(0, 0, 600, 588), world, repeats: true),
+                reach: 0, scale: BandScale);
             for (var number = 1; number <= 3; number++)
             {
                 var (wide, high, seed) = (50 + 16 * number, 62 - 8 * number, number * 100 + id);

@@ -39,21 +39,28 @@ public sealed class Catalogue
 
         foreach (var words in Lines(Path.Combine(folder, "names.txt")).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
         {
-            if (words[0] == "group") { levels[words[1]] = double.Parse(words[2], CultureInfo.InvariantCulture); continue; }
+            if (words[0] == "group")
+            {
+                levels[words[1]] = double.Parse(words[2], CultureInfo.InvariantCulture);
+                continue;
+            }
             var (name, file, group, loops) = (words[0], words[1], words[2], words[3] == "loops");
             if (tunes.Remove(name, out string? score))
             {
                 Add(file, []);
-                foreach (var world in worlds.Where(w => w[1] == name)) Add($"{file}-{int.Parse(world[0]):00}", world[2..]);
+                foreach (var world in worlds.Where(w => w[1] == name))
+                    Add($"{file}-{int.Parse(world[0]):00}", world[2..]);
             }
             else if (effects.Remove(name, out string? text))
                 Items.Add(new Item(name, file, group, levels[group], loops, null, Read(name, () => new Effect(text)).Render));
-            else Lost.Add($"{name} has no sound");
+            else
+                Lost.Add($"{name} has no sound");
 
             void Add(string asFile, string[] changes)
             {
                 var tune = new Tune(score);
-                foreach (var change in changes.Chunk(2)) tune.Change(change[0], change[1]);
+                foreach (var change in changes.Chunk(2))
+                    tune.Change(change[0], change[1]);
                 Read(Path.GetFileName(score), tune.Perform);   // finds slips of the pen now, not halfway through a bake
                 Items.Add(new Item(name, asFile, group, levels[group], loops, tune, tune.Render));
             }
@@ -65,8 +72,14 @@ public sealed class Catalogue
     /// <summary>Says where a slip of the pen is.</summary>
     static T Read<T>(string where, Func<T> read)
     {
-        try { return read(); }
-        catch (FormatException slip) { throw new FormatException($"{where}: {slip.Message}", slip); }
+        try
+        {
+            return read();
+        }
+        catch (FormatException slip)
+        {
+            throw new FormatException($"{where}: {slip.Message}", slip);
+        }
     }
 
     /// <summary>Lines without comments; an indented line goes on with the one before.</summary>

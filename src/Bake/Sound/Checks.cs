@@ -15,15 +15,22 @@ public static class Checks
     static IEnumerable<string> Sound(Item item, Wave wave)
     {
         double lufs = item.Measure(wave);
-        if (Math.Abs(lufs - item.Lufs) > 1) yield return $"is at {lufs:0.0} LUFS, its group at {item.Lufs:0.0}";
-        if (wave.Peak > 0.97) yield return "clips";
-        if (item.Loops != wave.Loop >= 0) yield return item.Loops ? "should loop" : "should not loop";
-        if (item.Tune is not null && wave.Seconds is < 45 or > 90) yield return $"lasts {wave.Seconds:0} s, not 45 to 90";
-        if (item.Tune is null && wave.Seconds > 8) yield return $"lasts {wave.Seconds:0.0} s";
+        if (Math.Abs(lufs - item.Lufs) > 1)
+            yield return $"is at {lufs:0.0} LUFS, its group at {item.Lufs:0.0}";
+        if (wave.Peak > 0.97)
+            yield return "clips";
+        if (item.Loops != wave.Loop >= 0)
+            yield return item.Loops ? "should loop" : "should not loop";
+        if (item.Tune is not null && wave.Seconds is < 45 or > 90)
+            yield return $"lasts {wave.Seconds:0} s, not 45 to 90";
+        if (item.Tune is null && wave.Seconds > 8)
+            yield return $"lasts {wave.Seconds:0.0} s";
         foreach (var side in new[] { wave.Left, wave.Right })
         {
-            if (wave.Loop >= 0 && Seam(side, wave.Loop) is > 1.5 and var step) yield return $"clicks where it loops ({step:0.0})";
-            if (wave.Loop < 0 && Math.Abs(side[^1]) > 0.002) yield return "is cut off at the end";
+            if (wave.Loop >= 0 && Seam(side, wave.Loop) is > 1.5 and var step)
+                yield return $"clicks where it loops ({step:0.0})";
+            if (wave.Loop < 0 && Math.Abs(side[^1]) > 0.002)
+                yield return "is cut off at the end";
         }
     }
 
@@ -48,13 +55,16 @@ public static class Checks
                 ? line.Zip(line.Skip(1), (a, b) => b - a).Where(step => step != 0).ToList() : [];   // repeated notes count once
             for (int i = 0; i + 7 < steps.Count; i++)
             {
-                if (!_motif.Any(m => m.SequenceEqual(steps[i..(i + 6)]))) continue;
+                if (!_motif.Any(m => m.SequenceEqual(steps[i..(i + 6)])))
+                    continue;
                 open |= steps[i + 6] == Open;
                 closed |= steps[i + 6] == Home || (steps[i + 6] == Open && steps[i + 7] == 1);
             }
         }
-        if (!open) yield return "never quotes the motif";
-        if (closed != (tune.Name == LastScene)) yield return closed ? "closes the motif too early" : "leaves the motif open";
+        if (!open)
+            yield return "never quotes the motif";
+        if (closed != (tune.Name == LastScene))
+            yield return closed ? "closes the motif too early" : "leaves the motif open";
 
         // A semitone between the tune and what lies under it hurts when it is held.
         foreach (var high in voices.Where(n => n.Part.Name is "lead" or "second"))

@@ -34,10 +34,12 @@ public sealed class Desk(double seconds)
     public Wave Finish(double? loop)
     {
         Room.AddTo(_left, _right, _room);
-        if (loop is not { } back) return new Wave(Trim(_left), Trim(_right));
+        if (loop is not { } back)
+            return new Wave(Trim(_left), Trim(_right));
         int end = (int)(seconds * Instrument.Rate), start = (int)(back * Instrument.Rate);
         foreach (var side in new[] { _left, _right })
-            for (int i = end; i < side.Length && start == 0; i++) side[i % end] += side[i];
+            for (int i = end; i < side.Length && start == 0; i++)
+                side[i % end] += side[i];
         return new Wave(_left[..end], _right[..end], start);
     }
 
@@ -46,10 +48,12 @@ public sealed class Desk(double seconds)
     {
         float silence = Math.Max(_left.Max(Math.Abs), _right.Max(Math.Abs)) / 700;
         int end = _left.Length;
-        while (end > 1000 && Math.Abs(_left[end - 1]) < silence && Math.Abs(_right[end - 1]) < silence) end--;
+        while (end > 1000 && Math.Abs(_left[end - 1]) < silence && Math.Abs(_right[end - 1]) < silence)
+            end--;
         var kept = side[..end];
         int fade = Math.Min(end, 1500);
-        for (int i = 1; i <= fade; i++) kept[^i] *= (i - 1) / (float)fade;
+        for (int i = 1; i <= fade; i++)
+            kept[^i] *= (i - 1) / (float)fade;
         return kept;
     }
 }
@@ -67,9 +71,11 @@ static class Room
         for (int i = 0; i < send.Length; i++)
         {
             double sum = 0;
-            for (int k = 0; k < 4; k++) sum += dull[k] += 0.55 * (lines[k][i % Lengths[k]] - dull[k]);
+            for (int k = 0; k < 4; k++)
+                sum += dull[k] += 0.55 * (lines[k][i % Lengths[k]] - dull[k]);
             double fresh = i < late ? 0 : send[i - late];
-            for (int k = 0; k < 4; k++) lines[k][i % Lengths[k]] = fresh + 0.84 * (dull[k] - sum / 2);
+            for (int k = 0; k < 4; k++)
+                lines[k][i % Lengths[k]] = fresh + 0.84 * (dull[k] - sum / 2);
             left[i] += (float)(dull[0] - dull[2] * 0.7);
             right[i] += (float)(dull[1] - dull[3] * 0.7);
         }

@@ -52,7 +52,8 @@ public static class Loudness
                 double high = Math.Pow(10, lift / 20), band = Math.Pow(high, 0.4997);
                 (_b0, _b1, _b2) = ((high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0);
             }
-            else (_b0, _b1, _b2) = (1, -2, 1);
+            else
+                (_b0, _b1, _b2) = (1, -2, 1);
             (_a1, _a2) = (2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
         }
 

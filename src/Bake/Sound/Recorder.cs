@@ -16,7 +16,8 @@ public static class Recorder
         (encoder.Bitrate, encoder.UseVBR, encoder.Complexity) = (BitsASecond, true, 10);
         int before = wave.Loop == 0 ? Packets.RunUp * Packets.Frame : 0;
         // The loop point begins a packet.
-        if (wave.Loop >= 0) before += Packets.Frame - (before + encoder.Lookahead + wave.Loop) % Packets.Frame;
+        if (wave.Loop >= 0)
+            before += Packets.Frame - (before + encoder.Lookahead + wave.Loop) % Packets.Frame;
         int lead = before + encoder.Lookahead;
         var packets = new byte[(lead + wave.Left.Length + Packets.Seam + Packets.Frame - 1) / Packets.Frame][];
         var frame = new float[2 * Packets.Frame];

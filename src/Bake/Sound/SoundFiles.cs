@@ -15,10 +15,12 @@ public static class SoundFiles
         Parallel.ForEach(Partitioner.Create(catalogue.Items, loadBalance: true), item =>
         {
             var wave = item.Master();
-            foreach (var fault in Checks.Run(item, wave)) faults.Add($"{item.File} {item.Name}: {fault}");
+            foreach (var fault in Checks.Run(item, wave))
+                faults.Add($"{item.File} {item.Name}: {fault}");
             files[item.File] = Recorder.Compress(wave);
         });
-        if (!faults.IsEmpty) throw new AggregateException(faults.Order().Select(fault => new InvalidDataException(fault)));
+        if (!faults.IsEmpty)
+            throw new AggregateException(faults.Order().Select(fault => new InvalidDataException(fault)));
         foreach (var (file, bytes) in files.OrderBy(f => f.Key, StringComparer.Ordinal))
             output.File($"Assets/AssetBundle/Sound/{file}.wav", bytes);
     }

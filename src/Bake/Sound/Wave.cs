@@ -12,8 +12,10 @@ public sealed record Wave(float[] Left, float[] Right, int Loop = -1)
     {
         get
         {
-            if (at >= Left.Length && Loop >= 0) at = Loop + (at - Left.Length) % (Left.Length - Loop);
-            if (at < 0 && Loop == 0) at = Left.Length - 1 - (-at - 1) % Left.Length;
+            if (at >= Left.Length && Loop >= 0)
+                at = Loop + (at - Left.Length) % (Left.Length - Loop);
+            if (at < 0 && Loop == 0)
+                at = Left.Length - 1 - (-at - 1) % Left.Length;
             return at >= 0 && at < Left.Length ? (Left[at], Right[at]) : default;
         }
     }

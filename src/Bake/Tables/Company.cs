@@ -8,7 +8,8 @@ static class Company
 {
     const int Seals = 10001, TalentPoints = 10002, SmallDrink = 152, Drink = 153, LargeDrink = 154;
 
-    sealed record Room(int Id, SpecialStatus Status, float Value, int Cost, int Minutes, int World, int NormalLevel, int GorgeousLevel, int After = 0);
+    sealed record Room(int Id, SpecialStatus Status, float Value, int Cost, int Minutes, int World, int NormalLevel,
+        int GorgeousLevel, int After = 0);
 
     public static IEnumerable<MasterOfficeData> Rooms(TableSources sources) => sources.Read<Room>("rooms").Select(room => new MasterOfficeData
     {
@@ -30,10 +31,12 @@ static class Company
 
     public static IEnumerable<MasterPotentialData> Talents(TableSources sources) =>
         sources.Read<Talent>("talents")
-            .SelectMany(talent => talent.Values.Index().Select(value => new MasterPotentialData { Type = talent.Type, Rarity = value.Index + 1, Value = value.Item }))
+            .SelectMany(talent =>
+                talent.Values.Index().Select(value => new MasterPotentialData { Type = talent.Type, Rarity = value.Index + 1, Value = value.Item }))
             .Index().Select(talent => talent.Item with { Id = talent.Index + 1 });
 
-    public static IEnumerable<MasterCompanyExpData> Ranks(TableSources sources) => Enumerable.Range(1, Define.MaxCompanyLevel).Select(rank => new MasterCompanyExpData
+    public static IEnumerable<MasterCompanyExpData> Ranks(TableSources sources) =>
+        Enumerable.Range(1, Define.MaxCompanyLevel).Select(rank => new MasterCompanyExpData
     {
         Id = rank,
         Rank = rank,

@@ -13,7 +13,8 @@ static class Foes
     /// <param name="Enemies">More or fewer than in an ordinary battle of the stage; none at all where nothing is said.</param>
     sealed record Battle(EnemyGroup Group, float Drive, float Gold, float Treasure, int Levels, int LineUps, int Enemies = -100);
 
-    sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure, IReadOnlyList<MasterEnemyAppearPatternData> Enemies);
+    sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure,
+        IReadOnlyList<MasterEnemyAppearPatternData> Enemies);
 
     public static IEnumerable<MasterEnemyData> Enemies(TableSources sources)
     {
@@ -26,7 +27,8 @@ static class Foes
                {
                    Id = foe.Id,
                    SkeletonID = (uint)foe.Id,
-                   EnemyCategory = drawn.Rank switch { "M" => EnemyCategory.MiddleBoss, "B" => EnemyCategory.Boss, "C" => EnemyCategory.Mimic, _ => EnemyCategory.Normal },
+                   EnemyCategory = drawn.Rank switch { "M" => EnemyCategory.MiddleBoss, "B" => EnemyCategory.Boss, "C" => EnemyCategory.Mimic,
+                       _ => EnemyCategory.Normal },
                    EnemyType = drawn.Race == "beast" ? EnemyType.Creature : Enum.Parse<EnemyType>(drawn.Race, ignoreCase: true),
                    BaseHp = (int)hp,
                    UpHp = (int)MathF.Round(hp * balance.EnemyHpGrowth),
@@ -61,7 +63,8 @@ static class Foes
         var ruled = from stage in Stages.Numbered(sources)
                     from battle in battles
                     from way in Enumerable.Range(0, battle.LineUps)
-                    select new LineUp(stage.World.Id, stage.Stage, battle.Group, battle.Drive, battle.Gold, battle.Treasure, [.. Enemies(stage, battle, way, sources.Balance)]);
+                    select new LineUp(stage.World.Id, stage.Stage, battle.Group, battle.Drive, battle.Gold, battle.Treasure,
+                        [.. Enemies(stage, battle, way, sources.Balance)]);
         return sources.Read<LineUp>("lineups").Concat(ruled).Index().Select(row => new MasterEnemyAppearData
         {
             Id = row.Index + 1,
@@ -108,7 +111,8 @@ static class Foes
             EnemyList = [.. from enemy in world.SelectMany(lineUp => lineUp.EnemyList)
                             group enemy by enemy.Id into enemy
                             orderby enemy.Key
-                            select new MasterWorldEnemyData { Id = enemy.Key, MinLevel = enemy.Min(e => e.MinLevel), MaxLevel = enemy.Max(e => e.MaxLevel) }],
+                            select new MasterWorldEnemyData { Id = enemy.Key, MinLevel = enemy.Min(e => e.MinLevel),
+                                MaxLevel = enemy.Max(e => e.MaxLevel) }],
         };
 
     /// <summary>

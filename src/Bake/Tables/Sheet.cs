@@ -47,7 +47,8 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
 
     public string Place => place;
     public IReadOnlyDictionary<string, string> Cells => _cells;
-    public string this[string column] => _cells.TryGetValue(column, out var value) ? value : throw new FormatException($"{place}: {column} is missing.");
+    public string this[string column] => _cells.TryGetValue(column, out var value)
+        ? value : throw new FormatException($"{place}: {column} is missing.");
 
     public void Add(string column, string value, string where)
     {
@@ -62,10 +63,12 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
     {
         var constructor = type.GetConstructors()[0];
         var parameters = constructor.GetParameters();
-        var made = constructor.Invoke([.. parameters.Select(p => _cells.TryGetValue(p.Name!, out var text) ? Value(p.ParameterType, text, p.Name!) : Missing(p))]);
+        var made = constructor.Invoke(
+            [.. parameters.Select(p => _cells.TryGetValue(p.Name!, out var text) ? Value(p.ParameterType, text, p.Name!) : Missing(p))]);
         foreach (var (column, text) in _cells.ExceptBy(parameters.Select(p => p.Name), cell => cell.Key))
         {
-            var property = type.GetProperty(column) is { CanWrite: true } found ? found : throw new FormatException($"{place}: there is no column {column}.");
+            var property = type.GetProperty(column) is { CanWrite: true } found
+                ? found : throw new FormatException($"{place}: there is no column {column}.");
             property.SetValue(made, Value(property.PropertyType, text, column));
         }
         return made;

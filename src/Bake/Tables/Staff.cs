@@ -38,7 +38,8 @@ static class Staff
         float Mark(int mark) => 1 + balance.EmployeeMark * (mark - 3);
     }
 
-    public static IEnumerable<MasterCharacterProfileData> Profiles(TableSources sources) => sources.Employees.Select(employee => new MasterCharacterProfileData
+    public static IEnumerable<MasterCharacterProfileData> Profiles(TableSources sources) =>
+        sources.Employees.Select(employee => new MasterCharacterProfileData
     {
         Id = employee.Id,
         SortId = employee.Id,
@@ -86,9 +87,11 @@ static class Staff
             AnimeName = $"WorldWorker{id:000}",
         };
 
-    public static IEnumerable<MasterWorkerFamilyData> FamilyNames() => Enumerable.Range(1, Names).Select(id => new MasterWorkerFamilyData { Id = id });
+    public static IEnumerable<MasterWorkerFamilyData> FamilyNames() =>
+        Enumerable.Range(1, Names).Select(id => new MasterWorkerFamilyData { Id = id });
 
-    public static IEnumerable<MasterWorkerNameData> GivenNames() => Enumerable.Range(1, Names).Select(id => new MasterWorkerNameData { Id = id, Type = TypeOf(id) });
+    public static IEnumerable<MasterWorkerNameData> GivenNames() =>
+        Enumerable.Range(1, Names).Select(id => new MasterWorkerNameData { Id = id, Type = TypeOf(id) });
 
     public static IEnumerable<MasterWorkerPersonData> Looks() => Enumerable.Range(1, Names).Select(id => new MasterWorkerPersonData
     {

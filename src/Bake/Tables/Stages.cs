@@ -13,7 +13,8 @@ static class Stages
 
     /// <summary>Kinds that a surprise can turn into: those with a name on its reel.</summary>
     static readonly SquareKind[] Surprises =
-        [SquareKind.BattleHard, SquareKind.GoldPlus, SquareKind.GoldMinus, SquareKind.ChestNormal, SquareKind.Item, SquareKind.Heal, SquareKind.Damage];
+        [SquareKind.BattleHard, SquareKind.GoldPlus, SquareKind.GoldMinus, SquareKind.ChestNormal, SquareKind.Item, SquareKind.Heal,
+            SquareKind.Damage];
 
     public static IEnumerable<NumberedStage> Numbered(TableSources sources)
     {
@@ -73,7 +74,8 @@ static class Stages
 
     /// <summary>Every kind of square that a map can have. Numbered without gaps, as the icons of buffs are looked up here, too.</summary>
     public static IEnumerable<MasterSquareData> Squares() =>
-        Enum.GetValues<SquareKind>().Where(kind => kind is > SquareKind.None and < SquareKind.Direction_N).Index().Select(square => new MasterSquareData
+        Enum.GetValues<SquareKind>().Where(kind => kind is > SquareKind.None and < SquareKind.Direction_N).Index()
+            .Select(square => new MasterSquareData
         {
             Id = square.Index + 1,
             Kind = square.Item,

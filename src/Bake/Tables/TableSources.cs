@@ -33,7 +33,8 @@ public sealed class TableSources
 
 public enum Joining { Starter, Free, Funds, Seals, Store }
 
-public sealed record Employee(int Id, int Grade, uint Skill, int Hp, int Attack, int Speed, int Critical, Joining Joins, int World = 0, int Stage = 0, int Price = 0);
+public sealed record Employee(int Id, int Grade, uint Skill, int Hp, int Attack, int Speed, int Critical, Joining Joins, int World = 0,
+    int Stage = 0, int Price = 0);
 
 public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, IReadOnlyList<int> MiddleBosses, int Boss, int BossFrom, int Mimic,
     BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page);
@@ -60,7 +61,8 @@ public sealed record Balance(
     int FirstStageLevel, int LastStageLevel, float StageLevelCurve, int FirstStageGold, float StageGoldGrowth, int BattleDrive, int FirstStageStamina,
     int WorldStamina, int FirstStageCompanyExp, float CompanyExpGrowth, IReadOnlyList<int> ClearSeals, int LineUpStart, int LineUpEnd,
     float AwayGoldFirstHour, float AwayGoldHour, int AwayTalentsFirstHour, int AwayTalentsWorlds,
-    float ItemSaleShare, int JunkPrice, int JunkPriceWorld, int GoodsPrice, int GoodsPriceWorld, int DropPrice, float DropPriceGrowth, int RareDropPrice,
+    float ItemSaleShare, int JunkPrice, int JunkPriceWorld, int GoodsPrice, int GoodsPriceWorld, int DropPrice, float DropPriceGrowth,
+    int RareDropPrice,
     IReadOnlyList<int> RelicPrices, IReadOnlyList<int> RelicPoints,
     int RoomLevels, float RoomCostGrowth, float RoomTimeGrowth, int RankSeals, int RankTalents, int RankGold,
     int EquipmentAttack, int EquipmentHp, int RecruitHp, int RecruitAttack, int RecruitAdvantage);

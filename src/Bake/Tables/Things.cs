@@ -28,16 +28,19 @@ static class Things
         var drops = from enemy in Foes.Enemies(sources)
                     where enemy.DropItems.Count > 0
                     let world = sources.Worlds.FirstOrDefault(world => world.Enemies.Contains(enemy.Id))?.Id ?? 1
-                    select Treasure(enemy.DropItems[0].Id, TreasureType.EnemyDrop, (int)(balance.DropPrice * MathF.Pow(1 + balance.DropPriceGrowth, world - 1)));
+                    select Treasure(enemy.DropItems[0].Id, TreasureType.EnemyDrop,
+                        (int)(balance.DropPrice * MathF.Pow(1 + balance.DropPriceGrowth, world - 1)));
         var rareDrops = balance.RareDrops.Select(drop => Treasure(drop.Id, TreasureType.EnemyDrop, balance.RareDropPrice));
-        return relics.Concat(listed).Concat(treasures).Concat(drops).Concat(rareDrops).OrderBy(item => item.Id).Select(item => item with { Icon = $"IconItem{item.Id:0000}" });
+        return relics.Concat(listed).Concat(treasures).Concat(drops).Concat(rareDrops).OrderBy(item => item.Id)
+            .Select(item => item with { Icon = $"IconItem{item.Id:0000}" });
     }
 
     static MasterItemData Treasure(int id, TreasureType type, int price) =>
         new() { Id = id, ItemType = ItemType.Treasure, TreasureType = type, SaleValue = price };
 
     /// <summary>What a relic does, and when, says the name of its event.</summary>
-    public static IEnumerable<MasterHiddenTreasureData> Relics(TableSources sources) => sources.Read<Relic>("relics").Select(relic => new MasterHiddenTreasureData
+    public static IEnumerable<MasterHiddenTreasureData> Relics(TableSources sources) =>
+        sources.Read<Relic>("relics").Select(relic => new MasterHiddenTreasureData
     {
         Id = relic.Id,
         Kind = Enum.Parse<HiddenTreasureKind>(((HiddenTreasureEvent)relic.Id).ToString().Split('_')[0]),
@@ -52,7 +55,8 @@ static class Things
         sources.Read<MasterBuffData>("buffs").Select(buff => buff with { BuffType = (BuffType)buff.Id, Icon = $"IconBuff{buff.Id:0000}" });
 
     public static IEnumerable<MasterCompanionData> Companions(TableSources sources) => sources.Read<MasterCompanionData>("companions")
-        .Select(companion => companion with { WorldIconName = $"IconWorldCompanion{companion.Id:000}", AnimeName = $"WorldCompanion{companion.Id:000}" });
+        .Select(companion =>
+            companion with { WorldIconName = $"IconWorldCompanion{companion.Id:000}", AnimeName = $"WorldCompanion{companion.Id:000}" });
 
     /// <summary>Ten things in five grades each: four weapons, three suits of armour, three accessories.</summary>
     public static IEnumerable<MasterEquipData> Equipment(TableSources sources) => Enumerable.Range(1, 50).Select(id =>
@@ -83,7 +87,8 @@ static class Things
         {
             Id = effect.Index + 1,
             ItemType = effect.Item.Type,
-            Parameters = [.. Enumerable.Range(1, 5).Select(stars => new MasterEquipParameterData { TargetParameter = effect.Item.Raises, Value = effect.Item.Percent * stars })],
+            Parameters = [.. Enumerable.Range(1, 5)
+                .Select(stars => new MasterEquipParameterData { TargetParameter = effect.Item.Raises, Value = effect.Item.Percent * stars })],
         });
     }
 }

@@ -60,7 +60,8 @@ public sealed partial class TextSources
     string Fill(string text, string term, string language) => Brackets().Replace(text, brackets =>
     {
         var words = brackets.Groups[1].Value;
-        return (FindList(words)?.GetValueOrDefault(language) ?? words).Split('|') is [_, _, ..] choices && LastNumber().Match(term) is { Success: true } number
+        return (FindList(words)?.GetValueOrDefault(language) ?? words).Split('|') is [_, _, ..] choices
+            && LastNumber().Match(term) is { Success: true } number
             ? choices[(int.Parse(number.Value) - 1) % choices.Length]
             : brackets.Value;
     });

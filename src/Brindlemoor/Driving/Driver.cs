@@ -22,13 +22,14 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     {
         switch (act.Verb)
         {
-            case "scene": Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () => $"{act.Word(0)} is not shown; this is {game.Scene}"); break;
+            case "scene": Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () =>
+                $"{act.Word(0)} is not shown; this is {game.Scene}"); break;
             case "tap": Press(act, 0); break;
             case "hold": Press(act, act.Number(1)); break;
             case "drag": Drag(Point(act.Word(0)), Point(act.Word(1)), act.Number(2)); break;
             case "type": _events.Add(new(InputKind.Text, Text: Script.Unquote(act.Word(0)))); Step(); break;
             case "key": Key(act.Word(0)); break;
-            case "wait": for (int i = (int)MathF.Round(act.Number(0) * 60); i > 0; i--) Step(); break;
+            case "wait": Wait(act.Number(0)); break;
             case "see": Await(() => Find(act.Word(0)) != null, Patience, () => $"{act.Word(0)} cannot be seen"); break;
             case "gone": Await(() => Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
             case "shot": Shoot(Script.Unquote(act.Word(0))); break;
@@ -48,18 +49,28 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     void Step()
     {
         long started = Stopwatch.GetTimestamp();
-        while (engine.Receive() && Stopwatch.GetElapsedTime(started).TotalSeconds < OutsidePatience) Thread.Sleep(0);
+        while (engine.Receive() && Stopwatch.GetElapsedTime(started).TotalSeconds < OutsidePatience)
+            Thread.Sleep(0);
         engine.Step(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events));
         _events.Clear();
-        if (engine.IsClosed) throw new ScriptException("the game has ended");
-        if (inRealTime && Time.FrameStep - Stopwatch.GetElapsedTime(started).TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+        if (engine.IsClosed)
+            throw new ScriptException("the game has ended");
+        if (inRealTime && Time.FrameStep - Stopwatch.GetElapsedTime(started).TotalSeconds is > 0 and var early)
+            Thread.Sleep(TimeSpan.FromSeconds(early));
+    }
+
+    void Wait(float seconds)
+    {
+        for (int i = (int)MathF.Round(seconds * 60); i > 0; i--)
+            Step();
     }
 
     void Await(Func<bool> condition, float seconds, Func<string> failure)
     {
         for (int i = (int)(seconds * 60); !condition(); i--)
         {
-            if (i <= 0) throw new ScriptException($"{failure()} after {seconds} s");
+            if (i <= 0)
+                throw new ScriptException($"{failure()} after {seconds} s");
             Step();
         }
     }
@@ -74,7 +85,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         }
         Finger(InputKind.PointerDown, at);
         // The press itself takes a frame, as it would from a hand.
-        for (int i = Math.Max(1, (int)MathF.Round(seconds * 60)); i > 0; i--) Step();
+        for (int i = Math.Max(1, (int)MathF.Round(seconds * 60)); i > 0; i--)
+            Step();
         Finger(InputKind.PointerUp, at);
         Step();
     }
@@ -103,14 +115,17 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         {
             for (; times > 0; times--)
             {
-                if (random.Next(8) == 0) Drag(Anywhere(), Anywhere(), random.NextSingle() / 2);
-                else if (random.Next(8) == 0) Key("Escape");
+                if (random.Next(8) == 0)
+                    Drag(Anywhere(), Anywhere(), random.NextSingle() / 2);
+                else if (random.Next(8) == 0)
+                    Key("Escape");
                 else
                 {
                     var at = Anywhere();
                     Drag(at, at, 0);
                 }
-                for (int i = random.Next(60); i > 0; i--) Step();
+                for (int i = random.Next(60); i > 0; i--)
+                    Step();
             }
             Await(() => game.IsIn(game.Scene), ScenePatience, () => $"{game.Scene} can no longer be touched");
         }
@@ -122,7 +137,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     void Key(string name)
     {
         int key = Keys.Read(Script.Unquote(name));
-        if (key == 0) throw new ScriptException($"there is no key '{name}'");
+        if (key == 0)
+            throw new ScriptException($"there is no key '{name}'");
         _events.Add(new(InputKind.KeyDown, Code: key));
         _events.Add(new(InputKind.KeyUp, Code: key));
         Step();
@@ -139,35 +155,43 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             "has" => stored.Contains(wanted),
             var other => throw new ScriptException($"'{other}' compares nothing"),
         };
-        if (!holds) throw new ScriptException($"{act.Word(1)} is {stored}");
+        if (!holds)
+            throw new ScriptException($"{act.Word(1)} is {stored}");
     }
 
     /// <summary>Why a target cannot be pressed yet; null when it can, at <paramref name="at"/>.</summary>
     string? Obstacle(string target, out Vector2 at)
     {
         at = default;
-        if (Find(target) is not { } node) return $"{target} cannot be seen";
+        if (Find(target) is not { } node)
+            return $"{target} cannot be seen";
         at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
-        if (node.Space is World world) at = world.ToCanvas(at, node);
-        if (engine.Pointers.Cover.IsOn) return "the screen is covered while something moves";
+        if (node.Space is World world)
+            at = world.ToCanvas(at, node);
+        if (engine.Pointers.Cover.IsOn)
+            return "the screen is covered while something moves";
         var hit = engine.Pointers.Hit(at);
-        if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit)) return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";
+        if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit))
+            return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";
         return hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
     }
 
     static bool IsBelow(Node node, Node above)
     {
         for (var at = node; at != null; at = at.Parent!)
-            if (at == above) return true;
+            if (at == above)
+                return true;
         return false;
     }
 
     /// <summary>The front node of a name, or the one that shows a text; texts are found whole before they are found in part.</summary>
     Node? Find(string target)
     {
-        if (!target.StartsWith('"')) return Front(engine.Canvas, node => node.Name == target);
+        if (!target.StartsWith('"'))
+            return Front(engine.Canvas, node => node.Name == target);
         string text = Script.Unquote(target);
-        return Front(engine.Canvas, node => node is Label label && Plain(label) == text) ?? Front(engine.Canvas, node => node is Label label && Plain(label).Contains(text));
+        return Front(engine.Canvas, node => node is Label label && Plain(label) == text)
+            ?? Front(engine.Canvas, node => node is Label label && Plain(label).Contains(text));
     }
 
     static string Plain(Label label) => label.IsRich ? System.Text.RegularExpressions.Regex.Replace(label.Text, "<[^<>]*>", "") : label.Text;
@@ -177,9 +201,12 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         for (int i = parent.Children.Count - 1; i >= 0; i--)
         {
             var child = parent.Children[i];
-            if (!child.IsActive || child.Opacity <= 0) continue;
-            if (Front(child, fits) is { } below) return below;
-            if (fits(child)) return child;
+            if (!child.IsActive || child.Opacity <= 0)
+                continue;
+            if (Front(child, fits) is { } below)
+                return below;
+            if (fits(child))
+                return child;
         }
         return null;
     }

@@ -22,13 +22,15 @@ static class Lives
             {
                 using var life = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. Self, .. all, "--from", $"{line}"]))!;
                 life.WaitForExit();
-                if (TakeBookmark(data) is not { } next) return life.ExitCode;
+                if (TakeBookmark(data) is not { } next)
+                    return life.ExitCode;
                 line = next;
             }
         }
         finally
         {
-            if (fresh != null) Directory.Delete(fresh, recursive: true);
+            if (fresh != null)
+                Directory.Delete(fresh, recursive: true);
         }
     }
 
@@ -46,7 +48,8 @@ static class Lives
     static int? TakeBookmark(string data)
     {
         string path = Path.Combine(data, Bookmark);
-        if (!File.Exists(path)) return null;
+        if (!File.Exists(path))
+            return null;
         int line = int.Parse(File.ReadAllText(path));
         File.Delete(path);
         return line;

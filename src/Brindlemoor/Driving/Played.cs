@@ -34,9 +34,16 @@ sealed class Played(OwnServer? server) : IPlayed
 
     public string Operate(string[] words)
     {
-        if (server is null) throw new ScriptException("this game plays on a server that has operators of its own");
-        try { return server.Operate(words); }
-        catch (ArgumentException error) { throw new ScriptException(error.Message); }
+        if (server is null)
+            throw new ScriptException("this game plays on a server that has operators of its own");
+        try
+        {
+            return server.Operate(words);
+        }
+        catch (ArgumentException error)
+        {
+            throw new ScriptException(error.Message);
+        }
     }
 
     readonly ITransport _line = RestClient.Transport;

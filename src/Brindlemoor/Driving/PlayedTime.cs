@@ -11,7 +11,8 @@ sealed class PlayedTime(string folder) : TimeProvider
     static readonly DateTimeOffset Morning = new(2026, 4, 6, 9, 0, 0, TimeSpan.FromHours(9));
 
     readonly string _file = Path.Combine(folder, "drive-time");
-    readonly double _before = File.Exists(Path.Combine(folder, "drive-time")) ? double.Parse(File.ReadAllText(Path.Combine(folder, "drive-time"))) : 0;
+    readonly double _before = File.Exists(Path.Combine(folder, "drive-time"))
+        ? double.Parse(File.ReadAllText(Path.Combine(folder, "drive-time"))) : 0;
 
     double Seconds => _before + Time.UnscaledNow;
 

@@ -12,7 +12,8 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog 
         var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime);
         foreach (var act in Script.Read(options.Script!))
         {
-            if (act.Line < options.From) continue;
+            if (act.Line < options.From)
+                continue;
             if (act.Verb == "kill")
             {
                 time.Keep();
@@ -21,7 +22,8 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog 
             try
             {
                 driver.Do(act);
-                if (errors.Count > 0) throw new ScriptException("something in the game's own code failed, as told above");
+                if (errors.Count > 0)
+                    throw new ScriptException("something in the game's own code failed, as told above");
             }
             catch (ScriptException failure)
             {

@@ -6,7 +6,8 @@ namespace Brindlemoor.Driving;
 sealed record Act(int Line, string Text, string Verb, string[] Words)
 {
     public string Word(int index) => index < Words.Length ? Words[index] : throw new ScriptException($"'{Verb}' needs more words");
-    public float Number(int index) => float.TryParse(Word(index), out float number) ? number : throw new ScriptException($"'{Word(index)}' is no number");
+    public float Number(int index) => float.TryParse(Word(index), out float number)
+        ? number : throw new ScriptException($"'{Word(index)}' is no number");
     public float NumberOr(int index, float other) => index < Words.Length ? Number(index) : other;
 }
 
@@ -29,12 +30,20 @@ static class Script
         List<string> words = [];
         for (int i = 0; i < line.Length;)
         {
-            if (line[i] == '#') break;
-            if (char.IsWhiteSpace(line[i])) { i++; continue; }
+            if (line[i] == '#')
+                break;
+            if (char.IsWhiteSpace(line[i]))
+            {
+                i++;
+                continue;
+            }
             bool quoted = line[i] == '"';
             int end = quoted ? line.IndexOf('"', i + 1) : i;
-            if (!quoted) while (end < line.Length && !char.IsWhiteSpace(line[end])) end++;
-            if (end < 0) end = line.Length;
+            if (!quoted)
+                while (end < line.Length && !char.IsWhiteSpace(line[end]))
+                    end++;
+            if (end < 0)
+                end = line.Length;
             // The quotes stay on, since "Title" is a text to look for and Title a node.
             words.Add(line[i..Math.Min(quoted ? end + 1 : end, line.Length)]);
             i = end + 1;

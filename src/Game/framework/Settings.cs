@@ -31,18 +31,23 @@ public sealed record Settings
     /// <summary>Tokens of the attribution service by event; what has none is not sent.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];
 
-    static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true };
 
     /// <exception cref="InvalidDataException">The file is there but cannot be read; its message says why.</exception>
     public static Settings Read(string path)
     {
-        if (!File.Exists(path)) return new();
+        if (!File.Exists(path))
+            return new();
         try
         {
             var settings = JsonSerializer.Deserialize<Settings>(File.ReadAllText(path), Form) ?? new();
             settings.Server?.Check();
             return settings;
         }
-        catch (JsonException error) { throw new InvalidDataException($"{path}: {error.Message}", error); }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{path}: {error.Message}", error);
+        }
     }
 }

@@ -22,7 +22,10 @@ public static class TaskExtension
     /// <summary>Lets a flow go on by itself. One that is cancelled, since its scene has ended, just ends; other errors are reported.</summary>
     public static async void Forget(this Task flow)
     {
-        try { await flow; }
+        try
+        {
+            await flow;
+        }
         catch (OperationCanceledException) { }
     }
 

@@ -17,12 +17,21 @@ public static partial class RestClient
     {
         internal static async Task<Reply> Login(LoginInfo info)
         {
-            if (info.Id == "" || info.PassWord == "") return Reply.Failure(0); // the server could only say the same
+            if (info.Id == "" || info.PassWord == "")
+                return Reply.Failure(0); // the server could only say the same
             var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true));
-            if (!reply.IsValue) return reply;
-            if (reply.Data.ValueKind != JsonValueKind.Object) return Reply.Failure(NoLogin);
-            try { return Take(reply.Data, isOwn: info == LoginInfo.Stored) ? reply : Reply.Failure(NoLogin); }
-            catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or FormatException) { return Reply.Failure(0); }
+            if (!reply.IsValue)
+                return reply;
+            if (reply.Data.ValueKind != JsonValueKind.Object)
+                return Reply.Failure(NoLogin);
+            try
+            {
+                return Take(reply.Data, isOwn: info == LoginInfo.Stored) ? reply : Reply.Failure(NoLogin);
+            }
+            catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or FormatException)
+            {
+                return Reply.Failure(0);
+            }
         }
 
         /// <param name="isOwn">The stored company's; what is said of another one's days must not be stored with it.</param>
@@ -30,10 +39,13 @@ public static partial class RestClient
         {
             SetJWT(ServerConfig.InvokeUrlKind.Main, data.GetProperty("token").GetString());
             var count = data.GetProperty("lcnt");
-            if (isOwn) TakeCount(count.ValueKind == JsonValueKind.Null ? 0 : count.GetInt32());
+            if (isOwn)
+                TakeCount(count.ValueKind == JsonValueKind.Null ? 0 : count.GetInt32());
             var isNewWeek = data.GetProperty("rw");
-            if (isNewWeek.ValueKind == JsonValueKind.Null) return false;
-            if (isOwn && isNewWeek.GetBoolean() && !DataStore.User.GetResetWeekly()) DataStore.User.SetResetWeekly(true);
+            if (isNewWeek.ValueKind == JsonValueKind.Null)
+                return false;
+            if (isOwn && isNewWeek.GetBoolean() && !DataStore.User.GetResetWeekly())
+                DataStore.User.SetResetWeekly(true);
             Director.I.Tracking.TrackEventLoginAnalytics();
             return true;
         }
@@ -41,7 +53,8 @@ public static partial class RestClient
         /// <summary>The server counts days with a login: another number means another day, and the office has daily things to renew.</summary>
         static void TakeCount(int count)
         {
-            if (count == DataStore.User.GetLoginCount()) return;
+            if (count == DataStore.User.GetLoginCount())
+                return;
             DataStore.Together(() =>
             {
                 DataStore.User.SetLoginDateChange(true);

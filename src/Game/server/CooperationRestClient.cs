@@ -18,17 +18,22 @@ public static partial class RestClient
         /// <summary>A login belongs to a number: another one needs another login.</summary>
         public static void Init(string userId)
         {
-            if (userId == UserId) return;
+            if (userId == UserId)
+                return;
             ResetJWT(InvokeUrlKind.Cooperation);
             UserId = userId;
         }
 
         internal static async Task<Reply> Login(string password, bool isBackground)
         {
-            var reply = await Send(new("/login", Proof.ApiKey, new { appId = AppId, userId = UserId, passwd = password }, InvokeUrlKind.Cooperation, isBackground, IsCancelHeard: true));
-            if (!reply.IsValue) return reply;
-            if (reply.Data.ValueKind != JsonValueKind.Object) return Reply.Failure(NoLogin);
-            if (!reply.Data.TryGetProperty("token", out var token) || token.ValueKind is not (JsonValueKind.String or JsonValueKind.Null)) return Reply.Failure(0);
+            var reply = await Send(new("/login", Proof.ApiKey, new { appId = AppId, userId = UserId, passwd = password }, InvokeUrlKind.Cooperation,
+                isBackground, IsCancelHeard: true));
+            if (!reply.IsValue)
+                return reply;
+            if (reply.Data.ValueKind != JsonValueKind.Object)
+                return Reply.Failure(NoLogin);
+            if (!reply.Data.TryGetProperty("token", out var token) || token.ValueKind is not (JsonValueKind.String or JsonValueKind.Null))
+                return Reply.Failure(0);
             SetJWT(InvokeUrlKind.Cooperation, token.GetString());
             return reply;
         }
@@ -36,7 +41,8 @@ public static partial class RestClient
 }
 
 /// <summary>An app of the linkage, and whether it can be used now.</summary>
-public sealed record MaintenanceAppList(int AppId, [property: JsonPropertyName("enabled")] bool IsEnabled, [property: JsonPropertyName("maintenance")] bool IsMaintenance);
+public sealed record MaintenanceAppList(int AppId, [property: JsonPropertyName("enabled")] bool IsEnabled,
+    [property: JsonPropertyName("maintenance")] bool IsMaintenance);
 
 public sealed record CooperationMaintenanceInfo
 {
@@ -49,7 +55,8 @@ public sealed record CooperationMaintenanceInfo
 }
 
 public sealed record CooperationUserCreateData(string AppId, string UserId, string Passwd);
-public sealed record CooperationLoginData(string Token, [property: JsonPropertyName("rw")] bool ResetWeek, [property: JsonPropertyName("now")] long NowTime);
+public sealed record CooperationLoginData(string Token, [property: JsonPropertyName("rw")] bool ResetWeek,
+    [property: JsonPropertyName("now")] long NowTime);
 public sealed record CooperationUserNameData(string Name, [property: JsonPropertyName("exists")] bool IsExist);
 
 /// <summary>The link with a player of another app.</summary>
@@ -71,7 +78,8 @@ public sealed record CooperationMissionInfo
     public long Deadline { get; init; }
     public long Cleared { get; init; }
     public long Received { get; init; }
-    [JsonIgnore] public CooperationMissionType Type { get => Enum.IsDefined((CooperationMissionType)SentType) ? (CooperationMissionType)SentType : CooperationMissionType.None; init => SentType = (int)value; }
+    [JsonIgnore] public CooperationMissionType Type { get => Enum.IsDefined((CooperationMissionType)SentType)
+        ? (CooperationMissionType)SentType : CooperationMissionType.None; init => SentType = (int)value; }
 }
 
 /// <summary>Missions of one app: what the server tells of them, or those whose reward is taken.</summary>
@@ -81,17 +89,23 @@ public sealed record CooperationMissionList(int AppId, List<CooperationMissionIn
 /// <summary>The server that the linked apps share.</summary>
 public static class CooperationRestClient
 {
-    public static Task<TaskResult<CooperationMaintenanceInfo>> GetCooperationMaintenaceInfo(Action<CooperationMaintenanceInfo>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<CooperationMaintenanceInfo>> GetCooperationMaintenaceInfo(Action<CooperationMaintenanceInfo>? completed = null,
+        Action<int>? onError = null) =>
         Send("/cooperation", Proof.ApiKey).Report(Wire.Read<CooperationMaintenanceInfo>, completed, onError);
 
-    public static Task<TaskResult<CooperationUserCreateData>> CreateCooperationUser(string userName, string password, Action<CooperationUserCreateData>? completed = null, Action<int>? onError = null) =>
-        Send("/user/create", Proof.ApiKey, new { appId = RestClient.CooperationApi.AppId, userId = RestClient.CooperationApi.UserId, name = userName.ConvertJsonString(), passwd = password })
+    public static Task<TaskResult<CooperationUserCreateData>> CreateCooperationUser(string userName, string password,
+        Action<CooperationUserCreateData>? completed = null, Action<int>? onError = null) =>
+        Send("/user/create", Proof.ApiKey,
+            new { appId = RestClient.CooperationApi.AppId, userId = RestClient.CooperationApi.UserId, name = userName.ConvertJsonString(),
+            passwd = password })
             .Report(Wire.Read<CooperationUserCreateData>, completed, onError);
 
-    public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Action<CooperationLoginData>? completed = null, Action<int>? onError = null, bool isBackground = false) =>
+    public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Action<CooperationLoginData>? completed = null,
+        Action<int>? onError = null, bool isBackground = false) =>
         RestClient.CooperationApi.Login(password, isBackground).Report(Wire.Read<CooperationLoginData>, completed, onError);
 
-    public static Task<TaskResult<CooperationUserNameData>> GetTargetUserName(int targetAppID, string targetUserID, Action<CooperationUserNameData>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<CooperationUserNameData>> GetTargetUserName(int targetAppID, string targetUserID,
+        Action<CooperationUserNameData>? completed = null, Action<int>? onError = null) =>
         Send("/user/name/v2", Proof.Login, Target(targetAppID, targetUserID)).Report(Wire.Read<CooperationUserNameData>, completed, onError);
 
     public static Task<TaskResult> ChangeTargetUserName(string userName, Action? completed = null, Action<int>? onError = null) =>
@@ -99,48 +113,61 @@ public static class CooperationRestClient
 
     // Each of these answers with all links of the player.
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> GetAppList(Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> GetAppList(Action<List<CooperationAppInfo>>? completed = null,
+        Action<int>? onError = null) =>
         Links("/cooperation/app/list", null, completed, onError);
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationApply(int targetAppID, string targetUserID, Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationApply(int targetAppID, string targetUserID,
+        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
         Links("/cooperation/apply", Target(targetAppID, targetUserID), completed, onError);
 
     /// <summary>Turns a request down, or takes the player's own back.</summary>
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationReject(int targetAppID, string targetUserID, Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationReject(int targetAppID, string targetUserID,
+        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
         Links("/cooperation/application/reject", Target(targetAppID, targetUserID), completed, onError);
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationRelease(int targetAppID, string targetUserID, Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationRelease(int targetAppID, string targetUserID,
+        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
         Links("/cooperation/release", Target(targetAppID, targetUserID), completed, onError);
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationAccept(int targetAppID, string targetUserID, Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationAccept(int targetAppID, string targetUserID,
+        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
         Links("/cooperation/accept", Target(targetAppID, targetUserID), completed, onError);
 
     /// <summary>Tells the server what this player has cleared; answers with what it has noted.</summary>
-    public static Task<TaskResult<List<CooperationMissionInfo>>> UpdateAchievement(IEnumerable<CooperationMissionInfo> missions, Action<List<CooperationMissionInfo>>? completed = null, Action<int>? onError = null, bool isBackground = false)
+    public static Task<TaskResult<List<CooperationMissionInfo>>> UpdateAchievement(IEnumerable<CooperationMissionInfo> missions,
+        Action<List<CooperationMissionInfo>>? completed = null, Action<int>? onError = null, bool isBackground = false)
     {
         var missionList = missions.Select(static mission => mission.Type == CooperationMissionType.Special
             ? new { type = (int)mission.Type, id = mission.Id }
             : (object)new { type = (int)mission.Type, id = mission.Id, deadline = mission.Deadline });
-        return Send("/cooperation/achievement/update", Proof.Login, new { missionList }, isBackground).Report(Wire.ListOf<CooperationMissionInfo>("missionList"), completed, onError);
+        return Send("/cooperation/achievement/update", Proof.Login, new { missionList }, isBackground)
+            .Report(Wire.ListOf<CooperationMissionInfo>("missionList"), completed, onError);
     }
 
-    public static Task<TaskResult<List<CooperationMissionList>>> GetAchievementList(Action<List<CooperationMissionList>>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<List<CooperationMissionList>>> GetAchievementList(Action<List<CooperationMissionList>>? completed = null,
+        Action<int>? onError = null) =>
         Send("/cooperation/achievement/list", Proof.Login).Report(Wire.ListOf<CooperationMissionList>("achievementList"), completed, onError);
 
-    public static Task<TaskResult<List<CooperationMissionList>>> ReceiveReward(IEnumerable<CooperationMissionList> missions, Action<List<CooperationMissionList>>? completed = null, Action<int>? onError = null)
+    public static Task<TaskResult<List<CooperationMissionList>>> ReceiveReward(IEnumerable<CooperationMissionList> missions,
+        Action<List<CooperationMissionList>>? completed = null, Action<int>? onError = null)
     {
         var receivedList = missions.GroupBy(static list => list.AppId, static (appId, lists) => new
         {
             appId,
-            missionList = lists.SelectMany(static list => list.MissionList).Select(static mission => new { type = (int)mission.Type, id = mission.Id }),
+            missionList = lists.SelectMany(static list => list.MissionList)
+                .Select(static mission => new { type = (int)mission.Type, id = mission.Id }),
         });
-        return Send("/cooperation/reward/receive", Proof.Login, new { receivedList }).Report(Wire.ListOf<CooperationMissionList>("receivedList"), completed, onError);
+        return Send("/cooperation/reward/receive", Proof.Login, new { receivedList })
+            .Report(Wire.ListOf<CooperationMissionList>("receivedList"), completed, onError);
     }
 
     static object Target(int appId, string userId) => new { target = new { appId, userId } };
 
-    static Task<TaskResult<List<CooperationAppInfo>>> Links(string path, object? body, Action<List<CooperationAppInfo>>? completed, Action<int>? onError) =>
+    static Task<TaskResult<List<CooperationAppInfo>>> Links(string path, object? body, Action<List<CooperationAppInfo>>? completed,
+        Action<int>? onError) =>
         Send(path, Proof.Login, body).Report(Wire.ListOf<CooperationAppInfo>("appList"), completed, onError);
 
-    static Task<Reply> Send(string path, Proof proof, object? body = null, bool isBackground = false) => RestClient.Send(new(path, proof, body, InvokeUrlKind.Cooperation, isBackground));
+    static Task<Reply> Send(string path, Proof proof, object? body = null, bool isBackground = false) =>
+        RestClient.Send(new(path, proof, body, InvokeUrlKind.Cooperation, isBackground));
 }

@@ -11,7 +11,8 @@ namespace Q8206.Network;
 /// </summary>
 sealed class LinkReceiver : IDisposable
 {
-    const string Farewell = "<!doctype html><meta charset=\"utf-8\"><title>OK</title><body style=\"font:6em sans-serif;text-align:center;margin-top:20vh\">&#10003;<script>close()</script>";
+    const string Farewell =
+        "<!doctype html><meta charset=\"utf-8\"><title>OK</title><body style=\"font:6em sans-serif;text-align:center;margin-top:20vh\">&#10003;<script>close()</script>";
 
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly string _link;
@@ -34,7 +35,10 @@ sealed class LinkReceiver : IDisposable
             while (true)
             {
                 using var browser = await _listener.AcceptTcpClientAsync();
-                try { await Answer(browser.GetStream()).WaitAsync(TimeSpan.FromSeconds(5)); }
+                try
+                {
+                    await Answer(browser.GetStream()).WaitAsync(TimeSpan.FromSeconds(5));
+                }
                 catch (Exception error) when (error is IOException or TimeoutException) { } // the next one may be the browser
             }
         }
@@ -45,10 +49,13 @@ sealed class LinkReceiver : IDisposable
     {
         using var reader = new StreamReader(stream, Encoding.ASCII, leaveOpen: true);
         string first = await reader.ReadLineAsync() ?? "";
-        while (await reader.ReadLineAsync() is { Length: > 0 }) { }
+        while (await reader.ReadLineAsync() is { Length: > 0 })
+        {
+        }
         // Browsers also ask for an icon.
         bool isLink = first.StartsWith("GET /oauth2?");
-        if (isLink) MainThread.Post(() => _received(_link + first.Split(' ')[1]["/oauth2".Length..]));
+        if (isLink)
+            MainThread.Post(() => _received(_link + first.Split(' ')[1]["/oauth2".Length..]));
         string page = isLink ? Farewell : "";
         await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {(isLink ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n{page}"));
     }

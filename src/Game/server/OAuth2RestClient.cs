@@ -43,7 +43,8 @@ public sealed record OAuthStatusDataList
 /// <summary>The company that a sign-in is bound to.</summary>
 /// <param name="Id">Empty when there is none.</param>
 /// <param name="LastLoginTime">In Unix seconds.</param>
-public sealed record ExternalUserData(string Id, [property: JsonPropertyName("lat")] long LastLoginTime, [property: JsonPropertyName("name")] string NickName);
+public sealed record ExternalUserData(string Id, [property: JsonPropertyName("lat")] long LastLoginTime,
+    [property: JsonPropertyName("name")] string NickName);
 
 /// <summary>
 /// Signing in outside the game: <see cref="Authorize"/> opens the page, a link brings the answer, <see cref="CodeOf"/> tells whether
@@ -73,12 +74,16 @@ public static class OAuth2RestClient
                 ["client_id"] = server.OAuth2ClientId,
                 ["redirect_uri"] = RedirectUri,
                 ["state"] = _state,
-                ["code_challenge"] = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(_verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_'),
+                ["code_challenge"] = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(_verifier))).TrimEnd('=').Replace('+', '-')
+                    .Replace('/', '_'),
                 ["code_challenge_method"] = "S256",
                 ["port"] = _receiver.Port,
             }));
         }
-        catch (Exception error) { Stage.Fault.Report(error); }
+        catch (Exception error)
+        {
+            Stage.Fault.Report(error);
+        }
     }
 
     /// <summary>Letters and digits only, which no link changes on its way.</summary>
@@ -89,7 +94,8 @@ public static class OAuth2RestClient
     /// </summary>
     public static string? CodeOf(IReadOnlyDictionary<string, string> queries)
     {
-        if (_state == "" || queries.GetValueOrDefault("state") != _state || !queries.TryGetValue("code", out string? code)) return null;
+        if (_state == "" || queries.GetValueOrDefault("state") != _state || !queries.TryGetValue("code", out string? code))
+            return null;
         _state = "";
         _receiver?.Dispose();
         return code;
@@ -99,7 +105,10 @@ public static class OAuth2RestClient
     public static async Task<TaskResult> GetToken(string code, Action? onComplete = null, Action<int>? onError = null)
     {
         string clientId = "";
-        try { clientId = (await ServerConfig.Settings).OAuth2ClientId; }
+        try
+        {
+            clientId = (await ServerConfig.Settings).OAuth2ClientId;
+        }
         catch (Exception) { } // the request will meet the same and say so
         string path = "/oauth2/token".AddQuerieParameter(new Dictionary<string, object>
         {
@@ -112,7 +121,8 @@ public static class OAuth2RestClient
         });
         return await RestClient.Send(new(path, Proof.None)).Report(static data =>
         {
-            if (data.TryGetProperty("id_token", out var token) && token.ValueKind == JsonValueKind.String) RestClient.IdToken = token.GetString()!;
+            if (data.TryGetProperty("id_token", out var token) && token.ValueKind == JsonValueKind.String)
+                RestClient.IdToken = token.GetString()!;
             return true;
         }, onComplete is null ? null : _ => onComplete(), onError);
     }
@@ -136,7 +146,8 @@ public static class OAuth2RestClient
 
     /// <summary>Gives a code with which this device can take over the company of whoever has signed in.</summary>
     public static Task<TaskResult<string>> CreateTransferId(string id, Action<string>? onComplete = null, Action<int>? onError = null) =>
-        Send("/users/migrations/create/link", Proof.IdToken, new { id }).Report(static data => data.GetProperty("tid").GetString() ?? "", onComplete, onError);
+        Send("/users/migrations/create/link", Proof.IdToken, new { id })
+            .Report(static data => data.GetProperty("tid").GetString() ?? "", onComplete, onError);
 
     /// <summary>Lets the server forget a sign-in that led nowhere.</summary>
     public static async Task<TaskResult> ExternalUserDelete(Action? onComplete = null, Action<int>? onError = null)
@@ -149,7 +160,8 @@ public static class OAuth2RestClient
         }
         return await Send("/users/link/external/delete", Proof.IdToken).Report(_ =>
         {
-            if (RestClient.IdToken == token) RestClient.IdToken = ""; // another may have come meanwhile
+            if (RestClient.IdToken == token)
+                RestClient.IdToken = ""; // another may have come meanwhile
             return true;
         }, onComplete is null ? null : _ => onComplete(), onError);
     }

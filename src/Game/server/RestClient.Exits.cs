@@ -19,7 +19,8 @@ public static partial class RestClient
     public static void ErrorReturnTop(string? bodyText, int? errorCode = null)
     {
         string? message = Localization.GetText(LocalizeSheet.ErrorMessageList, errorCode ?? 0);
-        if (string.IsNullOrEmpty(message)) message = Texts.CommonList_1;
+        if (string.IsNullOrEmpty(message))
+            message = Texts.CommonList_1;
         Leave(bodyText ?? string.Format(errorCode is null ? Texts.CommonList_17 : Texts.CommonList_18, message, errorCode), SceneName.Splash);
     }
 
@@ -27,10 +28,12 @@ public static partial class RestClient
     {
         var director = Director.I;
         // Nobody has started anything yet; what matters is asked again at the title.
-        if (director.Scene.CurrentScene is SceneName.First or SceneName.Splash) return;
+        if (director.Scene.CurrentScene is SceneName.First or SceneName.Splash)
+            return;
         director.Dialog.IsLoadingManual = false;
         director.Dialog.HideLoading();
-        if (_exit is { IsGone: false }) return;
+        if (_exit is { IsGone: false })
+            return;
         _exit = director.Dialog.OpenDialog(Texts.CommonList_2, body, Texts.CommonList_8, isError: true);
         _exit.SetCloseAction(() =>
         {
@@ -42,9 +45,11 @@ public static partial class RestClient
     /// <summary>Whether to send once more; null when the question stands already or has gone with its scene.</summary>
     static async Task<bool?> AskRetry()
     {
-        if (_isShowRetry) return null;
+        if (_isShowRetry)
+            return null;
         _isShowRetry = true;
-        var answer = await Director.I.Dialog.OpenDialogObservable(Texts.CommonList_2, Texts.CommonList_4, Texts.CommonList_5, Texts.CommonList_6, isError: true)
+        var answer = await Director.I.Dialog.OpenDialogObservable(Texts.CommonList_2, Texts.CommonList_4, Texts.CommonList_5,
+            Texts.CommonList_6, isError: true)
             .Select(static button => Director.IsNull || Director.I.Scene.IsSceneChange ? (bool?)null : button == DialogManager.RightButtonId)
             .Do(static _ => _isShowRetry = false)
             .FirstAsync();

@@ -67,23 +67,29 @@ public static partial class RestClient
                 ErrorReturnTop(ScriptLocalization.ErrorMessageList.CommonList_7, NoToken);
                 return Reply.Ended;
             }
-            if (!request.IsBackGround) Director.I.Dialog.ShowLoadingAuto();
+            if (!request.IsBackGround)
+                Director.I.Dialog.ShowLoadingAuto();
             var (outcome, data, code) = await Ask(request);
-            if (Director.IsNull) return Reply.Ended; // the player has closed the game
-            if (!request.IsBackGround) Director.I.Dialog.HideLoadingAuto();
+            if (Director.IsNull)
+                return Reply.Ended; // the player has closed the game
+            if (!request.IsBackGround)
+                Director.I.Dialog.HideLoadingAuto();
             switch (outcome)
             {
                 case Outcome.Value: return Reply.Value(data);
                 case Outcome.Refused when request.Proof is Proof.Login or Proof.IdToken && !hasLoggedIn:
-                    if (request.IsBackGround) return Reply.Ended;
+                    if (request.IsBackGround)
+                        return Reply.Ended;
                     hasLoggedIn = true;
                     var login = await LoginAgain(request.Kind);
-                    if (!login.IsValue) return login;
+                    if (!login.IsValue)
+                        return login;
                     break;
                 case Outcome.Refused or Outcome.Failure:
                     return request.IsBackGround && code == NoData ? Reply.Ended : Reply.Failure(code);
                 case Outcome.NoAnswer:
-                    if (request.IsBackGround) return Reply.Ended;
+                    if (request.IsBackGround)
+                        return Reply.Ended;
                     switch (await AskRetry())
                     {
                         case true: break;
@@ -113,7 +119,8 @@ public static partial class RestClient
         using var answered = new CancellationTokenSource();
         var answer = AskServer(request);
         var timeOut = Task.Delay(TimeSpan.FromSeconds(TimeOut), GameClock.Scaled, answered.Token);
-        if (await Task.WhenAny(answer, timeOut) == timeOut) return (Outcome.NoAnswer, default, 0);
+        if (await Task.WhenAny(answer, timeOut) == timeOut)
+            return (Outcome.NoAnswer, default, 0);
         answered.Cancel();
         return await answer;
     }
@@ -124,7 +131,8 @@ public static partial class RestClient
         {
             var web = Build(request, await ServerConfig.Settings);
             var reply = await Transport.Send(web);
-            if (reply.Status != 0) return Read(reply, request.Proof != Proof.None);
+            if (reply.Status != 0)
+                return Read(reply, request.Proof != Proof.None);
             // This computer reaches itself without any network.
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
             return (isReachable ? Outcome.Broken : Outcome.NoAnswer, default, 0);
@@ -147,14 +155,16 @@ public static partial class RestClient
             Proof.Login => ("Auth", GetJWT(request.Kind)),
             _ => ("Authorization", IdToken),
         };
-        return new(method, new(server.GetInvokeUrl(request.Kind) + request.Path), header, key, request.Body is null ? null : JsonSerializer.Serialize(request.Body, Form));
+        return new(method, new(server.GetInvokeUrl(request.Kind) + request.Path), header, key, request.Body is null
+            ? null : JsonSerializer.Serialize(request.Body, Form));
     }
 
     /// <param name="isWrapped">The game's servers put what they say under "data".</param>
     static (Outcome, JsonElement, int) Read(WebReply reply, bool isWrapped)
     {
         var body = Parse(reply.Text);
-        int code = body is { } said && said.TryGetProperty("errCode", out var number) && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int sent) ? sent : 0;
+        int code = body is { } said && said.TryGetProperty("errCode", out var number) && number.ValueKind == JsonValueKind.Number
+            && number.TryGetInt32(out int sent) ? sent : 0;
         return reply.Status switch
         {
             200 when body is null => (Outcome.Failure, default, 0),
@@ -170,18 +180,26 @@ public static partial class RestClient
     /// <summary>The text as an object; null when it is none.</summary>
     static JsonElement? Parse(string text)
     {
-        try { return JsonElement.Parse(text) is { ValueKind: JsonValueKind.Object } body ? body : null; }
-        catch (JsonException) { return null; }
+        try
+        {
+            return JsonElement.Parse(text) is { ValueKind: JsonValueKind.Object } body ? body : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     /// <summary>
     /// Turns the end of a request into what screens work with. <paramref name="completed"/> and <paramref name="onError"/> run first;
     /// a failure for which there is no <paramref name="onError"/> takes the player back, and the result says that all has ended.
     /// </summary>
-    internal static async Task<TaskResult<T>> Report<T>(this Task<Reply> sending, Func<JsonElement, T> read, Action<T>? completed, Action<int>? onError)
+    internal static async Task<TaskResult<T>> Report<T>(this Task<Reply> sending, Func<JsonElement, T> read, Action<T>? completed,
+        Action<int>? onError)
     {
         var reply = await sending;
-        if (reply.IsEnded) return TaskResult<T>.Ended;
+        if (reply.IsEnded)
+            return TaskResult<T>.Ended;
         int code = reply.Code;
         if (reply.IsValue)
             try
@@ -208,7 +226,13 @@ public static partial class RestClient
     /// <summary>A mistake in a screen is that screen's, not the request's.</summary>
     static void Call<T>(Action<T>? action, T value)
     {
-        try { action?.Invoke(value); }
-        catch (Exception error) { Fault.Report(error); }
+        try
+        {
+            action?.Invoke(value);
+        }
+        catch (Exception error)
+        {
+            Fault.Report(error);
+        }
     }
 }

@@ -12,7 +12,8 @@ public sealed record ServerSettings(
     public void Check()
     {
         foreach (string address in (string[])[InvokeUrl, CooperationInvokeUrl, OAuth2Url, PageUrl])
-            if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps && !(uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback))
+            if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps
+                && !(uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback))
                 throw new InvalidDataException($"'{address}' should be an address with https://; http:// is for this computer only.");
     }
 }
@@ -24,6 +25,8 @@ public static class ServerConfig
 
     public static Task<ServerSettings> Settings { get; set; } = Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
 
-    public static string GetInvokeUrl(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main ? server.InvokeUrl : server.CooperationInvokeUrl;
-    public static string GetApiKey(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main ? server.ApiKey : server.CooperationApiKey;
+    public static string GetInvokeUrl(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main
+        ? server.InvokeUrl : server.CooperationInvokeUrl;
+    public static string GetApiKey(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main
+        ? server.ApiKey : server.CooperationApiKey;
 }

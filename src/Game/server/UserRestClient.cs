@@ -24,27 +24,38 @@ public sealed record SaveData(string Data, string MD5);
 /// <summary>The company's account: its founding, mail, backups, and the move to another device.</summary>
 public static class UserRestClient
 {
-    public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Action<UserCreateData>? completed = null, Action<int>? onError = null) =>
-        RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() })).Report(Wire.Read<UserCreateData>, completed, onError);
+    public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Action<UserCreateData>? completed = null,
+        Action<int>? onError = null) =>
+        RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() }))
+            .Report(Wire.Read<UserCreateData>, completed, onError);
 
-    public static Task<TaskResult> UpdateData(Action? completed = null, bool isUpdateName = false, Action<int>? onError = null, bool isBackGround = false)
+    public static Task<TaskResult> UpdateData(Action? completed = null, bool isUpdateName = false, Action<int>? onError = null,
+        bool isBackGround = false)
     {
         string data = Wire.Write(UserUpdateData.Now), name = isUpdateName ? DataStore.User.GetUserName().ConvertJsonString() : "";
         return Send("/users/update", name == "" ? new { data } : new { data, name }, isBackGround).Report(completed, onError);
     }
 
-    public static Task<TaskResult<MessageCount>> GetMessageCount(Action<MessageCount>? completed = null, Action<int>? onError = null, bool isBackGround = false) =>
+    public static Task<TaskResult<MessageCount>> GetMessageCount(Action<MessageCount>? completed = null, Action<int>? onError = null,
+        bool isBackGround = false) =>
         Send("/users/messages/count", null, isBackGround).Report(Wire.Read<MessageCount>, completed, onError);
 
     public static Task<TaskResult<List<MessageData>>> GetMessageList(Action<List<MessageData>>? completed = null, Action<int>? onError = null) =>
-        Send("/users/messages/list").Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(data.GetProperty("json").GetString()!)), completed, onError);
+        Send("/users/messages/list")
+            .Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(data.GetProperty("json").GetString()!)), completed, onError);
 
     /// <summary>Lists can be long, so they come packed.</summary>
     static JsonElement Inflate(string packed)
     {
         using var zlib = new ZLibStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
-        try { return JsonDocument.Parse(zlib).RootElement; }
-        catch (InvalidDataException error) { throw new JsonException("The mail is damaged", error); }
+        try
+        {
+            return JsonDocument.Parse(zlib).RootElement;
+        }
+        catch (InvalidDataException error)
+        {
+            throw new JsonException("The mail is damaged", error);
+        }
     }
 
     public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Action? completed = null, Action<int>? onError = null) =>
@@ -57,7 +68,8 @@ public static class UserRestClient
     }
 
     public static Task<TaskResult<SaveData>> DownloadSaveData(Action<SaveData>? completed = null, Action<int>? onError = null) =>
-        Send("/users/savedata/download").Report(static data => new SaveData(Text(data, "savedata"), Text(data, "etag").Trim('"')), completed, onError);
+        Send("/users/savedata/download")
+            .Report(static data => new SaveData(Text(data, "savedata"), Text(data, "etag").Trim('"')), completed, onError);
 
     /// <summary>Gives a code with which another device can take the company over, once it is verified.</summary>
     public static Task<TaskResult<string>> CreateTransferId(Action<string>? completed = null, Action<int>? onError = null) =>
@@ -67,7 +79,8 @@ public static class UserRestClient
         Send("/users/migrations/verify", new { tid = transferId }).Report(completed, onError);
 
     /// <summary>Gives the password with which this device can log in as the other's company.</summary>
-    public static Task<TaskResult<string>> MigrateData(string userId, string transferId, Action<string>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<string>> MigrateData(string userId, string transferId, Action<string>? completed = null,
+        Action<int>? onError = null) =>
         Migrate("transfer", userId, transferId).Report(static data => Text(data, "passwd"), completed, onError);
 
     public static Task<TaskResult> CompleteMigration(string userId, string transferId, Action? completed = null, Action<int>? onError = null) =>
@@ -76,9 +89,11 @@ public static class UserRestClient
     public static Task<TaskResult> CancelMigration(string userId, string transferId, Action? completed = null, Action<int>? onError = null) =>
         Migrate("cancel", userId, transferId).Report(completed, onError);
 
-    static Task<Reply> Migrate(string step, string id, string tid) => RestClient.Send(new("/users/migrations/" + step, Proof.ApiKey, new { id, tid }));
+    static Task<Reply> Migrate(string step, string id, string tid) =>
+        RestClient.Send(new("/users/migrations/" + step, Proof.ApiKey, new { id, tid }));
 
-    static Task<Reply> Send(string path, object? body = null, bool isBackGround = false) => RestClient.Send(new(path, Proof.Login, body, IsBackGround: isBackGround));
+    static Task<Reply> Send(string path, object? body = null, bool isBackGround = false) =>
+        RestClient.Send(new(path, Proof.Login, body, IsBackGround: isBackGround));
 
     static string Text(JsonElement data, string name) => data.GetProperty(name).GetString() ?? "";
 }

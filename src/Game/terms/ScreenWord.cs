@@ -7,7 +7,8 @@ namespace Q8206;
 public static class ScreenWord
 {
     /// <summary>The one for the current language.</summary>
-    public static string Of(string japanese, string english, string korean, string traditionalChinese, string simplifiedChinese) => ScriptLocalization.Language switch
+    public static string Of(string japanese, string english, string korean, string traditionalChinese, string simplifiedChinese) =>
+        ScriptLocalization.Language switch
     {
         "Japanese" => japanese,
         "Korean" => korean,

@@ -6,14 +6,17 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>Asks for the company's name: the first one at the title, or another one in the running game, where the user id can be copied, too.</summary>
+/// <summary>
+/// Asks for the company's name: the first one at the title, or another one in the running game, where the user id can be copied, too.
+/// </summary>
 public sealed class ChangeNameDialog : DialogBase
 {
     /// <summary>The length that fits the header: eight wide letters or sixteen narrow ones.</summary>
     const int MaxNameByte = 16;
 
     /// <summary>Its bytes are the widths of letters. Those that it lacks, such as Hangul, are wide.</summary>
-    static readonly Encoding UseEncoding = CodePagesEncodingProvider.Instance.GetEncoding("Shift_JIS", new EncoderReplacementFallback("??"), DecoderFallback.ReplacementFallback)!;
+    static readonly Encoding UseEncoding = CodePagesEncodingProvider.Instance.GetEncoding("Shift_JIS", new EncoderReplacementFallback("??"),
+        DecoderFallback.ReplacementFallback)!;
 
     readonly bool _isTitleScene;
     readonly HostCard _card;
@@ -27,7 +30,8 @@ public sealed class ChangeNameDialog : DialogBase
     public Action? ChangeCallback { get; set; }
 
     public ChangeNameDialog(bool isTitleScene, float veil = .6f)
-        : base(new HostCard(isTitleScene ? new(40, 380, 600, 800) : new(40, 330, 600, 830), TitleOf(isTitleScene), Host.Chief, "", close: !isTitleScene, feet: 92), veil)
+        : base(new HostCard(isTitleScene ? new(40, 380, 600, 800) : new(40, 330, 600, 830), TitleOf(isTitleScene), Host.Chief, "",
+            close: !isTitleScene, feet: 92), veil)
     {
         _isTitleScene = isTitleScene;
         _card = (HostCard)Card;
@@ -45,7 +49,8 @@ public sealed class ChangeNameDialog : DialogBase
             below += 52;
         }
         _companyStatusText = Card.Write("", new SKRect(32, below, 528, below + 48), Lettering.Body with { Size = 25, Align = Align.Centre });
-        if (!isTitleScene) AddIdButton();
+        if (!isTitleScene)
+            AddIdButton();
         var changeButton = Card.Add(new StampButton(isTitleScene ? ScriptLocalization.Common.Button_Ok : ScriptLocalization.Common.Menu_Change)
         {
             Name = "ChangeButton", Bounds = isTitleScene ? new(150, 294, 410, 386) : new(150, 370, 410, 464),
@@ -53,12 +58,14 @@ public sealed class ChangeNameDialog : DialogBase
         changeButton.SetClick(SaveInputField);
     }
 
-    static string TitleOf(bool isTitleScene) => isTitleScene ? ScriptLocalization.Common.Menu_NameChange_2 : ScriptLocalization.Common.Menu_NameChange;
+    static string TitleOf(bool isTitleScene) => isTitleScene
+        ? ScriptLocalization.Common.Menu_NameChange_2 : ScriptLocalization.Common.Menu_NameChange;
 
     void AddIdButton()
     {
         string id = Director.I.Common.UserId;
-        var button = Card.Add(new LabelButton(string.Format(ScriptLocalization.Common.Display_YourUserId, Define.GetFormattedId(id))) { Name = "IdButton", Bounds = new(44, 230, 516, 310) });
+        var button = Card.Add(new LabelButton(string.Format(ScriptLocalization.Common.Display_YourUserId,
+            Define.GetFormattedId(id))) { Name = "IdButton", Bounds = new(44, 230, 516, 310) });
         button.SetClick(() =>
         {
             Engine.Current.Desktop.Clipboard = id;
@@ -85,7 +92,8 @@ public sealed class ChangeNameDialog : DialogBase
     void OnNameValueChanged(string value)
     {
         string name = Fit(value);
-        if (name != value) _nameInputField.Text = name;
+        if (name != value)
+            _nameInputField.Text = name;
         if (_isTitleScene)
             _card.Words = name != "" ? ScriptLocalization.Common.ModelChange_17
                 : ScreenWord.Of("名なしの権兵衛商会？", "Nameless & Co.?", "이름 없는 상사?", "無名氏商會？", "无名氏商会？");
@@ -95,7 +103,8 @@ public sealed class ChangeNameDialog : DialogBase
     public static string Fit(string name)
     {
         name = name.Replace("\r", "").Replace("\n", "");
-        while (UseEncoding.GetByteCount(name) > MaxNameByte) name = name[..^1];
+        while (UseEncoding.GetByteCount(name) > MaxNameByte)
+            name = name[..^1];
         return name;
     }
 
@@ -108,7 +117,8 @@ public sealed class ChangeNameDialog : DialogBase
             return;
         }
         DataStore.User.SetUserName(name);
-        Director.I.Dialog.OpenDialog(title, _isTitleScene ? ScriptLocalization.Common.Menu_NameChangeFinish_2 : ScriptLocalization.Common.Menu_NameChangeFinish)
+        Director.I.Dialog.OpenDialog(title, _isTitleScene
+            ? ScriptLocalization.Common.Menu_NameChangeFinish_2 : ScriptLocalization.Common.Menu_NameChangeFinish)
             .SetCloseAction(() => CloseDialog());
         ChangeCallback?.Invoke();
         UpdateServerData?.Invoke();

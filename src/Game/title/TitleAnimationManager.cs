@@ -79,7 +79,8 @@ public sealed class TitleAnimationManager : Node
 
     protected override void OnResize()
     {
-        if (IsShown) Arrange();
+        if (IsShown)
+            Arrange();
     }
 
     /// <summary>The landscape stands in the middle; where the window is taller, it hangs from the upper edge and more ground shows.</summary>
@@ -102,7 +103,8 @@ public sealed class TitleAnimationManager : Node
         {
             var character = _appearCharacters[i];
             character.MoveX();
-            if (!character.HasLeft(Edge)) continue;
+            if (!character.HasLeft(Edge))
+                continue;
             character.IsActive = false;
             _appearCharacters.RemoveAt(i);
         }
@@ -110,11 +112,13 @@ public sealed class TitleAnimationManager : Node
         {
             var enemy = _appearEnemies[i];
             enemy.MoveX();
-            if (!enemy.HasLeft(Edge)) continue;
+            if (!enemy.HasLeft(Edge))
+                continue;
             enemy.Destroy();
             _appearEnemies.RemoveAt(i);
         }
-        if (!_dragon.IsActive) return;
+        if (!_dragon.IsActive)
+            return;
         _dragon.MoveX();
         _dragon.IsActive = !_dragon.HasLeft(Edge);
     }
@@ -140,7 +144,8 @@ public sealed class TitleAnimationManager : Node
         var speeds = DataStore.Character.GetCharacterMaster().DistinctBy(row => row.Id).ToDictionary(row => row.Id, row => row.BaseMoveSpeed);
         foreach (var profile in DataStore.Character.GetCharacterProfileMaster().DistinctBy(row => row.Id))
         {
-            if (!speeds.TryGetValue(profile.Id, out float speed)) continue;
+            if (!speeds.TryGetValue(profile.Id, out float speed))
+                continue;
             var character = _characterRoot.Add(new TitleCharacter(profile.Id, speed) { IsActive = false });
             _titleCharacters.Add(character);
             Director.I.Resource.RegisterListWorldPerson(profile.AnimeName, () =>
@@ -152,7 +157,8 @@ public sealed class TitleAnimationManager : Node
     {
         foreach (var enemy in DataStore.Enemy.GetEnemyMaster())
         {
-            if (!_light.Enemies.Contains(enemy.EnemyType) || !TitleEnemies.Contains(enemy.Id)) continue;
+            if (!_light.Enemies.Contains(enemy.EnemyType) || !TitleEnemies.Contains(enemy.Id))
+                continue;
             Director.I.Resource.RegisterListBattleEnemy(enemy.SkeletonName);
             _titleEnemies.Add(enemy);
         }
@@ -171,7 +177,8 @@ public sealed class TitleAnimationManager : Node
         {
             yield return Wait.Seconds(5 + Chance.Range(0f, 3));
             List<int> free = [.. _titleCharacters.Where(character => !character.IsActive).Select(character => character.CharacterId)], group = [];
-            for (int count = 1 + Chance.Range(0, 5); count > 0 && free.Count > 0; count--) group.Add(TakeAny(free));
+            for (int count = 1 + Chance.Range(0, 5); count > 0 && free.Count > 0; count--)
+                group.Add(TakeAny(free));
             Appear(group);
         }
     }
@@ -213,7 +220,8 @@ public sealed class TitleAnimationManager : Node
     /// <summary>Lets everybody queue again when all have had their turn, and says so.</summary>
     bool SetCurrentEnemies()
     {
-        if (_currentTitleEnemies.Count > 0) return false;
+        if (_currentTitleEnemies.Count > 0)
+            return false;
         _currentTitleEnemies.AddRange(_titleEnemies);
         return true;
     }
@@ -228,7 +236,8 @@ public sealed class TitleAnimationManager : Node
 
     IEnumerator<Wait> AppearDragon()
     {
-        if (Chance.Range(0, 30) == 0) Fly();
+        if (Chance.Range(0, 30) == 0)
+            Fly();
         for (; ; )
         {
             yield return Wait.Seconds(50 + Chance.Range(0f, 10));
@@ -238,7 +247,8 @@ public sealed class TitleAnimationManager : Node
 
     void Fly()
     {
-        if (_dragon.IsActive) return;
+        if (_dragon.IsActive)
+            return;
         _dragon.Enter(Edge);
         _dragon.SetAnime(Director.I.Resource.GetBattleEnemy(DragonName), _light.Dragon);
         _dragon.SkeletonGraphic.Fx = new(0, 153, 0, 0); // pale with distance

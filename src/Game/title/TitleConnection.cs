@@ -12,19 +12,22 @@ namespace Q8206.Title;
 /// </summary>
 static class TitleConnection
 {
-    public static async Task<bool> ConnectServer() => await ApiGetAppData() && await TransferDataManager.CompleteTakeOver() && await ApiCreateUser() && await ApiLogin() && await ApiMessageCount();
+    public static async Task<bool> ConnectServer() => await ApiGetAppData() && await TransferDataManager.CompleteTakeOver() && await ApiCreateUser()
+        && await ApiLogin() && await ApiMessageCount();
 
     static async Task<bool> ApiGetAppData()
     {
         var result = await AppRestClient.GetAppData();
-        if (result.ResultData is not { } app) return false;
+        if (result.ResultData is not { } app)
+            return false;
         var dialogs = Director.I.Dialog;
         if (app.IsMaintenance)
         {
             dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_11, app.MaintenanceDescription.NowText);
             return false;
         }
-        if (!NeedsUpdate(app.Version)) return true;
+        if (!NeedsUpdate(app.Version))
+            return true;
         dialogs.OpenDialog(null, ScriptLocalization.Common.AppUpdateToStore, ScriptLocalization.Common.Button_Close, null,
             ScriptLocalization.Common.Button_Ok, static () => CustomOpenURL.OpenURL(UrlDefine.Store));
         return false;
@@ -33,7 +36,10 @@ static class TitleConnection
     /// <summary>A version that nobody can read must not keep everybody out.</summary>
     public static bool NeedsUpdate(string required)
     {
-        try { return Define.CalcVersion(required) > Define.CalcVersion(TitleManager.Version); }
+        try
+        {
+            return Define.CalcVersion(required) > Define.CalcVersion(TitleManager.Version);
+        }
         catch (Exception error) when (error is FormatException or OverflowException)
         {
             Trace.TraceWarning($"The server asks for version \"{required}\": {error.Message}");
@@ -43,15 +49,18 @@ static class TitleConnection
 
     static async Task<bool> ApiCreateUser()
     {
-        if (Director.I.Common.UserId != "") return true;
+        if (Director.I.Common.UserId != "")
+            return true;
         string name = DataStore.User.GetUserName();
         var result = await UserRestClient.CreateUser(name);
-        if (result.ResultData is not { } account) return false;
+        if (result.ResultData is not { } account)
+            return false;
         Found(account, name);
 
         // The clock goes on without the answer, if there is none.
         var time = await AppRestClient.GetServerTime(onError: static _ => { }, isBackGround: true);
-        if (time.IsSuccess && time.ResultData > 0) Director.I.Time.Synchronise(time.ResultData);
+        if (time.IsSuccess && time.ResultData > 0)
+            Director.I.Time.Synchronise(time.ResultData);
         return true;
     }
 
@@ -78,8 +87,10 @@ static class TitleConnection
     static async Task<bool> ApiLogin()
     {
         var result = await AppRestClient.Login(onError: static _ => { });
-        if (result.IsSuccess) return Director.I.Common.IsLogin = true;
-        if (result.IsEnded) return false;
+        if (result.IsSuccess)
+            return Director.I.Common.IsLogin = true;
+        if (result.IsEnded)
+            return false;
         const int hasMoved = 40009, isUnknown = 40400;
         switch (result.ErrorCode)
         {
@@ -94,7 +105,8 @@ static class TitleConnection
     }
 
     /// <summary>Whoever is refused for ever would otherwise never get past the title again.</summary>
-    static void OfferNewStart(string why) => Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
+    static void OfferNewStart(string why) =>
+        Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
         ScriptLocalization.Common.Button_Ok, static () =>
         {
             SaveChange.StartAnew();
@@ -104,7 +116,8 @@ static class TitleConnection
     static async Task<bool> ApiMessageCount()
     {
         var result = await UserRestClient.GetMessageCount();
-        if (result.ResultData is not { } unread) return false;
+        if (result.ResultData is not { } unread)
+            return false;
         Director.I.TempData.Add(TempKey.MessageCount, unread.Count);
         return true;
     }

@@ -30,7 +30,8 @@ abstract class TitleFigure(float pace) : SkeletonGraphicBase
     /// <param name="ground">Units by which the road itself goes by in a frame. Feet keep to it.</param>
     public void Enter(float edge, float ground = 0, bool isFlip = true)
     {
-        if (ground > 0) SkeletonGraphic.Speed = Math.Clamp((Speed * pace - ground) / Stride, .35f, 1);
+        if (ground > 0)
+            SkeletonGraphic.Speed = Math.Clamp((Speed * pace - ground) / Stride, .35f, 1);
         IsFlip = isFlip;
         X = isFlip ? edge : -edge;
         Scale = new(isFlip ? -Large : Large, Large);

@@ -32,7 +32,8 @@ public sealed class TitleManager : Node
     {
         Fill();
         // From the first launch on, the language stays what it was, whatever becomes of the computer's.
-        if (!DataStore.User.ExistsKey(UserDataKind.Localize)) DataStore.User.SetLocalize(DataStore.User.GetLocalize());
+        if (!DataStore.User.ExistsKey(UserDataKind.Localize))
+            DataStore.User.SetLocalize(DataStore.User.GetLocalize());
         _animationManager = Add(new TitleAnimationManager { CompletedTitleLogo = EndLogo });
         var touchButton = Add(new TouchArea { Name = "TouchButton" });
         touchButton.Fill();
@@ -57,12 +58,15 @@ public sealed class TitleManager : Node
 
     protected override void OnDisable()
     {
-        if (!Director.IsNull) Director.I.BackKey.RemoveKeyCallback(this);
+        if (!Director.IsNull)
+            Director.I.BackKey.RemoveKeyCallback(this);
     }
 
     void OnBackKey()
     {
-        if (_isTitleAnimation) _animationManager.FinishTitleLogo(); else Director.I.Common.EndApplication();
+        if (_isTitleAnimation)
+            _animationManager.FinishTitleLogo(); else
+            Director.I.Common.EndApplication();
     }
 
     protected override void OnStart() => Load().Forget();
@@ -90,9 +94,12 @@ public sealed class TitleManager : Node
         Director.I.Notice.TellMissed(this);
         if (_isAccountLock)
         {
-            if (DataStore.User.GetDeleteData()) _deleteDataManager.StartCheckStatus(); else _transferManager.Resume();
+            if (DataStore.User.GetDeleteData())
+                _deleteDataManager.StartCheckStatus(); else
+                _transferManager.Resume();
         }
-        if (DataStore.BrokenSaveFolder is null || _hasToldOfBrokenSave) return;
+        if (DataStore.BrokenSaveFolder is null || _hasToldOfBrokenSave)
+            return;
         _hasToldOfBrokenSave = true;
         Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
             ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_1 + "\n\n" + ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_2);
@@ -105,19 +112,28 @@ public sealed class TitleManager : Node
             _animationManager.FinishTitleLogo();
             return;
         }
-        if (!_isAccountLock && !_isStarting) Start().Forget();
+        if (!_isAccountLock && !_isStarting)
+            Start().Forget();
     }
 
     async Task Start()
     {
         _isStarting = true;
-        try { await StartGame(); }
-        finally { _isStarting = false; }
+        try
+        {
+            await StartGame();
+        }
+        finally
+        {
+            _isStarting = false;
+        }
     }
 
     async Task StartGame()
     {
-        if (Director.I.Common.UserId == "" && !(await MayReplaceSave() && await UpdateLanguage() && await UpdateTermsOfService() && await UpdateName())) return;
+        if (Director.I.Common.UserId == ""
+            && !(await MayReplaceSave() && await UpdateLanguage() && await UpdateTermsOfService() && await UpdateName()))
+            return;
         var director = Director.I;
         director.Sound.PlaySe(SeDefine.ButtonOK);
         await CallbackAwait(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime)).WaitAsync(Gone);
@@ -126,18 +142,23 @@ public sealed class TitleManager : Node
         director.Dialog.ShowLoading();
         director.Dialog.IsLoadingManual = true;
         bool isConnected = false;
-        try { isConnected = await TitleConnection.ConnectServer(); }
+        try
+        {
+            isConnected = await TitleConnection.ConnectServer();
+        }
         finally
         {
             if (!IsGone)
             {
                 director.Dialog.IsLoadingManual = false;
                 director.Dialog.HideLoading();
-                if (!isConnected) director.Fade.FadeIn(null, FadeManager.FadeTime);
+                if (!isConnected)
+                    director.Fade.FadeIn(null, FadeManager.FadeTime);
             }
         }
         _titleDisplayRoot.Write(); // there may be an account now
-        if (!isConnected || IsGone) return;
+        if (!isConnected || IsGone)
+            return;
         director.Tracking.TrackEventAttribution(AttributionDefine.Login);
         Leaving.ChangeScene(NextScene.Enter());
     }
@@ -145,7 +166,9 @@ public sealed class TitleManager : Node
     /// <summary>A company whose account record is lost is no reason to ask for a name as if nothing were there.</summary>
     async Task<bool> MayReplaceSave()
     {
-        if (!Define.SaveFileName.BackUpFileList.Any(name => name != Define.SaveFileName.UserFile && DataStore.ExistsFile(DataStore.GetMd5FileName(name)))) return true;
+        if (!Define.SaveFileName.BackUpFileList.Any(name => name != Define.SaveFileName.UserFile
+            && DataStore.ExistsFile(DataStore.GetMd5FileName(name))))
+            return true;
         bool isOk = false;
         await Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
             ScreenWord.Of("会社のデータはありますが、\n名義の記録が見つかりません。\n\n新しく始めると、\nいまのデータは消えます。\n新しく始めますか？",
@@ -166,7 +189,8 @@ public sealed class TitleManager : Node
         dialog.LoadLanguage();
         dialog.SetChangeButtonCallback(() => isChange = true);
         await Director.I.Dialog.ShowDialog(dialog, this);
-        if (!isChange) return false;
+        if (!isChange)
+            return false;
         _animationManager.ChangeTitleLogo();
         _titleDisplayRoot.Write();
         return true;

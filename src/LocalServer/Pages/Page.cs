@@ -17,7 +17,8 @@ static class Page
     {
         foreach (string accepted in acceptedLanguages.Split(','))
             foreach (var (ours, browsers) in Languages)
-                if (accepted.TrimStart().StartsWith(browsers, StringComparison.OrdinalIgnoreCase)) return OwnPage.Get(name, ours);
+                if (accepted.TrimStart().StartsWith(browsers, StringComparison.OrdinalIgnoreCase))
+                    return OwnPage.Get(name, ours);
         return OwnPage.Get(name, "en");
     }
 
@@ -26,7 +27,8 @@ static class Page
         main{max-width:34em;margin:2em auto;background:#fff;border:3px solid #2e2a3b;border-radius:12px;overflow:hidden;box-shadow:8px 10px 0 #e4c26a}
         h1{margin:0;padding:.7em 1em;background:#c6dfd4;font-size:1.6em}section,form{margin:0 1.6em;padding:1em 0;border-bottom:3px solid #eadfc0}
         section:last-child,form:last-child{border:0}h2{margin:0;font-size:1.15em}p{margin:.2em 0 0}
-        button,input{font:inherit;padding:.5em 1em;margin:.3em .4em .3em 0;border:3px solid #2e2a3b;border-radius:10px;background:#fffdf4;color:inherit}
+        button,input{font:inherit;padding:.5em 1em;margin:.3em .4em .3em 0;border:3px solid #2e2a3b;border-radius:10px;
+        background:#fffdf4;color:inherit}
         button{cursor:pointer;font-weight:bold}button:hover{background:#c6dfd4}
         """;
 

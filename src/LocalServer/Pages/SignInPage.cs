@@ -28,7 +28,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
     {
         string provider = query["identity_provider"].ToString(), port = query["port"].ToString();
         bool isOurs = Identities.Providers.Contains(provider) && query["client_id"] == keys.Client && query["redirect_uri"] == DeepLink;
-        if (!isOurs || port != "" && !ushort.TryParse(port, out _)) return null;
+        if (!isOurs || port != "" && !ushort.TryParse(port, out _))
+            return null;
         return (provider, port == "" ? DeepLink : $"http://127.0.0.1:{port}/oauth2");
     }
 
@@ -40,9 +41,11 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
             await Endpoints.Send(http, 400, new { error = "invalid_request" });
             return;
         }
-        var known = await data.DoAsync(() => data.Rows($"SELECT name FROM identities WHERE provider = {request.Provider} ORDER BY id", static row => row.GetString(0)));
+        var known = await data.DoAsync(() =>
+            data.Rows($"SELECT name FROM identities WHERE provider = {request.Provider} ORDER BY id", static row => row.GetString(0)));
         var form = new StringBuilder("<form method=\"post\">");
-        foreach (string name in known.Union(Suggested)) form.Append($"<button name=\"name\" value=\"{Page.Escape(name)}\">{Page.Escape(name)}</button>");
+        foreach (string name in known.Union(Suggested))
+            form.Append($"<button name=\"name\" value=\"{Page.Escape(name)}\">{Page.Escape(name)}</button>");
         // The last matter of the page labels the field for a name of one's own.
         form.Append($"</form><form method=\"post\"><input name=\"name\" maxlength=\"30\" required><button>{Page.Escape(page.Matters[^1].Title)}</button></form>");
         await (page with { Matters = [.. page.Matters.SkipLast(1)] }).Send(http, form.ToString());

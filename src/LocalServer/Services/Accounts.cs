@@ -24,8 +24,10 @@ static class Accounts
         while (true)
         {
             const int least = 100_000_000, most = 1_000_000_000;
-            int number = call.Rules.Seed is { } seed ? new Random(unchecked(seed + (int)count++)).Next(least, most) : RandomNumberGenerator.GetInt32(least, most);
-            if (call.Data.Number($"SELECT COUNT(*) FROM users WHERE id = {number.ToString()}") == 0) return number.ToString();
+            int number = call.Rules.Seed is { } seed
+                ? new Random(unchecked(seed + (int)count++)).Next(least, most) : RandomNumberGenerator.GetInt32(least, most);
+            if (call.Data.Number($"SELECT COUNT(*) FROM users WHERE id = {number.ToString()}") == 0)
+                return number.ToString();
         }
     }
 
@@ -37,16 +39,21 @@ static class Accounts
         string id = call.Text("id"), password = call.Text("passwd");
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {id}") is not { } deletion)
         {
-            if (!call.Rules.TakesUpStrangers || !IsNumber(id) || password == "") throw new Refusal(Fault.UnknownUser);
+            if (!call.Rules.TakesUpStrangers || !IsNumber(id) || password == "")
+                throw new Refusal(Fault.UnknownUser);
             call.Data.Run($"INSERT INTO users (id, name, made) VALUES ({id}, '', {call.Now})");
             AddPassword(call, id, password);
         }
-        else if (deletion == "done") throw new Refusal(Fault.UnknownUser);
+        else if (deletion == "done")
+            throw new Refusal(Fault.UnknownUser);
 
-        var known = call.Data.Rows($"SELECT id, digest, has_moved FROM passwords WHERE user = {id}", static row => (Id: row.GetInt64(0), Digest: row.GetString(1), HasMoved: row.GetBoolean(2)));
+        var known = call.Data.Rows($"SELECT id, digest, has_moved FROM passwords WHERE user = {id}", static row =>
+            (Id: row.GetInt64(0), Digest: row.GetString(1), HasMoved: row.GetBoolean(2)));
         var match = known.Find(one => Secrets.IsPassword(password, one.Digest));
-        if (match.Digest is null) throw new Refusal(Fault.WrongPassword);
-        if (match.HasMoved) throw new Refusal(Fault.HasMoved);
+        if (match.Digest is null)
+            throw new Refusal(Fault.WrongPassword);
+        if (match.HasMoved)
+            throw new Refusal(Fault.HasMoved);
 
         string token = Secrets.Make(48);
         call.Data.Run($"DELETE FROM tokens WHERE user = {id} AND made < {call.Now - TokenLife}");
@@ -68,8 +75,10 @@ static class Accounts
     public static object Update(Call call)
     {
         // The summary is for people who look after accounts. It is kept as it comes.
-        if (call.OptionalText("data") is { Length: <= 4096 } summary) call.Data.Run($"UPDATE users SET summary = {summary} WHERE id = {call.Caller}");
-        if (call.OptionalText("name") != null) call.Data.Run($"UPDATE users SET name = {call.Name("name")} WHERE id = {call.Caller}");
+        if (call.OptionalText("data") is { Length: <= 4096 } summary)
+            call.Data.Run($"UPDATE users SET summary = {summary} WHERE id = {call.Caller}");
+        if (call.OptionalText("name") != null)
+            call.Data.Run($"UPDATE users SET name = {call.Name("name")} WHERE id = {call.Caller}");
         return Nothing;
     }
 
@@ -88,20 +97,23 @@ static class Accounts
     public static object DeletionState(Call call)
     {
         string id = call.Text("uid");
-        var (deletion, polls) = call.Data.First($"SELECT deletion, polls FROM users WHERE id = {id}", static row => (row.GetString(0), row.GetInt32(1)));
+        var (deletion, polls) = call.Data.First($"SELECT deletion, polls FROM users WHERE id = {id}", static row =>
+            (row.GetString(0), row.GetInt32(1)));
         if (deletion == "asked" && polls < PollsUntilDone)
         {
             call.Data.Run($"UPDATE users SET polls = polls + 1 WHERE id = {id}");
             return new { status = "RUNNING" };
         }
-        if (deletion == "asked") Erase(call.Data, id);
+        if (deletion == "asked")
+            Erase(call.Data, id);
         return new { status = deletion is "asked" or "done" ? "SUCCEEDED" : "UNEXECUTED" };
     }
 
     /// <summary>Finishes what was asked for by games that never came back to hear of it.</summary>
     public static void EraseAsked(Database data)
     {
-        foreach (string id in data.Rows($"SELECT id FROM users WHERE deletion = 'asked'", static row => row.GetString(0))) Erase(data, id);
+        foreach (string id in data.Rows($"SELECT id FROM users WHERE deletion = 'asked'", static row => row.GetString(0)))
+            Erase(data, id);
     }
 
     /// <summary>Only the number stays, so that nobody else gets it and old devices hear the truth.</summary>

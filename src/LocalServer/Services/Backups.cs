@@ -12,7 +12,8 @@ static class Backups
     public static object Upload(Call call)
     {
         string data = call.Text("savedata"), md5 = call.Text("md5");
-        if (Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(data))) != md5) throw new Refusal(Fault.BackupDamaged);
+        if (Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(data))) != md5)
+            throw new Refusal(Fault.BackupDamaged);
         call.Data.Run($"INSERT INTO backups (user, made, md5, data) VALUES ({call.Caller}, {call.Now}, {md5}, {data})");
         call.Data.Run($"DELETE FROM backups WHERE user = {call.Caller} AND id NOT IN (SELECT id FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT {Kept})");
         return Accounts.Nothing;
@@ -20,7 +21,8 @@ static class Backups
 
     public static object Download(Call call)
     {
-        var (savedata, etag) = call.Data.First($"SELECT data, md5 FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT 1", static row => (row.GetString(0), row.GetString(1)));
+        var (savedata, etag) = call.Data.First($"SELECT data, md5 FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT 1", static row =>
+            (row.GetString(0), row.GetString(1)));
         return savedata is null ? throw new Refusal(Fault.NoBackup) : new { savedata, etag };
     }
 }

@@ -30,8 +30,11 @@ static class Identities
     public static string? Trade(Database data, string code, string verifier, long now)
     {
         string digest = Secrets.Digest(code);
-        var (identity, challenge) = data.First($"SELECT identity, challenge FROM sign_ins WHERE digest = {digest} AND is_code = 1 AND made >= {now - CodeLife}", static row => (row.GetInt64(0), row.GetString(1)));
-        if (identity == 0 || challenge != "" && challenge != Challenge(verifier)) return null;
+        var (identity,
+            challenge) = data.First($"SELECT identity, challenge FROM sign_ins WHERE digest = {digest} AND is_code = 1 AND made >= {now - CodeLife}",
+            static row => (row.GetInt64(0), row.GetString(1)));
+        if (identity == 0 || challenge != "" && challenge != Challenge(verifier))
+            return null;
         string token = Secrets.Make(64);
         data.Run($"DELETE FROM sign_ins WHERE digest = {digest}");
         data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(token)}, {identity}, {now}, '', 0)");
@@ -51,12 +54,15 @@ static class Identities
     public static object Bind(Call call)
     {
         string identity = WhoHas(call.Data, call.Text("token"), call.Now) ?? throw new Refusal(Fault.NotAllowed);
-        var (provider, name, owner, mayMove) = call.Data.First($"SELECT provider, name, IFNULL(user, ''), may_move FROM identities WHERE id = {identity}",
+        var (provider, name, owner,
+            mayMove) = call.Data.First($"SELECT provider, name, IFNULL(user, ''), may_move FROM identities WHERE id = {identity}",
             static row => (row.GetString(0), row.GetString(1), row.GetString(2), row.GetBoolean(3)));
         if (owner != call.Caller)
         {
-            if (owner != "" && !mayMove) throw new Refusal(Fault.IdentityTaken);
-            if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE user = {call.Caller} AND provider = {provider}") > 0) throw new Refusal(Fault.ProviderLinked);
+            if (owner != "" && !mayMove)
+                throw new Refusal(Fault.IdentityTaken);
+            if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE user = {call.Caller} AND provider = {provider}") > 0)
+                throw new Refusal(Fault.ProviderLinked);
             call.Data.Run($"UPDATE identities SET user = {call.Caller}, may_move = 0 WHERE id = {identity}");
         }
         return Link(provider, name);
@@ -64,12 +70,14 @@ static class Identities
 
     public static object List(Call call) => new
     {
-        list = call.Data.Rows($"SELECT provider, name FROM identities WHERE user = {call.Caller} ORDER BY id", static row => Link(row.GetString(0), row.GetString(1))),
+        list = call.Data.Rows($"SELECT provider, name FROM identities WHERE user = {call.Caller} ORDER BY id", static row =>
+            Link(row.GetString(0), row.GetString(1))),
     };
 
     public static object Unbind(Call call)
     {
-        call.Data.Run($"UPDATE identities SET user = NULL, may_move = 0 WHERE user = {call.Caller} AND provider || '_' || name = {call.Text("name")}");
+        call.Data.Run(
+            $"UPDATE identities SET user = NULL, may_move = 0 WHERE user = {call.Caller} AND provider || '_' || name = {call.Text("name")}");
         return Accounts.Nothing;
     }
 
@@ -85,12 +93,16 @@ static class Identities
 
     public static object Owner(Call call)
     {
-        var (id, lat, name) = call.Data.First($"SELECT users.id, last_login, users.name FROM identities JOIN users ON users.id = user WHERE identities.id = {call.Caller}",
+        var (id, lat, name) = call.Data.First(
+            $"SELECT users.id, last_login, users.name FROM identities JOIN users ON users.id = user WHERE identities.id = {call.Caller}",
             static row => (row.GetString(0), row.GetInt64(1), row.GetString(2)));
         return new { id = id ?? "", lat, name = name ?? "" };
     }
 
-    /// <summary>Forgets somebody who signed in for nothing. Whoever has a company stays: games also ask this after a failed sign-in, with the token of the one before.</summary>
+    /// <summary>
+    /// Forgets somebody who signed in for nothing. Whoever has a company stays: games also ask this after a failed sign-in, with the token of the one
+    /// before.
+    /// </summary>
     public static object Forget(Call call)
     {
         call.Data.Run($"DELETE FROM identities WHERE id = {call.Caller} AND user IS NULL");

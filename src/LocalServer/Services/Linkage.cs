@@ -56,9 +56,11 @@ static class Linkage
 
     static void Enter(Call call, string id, string name, string password)
     {
-        if (password == "" || call.Data.Text($"SELECT deletion FROM users WHERE id = {id}") is not "") throw new Refusal(Fault.UnknownUser);
+        if (password == "" || call.Data.Text($"SELECT deletion FROM users WHERE id = {id}") is not "")
+            throw new Refusal(Fault.UnknownUser);
         string digest = Secrets.DigestPassword(password);
-        if (call.Data.Run($"UPDATE members SET name = {name}, digest = {digest} WHERE id = {id}") > 0) return;
+        if (call.Data.Run($"UPDATE members SET name = {name}, digest = {digest} WHERE id = {id}") > 0)
+            return;
         call.Data.Run($"INSERT INTO members (id, name, digest) VALUES ({id}, {name}, {digest})");
         call.Data.Run($"INSERT INTO links (member, app, partner, status, since) VALUES ({id}, {Eager.App}, {Eager.Player}, 'AWAITING', {call.Now})");
     }
@@ -67,9 +69,12 @@ static class Linkage
     {
         string id = call.Text("userId"), password = call.Text("passwd");
         string? digest = call.Data.Text($"SELECT digest FROM members WHERE id = {id}");
-        if (digest is null && call.Rules.TakesUpStrangers) Enter(call, id, "", password);
-        else if (digest is null) throw new Refusal(Fault.UnknownMember);
-        else if (!Secrets.IsPassword(password, digest)) throw new Refusal(Fault.WrongPassword);
+        if (digest is null && call.Rules.TakesUpStrangers)
+            Enter(call, id, "", password);
+        else if (digest is null)
+            throw new Refusal(Fault.UnknownMember);
+        else if (!Secrets.IsPassword(password, digest))
+            throw new Refusal(Fault.WrongPassword);
 
         string token = Secrets.Make(48);
         call.Data.Run($"DELETE FROM member_tokens WHERE member = {id} AND made < {call.Now - TokenLife}");
@@ -96,13 +101,16 @@ static class Linkage
         return ((int)Call.Number(target, "appId"), Call.Text(target, "userId"));
     }
 
-    static string? Status(Call call, int app, string player) => call.Data.Text($"SELECT status FROM links WHERE member = {call.Caller} AND app = {app} AND partner = {player}");
+    static string? Status(Call call, int app, string player) =>
+        call.Data.Text($"SELECT status FROM links WHERE member = {call.Caller} AND app = {app} AND partner = {player}");
 
     public static object Apply(Call call)
     {
         var (app, player) = Target(call);
-        if (player == call.Caller) throw new Refusal(Fault.OwnNumber);
-        if (!Find(app).Players.Contains(player)) throw new Refusal(Fault.UnknownPartner);
+        if (player == call.Caller)
+            throw new Refusal(Fault.OwnNumber);
+        if (!Find(app).Players.Contains(player))
+            throw new Refusal(Fault.UnknownPartner);
         switch (call.Data.Text($"SELECT status FROM links WHERE member = {call.Caller} AND app = {app}"))
         {
             case "LINKED": throw new Refusal(Fault.AlreadyLinked);
@@ -126,7 +134,8 @@ static class Linkage
     {
         var (app, player) = Target(call);
         string? now = Status(call, app, player);
-        if (now != null && now != status && now != orStatus) throw new Refusal(otherwise);
+        if (now != null && now != status && now != orStatus)
+            throw new Refusal(otherwise);
         call.Data.Run($"DELETE FROM links WHERE member = {call.Caller} AND app = {app} AND partner = {player}");
         return Links(call);
     }
@@ -134,7 +143,8 @@ static class Linkage
     public static object Accept(Call call)
     {
         var (app, player) = Target(call);
-        if (Status(call, app, player) is not ("AWAITING" or "LINKED")) throw new Refusal(Fault.NoRequest);
+        if (Status(call, app, player) is not ("AWAITING" or "LINKED"))
+            throw new Refusal(Fault.NoRequest);
         call.Data.Run($"UPDATE links SET status = 'LINKED', since = {call.Now} WHERE member = {call.Caller} AND app = {app} AND status = 'AWAITING'");
         return Links(call);
     }
@@ -157,14 +167,16 @@ static class Linkage
     public static object Missions(Call call)
     {
         Links(call);
-        var linked = call.Data.Rows($"SELECT app, since FROM links WHERE member = {call.Caller} AND status = 'LINKED' ORDER BY app", static row => (App: row.GetInt32(0), Since: row.GetInt64(1)));
+        var linked = call.Data.Rows($"SELECT app, since FROM links WHERE member = {call.Caller} AND status = 'LINKED' ORDER BY app", static row =>
+            (App: row.GetInt32(0), Since: row.GetInt64(1)));
         return new { achievementList = linked.Select(link => new { appId = link.App, missionList = Of(call, Find(link.App), link.Since) }).ToList() };
     }
 
     static List<object> Of(Call call, App app, long since)
     {
         var received = call.Data.Rows($"SELECT type, id, received, deadline FROM missions WHERE member = {call.Caller} AND app = {app.Id}",
-            static row => (Key: (row.GetInt32(0), row.GetInt32(1)), Received: row.GetInt64(2), Deadline: row.GetInt64(3))).ToDictionary(row => row.Key);
+            static row => (Key: (row.GetInt32(0), row.GetInt32(1)), Received: row.GetInt64(2), Deadline: row.GetInt64(3)))
+                .ToDictionary(row => row.Key);
         List<object> missions = [];
         int number = 0;
         foreach (var (type, ids) in app.Missions)
@@ -206,15 +218,20 @@ static class Linkage
         foreach (var entry in call.List("receivedList"))
         {
             var app = Find((int)Call.Number(entry, "appId"));
-            var (partner, since) = call.Data.First($"SELECT partner, since FROM links WHERE member = {call.Caller} AND app = {app.Id} AND status = 'LINKED'", static row => (row.GetString(0), row.GetInt64(1)));
-            if (partner is null) throw new Refusal(Fault.NotLinked);
+            var (partner,
+                since) = call.Data.First($"SELECT partner, since FROM links WHERE member = {call.Caller} AND app = {app.Id} AND status = 'LINKED'",
+                static row => (row.GetString(0), row.GetInt64(1)));
+            if (partner is null)
+                throw new Refusal(Fault.NotLinked);
             List<object> missions = [];
             foreach (var mission in Call.Member(entry, "missionList", JsonValueKind.Array).EnumerateArray())
             {
                 int type = (int)Call.Number(mission, "type"), id = (int)Call.Number(mission, "id");
                 int number = app.Missions.SelectMany(group => group.Ids, static (group, id) => (group.Type, id)).ToList().IndexOf((type, id));
-                if (number < 0) throw new Refusal(Fault.UnknownMission);
-                if (since + number * UntilNextMission > call.Now) throw new Refusal(Fault.MissionNotCleared);
+                if (number < 0)
+                    throw new Refusal(Fault.UnknownMission);
+                if (since + number * UntilNextMission > call.Now)
+                    throw new Refusal(Fault.MissionNotCleared);
                 long deadline = type == Special ? 0 : Deadline(type, call.Now);
                 call.Data.Run($"INSERT OR REPLACE INTO missions (member, app, type, id, deadline, cleared, received) VALUES ({call.Caller}, {app.Id}, {type}, {id}, {deadline}, {call.Now}, {call.Now})");
                 missions.Add(new { type, id });
@@ -227,7 +244,8 @@ static class Linkage
     public static object NameOf(Call call)
     {
         var (app, player) = Target(call);
-        string? name = app == ThisApp ? call.Data.Text($"SELECT name FROM members WHERE id = {player}") : Find(app).Players.Contains(player) ? player : null;
+        string? name = app == ThisApp ? call.Data.Text($"SELECT name FROM members WHERE id = {player}") : Find(app).Players.Contains(player)
+            ? player : null;
         return new { name = name ?? "", exists = name != null };
     }
 

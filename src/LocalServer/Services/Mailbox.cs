@@ -43,11 +43,16 @@ static class Mailbox
     {
         foreach (var item in call.List("items"))
         {
-            if (!long.TryParse(item.ToString(), out long id)) throw new Refusal(Fault.UnknownMail);
-            var (expires, received) = call.Data.First($"SELECT expires, received FROM mail WHERE id = {id} AND user = {call.Caller}", static row => (row.GetInt64(0), row.GetInt64(1)));
-            if (expires == 0) throw new Refusal(Fault.UnknownMail);
-            if (received != 0) continue;
-            if (expires <= call.Now) throw new Refusal(Fault.MailExpired);
+            if (!long.TryParse(item.ToString(), out long id))
+                throw new Refusal(Fault.UnknownMail);
+            var (expires, received) = call.Data.First($"SELECT expires, received FROM mail WHERE id = {id} AND user = {call.Caller}", static row =>
+                (row.GetInt64(0), row.GetInt64(1)));
+            if (expires == 0)
+                throw new Refusal(Fault.UnknownMail);
+            if (received != 0)
+                continue;
+            if (expires <= call.Now)
+                throw new Refusal(Fault.MailExpired);
             call.Data.Run($"UPDATE mail SET received = {call.Now} WHERE id = {id}");
         }
         return Accounts.Nothing;

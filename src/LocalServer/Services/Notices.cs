@@ -43,14 +43,17 @@ static class SettingsTable
     /// <summary>Null forgets it.</summary>
     public static void Set(this Database data, string name, string? value)
     {
-        if (value is null) data.Run($"DELETE FROM settings WHERE name = {name}");
-        else data.Run($"INSERT INTO settings (name, value) VALUES ({name}, {value}) ON CONFLICT (name) DO UPDATE SET value = excluded.value");
+        if (value is null)
+            data.Run($"DELETE FROM settings WHERE name = {name}");
+        else
+            data.Run($"INSERT INTO settings (name, value) VALUES ({name}, {value}) ON CONFLICT (name) DO UPDATE SET value = excluded.value");
     }
 
     /// <summary>The setting, made at its first use.</summary>
     public static string SettingOr(this Database data, string name, Func<string> make)
     {
-        if (data.Setting(name) is { } known) return known;
+        if (data.Setting(name) is { } known)
+            return known;
         string made = make();
         data.Set(name, made);
         return made;

@@ -15,7 +15,9 @@ static class Transfers
     /// <summary>A new code ends earlier moves that were never completed: the device that took one may have broken off for good.</summary>
     static string Issue(Call call, string user, string state)
     {
-        foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row => row.GetString(0))) GiveUp(call, user, taken);
+        foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row =>
+            row.GetString(0)))
+            GiveUp(call, user, taken);
         call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
         string code = Secrets.Make(8, Secrets.Readable);
         call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({code}, {user}, {call.Now}, {state})");
@@ -28,7 +30,8 @@ static class Transfers
     public static object Verify(Call call)
     {
         string code = Code(call);
-        if (Find(call, call.Caller, code) is null) throw new Refusal(Fault.UnknownTransfer);
+        if (Find(call, call.Caller, code) is null)
+            throw new Refusal(Fault.UnknownTransfer);
         call.Data.Run($"UPDATE transfers SET state = 'valid' WHERE code = {code} AND state = 'new'");
         return Accounts.Nothing;
     }
@@ -39,9 +42,12 @@ static class Transfers
     public static object Take(Call call)
     {
         string user = call.Text("id"), code = Code(call);
-        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "") throw new Refusal(Fault.UnknownUser);
-        if (Find(call, user, code) is not ("valid" or "taken")) throw new Refusal(Fault.WrongTransferCode);
-        if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life) throw new Refusal(Fault.TransferExpired);
+        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
+            throw new Refusal(Fault.UnknownUser);
+        if (Find(call, user, code) is not ("valid" or "taken"))
+            throw new Refusal(Fault.WrongTransferCode);
+        if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
+            throw new Refusal(Fault.TransferExpired);
         string passwd = Secrets.Make(32);
         Accounts.AddPassword(call, user, passwd, code);
         call.Data.Run($"UPDATE transfers SET state = 'taken' WHERE code = {code}");
@@ -72,8 +78,10 @@ static class Transfers
     public static object Cancel(Call call)
     {
         string user = call.Text("id"), code = Code(call);
-        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") == "done") throw new Refusal(Fault.Deleted);
-        if (Find(call, user, code) == "complete") throw new Refusal(Fault.TransferComplete);
+        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") == "done")
+            throw new Refusal(Fault.Deleted);
+        if (Find(call, user, code) == "complete")
+            throw new Refusal(Fault.TransferComplete);
         GiveUp(call, user, code);
         return Accounts.Nothing;
     }
@@ -88,7 +96,8 @@ static class Transfers
     public static object CreateForSignIn(Call call)
     {
         string user = call.Text("id");
-        if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE id = {call.Caller} AND user = {user}") == 0) throw new Refusal(Fault.UnknownLink);
+        if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE id = {call.Caller} AND user = {user}") == 0)
+            throw new Refusal(Fault.UnknownLink);
         return new { tid = Issue(call, user, "valid") };
     }
 }

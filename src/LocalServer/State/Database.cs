@@ -53,9 +53,17 @@ sealed class Database : IDisposable
         var job = new Job(() => result = work());
         _jobs.Enqueue(job);
         await _turn.WaitAsync().ConfigureAwait(false); // a game's only thread may be waiting in Do
-        try { if (!job.IsDone) DoWaiting(); }
-        finally { _turn.Release(); }
-        if (job.Error != null) ExceptionDispatchInfo.Throw(job.Error);
+        try
+        {
+            if (!job.IsDone)
+                DoWaiting();
+        }
+        finally
+        {
+            _turn.Release();
+        }
+        if (job.Error != null)
+            ExceptionDispatchInfo.Throw(job.Error);
         return result;
     }
 
@@ -65,25 +73,33 @@ sealed class Database : IDisposable
     void DoWaiting()
     {
         List<Job> jobs = [];
-        while (_jobs.TryDequeue(out var job)) jobs.Add(job);
+        while (_jobs.TryDequeue(out var job))
+            jobs.Add(job);
         try
         {
             Run($"BEGIN IMMEDIATE");
-            foreach (var job in jobs) DoOne(job);
+            foreach (var job in jobs)
+                DoOne(job);
             Run($"COMMIT");
         }
         catch (Exception error)
         {
-            foreach (var job in jobs) job.Error ??= error;
-            if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0) Run($"ROLLBACK");
+            foreach (var job in jobs)
+                job.Error ??= error;
+            if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+                Run($"ROLLBACK");
         }
-        foreach (var job in jobs) job.IsDone = true;
+        foreach (var job in jobs)
+            job.IsDone = true;
     }
 
     void DoOne(Job job)
     {
         Run($"SAVEPOINT one");
-        try { job.Do(); }
+        try
+        {
+            job.Do();
+        }
         catch (Exception error)
         {
             job.Error = error;
@@ -99,7 +115,8 @@ sealed class Database : IDisposable
     {
         using var reader = Prepare(sql).ExecuteReader();
         List<T> rows = [];
-        while (reader.Read()) rows.Add(read(reader));
+        while (reader.Read())
+            rows.Add(read(reader));
         return rows;
     }
 
@@ -116,17 +133,20 @@ sealed class Database : IDisposable
         {
             command = _connection.CreateCommand();
             command.CommandText = string.Format(sql.Format, [.. Enumerable.Range(0, sql.ArgumentCount).Select(i => $"$p{i}")]);
-            for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters.Add(new() { ParameterName = $"$p{i}" });
+            for (int i = 0; i < sql.ArgumentCount; i++)
+                command.Parameters.Add(new() { ParameterName = $"$p{i}" });
             _commands[sql.Format] = command;
         }
-        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
+        for (int i = 0; i < sql.ArgumentCount; i++)
+            command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
         return command;
     }
 
     public void Dispose()
     {
         _turn.Wait();
-        foreach (var command in _commands.Values) command.Dispose();
+        foreach (var command in _commands.Values)
+            command.Dispose();
         _connection.Dispose();
     }
 }

@@ -44,7 +44,8 @@ static class Schema
 
         -- Made-up people of the sign-in page. may_move: the player agreed that another company takes this sign-in over.
         CREATE TABLE IF NOT EXISTS identities (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, provider TEXT NOT NULL, name TEXT NOT NULL, user TEXT REFERENCES users, may_move INTEGER NOT NULL DEFAULT 0,
+            id INTEGER PRIMARY KEY AUTOINCREMENT, provider TEXT NOT NULL, name TEXT NOT NULL, user TEXT REFERENCES users,
+            may_move INTEGER NOT NULL DEFAULT 0,
             UNIQUE (provider, name)
         );
         CREATE TABLE IF NOT EXISTS sign_ins (
@@ -53,9 +54,11 @@ static class Schema
         ) WITHOUT ROWID;
 
         CREATE TABLE IF NOT EXISTS members (id TEXT PRIMARY KEY, name TEXT NOT NULL, digest TEXT NOT NULL) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS member_tokens (digest TEXT PRIMARY KEY, member TEXT NOT NULL REFERENCES members ON DELETE CASCADE, made INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS member_tokens (digest TEXT PRIMARY KEY, member TEXT NOT NULL REFERENCES members ON DELETE CASCADE,
+            made INTEGER NOT NULL) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS links (
-            member TEXT NOT NULL REFERENCES members ON DELETE CASCADE, app INTEGER NOT NULL, partner TEXT NOT NULL, status TEXT NOT NULL, since INTEGER NOT NULL,
+            member TEXT NOT NULL REFERENCES members ON DELETE CASCADE, app INTEGER NOT NULL, partner TEXT NOT NULL, status TEXT NOT NULL,
+            since INTEGER NOT NULL,
             PRIMARY KEY (member, app)
         ) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS missions (

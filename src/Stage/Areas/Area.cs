@@ -46,7 +46,8 @@ public class Area : Node
     /// </summary>
     public Area SetOutline(ReadOnlySpan<Vector2> points, float radius = 0)
     {
-        if (points.Length > _outline.Length) (_outline, _placed) = (new Vector2[points.Length], new Vector2[points.Length]);
+        if (points.Length > _outline.Length)
+            (_outline, _placed) = (new Vector2[points.Length], new Vector2[points.Length]);
         points.CopyTo(_outline);
         (_points, _radius) = (points.Length, radius);
         return this;
@@ -106,15 +107,18 @@ sealed class Areas
         area.Place();
         foreach (var other in _all)
         {
-            if (other == area || other.Space != area.Space || (layers >> other.Layer & 1) == 0) continue;
+            if (other == area || other.Space != area.Space || (layers >> other.Layer & 1) == 0)
+                continue;
             other.Place();
-            if (Outlines.Overlap(area, other)) found.Add(other);
+            if (Outlines.Overlap(area, other))
+                found.Add(other);
         }
     }
 
     public void Step()
     {
-        if (_all.Count == 0) return;
+        if (_all.Count == 0)
+            return;
         foreach (var area in _all)
         {
             area.Place();
@@ -127,9 +131,12 @@ sealed class Areas
             {
                 Area a = _all[i], b = _all[j];
                 bool forA = (a.Notices >> b.Layer & 1) != 0, forB = (b.Notices >> a.Layer & 1) != 0;
-                if (!forA && !forB || a.Space != b.Space || !Outlines.Overlap(a, b)) continue;
-                if (forA) a.Touching.Add(b);
-                if (forB) b.Touching.Add(a);
+                if (!forA && !forB || a.Space != b.Space || !Outlines.Overlap(a, b))
+                    continue;
+                if (forA)
+                    a.Touching.Add(b);
+                if (forB)
+                    b.Touching.Add(a);
             }
         // Told only now: what is told may switch areas off, move or destroy them.
         for (int i = 0; i < _all.Count; i++)
@@ -138,10 +145,12 @@ sealed class Areas
             for (int t = 0; t < area.Touching.Count; t++)
             {
                 var other = area.Touching[t];
-                if (other.IsShown) (area.Before.Contains(other) ? area.Touches : area.TouchBegan)?.Invoke(other);
+                if (other.IsShown)
+                    (area.Before.Contains(other) ? area.Touches : area.TouchBegan)?.Invoke(other);
             }
             for (int t = 0; t < area.Before.Count; t++)
-                if (!area.Touching.Contains(area.Before[t])) area.TouchEnded?.Invoke(area.Before[t]);
+                if (!area.Touching.Contains(area.Before[t]))
+                    area.TouchEnded?.Invoke(area.Before[t]);
         }
     }
 }
@@ -151,12 +160,14 @@ static class Outlines
     /// <summary>Two outlines overlap where an edge comes near enough to one of the other, or one lies inside the other.</summary>
     public static bool Overlap(Area a, Area b)
     {
-        if (a.Max.X < b.Min.X || b.Max.X < a.Min.X || a.Max.Y < b.Min.Y || b.Max.Y < a.Min.Y) return false;
+        if (a.Max.X < b.Min.X || b.Max.X < a.Min.X || a.Max.Y < b.Min.Y || b.Max.Y < a.Min.Y)
+            return false;
         ReadOnlySpan<Vector2> p = a.Placed, q = b.Placed;
         float reach = a.Radius + b.Radius;
         for (int i = 0; i < p.Length; i++)
             for (int j = 0; j < q.Length; j++)
-                if (DistanceSquared(p[i], p[(i + 1) % p.Length], q[j], q[(j + 1) % q.Length]) <= reach * reach) return true;
+                if (DistanceSquared(p[i], p[(i + 1) % p.Length], q[j], q[(j + 1) % q.Length]) <= reach * reach)
+                    return true;
         return Holds(p, q[0]) || Holds(q, p[0]);
     }
 
@@ -166,14 +177,16 @@ static class Outlines
         for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++)
         {
             Vector2 a = outline[i], b = outline[j];
-            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X) inside = !inside;
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+                inside = !inside;
         }
         return inside;
     }
 
     static float DistanceSquared(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        if (Cross(b - a, c - a) * Cross(b - a, d - a) < 0 && Cross(d - c, a - c) * Cross(d - c, b - c) < 0) return 0;
+        if (Cross(b - a, c - a) * Cross(b - a, d - a) < 0 && Cross(d - c, a - c) * Cross(d - c, b - c) < 0)
+            return 0;
         return Math.Min(Math.Min(ToEdge(a, c, d), ToEdge(b, c, d)), Math.Min(ToEdge(c, a, b), ToEdge(d, a, b)));
     }
 

@@ -81,7 +81,8 @@ public sealed class Assets : IAssets
         if (typeof(T) == typeof(Picture))
         {
             var found = _pictures.GetValueOrDefault(address);
-            Await(new(null, found.Sheet == null ? null : Want(found.Sheet, address), _ => done(found.Picture is { IsLoaded: true } picture ? (T)(object)picture : null)));
+            Await(new(null, found.Sheet == null
+                ? null : Want(found.Sheet, address), _ => done(found.Picture is { IsLoaded: true } picture ? (T)(object)picture : null)));
         }
         else if (typeof(T) == typeof(ITexture))
         {
@@ -178,7 +179,8 @@ public sealed class Assets : IAssets
     void Pump()
     {
         var bytes = 0;
-        while (_requests.TryPeek(out var next) && next.Reading is null or { IsCompleted: true } && next.Sheet is null or { IsDecoded: true } && bytes < BytesAFrame)
+        while (_requests.TryPeek(out var next) && next.Reading is null or { IsCompleted: true } && next.Sheet is null or { IsDecoded: true }
+            && bytes < BytesAFrame)
         {
             _requests.Dequeue();
             bytes += next.Sheet?.Upload() ?? 0;

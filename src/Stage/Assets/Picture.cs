@@ -9,7 +9,8 @@ namespace Stage;
 public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = default, Edges borders = default, bool repeats = false)
 {
     /// <summary>What is drawn, from the box's upper left corner, at its natural size.</summary>
-    readonly Vector2 _corner = new(-overhang.Left, -overhang.Top), _whole = new(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom);
+    readonly Vector2 _corner = new(-overhang.Left, -overhang.Top),
+    _whole = new(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom);
     readonly bool _isSliced = borders != default, _fillsBox = overhang == default;
 
     /// <summary>Its part of a texture. Has no texture until the picture has loaded.</summary>
@@ -20,7 +21,9 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
     public Edges Overhang => overhang;
     public Edges Borders => borders;
 
-    /// <summary>Draws it in a box of any size whose upper left corner <paramref name="place"/> puts somewhere. Draws nothing until it has loaded.</summary>
+    /// <summary>
+    /// Draws it in a box of any size whose upper left corner <paramref name="place"/> puts somewhere. Draws nothing until it has loaded.
+    /// </summary>
     public void Draw(DrawList list, in Matrix3x2 place, Vector2 box, Rgba colour, Rgba fx = default)
     {
         if (!IsLoaded)
@@ -77,7 +80,8 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
                 var down = repeats && row == 1 ? Copies(to.Y, part.Height / pixels) : 1;
                 to /= new Vector2(across, down);
                 for (var i = 0; i < across * down; i++)
-                    list.Quad(part, Matrix3x2.CreateTranslation(toX[column] + i % across * to.X, toY[row] + i / across * to.Y) * outer, to, colour, fx);
+                    list.Quad(part, Matrix3x2.CreateTranslation(toX[column] + i % across * to.X, toY[row] + i / across * to.Y) * outer,
+                        to, colour, fx);
             }
         }
     }

@@ -42,14 +42,16 @@ public sealed class Animator(Node node) : IOwned
         return this;
     }
 
-    int IndexOf(string name) => _states.FindIndex(state => state.Name == name) is >= 0 and var index ? index : throw new ArgumentException($"No state is called \"{name}\"");
+    int IndexOf(string name) => _states.FindIndex(state => state.Name == name) is >= 0 and var index
+        ? index : throw new ArgumentException($"No state is called \"{name}\"");
 
     /// <summary>The name of the state it is in.</summary>
     public string Current => _states.Count > 0 ? _states[_now].Name : "";
 
     public void Set(string parameter, bool value)
     {
-        if (value ? _on.Add(parameter) : _on.Remove(parameter)) Wake();
+        if (value ? _on.Add(parameter) : _on.Remove(parameter))
+            Wake();
     }
 
     public void Fire(string trigger)
@@ -60,10 +62,19 @@ public sealed class Animator(Node node) : IOwned
 
     void Wake()
     {
-        if (!node.IsShown) { Reset(); return; }
-        if (!_isOwned) { node.Own(this); _isOwned = true; }
+        if (!node.IsShown)
+        {
+            Reset();
+            return;
+        }
+        if (!_isOwned)
+        {
+            node.Own(this);
+            _isOwned = true;
+        }
         Follow();
-        if (_clip is null or { IsDone: true } && IsMoving) _clip = node.Run(Play());
+        if (_clip is null or { IsDone: true } && IsMoving)
+            _clip = node.Run(Play());
     }
 
     bool IsMoving => _states[_now] is var state && (state.Loops || _elapsed < state.Seconds);
@@ -87,17 +98,22 @@ public sealed class Animator(Node node) : IOwned
     /// <summary>Goes on from state to state as far as the parameters lead.</summary>
     void Follow()
     {
-        for (int guard = 0; guard < 16 && Next() is { } next; guard++) Enter(next);
+        for (int guard = 0; guard < 16 && Next() is { } next; guard++)
+            Enter(next);
     }
 
     int? Next()
     {
         foreach (var (from, to, parameter, value) in _passages)
         {
-            if (from >= 0 && from != _now) continue;
-            if (from < 0 && _fired != parameter) continue;
-            if (from >= 0 && (parameter is null ? IsMoving : _on.Contains(parameter) != value)) continue;
-            if (from < 0) _fired = null;
+            if (from >= 0 && from != _now)
+                continue;
+            if (from < 0 && _fired != parameter)
+                continue;
+            if (from >= 0 && (parameter is null ? IsMoving : _on.Contains(parameter) != value))
+                continue;
+            if (from < 0)
+                _fired = null;
             return to;
         }
         return null;
@@ -107,7 +123,8 @@ public sealed class Animator(Node node) : IOwned
     {
         (_now, _elapsed) = (state, 0);
         _states[state].Pose?.Invoke(0);
-        if (_states[state].Seconds <= 0) _states[state].Pose?.Invoke(1);
+        if (_states[state].Seconds <= 0)
+            _states[state].Pose?.Invoke(1);
     }
 
     /// <summary>Back to rest at once, with all parameters off.</summary>
@@ -115,7 +132,8 @@ public sealed class Animator(Node node) : IOwned
     {
         _on.Clear();
         _fired = null;
-        if (_now == 0 && !IsMoving) return;
+        if (_now == 0 && !IsMoving)
+            return;
         (_now, _elapsed) = (0, _states[0].Seconds);
         _states[0].Pose?.Invoke(0);
         _states[0].Pose?.Invoke(1);

@@ -26,21 +26,26 @@ public sealed class Cover : Node, IColoured
 
     protected internal override void OnDraw(Painter painter)
     {
-        if (Range <= 0) return;
-        if (Range < 1 && _cuts.Length > 0) Cut(painter); else painter.Fill(default, Size, Colour);
+        if (Range <= 0)
+            return;
+        if (Range < 1 && _cuts.Length > 0)
+            Cut(painter); else
+            painter.Fill(default, Size, Colour);
     }
 
     void Cut(Painter painter)
     {
         float all = 1 + 2 * Softness;
-        foreach (var (width, _) in Edge) all += width;
+        foreach (var (width, _) in Edge)
+            all += width;
         float threshold = Range * all - Softness;
         for (int i = Edge.Length; i >= 0; i--)
         {
             _cuts[i].Threshold = threshold;
             painter.List.Dissolve = _cuts[i];
             painter.Fill(default, Size, i == 0 ? Colour : Edge[i - 1].Colour);
-            if (i > 0) threshold -= Edge[i - 1].Width;
+            if (i > 0)
+                threshold -= Edge[i - 1].Width;
         }
         painter.List.Dissolve = null;
     }

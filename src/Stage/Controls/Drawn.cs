@@ -16,7 +16,9 @@ public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
     /// <summary>Laid over all its colours; white leaves them as they are.</summary>
     public Rgba Colour { get; set; } = Rgba.White;
 
-    /// <summary>Leaves out what lies beyond a line of its box: a point of the line, and the way across it of length 1. Free to change every frame.</summary>
+    /// <summary>
+    /// Leaves out what lies beyond a line of its box: a point of the line, and the way across it of length 1. Free to change every frame.
+    /// </summary>
     public (Vector2 Edge, Vector2 Way)? CutOff { get; set; }
 
     protected virtual void OnSketch(Sketch sketch, SKRect box) => look?.Invoke(sketch, box);
@@ -36,7 +38,9 @@ public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
             _sketch.Begin(now);
             OnSketch(_sketch, new(0, 0, Width, Height));
         }
-        if (CutOff is { } cut) _sketch.DrawBehind(painter.List, painter.Blank, painter.Box, Colour, cut.Edge, cut.Way);
-        else _sketch.Draw(painter.List, painter.Blank, painter.Box, Colour);
+        if (CutOff is { } cut)
+            _sketch.DrawBehind(painter.List, painter.Blank, painter.Box, Colour, cut.Edge, cut.Way);
+        else
+            _sketch.Draw(painter.List, painter.Blank, painter.Box, Colour);
     }
 }

@@ -16,10 +16,20 @@ public class Image : Node, IColoured
     public bool IsAdditive { get; set; }
 
     /// <summary>0 leaves all colours, 1 none.</summary>
-    public float Grey { get; set { field = value; _fx = _fx with { R = (byte)(value * 255) }; } }
+    public float Grey { get; set
+        {
+            field = value;
+            _fx = _fx with { R = (byte)(value * 255) };
+        }
+    }
 
     /// <summary>Towards white, 0 to 1.</summary>
-    public float Flash { get; set { field = value; _fx = _fx with { G = (byte)(value * 255) }; } }
+    public float Flash { get; set
+        {
+            field = value;
+            _fx = _fx with { G = (byte)(value * 255) };
+        }
+    }
 
     /// <summary>Repeats the picture at its own size over the whole box, instead of stretching it.</summary>
     public bool IsTiled { get; set; }
@@ -33,17 +43,20 @@ public class Image : Node, IColoured
     public void Show(string? address)
     {
         Picture = address is null ? null : Engine.Current.Assets.Find(address);
-        if (Size == default) SetNativeSize();
+        if (Size == default)
+            SetNativeSize();
     }
 
     public void SetNativeSize()
     {
-        if (Picture is { } picture) Size = picture.Size;
+        if (Picture is { } picture)
+            Size = picture.Size;
     }
 
     protected internal override void OnDraw(Painter painter)
     {
-        if (Picture is not { IsLoaded: true } picture) return;
+        if (Picture is not { IsLoaded: true } picture)
+            return;
         var colour = IsAdditive ? Colour with { A = 0 } : Colour;
         if (!IsTiled)
         {

@@ -12,7 +12,8 @@ public class Mask(Action<Sketch, SKRect>? shape = null) : Node
     protected internal override void OnDraw(Painter painter)
     {
         painter.List.PushClip(Painter.Bounds(Size, painter.Box));
-        if (_shape != null) painter.List.BeginLayer();
+        if (_shape != null)
+            painter.List.BeginLayer();
     }
 
     protected internal override void OnDrawEnd(Painter painter)

@@ -34,7 +34,8 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
         get => _scroll;
         set
         {
-            if (_scroll == value) return;
+            if (_scroll == value)
+                return;
             _scroll = value;
             Content.Position = -value;
             ValueChanged?.Invoke();
@@ -56,7 +57,11 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressedAt);
         _other = (way.X > way.Y ? IsHorizontal : IsVertical) ? null : Parent?.Above<IDragTarget>();
-        if (_other != null) { _other.OnDragBegin(pointer); return; }
+        if (_other != null)
+        {
+            _other.OnDragBegin(pointer);
+            return;
+        }
         IsDragged = true;
         StopMovement();
         _from = _scroll;
@@ -64,8 +69,13 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
 
     public virtual void OnDrag(Pointer pointer)
     {
-        if (_other != null) { _other.OnDrag(pointer); return; }
-        if (!IsDragged) return;
+        if (_other != null)
+        {
+            _other.OnDrag(pointer);
+            return;
+        }
+        if (!IsDragged)
+            return;
         var to = _from - (pointer.Position - pointer.PressedAt) * Ways;
         var beyond = Beyond(to);
         Scroll = to - beyond + new Vector2(Stretch(beyond.X, Width), Stretch(beyond.Y, Height));
@@ -73,7 +83,8 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
 
     public virtual void OnDragEnd(Pointer pointer)
     {
-        if (_other != null) _other.OnDragEnd(pointer);
+        if (_other != null)
+            _other.OnDragEnd(pointer);
         _other = null;
         IsDragged = false;
     }
@@ -81,7 +92,8 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
     Vector2 Ways => new(IsHorizontal ? 1 : 0, IsVertical ? 1 : 0);
 
     /// <summary>Beyond an end it follows the finger less and less.</summary>
-    static float Stretch(float beyond, float size) => beyond == 0 ? 0 : MathF.CopySign((1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(size, 1) + 1)) * size, beyond);
+    static float Stretch(float beyond, float size) => beyond == 0
+        ? 0 : MathF.CopySign((1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(size, 1) + 1)) * size, beyond);
 
     public void OnWheel(Vector2 clicks)
     {
@@ -110,7 +122,8 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
         }
         _last = _scroll;
         var beyond = Beyond(_scroll);
-        if (_velocity == default && _wheel == default && beyond == default) return;
+        if (_velocity == default && _wheel == default && beyond == default)
+            return;
         var next = _scroll;
         if (_wheel != default)
         {
@@ -131,14 +144,16 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
         if (beyond == 0)
         {
             velocity *= MathF.Pow(Deceleration, frame);
-            if (MathF.Abs(velocity) < 1) velocity = 0;
+            if (MathF.Abs(velocity) < 1)
+                velocity = 0;
             return at + velocity * frame;
         }
         // A critically damped spring: it never swings across the end.
         float omega = 2 / Return, decay = MathF.Exp(-omega * frame), pull = (velocity + omega * beyond) * frame;
         velocity = (velocity - omega * pull) * decay;
         float left = (beyond + pull) * decay;
-        if (MathF.Abs(left) > 0.5f) return at - beyond + left;
+        if (MathF.Abs(left) > 0.5f)
+            return at - beyond + left;
         velocity = 0;
         return at - beyond;
     }

@@ -10,7 +10,12 @@ public class Slider : Node, IPressTarget, IDragTarget
     /// <summary>How far the ends of its way lie inside the box.</summary>
     public float Inset { get; init; } = 22;
 
-    public bool IsEnable { get; set { field = value; OnChange(); } } = true;
+    public bool IsEnable { get; set
+        {
+            field = value;
+            OnChange();
+        }
+    } = true;
     public bool IsPressed { get; private set; }
 
     /// <summary>Hears of every change, also of those by code.</summary>
@@ -25,7 +30,8 @@ public class Slider : Node, IPressTarget, IDragTarget
         set
         {
             value = Math.Clamp(value, 0, 1);
-            if (_value == value) return;
+            if (_value == value)
+                return;
             _value = value;
             OnChange();
             ValueChanged?.Invoke(value);
@@ -40,7 +46,8 @@ public class Slider : Node, IPressTarget, IDragTarget
 
     void Follow(Pointer pointer)
     {
-        if (!IsPressed || !Matrix3x2.Invert(BoxMatrix, out var inverse)) return;
+        if (!IsPressed || !Matrix3x2.Invert(BoxMatrix, out var inverse))
+            return;
         Value = (Vector2.Transform(pointer.Position, inverse).X - Inset) / MathF.Max(Width - 2 * Inset, 1);
     }
 
@@ -52,14 +59,16 @@ public class Slider : Node, IPressTarget, IDragTarget
 
     public void OnPointerDown(Pointer pointer)
     {
-        if (!IsEnable) return;
+        if (!IsEnable)
+            return;
         Press(true);
         Follow(pointer);
     }
 
     public void OnPointerUp(Pointer pointer)
     {
-        if (!IsPressed) return;
+        if (!IsPressed)
+            return;
         Press(false);
         Released?.Invoke();
     }

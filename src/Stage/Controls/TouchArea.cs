@@ -14,7 +14,8 @@ public class TouchArea : Node, IPressTarget
 
     void Press(bool isPressed)
     {
-        if (IsPressed == isPressed) return;
+        if (IsPressed == isPressed)
+            return;
         IsPressed = isPressed;
         OnPressChange();
     }
@@ -26,7 +27,8 @@ public class TouchArea : Node, IPressTarget
     {
         bool taps = IsPressed && !pointer.IsDragging;
         Press(false);
-        if (taps) OnTap();
+        if (taps)
+            OnTap();
     }
 
     protected override void OnDisable() => Press(false);

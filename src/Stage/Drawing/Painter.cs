@@ -37,29 +37,40 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     void DrawChildren(Node parent)
     {
         foreach (var child in parent.ChildSpan)
-            if (child.IsActive && child.Opacity > 0) DrawWhole(child);
+            if (child.IsActive && child.Opacity > 0)
+                DrawWhole(child);
     }
 
     void DrawWhole(Node node)
     {
         bool faded = node.Opacity < 1;
-        if (faded) list.BeginLayer();
+        if (faded)
+            list.BeginLayer();
         Draw(node);
         DrawBelow(node);
-        if (node.EndsDrawing) node.OnDrawEnd(this);
-        if (faded) list.EndLayer(node.Opacity);
+        if (node.EndsDrawing)
+            node.OnDrawEnd(this);
+        if (faded)
+            list.EndLayer(node.Opacity);
     }
 
     /// <summary>A thing of a world, whose descendants are sorted apart from it.</summary>
     internal void DrawAlone(Node node)
     {
-        if (node.DrawsChildren) { DrawWhole(node); return; }
+        if (node.DrawsChildren)
+        {
+            DrawWhole(node);
+            return;
+        }
         float opacity = 1;
-        for (var above = node; above != null && above is not World; above = above.Parent) opacity *= above.Opacity;
-        if (opacity < 1) list.BeginLayer();
+        for (var above = node; above != null && above is not World; above = above.Parent)
+            opacity *= above.Opacity;
+        if (opacity < 1)
+            list.BeginLayer();
         Draw(node);
         node.OnDrawEnd(this);
-        if (opacity < 1) list.EndLayer(opacity);
+        if (opacity < 1)
+            list.EndLayer(opacity);
     }
 
     /// <summary>Draws in a node's box again, after its children.</summary>
@@ -67,9 +78,14 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
 
     void Draw(Node node)
     {
-        if (!node.Draws) return;
+        if (!node.Draws)
+            return;
         ReturnTo(node);
-        if (node.Modifier is not { } modifier) { node.OnDraw(this); return; }
+        if (node.Modifier is not { } modifier)
+        {
+            node.OnDraw(this);
+            return;
+        }
         int from = list.Vertices.Length;
         node.OnDraw(this);
         modifier.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from));
@@ -77,8 +93,13 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
 
     void DrawBelow(Node node)
     {
-        if (node.ChildSpan.IsEmpty) return;
-        if (node is not World world) { DrawChildren(node); return; }
+        if (node.ChildSpan.IsEmpty)
+            return;
+        if (node is not World world)
+        {
+            DrawChildren(node);
+            return;
+        }
         var outer = View;
         View = world.View;
         list.PushClip(Bounds(world.Size, world.Matrix * outer));

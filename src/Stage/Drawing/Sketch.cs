@@ -38,7 +38,8 @@ public sealed class Sketch
         foreach (bool _ in Contours(path))
         {
             Orient();
-            if (grow > 0) Grow(grow);
+            if (grow > 0)
+                Grow(grow);
             FillContour(colour);
         }
     }
@@ -53,7 +54,8 @@ public sealed class Sketch
             Stroke(pieces, colour, width);
             return;
         }
-        foreach (bool closed in Contours(path)) StrokeContour(colour, width / 2, closed);
+        foreach (bool closed in Contours(path))
+            StrokeContour(colour, width / 2, closed);
     }
 
     public void Line(Vector2 from, Vector2 to, SKColor colour, float width)
@@ -73,9 +75,11 @@ public sealed class Sketch
             float at = 0;
             for (int i = 0; at < measure.Length; at += MathF.Max(dash[i % dash.Length], 0.1f), i++)
             {
-                if (i % 2 == 1) continue;
+                if (i % 2 == 1)
+                    continue;
                 using var piece = measure.GetSegment(at, MathF.Min(at + dash[i % dash.Length], measure.Length), true);
-                if (piece != null) pieces.AddPath(piece);
+                if (piece != null)
+                    pieces.AddPath(piece);
             }
         }
         while (measure.NextContour());
@@ -84,7 +88,8 @@ public sealed class Sketch
 
     public void Draw(DrawList list, ITexture white, in Matrix3x2 place, Rgba tint)
     {
-        if (_indexCount > 0) list.Mesh(white, _vertices.AsSpan(0, _vertexCount), _indices.AsSpan(0, _indexCount), place, tint);
+        if (_indexCount > 0)
+            list.Mesh(white, _vertices.AsSpan(0, _vertexCount), _indices.AsSpan(0, _indexCount), place, tint);
     }
 
     /// <summary>
@@ -99,12 +104,14 @@ public sealed class Sketch
         Span<Vertex> triangle = stackalloc Vertex[3], part = stackalloc Vertex[5], rim = stackalloc Vertex[5];
         for (int i = 0; i < _indexCount; i += 3)
         {
-            for (int corner = 0; corner < 3; corner++) triangle[corner] = _vertices[_indices[i + corner]];
+            for (int corner = 0; corner < 3; corner++)
+                triangle[corner] = _vertices[_indices[i + corner]];
             _part.Add(part[..Clip(triangle, part, edge - way * _soft, way)]);
             // A soft edge, like all others.
             var outer = part[..Clip(triangle, part, edge + way * _soft, way)];
             var soft = rim[..Clip(outer, rim, edge - way * _soft, -way)];
-            foreach (ref var vertex in soft) vertex.Color *= Math.Clamp(0.5f - Vector2.Dot(vertex.Position - edge, way) / (2 * _soft), 0, 1);
+            foreach (ref var vertex in soft)
+                vertex.Color *= Math.Clamp(0.5f - Vector2.Dot(vertex.Position - edge, way) / (2 * _soft), 0, 1);
             _part.Add(soft);
         }
         _part.Draw(list, white, place, tint);
@@ -121,8 +128,10 @@ public sealed class Sketch
             ref readonly var a = ref shape[i];
             ref readonly var b = ref shape[(i + 1) % shape.Length];
             float from = Vector2.Dot(a.Position - edge, way), to = Vector2.Dot(b.Position - edge, way);
-            if (from <= 0) part[count++] = a;
-            if (from <= 0 == to <= 0) continue;
+            if (from <= 0)
+                part[count++] = a;
+            if (from <= 0 == to <= 0)
+                continue;
             float share = from / (from - to);
             part[count++] = a with { Position = Vector2.Lerp(a.Position, b.Position, share), Color = Rgba.Mix(a.Color, b.Color, share) };
         }
@@ -132,8 +141,10 @@ public sealed class Sketch
     void Add(ReadOnlySpan<Vertex> shape)
     {
         int first = _vertexCount;
-        foreach (ref readonly var vertex in shape) Vertex(vertex.Position, vertex.Color);
-        for (int i = 2; i < shape.Length; i++) Triangle(first, first + i - 1, first + i);
+        foreach (ref readonly var vertex in shape)
+            Vertex(vertex.Position, vertex.Color);
+        for (int i = 2; i < shape.Length; i++)
+            Triangle(first, first + i - 1, first + i);
     }
 
     /// <summary>Puts one contour after the other into the list of points, and says whether it is closed.</summary>
@@ -148,7 +159,8 @@ public sealed class Sketch
             switch (verb)
             {
                 case SKPathVerb.Move:
-                    if (_points.Count > 1) yield return IsLoop();
+                    if (_points.Count > 1)
+                        yield return IsLoop();
                     _points.Clear();
                     Add(p[0].X, p[0].Y);
                     break;
@@ -158,23 +170,27 @@ public sealed class Sketch
                 case SKPathVerb.Cubic: Curve(p[0], p[1], p[2], p[3], 1, cubic: true); break;
                 case SKPathVerb.Close:
                     IsLoop();
-                    if (_points.Count > 1) yield return true;
+                    if (_points.Count > 1)
+                        yield return true;
                     _points.Clear();
                     break;
             }
         }
-        if (_points.Count > 1) yield return IsLoop();
+        if (_points.Count > 1)
+            yield return IsLoop();
     }
 
     void Add(float x, float y)
     {
         var point = new Vector2(x, y);
-        if (_points.Count == 0 || Vector2.DistanceSquared(_points[^1], point) > 1e-4f) _points.Add(point);
+        if (_points.Count == 0 || Vector2.DistanceSquared(_points[^1], point) > 1e-4f)
+            _points.Add(point);
     }
 
     bool IsLoop()
     {
-        if (_points.Count < 3 || Vector2.DistanceSquared(_points[0], _points[^1]) > 1e-4f) return false;
+        if (_points.Count < 3 || Vector2.DistanceSquared(_points[0], _points[^1]) > 1e-4f)
+            return false;
         _points.RemoveAt(_points.Count - 1);
         return true;
     }
@@ -196,8 +212,10 @@ public sealed class Sketch
     void Orient()
     {
         float area = 0;
-        for (int i = 0; i < _points.Count; i++) area += Cross(_points[i], _points[(i + 1) % _points.Count]);
-        if (area < 0) _points.Reverse();
+        for (int i = 0; i < _points.Count; i++)
+            area += Cross(_points[i], _points[(i + 1) % _points.Count]);
+        if (area < 0)
+            _points.Reverse();
     }
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
@@ -235,20 +253,23 @@ public sealed class Sketch
     void Fan(Vector2 at, Vector2 from, float turn)
     {
         int steps = Math.Max(1, (int)MathF.Ceiling(MathF.Abs(turn) / 0.4f));
-        for (int i = 0; i <= steps; i++) _ribs.Add(new(at, Vector2.Transform(from, Matrix3x2.CreateRotation(turn * i / steps))));
+        for (int i = 0; i <= steps; i++)
+            _ribs.Add(new(at, Vector2.Transform(from, Matrix3x2.CreateRotation(turn * i / steps))));
     }
 
     void Grow(float by)
     {
         FindRibs(closed: true, fans: false);
         _points.Clear();
-        foreach (var (at, way) in _ribs) _points.Add(at + way * by);
+        foreach (var (at, way) in _ribs)
+            _points.Add(at + way * by);
     }
 
     void FillContour(Rgba colour)
     {
         int n = _points.Count;
-        if (n < 3) return;
+        if (n < 3)
+            return;
         int first = _vertexCount;
         for (int i = 0; i < n; i++)
         {
@@ -271,13 +292,19 @@ public sealed class Sketch
     void CutEars(int first)
     {
         _left.Clear();
-        for (int i = 0; i < _points.Count; i++) _left.Add(i);
+        for (int i = 0; i < _points.Count; i++)
+            _left.Add(i);
         int tries = 0;
         for (int i = 0; _left.Count > 2 && tries <= _left.Count;)
         {
             i %= _left.Count;
             int a = _left[(i + _left.Count - 1) % _left.Count], b = _left[i], c = _left[(i + 1) % _left.Count];
-            if (!IsEar(_points[a], _points[b], _points[c])) { i++; tries++; continue; }
+            if (!IsEar(_points[a], _points[b], _points[c]))
+            {
+                i++;
+                tries++;
+                continue;
+            }
             Triangle(first + 2 * a, first + 2 * b, first + 2 * c);
             _left.RemoveAt(i);
             tries = 0;
@@ -287,12 +314,15 @@ public sealed class Sketch
 
     bool IsEar(Vector2 a, Vector2 b, Vector2 c)
     {
-        if (Cross(b - a, c - b) < 0) return false;
+        if (Cross(b - a, c - b) < 0)
+            return false;
         foreach (int i in _left)
         {
             var p = _points[i];
-            if (p == a || p == b || p == c) continue;
-            if (Cross(b - a, p - a) > 0 && Cross(c - b, p - b) > 0 && Cross(a - c, p - c) > 0) return false;
+            if (p == a || p == b || p == c)
+                continue;
+            if (Cross(b - a, p - a) > 0 && Cross(c - b, p - b) > 0 && Cross(a - c, p - c) > 0)
+                return false;
         }
         return true;
     }
@@ -318,7 +348,8 @@ public sealed class Sketch
                 Triangle(here + row, next + row + 1, next + row);
             }
         }
-        if (closed) return;
+        if (closed)
+            return;
         var (start, end) = (_ribs[0], _ribs[^1]);
         Cap(start.At, -start.Out, colour, half, soft);
         Cap(end.At, end.Out, colour, half, soft);
@@ -347,13 +378,15 @@ public sealed class Sketch
 
     void Vertex(Vector2 at, Rgba colour)
     {
-        if (_vertexCount == _vertices.Length) Array.Resize(ref _vertices, _vertexCount * 2);
+        if (_vertexCount == _vertices.Length)
+            Array.Resize(ref _vertices, _vertexCount * 2);
         _vertices[_vertexCount++] = new() { Position = at, Uv = new(0.5f), Color = colour };
     }
 
     void Triangle(int a, int b, int c)
     {
-        if (_indexCount + 3 > _indices.Length) Array.Resize(ref _indices, _indices.Length * 2);
+        if (_indexCount + 3 > _indices.Length)
+            Array.Resize(ref _indices, _indices.Length * 2);
         _indices[_indexCount++] = a;
         _indices[_indexCount++] = b;
         _indices[_indexCount++] = c;

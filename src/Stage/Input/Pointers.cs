@@ -73,10 +73,12 @@ public sealed class Pointers(Canvas canvas)
     /// <summary>Handles an event if it is a pointer's.</summary>
     internal bool Take(in InputEvent e)
     {
-        if (e.Kind > InputKind.Wheel) return false;
+        if (e.Kind > InputKind.Wheel)
+            return false;
         if (e.Kind == InputKind.Wheel)
         {
-            if (!Cover.IsOn) Hit(Position)?.Above<IWheelTarget>()?.OnWheel(e.At);
+            if (!Cover.IsOn)
+                Hit(Position)?.Above<IWheelTarget>()?.OnWheel(e.At);
             return true;
         }
         var at = Position = e.At / canvas.PixelsPerUnit;
@@ -96,8 +98,10 @@ public sealed class Pointers(Canvas canvas)
         var pointer = new Pointer { Id = id, Position = at, PressedAt = at, IsDown = true, IsInside = true };
         _pointers.Add(pointer);
         var hit = Cover.IsOn ? null : Hit(at);
-        if (Engine.Current.Focused is { } focused && hit?.Above<InputField>() != focused) focused.Unfocus();
-        if (hit is null) return;
+        if (Engine.Current.Focused is { } focused && hit?.Above<InputField>() != focused)
+            focused.Unfocus();
+        if (hit is null)
+            return;
         pointer.Dragged = AtOrAbove<IDragTarget>(hit);
         pointer.Pressed = AtOrAbove<IPressTarget>(hit);
         (pointer.Pressed as IPressTarget)?.OnPointerDown(pointer);
@@ -105,29 +109,35 @@ public sealed class Pointers(Canvas canvas)
 
     void Move(Pointer pointer, Vector2 at)
     {
-        if (at == pointer.Position) return;
+        if (at == pointer.Position)
+            return;
         (pointer.Moved, pointer.Position) = (at - pointer.Position, at);
         if (pointer.Pressed is { IsShown: true } pressed && pointer.IsInside != pressed.Contains(PointIn(pressed, at)))
         {
             pointer.IsInside = !pointer.IsInside;
-            if (!pointer.IsInside) ((IPressTarget)pressed).OnPointerExit(pointer);
+            if (!pointer.IsInside)
+                ((IPressTarget)pressed).OnPointerExit(pointer);
         }
-        if (pointer.Dragged is not { IsShown: true } dragged) return;
+        if (pointer.Dragged is not { IsShown: true } dragged)
+            return;
         var target = (IDragTarget)dragged;
         if (!pointer.IsDragging && Vector2.Distance(at, pointer.PressedAt) >= DragThreshold)
         {
             pointer.IsDragging = true;
             target.OnDragBegin(pointer);
         }
-        if (pointer.IsDragging) target.OnDrag(pointer);
+        if (pointer.IsDragging)
+            target.OnDrag(pointer);
     }
 
     void Release(Pointer pointer)
     {
         pointer.IsDown = false;
         _pointers.Remove(pointer);
-        if (pointer.Pressed is { IsShown: true } pressed) ((IPressTarget)pressed).OnPointerUp(pointer);
-        if (pointer.IsDragging && pointer.Dragged is { IsShown: true } dragged) ((IDragTarget)dragged).OnDragEnd(pointer);
+        if (pointer.Pressed is { IsShown: true } pressed)
+            ((IPressTarget)pressed).OnPointerUp(pointer);
+        if (pointer.IsDragging && pointer.Dragged is { IsShown: true } dragged)
+            ((IDragTarget)dragged).OnDragEnd(pointer);
     }
 
     /// <summary>The front node at a point of the canvas that takes or blocks touches.</summary>
@@ -138,10 +148,14 @@ public sealed class Pointers(Canvas canvas)
         for (int i = parent.Children.Count - 1; i >= 0; i--)
         {
             var child = parent.Children[i];
-            if (!child.IsActive || child.LetsTouchesThrough) continue;
-            if (child.ClipsTouches && !child.Contains(PointIn(child, at))) continue;
-            if (Hit(child, at) is { } below) return below;
-            if (child.TakesTouches && child.Contains(PointIn(child, at))) return child;
+            if (!child.IsActive || child.LetsTouchesThrough)
+                continue;
+            if (child.ClipsTouches && !child.Contains(PointIn(child, at)))
+                continue;
+            if (Hit(child, at) is { } below)
+                return below;
+            if (child.TakesTouches && child.Contains(PointIn(child, at)))
+                return child;
         }
         return null;
     }

@@ -21,8 +21,10 @@ public static class Easing
     public static float At(this Ease ease, float time, float overshoot = Overshoot, float period = 0)
     {
         time = Math.Clamp(time, 0, 1);
-        if (ease == Ease.Linear) return time;
-        if (ease >= Ease.Flash) return Flash(ease, time, overshoot);
+        if (ease == Ease.Linear)
+            return time;
+        if (ease >= Ease.Flash)
+            return Flash(ease, time, overshoot);
         // In runs a curve as it is, Out turns it round, InOut joins two halves.
         int family = ((int)ease - 1) / 3;
         return (((int)ease - 1) % 3) switch
@@ -53,8 +55,10 @@ public static class Easing
 
     static float Elastic(float t, float amplitude, float period)
     {
-        if (t is 0 or 1) return t;
-        if (period <= 0) period = 0.3f;
+        if (t is 0 or 1)
+            return t;
+        if (period <= 0)
+            period = 0.3f;
         amplitude = Math.Max(amplitude, 1);
         float shift = period / (2 * MathF.PI) * MathF.Asin(1 / amplitude);
         return -amplitude * MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - shift) * 2 * MathF.PI / period);
@@ -85,10 +89,12 @@ public sealed class Curve(params (float Time, float Value)[] keys)
 {
     public float At(float time)
     {
-        if (time <= keys[0].Time) return keys[0].Value;
+        if (time <= keys[0].Time)
+            return keys[0].Value;
         for (int i = 1; i < keys.Length; i++)
         {
-            if (time > keys[i].Time) continue;
+            if (time > keys[i].Time)
+                continue;
             float width = keys[i].Time - keys[i - 1].Time, t = (time - keys[i - 1].Time) / width;
             float a = keys[i - 1].Value, b = keys[i].Value, t2 = t * t, t3 = t2 * t;
             return (2 * t3 - 3 * t2 + 1) * a + (3 * t2 - 2 * t3) * b + ((t3 - 2 * t2 + t) * Slope(i - 1) + (t3 - t2) * Slope(i)) * width;
@@ -98,7 +104,8 @@ public sealed class Curve(params (float Time, float Value)[] keys)
 
     float Slope(int i)
     {
-        if (i == 0 || i == keys.Length - 1) return 0;
+        if (i == 0 || i == keys.Length - 1)
+            return 0;
         float before = (keys[i].Value - keys[i - 1].Value) / (keys[i].Time - keys[i - 1].Time);
         float after = (keys[i + 1].Value - keys[i].Value) / (keys[i + 1].Time - keys[i].Time);
         return before * after <= 0 ? 0 : 2 * before * after / (before + after);

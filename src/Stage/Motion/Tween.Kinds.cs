@@ -71,7 +71,9 @@ public sealed partial class Tween
         new Tween(text, seconds, () => text.VisibleLetters = 0, t => text.VisibleLetters = (int)(text.LetterCount * t + 1e-4f))
             .Ease(Stage.Ease.Linear).OnKill(() => text.VisibleLetters = int.MaxValue);
 
-    /// <summary>Hops to a place in arcs. <paramref name="power"/> is their height, up being where less y lies on the canvas, more in a world.</summary>
+    /// <summary>
+    /// Hops to a place in arcs. <paramref name="power"/> is their height, up being where less y lies on the canvas, more in a world.
+    /// </summary>
     public static Tween Jump(Node node, Vector2 to, float power, int hops, float seconds)
     {
         Vector2 from = default;
@@ -87,19 +89,22 @@ public sealed partial class Tween
     public static Tween Punch(Node node, Vector2 way, float seconds, int vibrato = 10, float elasticity = 1)
     {
         Vector2 from = default;
-        return new Tween(node, seconds, () => from = node.Position, t => node.Position = from + way * Spring(t, seconds, vibrato, elasticity)).Ease(Stage.Ease.Linear);
+        return new Tween(node, seconds, () => from = node.Position, t => node.Position = from + way * Spring(t, seconds, vibrato, elasticity))
+            .Ease(Stage.Ease.Linear);
     }
 
     public static Tween PunchScale(Node node, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1)
     {
         Vector2 from = default;
-        return new Tween(node, seconds, () => from = node.Scale, t => node.Scale = from + by * Spring(t, seconds, vibrato, elasticity)).Ease(Stage.Ease.Linear);
+        return new Tween(node, seconds, () => from = node.Scale, t => node.Scale = from + by * Spring(t, seconds, vibrato, elasticity))
+            .Ease(Stage.Ease.Linear);
     }
 
     /// <summary>Out at once, then swings that die away; with no elasticity it never swings to the other side.</summary>
     static float Spring(float t, float seconds, int vibrato, float elasticity)
     {
-        if (t >= 1) return 0;
+        if (t >= 1)
+            return 0;
         float swing = MathF.Sin(t * MathF.PI * Math.Max(vibrato * seconds, 1));
         return (1 - t) * (swing < 0 ? swing * elasticity : swing);
     }
@@ -117,7 +122,8 @@ public sealed partial class Tween
             from = node.Position;
             float angle = Chance.Range(0f, 360f);
             for (int i = 1; i < jolts.Length - 1; i++, angle += 180 + Chance.Range(-randomness, randomness))
-                jolts[i] = new Vector2(MathF.Cos(angle * MathF.PI / 180), MathF.Sin(angle * MathF.PI / 180)) * strength * (fade ? 1 - (i - 1f) / (jolts.Length - 2) : 1);
+                jolts[i] = new Vector2(MathF.Cos(angle * MathF.PI / 180), MathF.Sin(angle * MathF.PI / 180)) * strength * (fade
+                    ? 1 - (i - 1f) / (jolts.Length - 2) : 1);
         }, t =>
         {
             float at = t * (jolts.Length - 1);

@@ -62,34 +62,71 @@ public sealed partial class Tween : IOwned
 
     void Start()
     {
-        if (!_owner.IsShown) { IsDone = true; return; }
+        if (!_owner.IsShown)
+        {
+            IsDone = true;
+            return;
+        }
         _owner.Own(this);
         Engine.Current.Tweens.Add(this);
     }
 
     // How it runs. All of these answer the tween itself.
 
-    public Tween Ease(Ease ease, float overshoot = Easing.Overshoot, float period = 0) { (_ease, _overshoot, _period) = (ease, overshoot, period); return this; }
-    public Tween Ease(Curve curve) { _curve = curve; return this; }
+    public Tween Ease(Ease ease, float overshoot = Easing.Overshoot, float period = 0)
+    {
+        (_ease, _overshoot, _period) = (ease, overshoot, period);
+        return this;
+    }
+    public Tween Ease(Curve curve)
+    {
+        _curve = curve;
+        return this;
+    }
 
     /// <summary>Runs several times; -1 never ends by itself.</summary>
-    public Tween Loops(int times, LoopKind kind = LoopKind.Restart) { (_loops, _loopKind) = (times < 0 ? int.MaxValue : Math.Max(times, 1), kind); return this; }
+    public Tween Loops(int times, LoopKind kind = LoopKind.Restart)
+    {
+        (_loops, _loopKind) = (times < 0 ? int.MaxValue : Math.Max(times, 1), kind);
+        return this;
+    }
 
     /// <summary>Waits before it begins, once.</summary>
-    public Tween Delay(float seconds) { _delay = seconds; return this; }
+    public Tween Delay(float seconds)
+    {
+        _delay = seconds;
+        return this;
+    }
 
     /// <summary>Runs on while the game stands still, as menus do.</summary>
-    public Tween Unscaled() { _isUnscaled = true; return this; }
+    public Tween Unscaled()
+    {
+        _isUnscaled = true;
+        return this;
+    }
 
     /// <summary>Each frame in which it changed something.</summary>
-    public Tween OnStep(Action action) { _onStep += action; return this; }
-    public Tween OnComplete(Action action) { _onComplete += action; return this; }
-    public Tween OnKill(Action action) { _onKill += action; return this; }
+    public Tween OnStep(Action action)
+    {
+        _onStep += action;
+        return this;
+    }
+    public Tween OnComplete(Action action)
+    {
+        _onComplete += action;
+        return this;
+    }
+    public Tween OnKill(Action action)
+    {
+        _onKill += action;
+        return this;
+    }
 
     /// <summary>Ends it where it stands.</summary>
     public void Kill()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         End();
         _onKill?.Invoke();
     }
@@ -97,7 +134,8 @@ public sealed partial class Tween : IOwned
     /// <summary>Jumps to the end, as if it had arrived.</summary>
     public void Complete()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         Show(_duration * (double)(_loops == int.MaxValue ? 1 : _loops));
         Arrive();
     }
@@ -113,43 +151,58 @@ public sealed partial class Tween : IOwned
     {
         IsDone = true;
         _owner.Disown(this);
-        if (_parts != null) foreach (var part in _parts) (part.Tween as IOwned)?.Release();
+        if (_parts != null)
+            foreach (var part in _parts)
+                (part.Tween as IOwned)?.Release();
     }
 
     void IOwned.Release()
     {
-        if (!IsDone) End();
+        if (!IsDone)
+            End();
     }
 
     /// <summary>One frame. Answers whether it still runs.</summary>
     internal bool Step()
     {
-        if (IsDone || _isInSequence) return false;
+        if (IsDone || _isInSequence)
+            return false;
         _elapsed += _isUnscaled ? Time.Unscaled : Time.Delta;
         double at = _elapsed - _delay;
-        if (at < 0) return true;
+        if (at < 0)
+            return true;
         double end = _loops == int.MaxValue ? double.MaxValue : (double)_duration * _loops;
         bool arrives = at >= end - 1e-6;
         Show(arrives ? end : at);
-        if (IsDone) return false; // by its own doing
+        if (IsDone)
+            return false; // by its own doing
         _onStep?.Invoke();
-        if (!IsDone && arrives) Arrive();
+        if (!IsDone && arrives)
+            Arrive();
         return !IsDone;
     }
 
     /// <summary>Puts everything where it is at a time, the delay left out.</summary>
     void Show(double time)
     {
-        if (!_hasBegun) { _hasBegun = true; _begin?.Invoke(); }
+        if (!_hasBegun)
+        {
+            _hasBegun = true;
+            _begin?.Invoke();
+        }
         int cycle = _duration <= 0 ? 0 : (int)Math.Min(Math.Floor(time / _duration + 1e-7), _loops - 1);
         float at = (float)Math.Clamp(time - cycle * (double)_duration, 0, _duration);
         bool back = _loopKind == LoopKind.BackAndForth && cycle % 2 == 1;
-        if (back) at = _duration - at;
+        if (back)
+            at = _duration - at;
         float share = _duration <= 0 ? 1 : at / _duration;
         float value = _curve?.At(share) ?? (_ease ?? (_parts is null ? Stage.Ease.OutQuad : Stage.Ease.Linear)).At(share, _overshoot, _period);
-        if (_loopKind == LoopKind.Incremental) value += cycle;
-        if (_parts is null) _apply!(value);
-        else ShowParts(value * _duration, cycle != _cycle && !back, back);
+        if (_loopKind == LoopKind.Incremental)
+            value += cycle;
+        if (_parts is null)
+            _apply!(value);
+        else
+            ShowParts(value * _duration, cycle != _cycle && !back, back);
         _cycle = cycle;
     }
 
@@ -160,16 +213,19 @@ public sealed partial class Tween : IOwned
             if (_loopKind == LoopKind.Restart)
             {
                 PlayForward(_duration); // what was left of the cycle before
-                for (int i = _parts!.Count - 1; i >= 0; i--) _parts[i].Tween?.Rewind();
+                for (int i = _parts!.Count - 1; i >= 0; i--)
+                    _parts[i].Tween?.Rewind();
             }
             _played = -1;
         }
         if (back)
         {
             for (int i = _parts!.Count - 1; i >= 0; i--)
-                if (_parts[i] is { Tween: { _hasBegun: true } tween } part) tween.ShowFromSequence(Math.Max(at - part.At, 0));
+                if (_parts[i] is { Tween: { _hasBegun: true } tween } part)
+                    tween.ShowFromSequence(Math.Max(at - part.At, 0));
         }
-        else PlayForward(at);
+        else
+            PlayForward(at);
         _played = at;
     }
 
@@ -178,26 +234,39 @@ public sealed partial class Tween : IOwned
         for (int i = 0; i < _parts!.Count && !IsDone; i++)
         {
             var part = _parts[i];
-            if (part.At > at + 1e-6f) continue;
+            if (part.At > at + 1e-6f)
+                continue;
             bool isNew = part.At > _played;
-            if (part.Action != null) { if (isNew) part.Action(); }
-            else if (isNew || part.At + part.Tween!.Total >= _played) part.Tween!.ShowFromSequence(at - part.At);
+            if (part.Action != null)
+            {
+                if (isNew)
+                    part.Action();
+            }
+            else if (isNew || part.At + part.Tween!.Total >= _played)
+                part.Tween!.ShowFromSequence(at - part.At);
         }
     }
 
     void ShowFromSequence(float time)
     {
-        if (time < _delay || _owner.IsGone) return;
+        if (time < _delay || _owner.IsGone)
+            return;
         float end = Total - _delay;
         bool arrives = time - _delay >= end - 1e-6f;
         Show(arrives ? end : time - _delay);
         _onStep?.Invoke();
-        if (arrives && !_hasArrived) { _hasArrived = true; _onComplete?.Invoke(); _onKill?.Invoke(); }
+        if (arrives && !_hasArrived)
+        {
+            _hasArrived = true;
+            _onComplete?.Invoke();
+            _onKill?.Invoke();
+        }
     }
 
     void Rewind()
     {
-        if (_hasBegun) Show(0);
+        if (_hasBegun)
+            Show(0);
         (_hasArrived, _played, _cycle) = (false, -1, 0);
     }
 
@@ -259,9 +328,17 @@ sealed class Tweens
         {
             var tween = _running[i];
             bool goesOn = false;
-            try { goesOn = tween.Step(); }
-            catch (Exception error) { tween.Kill(); Fault.Report(error); }
-            if (goesOn) _running[kept++] = tween;
+            try
+            {
+                goesOn = tween.Step();
+            }
+            catch (Exception error)
+            {
+                tween.Kill();
+                Fault.Report(error);
+            }
+            if (goesOn)
+                _running[kept++] = tween;
         }
         // What began at the end of another moves from the next frame on, so that a chain takes as long as its parts.
         _running.RemoveRange(kept, count - kept);
@@ -270,6 +347,11 @@ sealed class Tweens
     public void Kill(Node owner, bool complete)
     {
         for (int i = 0; i < _running.Count; i++)
-            if (_running[i] is { IsDone: false } tween && tween.Owner == owner) { if (complete) tween.Complete(); else tween.Kill(); }
+            if (_running[i] is { IsDone: false } tween && tween.Owner == owner)
+            {
+                if (complete)
+                    tween.Complete(); else
+                    tween.Kill();
+            }
     }
 }

@@ -26,7 +26,8 @@ sealed class Loop
         public void Remove(Node node)
         {
             int at = _nodes.LastIndexOf(node);
-            if (at < 0) return;
+            if (at < 0)
+                return;
             _nodes[at] = null;
             _left++;
         }
@@ -35,9 +36,16 @@ sealed class Loop
         {
             for (int i = 0, count = _nodes.Count; i < count; i++)
                 if (_nodes[i] is { IsStarted: true } node)
-                    try { operation(node); }
-                    catch (Exception error) { Fault.Report(error); }
-            if (_left == 0) return;
+                    try
+                    {
+                        operation(node);
+                    }
+                    catch (Exception error)
+                    {
+                        Fault.Report(error);
+                    }
+            if (_left == 0)
+                return;
             _nodes.RemoveAll(static node => node is null);
             _left = 0;
         }
@@ -45,9 +53,11 @@ sealed class Loop
 
     static Calls CallsOf(Type type)
     {
-        if (CallsOfType.TryGetValue(type, out var calls)) return calls;
+        if (CallsOfType.TryGetValue(type, out var calls))
+            return calls;
         foreach (var call in Enum.GetValues<Calls>())
-            if (call != Calls.None && type.GetMethod("On" + call, BindingFlags.Instance | BindingFlags.NonPublic, [])?.DeclaringType != typeof(Node)) calls |= call;
+            if (call != Calls.None && type.GetMethod("On" + call, BindingFlags.Instance | BindingFlags.NonPublic, [])?.DeclaringType != typeof(Node))
+                calls |= call;
         return CallsOfType[type] = calls;
     }
 
@@ -56,20 +66,29 @@ sealed class Loop
         var calls = CallsOf(node.GetType());
         if (!node.IsStarted)
         {
-            if (calls.HasFlag(Calls.Start)) _starting.Add(node); else node.IsStarted = true;
+            if (calls.HasFlag(Calls.Start))
+                _starting.Add(node); else
+                node.IsStarted = true;
         }
-        if (calls.HasFlag(Calls.Update)) _update.Add(node);
-        if (calls.HasFlag(Calls.FixedUpdate)) _fixedUpdate.Add(node);
-        if (calls.HasFlag(Calls.LateUpdate)) _lateUpdate.Add(node);
+        if (calls.HasFlag(Calls.Update))
+            _update.Add(node);
+        if (calls.HasFlag(Calls.FixedUpdate))
+            _fixedUpdate.Add(node);
+        if (calls.HasFlag(Calls.LateUpdate))
+            _lateUpdate.Add(node);
     }
 
     public void Leave(Node node)
     {
         var calls = CallsOf(node.GetType());
-        if (!node.IsStarted) _starting.Remove(node);
-        if (calls.HasFlag(Calls.Update)) _update.Remove(node);
-        if (calls.HasFlag(Calls.FixedUpdate)) _fixedUpdate.Remove(node);
-        if (calls.HasFlag(Calls.LateUpdate)) _lateUpdate.Remove(node);
+        if (!node.IsStarted)
+            _starting.Remove(node);
+        if (calls.HasFlag(Calls.Update))
+            _update.Remove(node);
+        if (calls.HasFlag(Calls.FixedUpdate))
+            _fixedUpdate.Remove(node);
+        if (calls.HasFlag(Calls.LateUpdate))
+            _lateUpdate.Remove(node);
     }
 
     /// <summary>Starts whatever was shown since the last frame, and what that shows in turn.</summary>
@@ -80,8 +99,14 @@ sealed class Loop
             var node = _starting[0];
             _starting.RemoveAt(0);
             node.IsStarted = true;
-            try { node.OnStart(); }
-            catch (Exception error) { Fault.Report(error); }
+            try
+            {
+                node.OnStart();
+            }
+            catch (Exception error)
+            {
+                Fault.Report(error);
+            }
         }
     }
 

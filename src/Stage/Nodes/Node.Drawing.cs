@@ -45,8 +45,10 @@ public partial class Node
 
     static (bool, bool) DrawsOf(Type type)
     {
-        if (DrawsOfType.TryGetValue(type, out var draws)) return draws;
-        bool Overrides(string name) => type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic, [typeof(Painter)])?.DeclaringType != typeof(Node);
+        if (DrawsOfType.TryGetValue(type, out var draws))
+            return draws;
+        bool Overrides(string name) =>
+            type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic, [typeof(Painter)])?.DeclaringType != typeof(Node);
         return DrawsOfType[type] = (Overrides(nameof(OnDraw)), Overrides(nameof(OnDrawEnd)));
     }
 }

@@ -27,14 +27,35 @@ public partial class Node
     /// <summary>Whether <see cref="Space"/> is one.</summary>
     internal bool InWorld { get; private set; }
 
-    public Vector2 Position { get => _position; set { if (_position != value) { _position = value; Moved(); } } }
+    public Vector2 Position { get => _position; set
+        {
+            if (_position != value)
+            {
+                _position = value;
+                Moved(); }
+        }
+    }
     public float X { get => _position.X; set => Position = _position with { X = value }; }
     public float Y { get => _position.Y; set => Position = _position with { Y = value }; }
 
     /// <summary>Degrees; positive turns from the x axis towards the y axis of its space, so clockwise on the canvas.</summary>
-    public float Rotation { get => _rotation; set { if (_rotation != value) { _rotation = value; Moved(); } } }
+    public float Rotation { get => _rotation; set
+        {
+            if (_rotation != value)
+            {
+                _rotation = value;
+                Moved(); }
+        }
+    }
 
-    public Vector2 Scale { get => _scale; set { if (_scale != value) { _scale = value; Moved(); } } }
+    public Vector2 Scale { get => _scale; set
+        {
+            if (_scale != value)
+            {
+                _scale = value;
+                Moved(); }
+        }
+    }
 
     /// <summary>Depth in a world: what has more of it lies behind, as does what stands higher up.</summary>
     public float Z { get; set; }
@@ -46,19 +67,40 @@ public partial class Node
     public Vector2 Size
     {
         get => _anchorMin == _anchorMax || Parent is null ? _size : _size + (_anchorMax - _anchorMin) * Parent.Size;
-        set { if (_size != value) { _size = value; Resized(); } }
+        set
+        {
+            if (_size != value)
+            {
+                _size = value;
+                Resized(); }
+        }
     }
     public float Width { get => Size.X; set => Size = _size with { X = value }; }
     public float Height { get => Size.Y; set => Size = _size with { Y = value }; }
 
     /// <summary>The point of the box that <see cref="Position"/> places and scale and rotation leave where it is; (0.5, 0.5) is its middle.</summary>
-    public Vector2 Pivot { get => _pivot; set { if (_pivot != value) { _pivot = value; Moved(); } } }
+    public Vector2 Pivot { get => _pivot; set
+        {
+            if (_pivot != value)
+            {
+                _pivot = value;
+                Moved(); }
+        }
+    }
 
-    /// <summary>The two corners of the parent's box, as shares, that the node's own corners follow. Equal ones pin it, different ones stretch it.</summary>
+    /// <summary>
+    /// The two corners of the parent's box, as shares, that the node's own corners follow. Equal ones pin it, different ones stretch it.
+    /// </summary>
     public (Vector2 Min, Vector2 Max) Anchors
     {
         get => (_anchorMin, _anchorMax);
-        set { if ((_anchorMin, _anchorMax) != value) { (_anchorMin, _anchorMax) = value; Resized(); } }
+        set
+        {
+            if ((_anchorMin, _anchorMax) != value)
+            {
+                (_anchorMin, _anchorMax) = value;
+                Resized(); }
+        }
     }
 
     /// <summary>Pins the node to a point of its parent's box: (1, 0) is the top right corner.</summary>
@@ -97,7 +139,8 @@ public partial class Node
             if (!_isPlaced)
             {
                 _matrix = LocalMatrix();
-                if (Parent is { } parent && !ReferenceEquals(parent, Space)) _matrix *= parent.Matrix;
+                if (Parent is { } parent && !ReferenceEquals(parent, Space))
+                    _matrix *= parent.Matrix;
                 _isPlaced = true;
             }
             return ref _matrix;
@@ -110,9 +153,12 @@ public partial class Node
         var (sin, cos) = _rotation == 0 ? (0, 1) : MathF.SinCos(_rotation * (MathF.PI / 180));
         var at = _position;
         var matrix = new Matrix3x2(_scale.X * cos, _scale.X * sin, -_scale.Y * sin, _scale.Y * cos, at.X, at.Y);
-        if (InWorld) return matrix;
-        if (_anchorMax != default && Parent is { } parent) at += (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * parent.Size;
-        if (_pivot != default) at -= Vector2.TransformNormal(_pivot * Size, matrix);
+        if (InWorld)
+            return matrix;
+        if (_anchorMax != default && Parent is { } parent)
+            at += (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * parent.Size;
+        if (_pivot != default)
+            at -= Vector2.TransformNormal(_pivot * Size, matrix);
         matrix.Translation = at;
         return matrix;
     }
@@ -126,7 +172,11 @@ public partial class Node
         get => InWorld ? Matrix.Translation : Vector2.Transform(_pivot * Size, Matrix);
         set
         {
-            if (Parent is not { } parent || ReferenceEquals(parent, Space)) { Position += value - WorldPosition; return; }
+            if (Parent is not { } parent || ReferenceEquals(parent, Space))
+            {
+                Position += value - WorldPosition;
+                return;
+            }
             Matrix3x2.Invert(parent.Matrix, out var inverse);
             Position += Vector2.Transform(value, inverse) - Vector2.Transform(WorldPosition, inverse);
         }
@@ -150,7 +200,8 @@ public partial class Node
     /// <summary>Whether a point of its space lies in its box.</summary>
     public virtual bool Contains(Vector2 point)
     {
-        if (!Matrix3x2.Invert(BoxMatrix, out var inverse)) return false;
+        if (!Matrix3x2.Invert(BoxMatrix, out var inverse))
+            return false;
         var at = Vector2.Transform(point, inverse);
         var size = Size;
         return at.X >= 0 && at.Y >= 0 && at.X < size.X && at.Y < size.Y;
@@ -159,9 +210,11 @@ public partial class Node
     /// <summary>Its place, or that of something above it, changed.</summary>
     protected void Moved()
     {
-        if (!_isPlaced) return; // then nothing below is placed either
+        if (!_isPlaced)
+            return; // then nothing below is placed either
         _isPlaced = false;
-        foreach (var child in ChildSpan) child.Moved();
+        foreach (var child in ChildSpan)
+            child.Moved();
     }
 
     void Resized()
@@ -170,7 +223,9 @@ public partial class Node
         OnResize();
         Parent?.ChildrenChanged();
         foreach (var child in _children)
-            if (child._anchorMin != child._anchorMax) child.Resized(); else child.Moved();
+            if (child._anchorMin != child._anchorMax)
+                child.Resized(); else
+                child.Moved();
     }
 
     /// <summary>Its size changed; children that hang on its corners follow by themselves.</summary>
@@ -187,7 +242,8 @@ public partial class Node
         _isPlaced = false;
         Space = space;
         InWorld = space is World;
-        foreach (var child in _children) child.SpaceChanged();
+        foreach (var child in _children)
+            child.SpaceChanged();
     }
 }
 

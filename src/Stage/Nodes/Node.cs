@@ -46,7 +46,8 @@ public partial class Node
         get => _isActive;
         set
         {
-            if (_isActive == value || IsGone) return;
+            if (_isActive == value || IsGone)
+                return;
             _isActive = value;
             Parent?.ChildrenChanged();
             UpdateShown();
@@ -66,9 +67,11 @@ public partial class Node
     /// <summary>Puts <paramref name="child"/> at a place among the children, 0 being the lowest.</summary>
     public void Insert(Node child, int index)
     {
-        if (IsGone || child.IsGone) throw new InvalidOperationException($"{(IsGone ? this : child)} is destroyed");
+        if (IsGone || child.IsGone)
+            throw new InvalidOperationException($"{(IsGone ? this : child)} is destroyed");
         for (var node = this; node != null; node = node.Parent)
-            if (node == child) throw new InvalidOperationException($"{child} cannot lie below itself");
+            if (node == child)
+                throw new InvalidOperationException($"{child} cannot lie below itself");
         var old = child.Parent;
         if (old != null)
         {
@@ -85,7 +88,8 @@ public partial class Node
     /// <summary>Takes the node out of the tree without destroying it.</summary>
     public void Detach()
     {
-        if (Parent is not { } parent) return;
+        if (Parent is not { } parent)
+            return;
         parent._children.Remove(this);
         Parent = null;
         parent.ChildrenChanged();
@@ -98,7 +102,8 @@ public partial class Node
         get => Parent?._children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent is not { } parent) return;
+            if (Parent is not { } parent)
+                return;
             parent._children.Remove(this);
             parent._children.Insert(Math.Clamp(value, 0, parent._children.Count), this);
             parent.ChildrenChanged();
@@ -110,7 +115,8 @@ public partial class Node
     /// <summary>Ends the node and everything below it, at once.</summary>
     public void Destroy()
     {
-        if (IsGone) return;
+        if (IsGone)
+            return;
         Detach();
         End();
     }
@@ -118,25 +124,30 @@ public partial class Node
     void End()
     {
         IsGone = true;
-        for (int i = _children.Count - 1; i >= 0 && i < _children.Count; i--) _children[i].End();
+        for (int i = _children.Count - 1; i >= 0 && i < _children.Count; i--)
+            _children[i].End();
         ReleaseOwned(gone: true);
         _gone?.Cancel();
-        if (_isAwake) OnDestroy();
+        if (_isAwake)
+            OnDestroy();
         _children.Clear();
         Parent = null;
     }
 
     public void DestroyChildren()
     {
-        while (_children.Count > 0) _children[^1].Destroy();
+        while (_children.Count > 0)
+            _children[^1].Destroy();
     }
 
     /// <summary>The first node of a type at or below this one, parents before children; hidden ones only if asked for.</summary>
     public T? Find<T>(bool hidden = false) where T : class
     {
-        if (this is T found) return found;
+        if (this is T found)
+            return found;
         foreach (var child in _children)
-            if ((hidden || child._isActive) && child.Find<T>(hidden) is { } below) return below;
+            if ((hidden || child._isActive) && child.Find<T>(hidden) is { } below)
+                return below;
         return null;
     }
 
@@ -144,19 +155,26 @@ public partial class Node
     public T? Above<T>() where T : class
     {
         for (var node = this; node != null; node = node.Parent)
-            if (node is T found) return found;
+            if (node is T found)
+                return found;
         return null;
     }
 
     void UpdateShown()
     {
         bool shown = _isActive && !IsGone && (Parent?.IsShown ?? IsRoot);
-        if (shown == IsShown) return;
+        if (shown == IsShown)
+            return;
         IsShown = shown;
         if (shown)
         {
-            if (!_isAwake) { _isAwake = true; OnWake(); }
-            if (!IsShown) return; // waking may hide or destroy it again
+            if (!_isAwake)
+            {
+                _isAwake = true;
+                OnWake();
+            }
+            if (!IsShown)
+                return; // waking may hide or destroy it again
             Engine.Current.Loop.Enter(this);
             OnEnable();
         }
@@ -167,7 +185,8 @@ public partial class Node
             OnDisable();
         }
         // Children may come and go meanwhile.
-        for (int i = 0; i < _children.Count && IsShown == shown; i++) _children[i].UpdateShown();
+        for (int i = 0; i < _children.Count && IsShown == shown; i++)
+            _children[i].UpdateShown();
     }
 
     internal virtual bool IsRoot => false;
@@ -180,7 +199,9 @@ public partial class Node
     /// <summary>Ties a subscription or other resource to the node's life: it is disposed when the node is destroyed.</summary>
     public T Keep<T>(T resource) where T : IDisposable
     {
-        if (IsGone) resource.Dispose(); else Own(new Kept(resource));
+        if (IsGone)
+            resource.Dispose(); else
+            Own(new Kept(resource));
         return resource;
     }
 
@@ -194,9 +215,11 @@ public partial class Node
     {
         for (int i = (_owned?.Count ?? 0) - 1; i >= 0; i--)
         {
-            if (i >= _owned!.Count) continue; // releasing one thing may release others
+            if (i >= _owned!.Count)
+                continue; // releasing one thing may release others
             var thing = _owned[i];
-            if (!gone && thing.OutlivesHiding) continue;
+            if (!gone && thing.OutlivesHiding)
+                continue;
             _owned.RemoveAt(i);
             thing.Release();
         }

@@ -21,12 +21,14 @@ public sealed class Pool<T>(Func<T> create, Action<T>? onGet = null, Action<T>? 
     /// <summary>Makes some ahead of time.</summary>
     public void Prepare(int count)
     {
-        while (_free.Count < count) _free.Push(create());
+        while (_free.Count < count)
+            _free.Push(create());
     }
 
     /// <summary>Gives up the free ones.</summary>
     public void Clear(Action<T> destroy)
     {
-        while (_free.TryPop(out var thing)) destroy(thing);
+        while (_free.TryPop(out var thing))
+            destroy(thing);
     }
 }

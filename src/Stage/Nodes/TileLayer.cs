@@ -39,14 +39,16 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
         get => Has(x, y) ? _tiles[y * columns + x] : default;
         set
         {
-            _tiles[Has(x, y) ? y * columns + x : throw new ArgumentOutOfRangeException(nameof(x), $"({x}, {y}) lies outside {columns} × {rows} cells")] = value;
+            _tiles[Has(x, y)
+                ? y * columns + x : throw new ArgumentOutOfRangeException(nameof(x), $"({x}, {y}) lies outside {columns} × {rows} cells")] = value;
             Note(value);
         }
     }
 
     void Note(Tile tile)
     {
-        if (tile.Picture is { } picture) _largest = Vector2.Max(_largest, picture.Size);
+        if (tile.Picture is { } picture)
+            _largest = Vector2.Max(_largest, picture.Size);
     }
 
     public bool Has(int x, int y) => (uint)x < columns && (uint)y < rows;
@@ -62,7 +64,8 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     {
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
-                if (from.Has(fromX + x, fromY + y) && Has(toX + x, toY + y)) this[toX + x, toY + y] = from[fromX + x, fromY + y];
+                if (from.Has(fromX + x, fromY + y) && Has(toX + x, toY + y))
+                    this[toX + x, toY + y] = from[fromX + x, fromY + y];
     }
 
     /// <summary>The middle of a cell, in the layer's coordinates.</summary>
@@ -74,7 +77,8 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     public (int X, int Y) CellAt(Vector2 place)
     {
         var at = place / cell;
-        if (grid == TileGrid.Diamond) at = new(at.X + at.Y, at.Y - at.X);
+        if (grid == TileGrid.Diamond)
+            at = new(at.X + at.Y, at.Y - at.X);
         return ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
     }
 
@@ -85,16 +89,19 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     {
         var (low, high) = InView(painter);
         for (int y = high.Y; y >= low.Y; y--)
-            for (int x = low.X; x <= high.X; x++) Draw(painter, x, y);
+            for (int x = low.X; x <= high.X; x++)
+                Draw(painter, x, y);
     }
 
     internal void Draw(Painter painter, int x, int y)
     {
         var tile = this[x, y];
-        if (tile.Picture is not { } picture) return;
+        if (tile.Picture is not { } picture)
+            return;
         var size = picture.Size;
         var place = Matrix3x2.CreateTranslation(-size.X / 2, IsStanding ? -size.Y : -size.Y / 2) * Matrix3x2.CreateScale(1, -1);
-        if (tile.Placing is { } placing) place *= placing with { Translation = default };
+        if (tile.Placing is { } placing)
+            place *= placing with { Translation = default };
         place *= Matrix with { Translation = default };
         place *= Space is World world ? world.UprightIn(painter.View) : painter.View with { Translation = default };
         place.Translation += Vector2.Transform(FootOf(x, y), painter.View);

@@ -30,15 +30,18 @@ public class World : Node, ISpace
         get
         {
             float scale = Size.Y / (2 * Camera.HalfHeight);
-            return Matrix3x2.CreateTranslation(-Camera.WorldPosition) * Matrix3x2.CreateScale(scale * Unit.X, -scale * Unit.Y) * Matrix3x2.CreateTranslation(Size / 2) * Matrix * (Space?.View ?? Matrix3x2.Identity);
+            return Matrix3x2.CreateTranslation(-Camera.WorldPosition) * Matrix3x2.CreateScale(scale * Unit.X,
+                -scale * Unit.Y) * Matrix3x2.CreateTranslation(Size / 2) * Matrix * (Space?.View ?? Matrix3x2.Identity);
         }
     }
 
     /// <summary>The view of one node, upright around the place where it, or what it hangs on, stands.</summary>
     internal Matrix3x2 ViewOf(Node node, in Matrix3x2 view)
     {
-        if (Unit == Vector2.One) return view;
-        while (node.Parent is { } parent && parent != this) node = parent;
+        if (Unit == Vector2.One)
+            return view;
+        while (node.Parent is { } parent && parent != this)
+            node = parent;
         var upright = UprightIn(view);
         upright.Translation = Vector2.Transform(node.Position, view) - Vector2.TransformNormal(node.Position, upright);
         return upright;
@@ -65,9 +68,12 @@ public class World : Node, ISpace
     {
         _drawn.Clear();
         Collect(painter, this, 0, null);
-        _drawn.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Index.CompareTo(b.Index));
+        _drawn.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Depth != b.Depth
+            ? b.Depth.CompareTo(a.Depth) : a.Index.CompareTo(b.Index));
         foreach (var drawn in _drawn)
-            if (drawn.Cell is var (x, y)) ((TileLayer)drawn.Node).Draw(painter, x, y); else painter.DrawAlone(drawn.Node);
+            if (drawn.Cell is var (x, y))
+                ((TileLayer)drawn.Node).Draw(painter, x, y); else
+                painter.DrawAlone(drawn.Node);
     }
 
     /// <param name="standing">What the parent hangs on; null for the ground itself.</param>
@@ -75,7 +81,8 @@ public class World : Node, ISpace
     {
         foreach (var child in parent.ChildSpan)
         {
-            if (!child.IsActive || child.Opacity <= 0) continue;
+            if (!child.IsActive || child.Opacity <= 0)
+                continue;
             int own = order + child.SortOrder;
             var foot = standing ?? child;
             if (child is TileLayer { IsStanding: true } tiles)
@@ -83,13 +90,15 @@ public class World : Node, ISpace
                 var (low, high) = tiles.InView(painter);
                 for (int y = low.Y; y <= high.Y; y++)
                     for (int x = low.X; x <= high.X; x++)
-                        if (tiles[x, y].Picture != null) _drawn.Add(new(child, own, tiles.FootOf(x, y).Y, _drawn.Count, (x, y)));
+                        if (tiles[x, y].Picture != null)
+                            _drawn.Add(new(child, own, tiles.FootOf(x, y).Y, _drawn.Count, (x, y)));
             }
             else if (child.Draws)
             {
                 _drawn.Add(new(child, own, (Unit == Vector2.One ? child.WorldPosition.Y : foot.Y) + child.WorldZ, _drawn.Count));
             }
-            if (!child.DrawsChildren) Collect(painter, child, own, foot);
+            if (!child.DrawsChildren)
+                Collect(painter, child, own, foot);
         }
     }
 }

@@ -71,7 +71,8 @@ public sealed class FolderOwner : IDisposable
         {
             try
             {
-                using var pipe = new NamedPipeServerStream(name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                using var pipe = new NamedPipeServerStream(name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte,
+                    PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_ended.Token).ConfigureAwait(false);
                 using var reader = new BinaryReader(pipe);
                 var link = await Task.Run(reader.ReadString).WaitAsync(Patience, _ended.Token).ConfigureAwait(false);

@@ -88,7 +88,9 @@ public sealed class SaveStore : IDisposable
         string Target() => Path.Combine(_folder, $"damaged-{number}");
     }
 
-    /// <summary>The file with all its values, opened at its first use. One that does not exist is empty and comes into being when it is saved.</summary>
+    /// <summary>
+    /// The file with all its values, opened at its first use. One that does not exist is empty and comes into being when it is saved.
+    /// </summary>
     public SaveFile File(string path, bool compress = false)
     {
         if (!_open.TryGetValue(path, out var file))

@@ -16,7 +16,8 @@ public sealed class Preferences(string? path = null)
     /// <summary>Writes all of it, beside the old file first, so that a killed program leaves one or the other.</summary>
     public void Save()
     {
-        if (path is null) return;
+        if (path is null)
+            return;
         File.WriteAllText(path + ".new", JsonSerializer.Serialize(_values));
         File.Move(path + ".new", path, overwrite: true);
     }
@@ -24,7 +25,13 @@ public sealed class Preferences(string? path = null)
     /// <summary>None of it is worth a game that won't start: what cannot be read counts as not set.</summary>
     static Dictionary<string, string> Read(string? path)
     {
-        try { return path != null && File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [] : []; }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException) { return []; }
+        try
+        {
+            return path != null && File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [] : [];
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            return [];
+        }
     }
 }

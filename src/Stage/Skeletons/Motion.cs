@@ -27,14 +27,16 @@ public abstract class Timeline(float[] times)
     protected int KeyAt(float time)
     {
         int key = 0;
-        while (key + 1 < times.Length && times[key + 1] <= time) key++;
+        while (key + 1 < times.Length && times[key + 1] <= time)
+            key++;
         return key;
     }
 
     /// <summary>How far the way to the next key is done. Joints start and stop softly.</summary>
     protected float Share(int key, float time)
     {
-        if (key + 1 == times.Length) return 0;
+        if (key + 1 == times.Length)
+            return 0;
         float t = Math.Clamp((time - times[key]) / (times[key + 1] - times[key]), 0, 1);
         return t * t * (3 - 2 * t);
     }

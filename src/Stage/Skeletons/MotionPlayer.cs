@@ -39,7 +39,8 @@ public sealed class MotionPlayer(Skeleton skeleton)
     {
         _plays++;
         if (Motion is { } old)
-            foreach (var line in old.Timelines) line.Reset(skeleton);
+            foreach (var line in old.Timelines)
+                line.Reset(skeleton);
         (Motion, Time, LastTime, _isOver) = (null, 0, 0, false);
     }
 
@@ -47,7 +48,8 @@ public sealed class MotionPlayer(Skeleton skeleton)
     public void Pose()
     {
         if (Motion is { } motion)
-            foreach (var line in motion.Timelines) line.Apply(skeleton, Time);
+            foreach (var line in motion.Timelines)
+                line.Apply(skeleton, Time);
         Posed?.Invoke();
         skeleton.Place();
     }
@@ -55,7 +57,11 @@ public sealed class MotionPlayer(Skeleton skeleton)
     public void Step(float seconds)
     {
         LastTime = Time;
-        if (Motion is not { } motion || _isOver) { Pose(); return; }
+        if (Motion is not { } motion || _isOver)
+        {
+            Pose();
+            return;
+        }
         float time = Time + seconds * Speed, length = motion.Seconds;
         int ends = time < length ? 0 : IsLooping && length > 0 ? (int)(time / length) : 1;
         Time = ends == 0 ? time : IsLooping && length > 0 ? Math.Max(0, time - ends * length) : length;
@@ -69,10 +75,12 @@ public sealed class MotionPlayer(Skeleton skeleton)
         var (plays, from) = (_plays, LastTime);
         for (; ends > 0; ends--, from = 0)
         {
-            if (!Tell(motion, from, float.MaxValue, plays)) return;
+            if (!Tell(motion, from, float.MaxValue, plays))
+                return;
             _isOver = !IsLooping;
             Completed?.Invoke(motion);
-            if (plays != _plays || _isOver) return;
+            if (plays != _plays || _isOver)
+                return;
         }
         Tell(motion, from, Time, plays);
     }
@@ -81,8 +89,10 @@ public sealed class MotionPlayer(Skeleton skeleton)
     {
         foreach (var e in motion.Events)
         {
-            if (e.Time >= from && e.Time < to) Reached?.Invoke(e.Name);
-            if (plays != _plays) return false;
+            if (e.Time >= from && e.Time < to)
+                Reached?.Invoke(e.Name);
+            if (plays != _plays)
+                return false;
         }
         return true;
     }

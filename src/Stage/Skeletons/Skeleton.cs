@@ -38,13 +38,15 @@ public sealed class Bone
     internal void Place(Vector2 figure)
     {
         IsHidden = Parent is { IsHidden: true } || Scale.X == 0 || Scale.Y == 0;
-        if (IsHidden) return;
+        if (IsHidden)
+            return;
         var (sin, cos) = Rotation == 0 ? (0, 1) : MathF.SinCos(Rotation * (MathF.PI / 180));
         var own = new Matrix3x2(Scale.X * cos, Scale.X * sin, -Scale.Y * sin, Scale.Y * cos, Position.X, Position.Y);
         if (Parent is null || _data.StaysLevel)
         {
             _matrix = own * Matrix3x2.CreateScale(figure);
-            if (Parent is not null) _matrix.Translation = Vector2.Transform(Position, Parent._matrix);
+            if (Parent is not null)
+                _matrix.Translation = Vector2.Transform(Position, Parent._matrix);
         }
         else
         {
@@ -77,7 +79,8 @@ public sealed class Slot
         get => _shows;
         set
         {
-            if (ReferenceEquals(_shows, value)) return;
+            if (ReferenceEquals(_shows, value))
+                return;
             _shows = value;
             Refresh();
         }
@@ -97,9 +100,11 @@ public sealed class Skeleton
         Data = data;
         Skin = data.Skins[0];
         _bones = new Bone[data.Bones.Length];
-        for (int i = 0; i < _bones.Length; i++) _bones[i] = new(data.Bones[i], data.Bones[i].Parent < 0 ? null : _bones[data.Bones[i].Parent]);
+        for (int i = 0; i < _bones.Length; i++)
+            _bones[i] = new(data.Bones[i], data.Bones[i].Parent < 0 ? null : _bones[data.Bones[i].Parent]);
         _slots = new Slot[data.Slots.Length];
-        for (int i = 0; i < _slots.Length; i++) _slots[i] = new(this, i);
+        for (int i = 0; i < _slots.Length; i++)
+            _slots[i] = new(this, i);
         Reset();
         Place();
     }
@@ -118,7 +123,8 @@ public sealed class Skeleton
         set
         {
             field = value;
-            foreach (var slot in _slots ?? []) slot.Refresh();
+            foreach (var slot in _slots ?? [])
+                slot.Refresh();
         }
     }
 
@@ -131,24 +137,29 @@ public sealed class Skeleton
     /// <summary>Everything back to rest.</summary>
     public void Reset()
     {
-        foreach (var bone in _bones) bone.Reset();
-        foreach (var slot in _slots) (slot.Shows, slot.Colour) = (Data.Slots[slot.Index].Shows, Rgba.White);
+        foreach (var bone in _bones)
+            bone.Reset();
+        foreach (var slot in _slots)
+            (slot.Shows, slot.Colour) = (Data.Slots[slot.Index].Shows, Rgba.White);
     }
 
     /// <summary>Works out where the joints put the bones.</summary>
     public void Place()
     {
-        foreach (var bone in _bones) bone.Place(Scale);
+        foreach (var bone in _bones)
+            bone.Place(Scale);
     }
 
     /// <summary>Draws the pictures at full strength; who fades a figure fades it as one picture.</summary>
     /// <param name="place">From the figure's space to window pixels.</param>
     public void Draw(DrawList list, in Matrix3x2 place, Rgba colour, Rgba fx = default)
     {
-        if (Data.Texture is not { } texture) return;
+        if (Data.Texture is not { } texture)
+            return;
         foreach (var slot in _slots)
         {
-            if (slot.Attachment is not PictureAttachment picture || slot.Bone.IsHidden) continue;
+            if (slot.Attachment is not PictureAttachment picture || slot.Bone.IsHidden)
+                continue;
             var at = slot.Bone.Matrix * place;
             at.Translation = Vector2.Transform(picture.Corner, at);
             var tint = slot.Colour == Rgba.White ? colour : Times(colour, slot.Colour);
@@ -168,7 +179,8 @@ public sealed class Skeleton
         (min, max) = (new(float.MaxValue), new(float.MinValue));
         foreach (var slot in _slots)
         {
-            if (slot.Attachment is not PictureAttachment picture || slot.Bone.IsHidden) continue;
+            if (slot.Attachment is not PictureAttachment picture || slot.Bone.IsHidden)
+                continue;
             ref readonly var matrix = ref slot.Bone.Matrix;
             var corner = Vector2.Transform(picture.Corner, matrix);
             var right = new Vector2(matrix.M11, matrix.M12) * picture.Size.X;

@@ -56,7 +56,8 @@ public static class SkeletonFile
             case PictureAttachment picture:
                 to.Write((byte)Kind.Picture);
                 to.Write(picture.Name);
-                foreach (int number in (ReadOnlySpan<int>)[picture.X, picture.Y, picture.Width, picture.Height]) to.Write((short)number);
+                foreach (int number in (ReadOnlySpan<int>)[picture.X, picture.Y, picture.Width, picture.Height])
+                    to.Write((short)number);
                 to.Write(picture.Corner);
                 to.Write(picture.Size);
                 break;
@@ -94,7 +95,8 @@ public static class SkeletonFile
     {
         using var from = new BinaryReader(stream, System.Text.Encoding.UTF8, leaveOpen: true);
         return new(from.ReadString(), from.ReadString(),
-            from.ReadAll(static from => new BoneData(from.ReadString(), from.ReadInt16(), new(from.ReadVector(), from.ReadSingle(), from.ReadVector()), from.ReadBoolean())),
+            from.ReadAll(static from =>
+                new BoneData(from.ReadString(), from.ReadInt16(), new(from.ReadVector(), from.ReadSingle(), from.ReadVector()), from.ReadBoolean())),
             from.ReadAll(static from => new SlotData(from.ReadString(), from.ReadInt16(), from.ReadName())),
             from.ReadAll(static from => new Skin(from.ReadString(), from.ReadAll(static from => ((int)from.ReadInt16(), ReadAttachment(from))))),
             from.ReadAll(static from => new Motion(from.ReadString(), from.ReadSingle(), from.ReadAll(ReadTimeline),
@@ -103,7 +105,8 @@ public static class SkeletonFile
 
     static Attachment ReadAttachment(BinaryReader from) => (Kind)from.ReadByte() switch
     {
-        Kind.Picture => new PictureAttachment(from.ReadName()!, from.ReadInt16(), from.ReadInt16(), from.ReadInt16(), from.ReadInt16(), from.ReadVector(), from.ReadVector()),
+        Kind.Picture => new PictureAttachment(from.ReadName()!, from.ReadInt16(), from.ReadInt16(), from.ReadInt16(), from.ReadInt16(),
+            from.ReadVector(), from.ReadVector()),
         Kind.Box => new BoxAttachment(from.ReadName()!, from.ReadAll(ReadVector)),
         var kind => throw new InvalidDataException($"Not an attachment: {kind}"),
     };
@@ -117,7 +120,8 @@ public static class SkeletonFile
         {
             Kind.Bone => new BoneTimeline(target, (BoneChange)from.ReadByte(), times, from.ReadAll(ReadVector)),
             Kind.Attachment => new AttachmentTimeline(target, times, from.ReadAll(ReadName)),
-            Kind.Colour => new ColourTimeline(target, times, from.ReadAll(static from => new Rgba(from.ReadByte(), from.ReadByte(), from.ReadByte(), from.ReadByte()))),
+            Kind.Colour => new ColourTimeline(target, times,
+                from.ReadAll(static from => new Rgba(from.ReadByte(), from.ReadByte(), from.ReadByte(), from.ReadByte()))),
             _ => throw new InvalidDataException($"Not a timeline: {kind}"),
         };
     }
@@ -125,13 +129,15 @@ public static class SkeletonFile
     static void WriteAll<T>(this BinaryWriter to, T[] all, Action<BinaryWriter, T> write)
     {
         to.Write((short)all.Length);
-        foreach (var one in all) write(to, one);
+        foreach (var one in all)
+            write(to, one);
     }
 
     static T[] ReadAll<T>(this BinaryReader from, Func<BinaryReader, T> read)
     {
         var all = new T[from.ReadInt16()];
-        for (int i = 0; i < all.Length; i++) all[i] = read(from);
+        for (int i = 0; i < all.Length; i++)
+            all[i] = read(from);
         return all;
     }
 

@@ -33,12 +33,14 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
         get => Skeleton?.Data;
         set
         {
-            if (Data == value) return;
+            if (Data == value)
+                return;
             var scale = Skeleton?.Scale ?? Vector2.One;
             _pinned.Clear();
             Skeleton = value is null ? null : new(value) { Scale = scale };
             Player = Skeleton is null ? null : new(Skeleton) { Speed = Speed };
-            if (Player is null) return;
+            if (Player is null)
+                return;
             Player.Completed += motion => Completed?.Invoke(motion);
             Player.Posed += () => Posed?.Invoke();
             Player.Pose();
@@ -52,7 +54,8 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
         set
         {
             field = value;
-            if (Player != null) Player.Speed = value;
+            if (Player != null)
+                Player.Speed = value;
         }
     } = 1;
 
@@ -77,7 +80,8 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
     public void Step(float seconds)
     {
         Player?.Step(seconds);
-        foreach (var pinned in _pinned) Place(pinned);
+        foreach (var pinned in _pinned)
+            Place(pinned);
     }
 
     protected internal override void OnUpdate() => Step(IgnoresPause ? Time.Unscaled : Time.Delta);
@@ -108,12 +112,14 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
         child.Rotation = Space is World ? bone.WorldRotation : -bone.WorldRotation;
         float width = new Vector2(matrix.M11, matrix.M12).Length();
         child.Scale = bone.IsHidden || width == 0 ? default : new(width, matrix.GetDeterminant() / width);
-        if (pinned.Box is not { } slot || slot.Attachment == pinned.Shown) return;
+        if (pinned.Box is not { } slot || slot.Attachment == pinned.Shown)
+            return;
         pinned.Shown = slot.Attachment;
         if (slot.Attachment is BoxAttachment box)
         {
             Span<Vector2> corners = stackalloc Vector2[box.Corners.Length];
-            for (int i = 0; i < corners.Length; i++) corners[i] = box.Corners[i] * (Space is World ? new(unit) : new Vector2(unit, -unit));
+            for (int i = 0; i < corners.Length; i++)
+                corners[i] = box.Corners[i] * (Space is World ? new(unit) : new Vector2(unit, -unit));
             ((Area)child).SetOutline(corners);
         }
         child.IsActive = slot.Attachment is BoxAttachment;
@@ -127,7 +133,8 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
     {
         get
         {
-            if (Skeleton is null || !Skeleton.Bounds(out var min, out var max)) return default;
+            if (Skeleton is null || !Skeleton.Bounds(out var min, out var max))
+                return default;
             var size = (max - min) * unit;
             return new(Math.Abs(Matrix.M11) * size.X + Math.Abs(Matrix.M21) * size.Y, Math.Abs(Matrix.M12) * size.X + Math.Abs(Matrix.M22) * size.Y);
         }
@@ -135,10 +142,16 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
 
     protected internal override void OnDraw(Painter painter)
     {
-        if (Skeleton is null || Colour.A == 0) return;
+        if (Skeleton is null || Colour.A == 0)
+            return;
         var place = Matrix3x2.CreateScale(unit, -unit) * Matrix3x2.CreateTranslation(Pivot * Size) * painter.Box;
-        if (Colour.A == 255) { Skeleton.Draw(painter.List, place, Colour, Fx); return; }
-        if (!Skeleton.Bounds(out var min, out var max)) return;
+        if (Colour.A == 255)
+        {
+            Skeleton.Draw(painter.List, place, Colour, Fx);
+            return;
+        }
+        if (!Skeleton.Bounds(out var min, out var max))
+            return;
         float opacity = Colour.A / 255f;
         painter.List.PushClip(Painter.Bounds(max - min, Matrix3x2.CreateTranslation(min) * place));
         painter.List.BeginLayer();

@@ -29,7 +29,8 @@ sealed class Deck
     {
         (_start, _next, _isFresh) = (start, 0, true);
         (_window[0], _window[1], _filled, _at, _end) = (0, 0, 1, 1, int.MaxValue);
-        if (start?.Sound.Packets is { } packets) (_decoder ??= new()).Seek(packets, 0);
+        if (start?.Sound.Packets is { } packets)
+            (_decoder ??= new()).Seek(packets, 0);
     }
 
     /// <summary>Adds the next samples. The volume glides to the one given, so that no change clicks.</summary>
@@ -37,11 +38,14 @@ sealed class Deck
     /// <param name="rests">Falls silent and then waits where it is.</param>
     public void AddTo(Span<float> stereo, double step, float left, float right, bool rests)
     {
-        if (_start is null) return;
-        if (_isFresh) (_left, _right, _isFresh) = rests ? (0, 0, false) : (left, right, false);
+        if (_start is null)
+            return;
+        if (_isFresh)
+            (_left, _right, _isFresh) = rests ? (0, 0, false) : (left, right, false);
         if (rests)
         {
-            if (_left < Silence && _right < Silence) return;
+            if (_left < Silence && _right < Silence)
+                return;
             (left, right) = (0, 0);
         }
         int frames = stereo.Length / 2;
@@ -60,7 +64,8 @@ sealed class Deck
         int gone = (int)_at - 1;
         _window.AsSpan(2 * gone, 2 * (_filled - gone)).CopyTo(_window);
         (_filled, _at) = (_filled - gone, _at - gone);
-        if (_end != int.MaxValue && (_end -= gone) < _at) _start = null;
+        if (_end != int.MaxValue && (_end -= gone) < _at)
+            _start = null;
     }
 
     /// <summary>The curve through the two middle samples that leaves each in the direction of its neighbours.</summary>
@@ -84,12 +89,14 @@ sealed class Deck
                     return;
                 }
                 _next = sound.LoopStart;
-                if (sound.Packets is not null) _decoder!.Loop();
+                if (sound.Packets is not null)
+                    _decoder!.Loop();
             }
             int frames = Math.Min(room.Length / 2, sound.Length - _next);
             room = room[..(2 * frames)];
             if (sound.Samples is { } samples)
-                for (int i = 0; i < room.Length; i++) room[i] = samples[2 * _next + i] * (1 / 32768f);
+                for (int i = 0; i < room.Length; i++)
+                    room[i] = samples[2 * _next + i] * (1 / 32768f);
             else
                 _decoder!.Read(room);
             _next += frames;

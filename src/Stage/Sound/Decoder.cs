@@ -19,7 +19,8 @@ sealed class Decoder
         _packets = packets;
         _opus.ResetState();
         _next = Math.Max(0, packet - Packets.RunUp);
-        while (_next <= packet) Decode();
+        while (_next <= packet)
+            Decode();
         _at = 2 * rest;
     }
 
@@ -27,7 +28,8 @@ sealed class Decoder
     public void Loop()
     {
         bool isSmooth = _packets!.LoopStart >= 0;
-        if (isSmooth) Read(_seam);
+        if (isSmooth)
+            Read(_seam);
         Seek(_packets, Math.Max(0, _packets.LoopStart));
         for (int i = 0; isSmooth && i < _seam.Length; i++)
             _frame[i] = _seam[i] + (_frame[i] - _seam[i]) * i / _seam.Length;
@@ -42,7 +44,8 @@ sealed class Decoder
             part.CopyTo(stereo);
             _at += part.Length;
             stereo = stereo[part.Length..];
-            if (stereo.IsEmpty) return;
+            if (stereo.IsEmpty)
+                return;
             Decode();
         }
     }

@@ -45,14 +45,21 @@ public sealed class Packets
         for (var i = 0; i < _ends.Length; i++)
             _ends[i] = end += reader.ReadUInt16();
         _start = (int)reader.BaseStream.Position;
-        if (_start + end != file.Length || Lead + Length + Seam > _ends.Length * Frame || LoopStart >= Length || LoopStart >= 0 && (Lead + LoopStart) % Frame != 0)
+        if (_start + end != file.Length || Lead + Length + Seam > _ends.Length * Frame || LoopStart >= Length || LoopStart >= 0
+            && (Lead + LoopStart) % Frame != 0)
             throw new InvalidDataException("The sound is damaged.");
     }
 
     public static Packets Read(byte[] file)
     {
-        try { return new(file); }
-        catch (Exception e) when (e is EndOfStreamException or OverflowException) { throw new InvalidDataException("The sound is cut short.", e); }
+        try
+        {
+            return new(file);
+        }
+        catch (Exception e) when (e is EndOfStreamException or OverflowException)
+        {
+            throw new InvalidDataException("The sound is cut short.", e);
+        }
     }
 
     public ReadOnlySpan<byte> this[int index]

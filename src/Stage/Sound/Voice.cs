@@ -43,11 +43,14 @@ public sealed class Voice
     /// <summary>Stops at once. A sound that has ended by the game's clock may ring out, if the device is a little behind.</summary>
     public void Stop()
     {
-        if (_rest > 1e-6) Volatile.Write(ref _start, null);
+        if (_rest > 1e-6)
+            Volatile.Write(ref _start, null);
         _rest = 0;
     }
 
-    /// <summary>Lets it sound from a place, seen from the listener: full up to <paramref name="near"/>, silent from <paramref name="far"/> on.</summary>
+    /// <summary>
+    /// Lets it sound from a place, seen from the listener: full up to <paramref name="near"/>, silent from <paramref name="far"/> on.
+    /// </summary>
     public void Place(Vector2 offset, float near, float far)
     {
         float distance = offset.Length();
@@ -60,7 +63,8 @@ public sealed class Voice
 
     internal void Step()
     {
-        if (IsPlaying) _rest -= Pitch / 60.0;
+        if (IsPlaying)
+            _rest -= Pitch / 60.0;
     }
 
     /// <summary>Adds what is heard of it. What it played before dies away beside the new sound, instead of ending in a click.</summary>
@@ -69,7 +73,8 @@ public sealed class Voice
         if (Volatile.Read(ref _start) is var start && start != _heard)
         {
             _heard = start;
-            if (!_deck.IsFree) (_deck, _leaving) = (_leaving, _deck);
+            if (!_deck.IsFree)
+                (_deck, _leaving) = (_leaving, _deck);
             _deck.Begin(start);
         }
         float pitch = Pitch, volume = Volume * _nearness * _group.Volume;

@@ -16,11 +16,15 @@ public sealed class Fonts
     /// <summary>Where a language's faces may be found, the best first: a file and the face's number in it. {0} is the weight.</summary>
     static readonly Dictionary<Language, (string File, int Face)[]> Places = new()
     {
-        [Language.Japanese] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSansCJKjp-{0}.otf", 0), ("YuGothB.ttc", 0), ("meiryob.ttc", 0), ("ヒラギノ角ゴシック W8.ttc", 0)],
+        [Language.Japanese] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSansCJKjp-{0}.otf", 0), ("YuGothB.ttc", 0), ("meiryob.ttc", 0),
+            ("ヒラギノ角ゴシック W8.ttc", 0)],
         [Language.Korean] = [("NotoSansCJK-{0}.ttc", 1), ("NotoSansCJKkr-{0}.otf", 0), ("malgunbd.ttf", 0), ("AppleSDGothicNeo.ttc", 6)],
-        [Language.SimplifiedChinese] = [("NotoSansCJK-{0}.ttc", 2), ("NotoSansCJKsc-{0}.otf", 0), ("msyhbd.ttc", 0), ("PingFang.ttc", 4), ("STHeiti Medium.ttc", 0)],
-        [Language.TraditionalChinese] = [("NotoSansCJK-{0}.ttc", 3), ("NotoSansCJKtc-{0}.otf", 0), ("msjhbd.ttc", 0), ("PingFang.ttc", 0), ("STHeiti Medium.ttc", 0)],
-        [Language.English] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSans-{0}.ttf", 0), ("segoeuib.ttf", 0), ("HelveticaNeue.ttc", 0), ("DejaVuSans-Bold.ttf", 0)],
+        [Language.SimplifiedChinese] = [("NotoSansCJK-{0}.ttc", 2), ("NotoSansCJKsc-{0}.otf", 0), ("msyhbd.ttc", 0), ("PingFang.ttc", 4),
+            ("STHeiti Medium.ttc", 0)],
+        [Language.TraditionalChinese] = [("NotoSansCJK-{0}.ttc", 3), ("NotoSansCJKtc-{0}.otf", 0), ("msjhbd.ttc", 0), ("PingFang.ttc", 0),
+            ("STHeiti Medium.ttc", 0)],
+        [Language.English] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSans-{0}.ttf", 0), ("segoeuib.ttf", 0), ("HelveticaNeue.ttc", 0),
+            ("DejaVuSans-Bold.ttf", 0)],
     };
 
     /// <summary>One face as it is drawn. Its file is read when the first letter asks for it.</summary>
@@ -44,8 +48,10 @@ public sealed class Fonts
     public static Fonts FromSystem()
     {
         var files = FontFolders().Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
-            .GroupBy(Path.GetFileName, StringComparer.OrdinalIgnoreCase).ToDictionary(same => same.Key!, same => same.First(), StringComparer.OrdinalIgnoreCase);
+            .SelectMany(folder =>
+                Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
+            .GroupBy(Path.GetFileName, StringComparer.OrdinalIgnoreCase)
+                .ToDictionary(same => same.Key!, same => same.First(), StringComparer.OrdinalIgnoreCase);
         var fonts = new Fonts();
         foreach (var (language, places) in Places)
             foreach (var weight in Enum.GetValues<FontWeight>())
@@ -55,7 +61,8 @@ public sealed class Fonts
                      where files.ContainsKey(name)
                      select new Face(files[name], place.Face, weight == FontWeight.Black && !name.Contains("Black"))).FirstOrDefault() is { } face)
                     fonts._byLanguage[(language, weight)] = fonts.Add(face);
-        if (fonts._faces.Count == 0) fonts.Add(new(null, 0, false));
+        if (fonts._faces.Count == 0)
+            fonts.Add(new(null, 0, false));
         return fonts;
     }
 
@@ -70,7 +77,8 @@ public sealed class Fonts
     int Add(Face face)
     {
         int known = _faces.FindIndex(other => other.Identity == face.Identity);
-        if (known >= 0) return known;
+        if (known >= 0)
+            return known;
         _faces.Add(face);
         return _faces.Count - 1;
     }
@@ -81,9 +89,11 @@ public sealed class Fonts
     /// <summary>The preferred face if it has a character, else the first that has it.</summary>
     public int For(int rune, int preferred)
     {
-        if (_faces[preferred].GlyphOf(rune) != 0) return preferred;
+        if (_faces[preferred].GlyphOf(rune) != 0)
+            return preferred;
         for (int i = 0; i < _faces.Count; i++)
-            if (_faces[i].GlyphOf(rune) != 0) return i;
+            if (_faces[i].GlyphOf(rune) != 0)
+                return i;
         return preferred;
     }
 }

@@ -61,7 +61,8 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
 
     public void Focus()
     {
-        if (IsFocused || !IsShown) return;
+        if (IsFocused || !IsShown)
+            return;
         Engine.Current.Focused?.Unfocus();
         Engine.Current.Focused = this;
         IsFocused = true;
@@ -73,7 +74,8 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     /// <summary>Ends writing; an unfinished composition is dropped.</summary>
     public void Unfocus()
     {
-        if (!IsFocused) return;
+        if (!IsFocused)
+            return;
         IsFocused = false;
         Engine.Current.Focused = null;
         Engine.Current.KeyPressed -= Take;
@@ -89,7 +91,8 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
         {
             case InputKind.Text: Compose(""); Insert(e.Text!); break;
             case InputKind.Composition: Compose(e.Text!); break;
-            case InputKind.KeyDown or InputKind.KeyRepeat when _composition == "": Press(e.Code, e.Modifiers.HasFlag(Modifiers.Shift), e.Modifiers.HasFlag(Modifiers.Command)); break;
+            case InputKind.KeyDown or InputKind.KeyRepeat when _composition == "": Press(e.Code, e.Modifiers.HasFlag(Modifiers.Shift),
+                e.Modifiers.HasFlag(Modifiers.Command)); break;
         }
     }
 
@@ -117,22 +120,27 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
 
     int WordBefore(int at)
     {
-        while (at > 0 && _text[at - 1] == ' ') at--;
-        while (at > 0 && _text[at - 1] != ' ') at--;
+        while (at > 0 && _text[at - 1] == ' ')
+            at--;
+        while (at > 0 && _text[at - 1] != ' ')
+            at--;
         return at;
     }
 
     int WordAfter(int at)
     {
-        while (at < _text.Length && _text[at] != ' ') at++;
-        while (at < _text.Length && _text[at] == ' ') at++;
+        while (at < _text.Length && _text[at] != ' ')
+            at++;
+        while (at < _text.Length && _text[at] == ' ')
+            at++;
         return at;
     }
 
     void MoveTo(int at, bool selects)
     {
         _caret = at;
-        if (!selects) _anchor = at;
+        if (!selects)
+            _anchor = at;
         _blinkFrom = Time.UnscaledNow;
         Show();
     }
@@ -145,17 +153,21 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
         var taken = new System.Text.StringBuilder();
         foreach (char typed in added)
         {
-            if (char.IsControl(typed) || Limit > 0 && rest.Length + taken.Length >= Limit) continue;
+            if (char.IsControl(typed) || Limit > 0 && rest.Length + taken.Length >= Limit)
+                continue;
             char kept = Validate?.Invoke(rest.Insert(from, taken.ToString()), from + taken.Length, typed) ?? typed;
-            if (kept != '\0') taken.Append(kept);
+            if (kept != '\0')
+                taken.Append(kept);
         }
-        if (taken.Length > 0 && char.IsHighSurrogate(taken[^1])) taken.Length--; // half a character
+        if (taken.Length > 0 && char.IsHighSurrogate(taken[^1]))
+            taken.Length--; // half a character
         Replace(from, to, taken.ToString());
     }
 
     void Replace(int from, int to, string with)
     {
-        if (from == to && with == "") return;
+        if (from == to && with == "")
+            return;
         _text = _text[..from] + with + _text[to..];
         _caret = _anchor = from + with.Length;
         _blinkFrom = Time.UnscaledNow;
@@ -165,7 +177,8 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
 
     void Compose(string text)
     {
-        if (text == _composition) return;
+        if (text == _composition)
+            return;
         _composition = text;
         Show();
     }
@@ -195,7 +208,8 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
         Matrix3x2.Invert(_label.Matrix, out var inverse);
         int letter = _label.LetterAt(Vector2.Transform(at, inverse).X);
         int index = 0;
-        while (letter-- > 0) index = StepOn(index);
+        while (letter-- > 0)
+            index = StepOn(index);
         return index;
     }
 
@@ -204,7 +218,8 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     {
         protected internal override void OnDraw(Painter painter)
         {
-            if (!field.IsFocused) return;
+            if (!field.IsFocused)
+                return;
             float size = field._label.Style.Size, top = (Height - size * 1.2f) / 2;
             float Place(int index) => field._label.PlaceOf(CountLetters(field._label.Text.AsSpan(0, index)));
             float caret = Place(field._caret + field._composition.Length);
@@ -218,13 +233,16 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
                 float from = Place(field._anchor);
                 painter.Fill(new(Math.Min(from, caret), top), new(Math.Abs(caret - from), size * 1.2f), field.SelectionColour);
             }
-            if ((Time.UnscaledNow - field._blinkFrom) % 1 < 0.55) painter.Fill(new(caret - 1, top), new(2.5f, size * 1.2f), field._label.Colour);
+            if ((Time.UnscaledNow - field._blinkFrom) % 1 < 0.55)
+                painter.Fill(new(caret - 1, top), new(2.5f, size * 1.2f), field._label.Colour);
         }
 
         static int CountLetters(ReadOnlySpan<char> text)
         {
             int count = 0;
-            foreach (char unit in text) if (!char.IsLowSurrogate(unit)) count++;
+            foreach (char unit in text)
+                if (!char.IsLowSurrogate(unit))
+                    count++;
             return count;
         }
     }

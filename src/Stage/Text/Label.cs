@@ -21,7 +21,8 @@ public class Label : Node, IRevealed, IColoured
 
     public Label(string text, TextStyle? style = null)
     {
-        if (style != null) Style = style;
+        if (style != null)
+            Style = style;
         Text = text;
     }
 
@@ -30,7 +31,8 @@ public class Label : Node, IRevealed, IColoured
         get => _string ??= new string(_text, 0, _length);
         set
         {
-            if (_string == value) return;
+            if (_string == value)
+                return;
             SetText(value);
             _string = value;
         }
@@ -39,8 +41,10 @@ public class Label : Node, IRevealed, IColoured
     /// <summary>For texts that change all the time: costs no memory.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
-        if (text.SequenceEqual(_text.AsSpan(0, _length))) return;
-        if (text.Length > _text.Length) _text = new char[Math.Max(text.Length, _text.Length * 2)];
+        if (text.SequenceEqual(_text.AsSpan(0, _length)))
+            return;
+        if (text.Length > _text.Length)
+            _text = new char[Math.Max(text.Length, _text.Length * 2)];
         text.CopyTo(_text);
         (_length, _string) = (text.Length, null);
         Changed();
@@ -48,9 +52,23 @@ public class Label : Node, IRevealed, IColoured
     }
 
     /// <summary>Whether tags such as &lt;b&gt; are obeyed instead of shown.</summary>
-    public bool IsRich { get; set { if (field != value) { field = value; Changed(); } } }
+    public bool IsRich { get; set
+        {
+            if (field != value)
+            {
+                field = value;
+                Changed(); }
+        }
+    }
 
-    public TextStyle Style { get; set { if (field != value) { field = value; Changed(); } } } = new();
+    public TextStyle Style { get; set
+        {
+            if (field != value)
+            {
+                field = value;
+                Changed(); }
+        }
+    } = new();
 
     /// <summary>The style's colour unless set; only letters without a colour of their own take it.</summary>
     public Rgba Colour { get => _colour ?? Style.Colour; set => _colour = value; }
@@ -63,7 +81,9 @@ public class Label : Node, IRevealed, IColoured
         {
             LayOut();
             int count = 0;
-            foreach (ref readonly var letter in CollectionsMarshal.AsSpan(_letters)) if (letter.Rune != '\n') count++;
+            foreach (ref readonly var letter in CollectionsMarshal.AsSpan(_letters))
+                if (letter.Rune != '\n')
+                    count++;
             return count;
         }
     }
@@ -71,7 +91,12 @@ public class Label : Node, IRevealed, IColoured
     public int VisibleLetters { get; set; } = int.MaxValue;
 
     /// <summary>The size at which the letters are written, which is less than the style's where the box is small.</summary>
-    public float WrittenSize { get { LayOut(); return _size; } }
+    public float WrittenSize { get
+        {
+            LayOut();
+            return _size;
+        }
+    }
 
     protected virtual void OnTextChanged() { }
 
@@ -93,14 +118,16 @@ public class Label : Node, IRevealed, IColoured
     float Widest()
     {
         float widest = 0;
-        foreach (ref readonly var line in CollectionsMarshal.AsSpan(_lines)) widest = Math.Max(widest, line.Width);
+        foreach (ref readonly var line in CollectionsMarshal.AsSpan(_lines))
+            widest = Math.Max(widest, line.Width);
         return widest;
     }
 
     void LayOut()
     {
         var painter = Engine.Current.Text;
-        if (_isLaidOut && _version == painter.Version) return;
+        if (_isLaidOut && _version == painter.Version)
+            return;
         (_isLaidOut, _version) = (true, painter.Version);
         var box = Size;
         bool hasBox = box.X > 0;
@@ -110,18 +137,22 @@ public class Label : Node, IRevealed, IColoured
             Read(_size);
             LineBreaks.Break(_letters, box.X, Style.Wraps && hasBox, _lines);
             bool fits = _lines.Count * _size * Style.LineHeight <= height + _size * 0.35f && (!hasBox || Widest() <= box.X + 1);
-            if (fits || _size <= Style.MinSize) break;
+            if (fits || _size <= Style.MinSize)
+                break;
         }
         _squeeze = hasBox && Widest() > box.X + 1 ? Math.Max(0.5f, box.X / Widest()) : 1;
     }
 
     protected internal override void OnDraw(Painter painter)
     {
-        if (_length == 0) return;
+        if (_length == 0)
+            return;
         LayOut();
         var style = Style;
-        if (style.Shadow.A > 0) Pass(painter, style.ShadowOffset, style.OutlineWidth, style.Shadow, true);
-        if (style.OutlineWidth > 0) Pass(painter, default, style.OutlineWidth, style.Outline, true);
+        if (style.Shadow.A > 0)
+            Pass(painter, style.ShadowOffset, style.OutlineWidth, style.Shadow, true);
+        if (style.OutlineWidth > 0)
+            Pass(painter, default, style.OutlineWidth, style.Outline, true);
         Pass(painter, default, 0, Colour, false);
     }
 
@@ -132,7 +163,8 @@ public class Label : Node, IRevealed, IColoured
         float width = 0, at = 0;
         for (int i = 0; i < _letters.Count; i++)
         {
-            if (i < letter) at += _letters[i].Advance;
+            if (i < letter)
+                at += _letters[i].Advance;
             width += _letters[i].Advance;
         }
         float start = Style.Align switch { Align.Left => 0, Align.Right => Width - width, _ => (Width - width) / 2 };
@@ -146,7 +178,8 @@ public class Label : Node, IRevealed, IColoured
         int nearest = 0;
         LayOut();
         for (int i = 1; i <= _letters.Count; i++)
-            if (Math.Abs(PlaceOf(i) - x) < Math.Abs(PlaceOf(nearest) - x)) nearest = i;
+            if (Math.Abs(PlaceOf(i) - x) < Math.Abs(PlaceOf(nearest) - x))
+                nearest = i;
         return nearest;
     }
 
@@ -163,7 +196,8 @@ public class Label : Node, IRevealed, IColoured
         for (int row = 0; row < _lines.Count && visible > 0; row++)
         {
             var line = _lines[row];
-            var at = new Vector2(x - line.Width * (Style.Align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f }), top + step * (row + 0.5f) + _size * 0.37f) + offset;
+            var at = new Vector2(x - line.Width * (Style.Align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f }),
+                top + step * (row + 0.5f) + _size * 0.37f) + offset;
             for (int i = line.Start; i < line.End && visible-- > 0; i++)
             {
                 ref readonly var letter = ref letters[i];

@@ -12,7 +12,8 @@ struct Letter
 
 /// <summary>
 /// Turns a text into letters. With markup, these tags change how it goes on and are not letters themselves:
-/// <c>&lt;b&gt; &lt;i&gt; &lt;color=#rrggbb&gt; &lt;size=30&gt; &lt;size=80%&gt;</c>, each until its end tag. Anything else in angle brackets is text.
+/// <c>&lt;b&gt; &lt;i&gt; &lt;color=#rrggbb&gt; &lt;size=30&gt; &lt;size=80%&gt;</c>, each until its end tag. Anything else in angle brackets is
+/// text.
 /// </summary>
 static class Markup
 {
@@ -32,7 +33,8 @@ static class Markup
         int depth = 0;
         for (int i = 0; i < text.Length;)
         {
-            if (isRich && text[i] == '<' && text[i..].IndexOf('>') is > 0 and var end && Apply(text.Slice(i + 1, end - 1), ref state, outer, ref depth, size, painter))
+            if (isRich && text[i] == '<' && text[i..].IndexOf('>') is > 0 and var end
+                && Apply(text.Slice(i + 1, end - 1), ref state, outer, ref depth, size, painter))
             {
                 i += end + 1;
                 continue;
@@ -44,8 +46,10 @@ static class Markup
                 rune = whole.Value;
                 i += used - 1;
             }
-            if (rune == '\r') continue;
-            var letter = new Letter { Rune = rune, Size = state.Size, Colour = state.Colour, HasColour = state.HasColour, IsSlanted = state.IsSlanted };
+            if (rune == '\r')
+                continue;
+            var letter = new Letter { Rune = rune, Size = state.Size, Colour = state.Colour, HasColour = state.HasColour,
+                IsSlanted = state.IsSlanted };
             if (rune != '\n')
             {
                 ref readonly var shape = ref painter.Find(rune, state.Face);
@@ -59,16 +63,23 @@ static class Markup
     {
         if (tag is "/b" or "/i" or "/color" or "/size")
         {
-            if (depth > 0) state = outer[--depth];
+            if (depth > 0)
+                state = outer[--depth];
             return true;
         }
         var next = state;
-        if (tag is "b") next.Face = painter.Fonts.Of(painter.Language, FontWeight.Black);
-        else if (tag is "i") next.IsSlanted = true;
-        else if (tag.StartsWith("color=") && Rgba.TryParse(tag[6..].Trim('"'), out next.Colour)) next.HasColour = true;
-        else if (tag.StartsWith("size=") && ReadSize(tag[5..], size) is > 0 and var wanted) next.Size = wanted;
-        else return false;
-        if (depth == outer.Length) return true; // deeper than anybody writes
+        if (tag is "b")
+            next.Face = painter.Fonts.Of(painter.Language, FontWeight.Black);
+        else if (tag is "i")
+            next.IsSlanted = true;
+        else if (tag.StartsWith("color=") && Rgba.TryParse(tag[6..].Trim('"'), out next.Colour))
+            next.HasColour = true;
+        else if (tag.StartsWith("size=") && ReadSize(tag[5..], size) is > 0 and var wanted)
+            next.Size = wanted;
+        else
+            return false;
+        if (depth == outer.Length)
+            return true; // deeper than anybody writes
         outer[depth++] = state;
         state = next;
         return true;

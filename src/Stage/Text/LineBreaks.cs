@@ -19,8 +19,11 @@ static class LineBreaks
         for (int start = 0; start <= letters.Length;)
         {
             int end = start;
-            while (end < letters.Length && letters[end].Rune != '\n') end++;
-            if (wraps) Paragraph(letters, start, end, width, lines); else lines.Add(LineOf(letters, start, end));
+            while (end < letters.Length && letters[end].Rune != '\n')
+                end++;
+            if (wraps)
+                Paragraph(letters, start, end, width, lines); else
+                lines.Add(LineOf(letters, start, end));
             start = end + 1;
         }
     }
@@ -32,18 +35,25 @@ static class LineBreaks
     static void Paragraph(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
     {
         int first = lines.Count;
-        if (LineOf(letters, start, end) is var whole && whole.Width <= width + 0.01f) { lines.Add(whole); return; }
+        if (LineOf(letters, start, end) is var whole && whole.Width <= width + 0.01f)
+        {
+            lines.Add(whole);
+            return;
+        }
         Fill(letters, start, end, width, lines);
         int count = lines.Count - first;
-        if (count < 2 || !IsLonely(letters, lines[^1].Start, lines[^1].End)) return;
+        if (count < 2 || !IsLonely(letters, lines[^1].Start, lines[^1].End))
+            return;
 
         var (before, last) = (lines[^2], lines[^1]);
         int phrase = before.End;
-        while (phrase > before.Start && !IsNewPhrase(letters, phrase)) phrase--;
+        while (phrase > before.Start && !IsNewPhrase(letters, phrase))
+            phrase--;
         if (phrase > before.Start)
         {
             var moved = LineOf(letters, phrase, last.End);
-            if (!IsLonely(letters, before.Start, phrase) && !IsLonely(letters, phrase, last.End) && !Has(NeverFirst, letters[moved.Start]) && moved.Width <= width)
+            if (!IsLonely(letters, before.Start, phrase) && !IsLonely(letters, phrase, last.End) && !Has(NeverFirst, letters[moved.Start])
+                && moved.Width <= width)
             {
                 (lines[^2], lines[^1]) = (LineOf(letters, before.Start, phrase), moved);
                 return;
@@ -54,8 +64,10 @@ static class LineBreaks
         {
             lines.RemoveRange(first, lines.Count - first);
             Fill(letters, start, end, less, lines);
-            if (lines.Count - first > count) break;
-            if (!IsLonely(letters, lines[^1].Start, lines[^1].End)) return;
+            if (lines.Count - first > count)
+                break;
+            if (!IsLonely(letters, lines[^1].Start, lines[^1].End))
+                return;
         }
         lines.RemoveRange(first, lines.Count - first);
         Fill(letters, start, end, width, lines);
@@ -83,18 +95,23 @@ static class LineBreaks
 
     static Line LineOf(ReadOnlySpan<Letter> letters, int start, int end)
     {
-        while (start < end && letters[start].Rune == ' ') start++;
+        while (start < end && letters[start].Rune == ' ')
+            start++;
         int visible = end;
-        while (visible > start && letters[visible - 1].Rune == ' ') visible--;
+        while (visible > start && letters[visible - 1].Rune == ' ')
+            visible--;
         float width = 0;
-        for (int i = start; i < visible; i++) width += letters[i].Advance;
+        for (int i = start; i < visible; i++)
+            width += letters[i].Advance;
         return new(start, end, width);
     }
 
     static bool IsLonely(ReadOnlySpan<Letter> letters, int start, int end)
     {
         int count = 0;
-        for (int i = start; i < end; i++) if (!Has(NeverFirst, letters[i])) count++;
+        for (int i = start; i < end; i++)
+            if (!Has(NeverFirst, letters[i]))
+                count++;
         return count < 4;
     }
 
@@ -103,8 +120,10 @@ static class LineBreaks
     {
         int end = start + 1;
         if (!BreaksAnywhere(letters[start]))
-            while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ') end++;
-        while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1]))) end++;
+            while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ')
+                end++;
+        while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1])))
+            end++;
         return end;
     }
 

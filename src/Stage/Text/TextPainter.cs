@@ -34,7 +34,8 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Version++;
         }
@@ -53,7 +54,8 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             _glyphs.Clear();
             atlas.Clear();
@@ -69,11 +71,13 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         if (rune < Plain)
         {
             ref var plain = ref _plain[face * Plain + rune];
-            if (plain.Advance == 0) plain = Measure(rune, face);
+            if (plain.Advance == 0)
+                plain = Measure(rune, face);
             return ref plain;
         }
         ref var shape = ref CollectionsMarshal.GetValueRefOrAddDefault(_shapes, face << 21 | rune, out bool known);
-        if (!known) shape = Measure(rune, face);
+        if (!known)
+            shape = Measure(rune, face);
         return ref shape;
     }
 
@@ -114,7 +118,8 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     public void Draw(DrawList list, in Pen pen, int face, ushort glyph, Vector2 at, Rgba color)
     {
         ref readonly var entry = ref Get(face, glyph, pen.Pixels, pen.Outline);
-        if (entry.Empty) return;
+        if (entry.Empty)
+            return;
         var matrix = pen.Shape;
         var foot = Vector2.Transform(at, pen.Place);
         matrix.Translation = pen.IsStill
@@ -132,20 +137,24 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     /// <param name="outline">In quarters of a pixel.</param>
     ref readonly Entry Get(int face, ushort glyph, int size, int outline)
     {
-        ref var entry = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs, (ulong)face << 48 | (ulong)glyph << 32 | (ulong)size << 16 | (uint)outline, out bool known);
-        if (!known) entry = Rasterise(face, glyph, size, outline);
+        ref var entry = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs,
+            (ulong)face << 48 | (ulong)glyph << 32 | (ulong)size << 16 | (uint)outline, out bool known);
+        if (!known)
+            entry = Rasterise(face, glyph, size, outline);
         return ref entry;
     }
 
     Entry Rasterise(int face, ushort glyph, int size, int outline)
     {
         using var path = Font(face, size).GetGlyphPath(glyph);
-        if (path is null || path.IsEmpty) return new(default, default, Empty: true);
+        if (path is null || path.IsEmpty)
+            return new(default, default, Empty: true);
         float width = outline / 4f;
         var box = path.TightBounds;
         box.Inflate(width + 1, width + 1);
         int left = (int)MathF.Floor(box.Left), top = (int)MathF.Floor(box.Top);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = width * 2, Style = width > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill };
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = width * 2,
+            Style = width > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill };
         var sprite = atlas.Add((int)MathF.Ceiling(box.Right) - left, (int)MathF.Ceiling(box.Bottom) - top, canvas =>
         {
             canvas.Translate(-left, -top);

@@ -7,7 +7,8 @@ public enum VAlign { Top, Middle, Bottom }
 
 /// <summary>How a text looks. Change single values with <c>with</c>.</summary>
 /// <param name="LineHeight">In sizes.</param>
-/// <param name="MinSize">A text too long for its box shrinks to this size; smaller letters cannot be read, so what is still too long is squeezed.</param>
+/// <param name="MinSize">A text too long for its box shrinks to this size; smaller letters cannot be read, so what is still too long is
+/// squeezed.</param>
 public sealed record TextStyle(float Size = 26, FontWeight Weight = FontWeight.Bold)
 {
     public Rgba Colour { get; init; } = new(0x2F, 0x2B, 0x3A, 0xFF);

@@ -16,7 +16,8 @@ static partial class AwakeClock
     {
         get
         {
-            if (OperatingSystem.IsWindows()) return Environment.TickCount64 / 1000.0;
+            if (OperatingSystem.IsWindows())
+                return Environment.TickCount64 / 1000.0;
             GetTime(OperatingSystem.IsMacOS() ? MonotonicOfMac : BootTimeOfLinux, out var time);
             return time.Seconds + time.Nanoseconds / 1e9;
         }

@@ -44,7 +44,8 @@ public sealed class GameClock : TimeProvider
     {
         double now = _now() + 1e-6;
         for (int i = 0; i < _timers.Count; i++)
-            if (_timers[i].Due <= now) _timers[i].Ring();
+            if (_timers[i].Due <= now)
+                _timers[i].Ring();
         _timers.RemoveAll(static timer => !timer.IsSet);
     }
 
@@ -61,13 +62,16 @@ public sealed class GameClock : TimeProvider
             IsSet = dueTime >= TimeSpan.Zero;
             Due = IsSet ? clock._now() + dueTime.TotalSeconds : double.MaxValue;
             _period = period > TimeSpan.Zero ? period.TotalSeconds : 0;
-            if (IsSet && !clock._timers.Contains(this)) clock._timers.Add(this);
+            if (IsSet && !clock._timers.Contains(this))
+                clock._timers.Add(this);
             return wasSet || IsSet;
         }
 
         public void Ring()
         {
-            if (_period > 0) Due += _period; else (IsSet, Due) = (false, double.MaxValue);
+            if (_period > 0)
+                Due += _period; else
+                (IsSet, Due) = (false, double.MaxValue);
             callback(state);
         }
 
@@ -96,7 +100,8 @@ sealed class GameFrames : FrameProvider
         for (int i = 0; i < _items.Count; i++)
         {
             var item = _items[i];
-            if (item.MoveNext(Time.Frame)) _items[kept++] = item;
+            if (item.MoveNext(Time.Frame))
+                _items[kept++] = item;
         }
         _items.RemoveRange(kept, _items.Count - kept);
     }

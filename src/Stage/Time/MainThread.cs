@@ -31,7 +31,8 @@ public sealed class MainThread : SynchronizationContext
         public Expectation() => Interlocked.Increment(ref _expected);
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref _isOver, 1) == 0) Interlocked.Decrement(ref _expected);
+            if (Interlocked.Exchange(ref _isOver, 1) == 0)
+                Interlocked.Decrement(ref _expected);
         }
     }
 
@@ -39,8 +40,14 @@ public sealed class MainThread : SynchronizationContext
     internal static void RunWaiting()
     {
         for (int i = Waiting.Count; i > 0 && Waiting.TryDequeue(out var next); i--)
-            try { next.Action(next.State); }
-            catch (Exception error) { Fault.Report(error); }
+            try
+            {
+                next.Action(next.State);
+            }
+            catch (Exception error)
+            {
+                Fault.Report(error);
+            }
     }
 
     internal static void Clear() => Waiting.Clear();

@@ -42,9 +42,22 @@ public sealed class Routine : IOwned
         while (!IsDone && IsReady())
         {
             bool goesOn = false;
-            try { goesOn = _steps.MoveNext(); }
-            catch (Exception error) { Finish(); Fault.Report(error); return false; }
-            if (!goesOn) { if (!IsDone) Finish(); break; }
+            try
+            {
+                goesOn = _steps.MoveNext();
+            }
+            catch (Exception error)
+            {
+                Finish();
+                Fault.Report(error);
+                return false;
+            }
+            if (!goesOn)
+            {
+                if (!IsDone)
+                    Finish();
+                break;
+            }
             _wait = _steps.Current;
             _due = _wait.For switch
             {
@@ -72,7 +85,8 @@ public sealed class Routine : IOwned
     /// <summary>Ends it where it stands; nothing of it runs any more, except its own <c>finally</c> blocks.</summary>
     public void Stop()
     {
-        if (!IsDone) Finish();
+        if (!IsDone)
+            Finish();
     }
 
     void Finish()
@@ -80,7 +94,11 @@ public sealed class Routine : IOwned
         IsDone = true;
         _owner.Disown(this);
         // A routine that stops itself is still inside MoveNext and must not be disposed there.
-        try { _steps.Dispose(); } catch (NotSupportedException) { }
+        try
+        {
+            _steps.Dispose();
+        }
+        catch (NotSupportedException) { }
     }
 
     void IOwned.Release() => Stop();
@@ -93,7 +111,8 @@ sealed class Routines
 
     public void Start(Routine routine)
     {
-        if (routine.Step()) _running.Add(routine);
+        if (routine.Step())
+            _running.Add(routine);
     }
 
     public void Step()
@@ -102,7 +121,8 @@ sealed class Routines
         for (int i = 0; i < _running.Count; i++)
         {
             var routine = _running[i];
-            if (routine.Step()) _running[kept++] = routine;
+            if (routine.Step())
+                _running[kept++] = routine;
         }
         _running.RemoveRange(kept, _running.Count - kept);
     }
@@ -114,7 +134,11 @@ public partial class Node
     public Routine Run(IEnumerator<Wait> steps)
     {
         var routine = new Routine(this, steps);
-        if (!IsShown) { routine.Stop(); return routine; }
+        if (!IsShown)
+        {
+            routine.Stop();
+            return routine;
+        }
         Own(routine);
         Engine.Current.Routines.Start(routine);
         return routine;

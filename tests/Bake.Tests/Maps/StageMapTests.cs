@@ -10,7 +10,8 @@ public class StageMapTests
         [.. from plan in StagePlan.ReadAll(Content.Folder) let made = StageMaps.Make(plan, Content.Tables) select (plan, made.Routes, made.Bosses)];
 
     static List<string> Faults(StagePlan plan, List<CreatedMapInfo> routes, List<BossTileObjInfo> bosses) => MapCheck.Faults(
-        plan.World, plan.Stage, routes, bosses, [.. Content.Tables.Rows<MasterEnemyAppearData>().Where(row => (row.World, row.Stage) == (plan.World, plan.Stage))]);
+        plan.World, plan.Stage, routes, bosses,
+        [.. Content.Tables.Rows<MasterEnemyAppearData>().Where(row => (row.World, row.Stage) == (plan.World, plan.Stage))]);
 
     [Fact]
     public void Every_stage_can_be_walked()
@@ -46,7 +47,10 @@ public class StageMapTests
     {
         foreach (int seed in Enumerable.Range(1, 20))
             foreach (var plan in All.Select(map => map.Plan with { Seed = seed }))
-                Assert.Equal(plan.Roads.SelectMany(Kinds), StageMaps.RoutesOf(plan).SelectMany(route => route.RouteList.Skip(route.RouteList[0].Kind is SquareKind.Start or SquareKind.WarpExit ? 0 : 1)).Select(square => square.Kind));
+                Assert.Equal(plan.Roads.SelectMany(Kinds),
+                    StageMaps.RoutesOf(plan)
+                    .SelectMany(route => route.RouteList.Skip(route.RouteList[0].Kind is SquareKind.Start or SquareKind.WarpExit ? 0 : 1))
+                    .Select(square => square.Kind));
 
         static IEnumerable<SquareKind> Kinds(PlannedRoad road) => road.Squares.Select(square => square.Kind).Concat(road.Branches.SelectMany(Kinds));
     }
@@ -71,7 +75,8 @@ public class StageMapTests
         { "every way out of its fork has a checkpoint", routes => Change(routes, 2, 1, square => square with { Kind = SquareKind.CheckPoint }) },
         { "warps to where 0 routes begin", routes => Change(routes, 2, 2, square => square with { WarpTo = new(90, 90) }) },
         { "it ends without a boss", routes => Change(routes, 1, 3, square => square with { Kind = SquareKind.Heal }) },
-        { "which does not exist", routes => Replace(routes, 0, route => route with { ForkList = [route.ForkList[0], route.ForkList[1] with { Num = 9 }] }) },
+        { "which does not exist",
+            routes => Replace(routes, 0, route => route with { ForkList = [route.ForkList[0], route.ForkList[1] with { Num = 9 }] }) },
         { "it goes on after the boss", routes => Change(routes, 2, 1, square => square with { Kind = SquareKind.BattleBoss }) },
         { "nobody waits for battle 7 of group Normal", routes => Change(routes, 0, 2, square => square with { EventId = 7 }) },
         { "where the next one is not", routes => Change(routes, 0, 0, square => square with { NextDir = Direction4.Left }) },

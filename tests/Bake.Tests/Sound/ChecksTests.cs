@@ -32,11 +32,13 @@ public sealed class ChecksTests : IDisposable
             lead   | c5 . . . |
             second | b4 . . . |
             """);
-        var faults = Assert.Throws<AggregateException>(() => SoundFiles.Bake(new Output(Path.Combine(_bakes.Root, "content")))).InnerExceptions.Select(fault => fault.Message).ToList();
+        var faults = Assert.Throws<AggregateException>(() => SoundFiles.Bake(new Output(Path.Combine(_bakes.Root, "content"))))
+            .InnerExceptions.Select(fault => fault.Message).ToList();
         string[] wanted =
         [
             "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 90",
-            "BGM9001 Short: never quotes the motif", "BGM9001 Short: lead and second rub at 0.0 s (72 on 71)", "names.txt does not give ButtonCancel the file SE0010",
+            "BGM9001 Short: never quotes the motif", "BGM9001 Short: lead and second rub at 0.0 s (72 on 71)",
+            "names.txt does not give ButtonCancel the file SE0010",
         ];
         Assert.All(wanted, fault => Assert.Contains(faults, message => message.StartsWith(fault)));
     }

@@ -32,8 +32,10 @@ public class RecorderTests
             signal += left * left;
             noise += off * off;
             last = off;
-            if (i == length) click = step;
-            else if (i > length - 4800) largest = Math.Max(largest, step);
+            if (i == length)
+                click = step;
+            else if (i > length - 4800)
+                largest = Math.Max(largest, step);
         }
         Assert.InRange(10 * Math.Log10(signal / noise), 20, 99);
         Assert.InRange(click, 0, largest);

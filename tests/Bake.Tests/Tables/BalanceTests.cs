@@ -12,12 +12,15 @@ public class BalanceTests
     [Fact]
     public void The_first_trip_pays_for_the_first_colleague_and_his_first_level()
     {
-        var stage = Content.Tables.Rows<MasterSugorokuWorldData>().Single(row => (row.WorldId, row.StageId) == (Define.TutorialWorldId, Define.TutorialStageId));
+        var stage = Content.Tables.Rows<MasterSugorokuWorldData>()
+            .Single(row => (row.WorldId, row.StageId) == (Define.TutorialWorldId, Define.TutorialStageId));
         var baseGold = Define.GetRoundedToNearestHundred(stage.GoldRate * Define.BaseGold);
         var pay = new[] { EnemyGroup.Normal, EnemyGroup.Hard }
-            .Select(group => Content.Tables.Rows<MasterEnemyAppearData>().Single(row => (row.World, row.Stage, row.EnemyGroup) == (stage.WorldId, stage.StageId, group)))
+            .Select(group => Content.Tables.Rows<MasterEnemyAppearData>()
+                .Single(row => (row.World, row.Stage, row.EnemyGroup) == (stage.WorldId, stage.StageId, group)))
             .Sum(battle => (int)MathF.Ceiling(battle.GoldRate * baseGold) * battle.EnemyList.Sum(enemy => enemy.Num));
-        var colleague = Content.Tables.Rows<MasterCharacterProfileData>().First(row => (row.ScoutId, row.ScoutArea) == (Define.TutorialWorldId, Define.TutorialStageId));
+        var colleague = Content.Tables.Rows<MasterCharacterProfileData>()
+            .First(row => (row.ScoutId, row.ScoutArea) == (Define.TutorialWorldId, Define.TutorialStageId));
 
         Assert.Equal(2, colleague.Id);
         Assert.InRange(colleague.ScoutMoney + Define.GetCharacterNextRankMoney(1), 1, pay);

@@ -30,7 +30,8 @@ public sealed class ContentCheckTests : IDisposable
         ["EnemyAppear 3: EnemyList names (1, 4), which is not in World with its enemies."] =
             With<MasterWorldData>(row => row.Id == 1, row => row with { EnemyList = [.. row.EnemyList.Where(enemy => enemy.Id != 4)] }),
         ["Map 1-1: no square is battle 7 of group Boss, for which EnemyAppear 11 waits."] =
-            With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss), row => row with { EnemyGroupSubId = 7 }),
+            With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss),
+                row => row with { EnemyGroupSubId = 7 }),
         ["Potential: a talent of rarity 4 is missing."] =
             With<MasterPotentialData>(row => row.Rarity == 4, row => row with { Rarity = 5 }),
         ["HiddenTreasure 7: ItemId names 777, which is not in Item."] =

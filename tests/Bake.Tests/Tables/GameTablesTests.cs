@@ -15,7 +15,8 @@ public class GameTablesTests
         var record = typeof(MasterDataBase).Assembly.GetType($"{typeof(MasterDataBase).Namespace}.Master{kind}Data")!;
         var baked = Content.Assets.Text($"Assets/AssetBundle/Master/{kind}/{kind}.json");
 
-        var rows = (IEnumerable<MasterDataBase>)typeof(MasterJson).GetMethod(nameof(MasterJson.Read))!.MakeGenericMethod(record).Invoke(null, [baked])!;
+        var rows = (IEnumerable<MasterDataBase>)typeof(MasterJson).GetMethod(nameof(MasterJson.Read))!.MakeGenericMethod(record)
+            .Invoke(null, [baked])!;
 
         Assert.Equal(baked, GameTables.Write(record, rows));
     }

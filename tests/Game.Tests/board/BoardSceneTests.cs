@@ -40,9 +40,11 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     {
         for (int frames = 0; ; frames++)
         {
-            if (condition()) return frames;
+            if (condition())
+                return frames;
             Assert.True(frames < 6000, "It never happens.");
-            if (Engine.Receive()) Thread.Sleep(1);
+            if (Engine.Receive())
+                Thread.Sleep(1);
             Step();
         }
     }
@@ -55,9 +57,12 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
 
         void Collect(Node node)
         {
-            if (!node.IsActive) return;
-            if (node is T wanted) found.Add(wanted);
-            foreach (var child in node.Children) Collect(child);
+            if (!node.IsActive)
+                return;
+            if (node is T wanted)
+                found.Add(wanted);
+            foreach (var child in node.Children)
+                Collect(child);
         }
     }
 
@@ -141,7 +146,8 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         int top = 0;
         Until(() =>
         {
-            if (solid.IsActive) top = solid.Top;
+            if (solid.IsActive)
+                top = solid.Top;
             return !solid.IsActive;
         });
         Assert.InRange(top, 1, 6);
@@ -189,7 +195,8 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Assert.IsType<TimeoutException>(Break(() =>
         {
-            for (int i = 0; i < 2; i++) Tap(Engine.Canvas.Find<DiceButton>()!);
+            for (int i = 0; i < 2; i++)
+                Tap(Engine.Canvas.Find<DiceButton>()!);
         }));
         Assert.Equal((3, 1), (DataStore.Dispatch.GetRouteListIndex(), DataStore.Dispatch.GetCharacterList().Count));
     }
@@ -214,7 +221,10 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
             act();
             Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
         }
-        finally { Fault.Handler = null; }
+        finally
+        {
+            Fault.Handler = null;
+        }
         Step(40);
         Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
         Until(() => Director.Scene.CheckScene(SceneName.Title));

@@ -17,7 +17,14 @@ public class WalkTests : BoardTest
     /// <summary>The checkpoint lets nobody pass.</summary>
     static readonly Dictionary<SquareKind, EventStep[]> Closed = new(SquareEvents.All)
     {
-        [SquareKind.CheckPoint] = [running => { running.IsSucceededEnterEvent = false; return Task.CompletedTask; }],
+        [SquareKind.CheckPoint] =
+        [
+            running =>
+            {
+                running.IsSucceededEnterEvent = false;
+                return Task.CompletedTask;
+            },
+        ],
     };
 
     [Fact]
@@ -127,13 +134,21 @@ public class WalkTests : BoardTest
             [SquareKind.ChestNormal] =
             [
                 Step('a', running => running.NextEvent(2)), Step('b'),
-                Step('c', running => { if (ran.Length < 4) running.PrevEvent(2); }),
+                Step('c', running =>
+                {
+                    if (ran.Length < 4)
+                        running.PrevEvent(2);
+                }),
                 Step('d', running => running.Append([Step('e', _ => running.NextSquareEvent = SquareKind.Shop), Step('f')])),
             ],
             [SquareKind.Shop] =
             [
                 Step('g', running => running.NextEvent(9)), Step('h'),
-                Step('i', running => { running.NextEvent(2); running.NextSquareEvent = SquareKind.Inn; }),
+                Step('i', running =>
+                {
+                    running.NextEvent(2);
+                    running.NextSquareEvent = SquareKind.Inn;
+                }),
             ],
             [SquareKind.Inn] = [Step('j', running => running.ForcedEndEvent()), Step('k')],
         };

@@ -9,7 +9,8 @@ public partial class BakedNamesTests
 {
     static readonly Pack[] Packs = [.. Directory.GetFiles(FindAssets(), "*.pack").Select(path => Pack.Open(path)!)];
     static readonly HashSet<string> Baked =
-        [.. Packs.SelectMany(pack => pack.Pictures.Keys.Concat(pack.Files.Keys)).Select(address => Path.GetFileNameWithoutExtension(address).Replace("_SkeletonData", ""))];
+        [.. Packs.SelectMany(pack => pack.Pictures.Keys.Concat(pack.Files.Keys))
+            .Select(address => Path.GetFileNameWithoutExtension(address).Replace("_SkeletonData", ""))];
 
     [GeneratedRegex("\"((Icon|LockerWorld|Battle(BG|FL|Sky)|World(Person|Worker|Companion)|CooperationBanner_)\\w*\\d)\"")]
     private static partial Regex AssetName { get; }
@@ -17,7 +18,8 @@ public partial class BakedNamesTests
     internal static string FindAssets()
     {
         var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
         return Path.Combine(folder, "assets");
     }
 
@@ -37,5 +39,6 @@ public partial class BakedNamesTests
 
     [Fact]
     public void Everybody_who_speaks_has_a_portrait() =>
-        Assert.Empty(Enum.GetValues<ScenarioTalker>().Where(talker => talker != ScenarioTalker.None).Select(Define.GetTalkerIconFileName).Except(Baked));
+        Assert.Empty(Enum.GetValues<ScenarioTalker>().Where(talker => talker != ScenarioTalker.None).Select(Define.GetTalkerIconFileName)
+            .Except(Baked));
 }

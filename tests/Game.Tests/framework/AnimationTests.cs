@@ -22,7 +22,11 @@ public class AnimationTests
         var (figure, told) = Runner();
         figure.SetAnimeOneTime("Attack", () => told.Add("attack"));
         figure.SkeletonAnimation.Step(.5f);
-        figure.SetAnimeOneTime("Hurt", () => { told.Add("hurt"); figure.SetAnimeLoop("Run", () => told.Add("run")); });
+        figure.SetAnimeOneTime("Hurt", () =>
+        {
+            told.Add("hurt");
+            figure.SetAnimeLoop("Run", () => told.Add("run"));
+        });
         figure.SkeletonAnimation.Step(1);
         figure.SkeletonAnimation.Step(2.5f);
         figure.SetAnimeOneTime("Attack");
@@ -67,7 +71,11 @@ public class AnimationTests
         var effect = new SpriteAnimation();
         int steps = 0, ends = 0, first = 0;
         effect.SetClips([new([.. Enumerable.Range(0, pictures).Select(_ => new Picture(default, Vector2.One))])]);
-        effect.SetAnime(0, loop, () => { if (ends++ == 0) first = steps; });
+        effect.SetAnime(0, loop, () =>
+        {
+            if (ends++ == 0)
+                first = steps;
+        });
         while (steps < 30)
         {
             steps++;

@@ -31,7 +31,8 @@ public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(1, 1), Ba
         Assert.True(figure.SetResource(Director.Resource.GetOfficePerson("OfficePerson007", desk)));
         figure.SetAnimeLoop("animation");
         Assert.True(figure.SetResource(Director.Resource.GetWorldPerson(Define.SugorokuSkeletonName_Kakaricho)));
-        foreach (string name in new[] { Define.AnimRun, Define.AnimRunBack, Define.AnimRunFront }) figure.SetAnimeLoop(name);
+        foreach (string name in new[] { Define.AnimRun, Define.AnimRunBack, Define.AnimRunFront })
+            figure.SetAnimeLoop(name);
         Assert.InRange(figure.GetShowSize().Y, .7f, 1.2f);
         Assert.NotNull(figure.SkeletonAnimation.Data!.Texture);
     }

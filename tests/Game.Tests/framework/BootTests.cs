@@ -40,7 +40,8 @@ public sealed class BootTests : StageTest
     float WaitFor(SceneName scene)
     {
         int frames = 0;
-        for (; Director.I.Scene.CurrentScene != scene && frames < 3600; frames++) Step();
+        for (; Director.I.Scene.CurrentScene != scene && frames < 3600; frames++)
+            Step();
         return frames / 60f;
     }
 

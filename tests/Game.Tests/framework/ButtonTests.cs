@@ -41,7 +41,12 @@ public class ButtonTests : GameTest
     public void The_actions_run_as_they_stand_at_the_end_even_if_one_replaces_them_and_destroys_the_button()
     {
         Tap(On);
-        _button.SetClick(() => { _log.Add("new"); _button.SetClick(null); _button.Destroy(); });
+        _button.SetClick(() =>
+        {
+            _log.Add("new");
+            _button.SetClick(null);
+            _button.Destroy();
+        });
         _button.AddClickAction(() => _log.Add("second"));
         Step(20);
         Assert.Equal(("ButtonOK new second", true), (Log, IsFree));
@@ -74,12 +79,17 @@ public class ButtonTests : GameTest
     [InlineData(false, false)]
     public void A_button_that_dies_or_hides_on_the_way_gives_back_cover_and_back_key(bool released, bool dies)
     {
-        if (released) Tap(On); else Engine.Step([new(InputKind.PointerDown, On)]);
+        if (released)
+            Tap(On); else
+            Engine.Step([new(InputKind.PointerDown, On)]);
         Assert.False(IsFree);
-        if (dies) _button.Destroy(); else _button.IsActive = false;
+        if (dies)
+            _button.Destroy(); else
+            _button.IsActive = false;
         Assert.True(IsFree);
         Engine.Step([new(InputKind.PointerUp, On)]);
-        if (!dies) _button.IsActive = true;
+        if (!dies)
+            _button.IsActive = true;
         Step(20);
         Assert.Equal((false, 0f), (_log.Contains("click"), _button.BackImage.Sunk));
     }

@@ -48,8 +48,14 @@ public class ClockTests : GameTest
     {
         var (ask, answered) = (TimeManager.AskServer, false);
         TimeManager.AskServer = static (answer, _) => answer(0);
-        try { Clock.UpdateServerTime(() => answered = true, true); }
-        finally { TimeManager.AskServer = ask; }
+        try
+        {
+            Clock.UpdateServerTime(() => answered = true, true);
+        }
+        finally
+        {
+            TimeManager.AskServer = ask;
+        }
         Step();
         Assert.Equal((true, false, 0, 0), (answered, Clock.IsInitTime, Clock.GetNowTime(), Common.Stamina));
     }
@@ -63,7 +69,8 @@ public class ClockTests : GameTest
     public void Stamina_returns_by_one_every_five_minutes(int saved, long secondsAgo, int expected, long next, long savedTime)
     {
         Return(saved, secondsAgo);
-        Assert.Equal((expected, next, Now + savedTime), (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue, DataStore.User.GetStaminaTime()));
+        Assert.Equal((expected, next, Now + savedTime),
+            (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue, DataStore.User.GetStaminaTime()));
     }
 
     [Fact]
@@ -111,7 +118,8 @@ public class ClockTests : GameTest
         Assert.Equal(7, Common.Stamina);
         Pass(2);
         Step(31);
-        Assert.Equal((false, 0, 7, 0), (Common.IsSkipStamina, Clock.RemainingTimeStaminaSkip.CurrentValue, Common.Stamina, DataStore.User.GetStaminaSkipTime()));
+        Assert.Equal((false, 0, 7, 0),
+            (Common.IsSkipStamina, Clock.RemainingTimeStaminaSkip.CurrentValue, Common.Stamina, DataStore.User.GetStaminaSkipTime()));
     }
 
     [Fact]
@@ -130,9 +138,11 @@ public class ClockTests : GameTest
         Return(10, 0);
         DataStore.User.SetVideoSkipTime(Now);
         Common.UpdateVideoSkip();
-        for (int i = 0; i < 120; i++) Pass(1 / 60.0);
+        for (int i = 0; i < 120; i++)
+            Pass(1 / 60.0);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 600; i++) Pass(1 / 60.0);
+        for (int i = 0; i < 600; i++)
+            Pass(1 / 60.0);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000);
     }
 }

@@ -5,7 +5,8 @@ public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
     sealed class Law : IAdConsent
     {
         public PrivacyOptionsRequirement? Status;
-        public Task<PrivacyOptionsRequirement> GetStatusAsync() => Status is { } status ? Task.FromResult(status) : throw new InvalidOperationException("no answer");
+        public Task<PrivacyOptionsRequirement> GetStatusAsync() => Status is { } status
+            ? Task.FromResult(status) : throw new InvalidOperationException("no answer");
         public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(true);
         public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
     }

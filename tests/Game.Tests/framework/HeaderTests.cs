@@ -89,7 +89,8 @@ public class HeaderTests : ShellTest
     {
         SceneList.Set(SceneName.Shop, () => new Node());
         Click(_header.Children.OfType<Pill>().First().Plus!);
-        Assert.Equal((SceneName.Shop, true, false), (Director.Scene.CurrentScene, Director.TempData.Exists(TempKey.ShopBlackCoin), Director.TempData.Exists(TempKey.ShopGold)));
+        Assert.Equal((SceneName.Shop, true, false),
+            (Director.Scene.CurrentScene, Director.TempData.Exists(TempKey.ShopBlackCoin), Director.TempData.Exists(TempKey.ShopGold)));
         Assert.All(new HeaderManager().Children.OfType<Pill>(), pill => Assert.Null(pill.Plus));
     }
 

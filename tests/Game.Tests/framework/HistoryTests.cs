@@ -9,7 +9,8 @@ public class HistoryTests : ShellTest
     {
         foreach (var (year, month, type, value) in new[]
         {
-            (2, 5, HistoryType.Promotion, 2), (1, 9, HistoryType.ClearWorld, 1), (1, 4, HistoryType.JoinCompany, 1), (1, 4, HistoryType.JoinCompany, 99), (1, 9, HistoryType.JoinCompany, 2),
+            (2, 5, HistoryType.Promotion, 2), (1, 9, HistoryType.ClearWorld, 1), (1, 4, HistoryType.JoinCompany, 1),
+            (1, 4, HistoryType.JoinCompany, 99), (1, 9, HistoryType.JoinCompany, 2),
         })
         {
             DataStore.User.SetYear(year);

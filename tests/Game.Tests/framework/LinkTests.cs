@@ -83,7 +83,8 @@ public class LinkTests : GameTest
     {
         var dialogs = Director.Dialog;
         dialogs.SetWebViewLastCloseCallback(() => Assert.Fail("heard"));
-        for (int i = 0; i < 2; i++) dialogs.AddWebViewData(WebViewType.TermsOfService, UrlDefine.TermsOfService);
+        for (int i = 0; i < 2; i++)
+            dialogs.AddWebViewData(WebViewType.TermsOfService, UrlDefine.TermsOfService);
         dialogs.OpenWebViewList();
         dialogs.RemoveAllDialog();
         dialogs.OpenWebViewList();

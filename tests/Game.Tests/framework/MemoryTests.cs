@@ -21,7 +21,8 @@ public class MemoryTests : GameTest
         var gauge = new LifeGauge { Bounds = new(20, 20, 300, 46), Value = 1 };
         var rows = new Rows { Bounds = new(0, 100, 600, 1000), CellSize = new(560, 104) };
         Engine.Canvas.Add(new Node { Size = Engine.Canvas.Size }).Add(rows).InitScroll(1000);
-        foreach (var node in (ReadOnlySpan<Node>)[new ScrollBar(rows) { Bounds = new(604, 100, 624, 1000) }, gauge, new StampButton("OK"), new Badge(40, 40), new ToggleButton("On", "Off"), new Ruler { Size = new(200, 40) }])
+        foreach (var node in (ReadOnlySpan<Node>)[new ScrollBar(rows) { Bounds = new(604, 100, 624, 1000) }, gauge, new StampButton("OK"),
+            new Badge(40, 40), new ToggleButton("On", "Off"), new Ruler { Size = new(200, 40) }])
             Engine.Canvas.Add(node);
         var header = Engine.Canvas.Add(new HeaderManager());
         header.SetActive(true);
@@ -31,14 +32,17 @@ public class MemoryTests : GameTest
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < count; i++)
             {
-                if (what == "gauges") gauge.Value -= 0.002f;
+                if (what == "gauges")
+                    gauge.Value -= 0.002f;
                 Engine.Step();
                 Engine.Paint();
             }
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        if (what == "scrolling") rows.Velocity = new(0, 6000);
-        if (what == "header") header.SetMoneyAnimation(0, 1_000_000, 10);
+        if (what == "scrolling")
+            rows.Velocity = new(0, 6000);
+        if (what == "header")
+            header.SetMoneyAnimation(0, 1_000_000, 10);
         Frames(100);
         Assert.Equal((what, 0), (what, Frames(100)));
     }
@@ -46,7 +50,8 @@ public class MemoryTests : GameTest
     [Fact]
     public void Hundreds_of_scenes_leave_nothing_behind()
     {
-        foreach (var name in (ReadOnlySpan<SceneName>)[SceneName.Shop, SceneName.Locker]) SceneList.Set(name, () => new ComingScene(name));
+        foreach (var name in (ReadOnlySpan<SceneName>)[SceneName.Shop, SceneName.Locker])
+            SceneList.Set(name, () => new ComingScene(name));
         long Change(int count)
         {
             for (int i = 0; i < count; i++)
@@ -54,7 +59,8 @@ public class MemoryTests : GameTest
                 Director.Scene.ChangeScene(i % 2 == 0 ? SceneName.Shop : SceneName.Locker, true);
                 Engine.Step();
                 Engine.Step();
-                if (i % 50 == 0) Engine.Canvas.Find<MenuDialog>(hidden: true)!.OpenDialog(); // a change may come at any moment
+                if (i % 50 == 0)
+                    Engine.Canvas.Find<MenuDialog>(hidden: true)!.OpenDialog(); // a change may come at any moment
                 Engine.Step();
             }
             return GC.GetTotalMemory(true);

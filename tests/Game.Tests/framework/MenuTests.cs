@@ -28,7 +28,9 @@ public class MenuTests : ShellTest
         dialog.Find<VolumePanel>()!.BgmSlider.Value = .456f;
         Assert.Contains("45%", Read(dialog));
         Assert.Equal(.456f, Director.Sound.BgmVolume);
-        if (changes) Click(dialog.Find<StampButton>()!); else Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        if (changes)
+            Click(dialog.Find<StampButton>()!); else
+            Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
         Step(30);
         Assert.Equal((false, kept, kept), (dialog.IsActive, Director.Sound.BgmVolume, DataStore.User.GetBgmVolume()));
         Assert.True(_menu.IsActive); // it was only put aside
@@ -58,7 +60,8 @@ public class MenuTests : ShellTest
         _menu.OpenNotificationDialog();
         Step(30);
         var dialog = _menu.Find<NotificationDialog>()!;
-        foreach (var toggle in dialog.Card.Children.OfType<ToggleButton>().Take(2)) Click(toggle);
+        foreach (var toggle in dialog.Card.Children.OfType<ToggleButton>().Take(2))
+            Click(toggle);
         Assert.Equal(2, Director.Notice.Schedule.Count);
         dialog.CloseDialog();
         Step(30);

@@ -88,7 +88,8 @@ public class NoticeTests : GameTest
     [Fact]
     public void The_next_start_keeps_what_is_to_come_and_tells_once_what_fell_due()
     {
-        foreach (int seconds in new[] { 100, 105, 111 }) Notice.AddLocalNotification(NoticeType.OfficeExpand, seconds, $"{seconds}", "「漆」", seconds);
+        foreach (int seconds in new[] { 100, 105, 111 })
+            Notice.AddLocalNotification(NoticeType.OfficeExpand, seconds, $"{seconds}", "「漆」", seconds);
         TurnTo(game: false);
         _watch.At += TimeSpan.FromSeconds(100);
         Notice.ReScheduleNotifications();

@@ -45,11 +45,13 @@ public class RewardTests : ShellTest
     {
         Icon("IconCharacter/OfficePersonMini/bob.png", 72, 72);
 
-        DataStore.World.SetWorldProgressList([.. worlds.Select(id => new UserWorldProgressData(id, 3) { ClearCount = 1 }), new(4, 3), new(5, 2) { ClearCount = 1 }]);
+        DataStore.World.SetWorldProgressList(
+            [.. worlds.Select(id => new UserWorldProgressData(id, 3) { ClearCount = 1 }), new(4, 3), new(5, 2) { ClearCount = 1 }]);
         var banner = Show(new InduceCharacter());
         banner.InitInduceCharacter();
         Load();
         Assert.Equal((highest, name != null), (banner.ClearMaxId, banner.IsActive));
-        if (name != null) Assert.Equal(["4-3", name], Read(banner));
+        if (name != null)
+            Assert.Equal(["4-3", name], Read(banner));
     }
 }

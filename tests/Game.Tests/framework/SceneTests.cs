@@ -10,7 +10,8 @@ public class SceneTests : GameTest
 
     public SceneTests()
     {
-        foreach (var name in new[] { SceneName.OfficeTop, SceneName.Shop, SceneName.Locker }) SceneList.Set(name, () => new Room());
+        foreach (var name in new[] { SceneName.OfficeTop, SceneName.Shop, SceneName.Locker })
+            SceneList.Set(name, () => new Room());
     }
 
     void Change(SceneName to)

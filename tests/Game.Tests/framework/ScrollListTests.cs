@@ -7,7 +7,11 @@ public class ScrollListTests : GameTest
 {
     sealed class Item : Node { public int Shows; }
 
-    sealed class Infinite() : CommonInfiniteScroll<Item>(() => { Made++; return new Item(); })
+    sealed class Infinite() : CommonInfiniteScroll<Item>(() =>
+    {
+        Made++;
+        return new Item();
+    })
     {
         [ThreadStatic] public static int Made;
         protected override void InfoChange(Item item, int index) => item.Shows = index;
@@ -25,7 +29,8 @@ public class ScrollListTests : GameTest
     /// <summary>Three a row, two and a half rows visible.</summary>
     Infinite List(int count, bool horizontal = false)
     {
-        var list = new Infinite { IsHorizontal = horizontal, IsVertical = !horizontal, Size = horizontal ? new(250, 300) : new(300, 250), CellSize = new(90, 90), Spacing = new(10, 10), Padding = new(0, 5, 0, 5) };
+        var list = new Infinite { IsHorizontal = horizontal, IsVertical = !horizontal, Size = horizontal
+            ? new(250, 300) : new(300, 250), CellSize = new(90, 90), Spacing = new(10, 10), Padding = new(0, 5, 0, 5) };
         Engine.Canvas.Insert(list, 0);
         list.InitScroll(count);
         return list;
@@ -58,7 +63,11 @@ public class ScrollListTests : GameTest
                 Assert.Equal(list.GetIndexPositon(index), list.GetItem(index).Position);
             }
         }
-        for (float at = 0; at < 33_400; at += 130) { list.SetPosition(new(at)); Check(); }
+        for (float at = 0; at < 33_400; at += 130)
+        {
+            list.SetPosition(new(at));
+            Check();
+        }
         Assert.Equal((1000, true), (seen.Count, list.HasItem(999)));
         list.SetPosition(Vector2.Zero);
         Check();
@@ -99,7 +108,8 @@ public class ScrollListTests : GameTest
         button.SetClick(() => clicks++);
         var finger = new Vector2(45, 85);
         Engine.Step([new(InputKind.PointerDown, finger)]);
-        for (int i = 1; i <= 8; i++) Engine.Step([new(InputKind.PointerMove, finger - new Vector2(0, i * 10))]);
+        for (int i = 1; i <= 8; i++)
+            Engine.Step([new(InputKind.PointerMove, finger - new Vector2(0, i * 10))]);
         Assert.Equal(80, list.GetPosition().Y);
         Engine.Step([new(InputKind.PointerUp, finger - new Vector2(0, 80))]);
         Step(240);

@@ -60,7 +60,8 @@ public abstract class ShellTest : GameTest
 
     protected void Load()
     {
-        while (Assets.IsLoading) Assets.Answer();
+        while (Assets.IsLoading)
+            Assets.Answer();
     }
 
     protected void Click(Node button)

@@ -18,8 +18,10 @@ public sealed class SoundTests : GameTest
     {
         _assets = assets;
         _sound = Director.Sound;
-        foreach (var (files, seconds) in new[] { (Enum.GetValues<SeDefine>().Select(Define.FileName), 1), (Enum.GetValues<BgmDefine>().Select(Define.FileName), 3) })
-            foreach (var file in files) _assets.Files[$"Assets/AssetBundle/Sound/{file}.wav"] = new Sound(new short[2 * seconds * 100], rate: 100);
+        foreach (var (files, seconds) in new[] { (Enum.GetValues<SeDefine>().Select(Define.FileName), 1),
+            (Enum.GetValues<BgmDefine>().Select(Define.FileName), 3) })
+            foreach (var file in files)
+                _assets.Files[$"Assets/AssetBundle/Sound/{file}.wav"] = new Sound(new short[2 * seconds * 100], rate: 100);
         Engine.Step();
     }
 
@@ -76,7 +78,8 @@ public sealed class SoundTests : GameTest
         _sound.ClearSoundApartFromPlayBgm();
         Assert.Equal((true, false), (_sound.IsLoadedBgm(OfficeHome), _sound.IsLoadedBgm(Comic)));
         _sound.ClearSound();
-        Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(_sound.IsLoadedSE).OrderBy(SoundManager.CommonSeList.ToList().IndexOf));
+        Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(_sound.IsLoadedSE)
+            .OrderBy(SoundManager.CommonSeList.ToList().IndexOf));
         Assert.Equal((9, false, true), (SoundManager.CommonSeList.Count, _sound.IsLoadedBgm(OfficeHome), Music.IsPlaying));
     }
 
@@ -170,7 +173,8 @@ public sealed class SoundTests : GameTest
     {
         Load();
         _sound.PlayMainBgm(OfficeHome);
-        for (int i = 0; i < 20; i++) _sound.PlaySe(ButtonOK, isLoop: true, isLimit: false);
+        for (int i = 0; i < 20; i++)
+            _sound.PlaySe(ButtonOK, isLoop: true, isLimit: false);
         Step(1);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Step(1);

@@ -12,7 +12,8 @@ public sealed class TrackingTests : GameTest
         public event Action<PushMessage>? MessageReceived { add { } remove { } }
         public Task<bool> StartAsync() => Task.FromResult(true);
         public void Start(string appToken) { }
-        public void Track(string eventToken, StorePrice? revenue) => Heard.Add(revenue is null ? eventToken : $"{eventToken} {revenue.Amount} {revenue.Currency}");
+        public void Track(string eventToken, StorePrice? revenue) =>
+            Heard.Add(revenue is null ? eventToken : $"{eventToken} {revenue.Amount} {revenue.Currency}");
         public void SetUserId(string userId) => Heard.Add("user " + userId);
         public void Log(string name, params (string Name, object Value)[] parameters) =>
             Heard.Add(string.Join(' ', [name, .. parameters.Select(parameter => $"{parameter.Name}={parameter.Value}")]));
@@ -36,11 +37,16 @@ public sealed class TrackingTests : GameTest
     [Fact]
     public void Only_what_has_an_event_is_sent()
     {
-        for (int rank = 9; rank <= 16; rank++) _tracking.TrackEventCompanyRankAttribution(rank);
-        foreach (var (world, stage) in new[] { (1, 1), (10, 3), (11, 1), (3, 4), (0, 0) }) _tracking.TrackEventClearWorldAttribution(world, stage);
-        foreach (int id in new[] { 4, 8, 13, 20 }) _tracking.TrackEventBuyCharacterAttribution(id);
-        foreach (int pack in new[] { 0, 4, 5 }) _tracking.TrackEventPpAttribution((PotentialShopBuy)pack);
-        foreach (int video in new[] { 0, 1, 10, 11 }) _tracking.TrackEventAdVideoAttribution((AdVideo)video);
+        for (int rank = 9; rank <= 16; rank++)
+            _tracking.TrackEventCompanyRankAttribution(rank);
+        foreach (var (world, stage) in new[] { (1, 1), (10, 3), (11, 1), (3, 4), (0, 0) })
+            _tracking.TrackEventClearWorldAttribution(world, stage);
+        foreach (int id in new[] { 4, 8, 13, 20 })
+            _tracking.TrackEventBuyCharacterAttribution(id);
+        foreach (int pack in new[] { 0, 4, 5 })
+            _tracking.TrackEventPpAttribution((PotentialShopBuy)pack);
+        foreach (int video in new[] { 0, 1, 10, 11 })
+            _tracking.TrackEventAdVideoAttribution((AdVideo)video);
         _tracking.TrackEventAttribution(AttributionDefine.Login);
         Assert.Equal(["CompanyRank_009", "CompanyRank_010", "CompanyRank_015", "ClearWorld_01_01", "ClearWorld_10_03", "Buy04", "Buy13",
             "PP_0100", "PP_5000", "AdVideo_Stamina", "AdVideo_BattleSpeedUp"], _listener.Heard);

@@ -23,9 +23,12 @@ public class WidgetTests : GameTest
     public void A_filled_panel_is_cut_not_squashed(FillAxis axis, bool reverse, float left, float right, float top, float bottom)
     {
         var panel = new Picture(new Sprite(Engine.Graphics.CreateTexture(30, 30), 0, 0, 30, 30), new(30), borders: new(10, 10, 10, 10));
-        Engine.Canvas.Insert(new Image { Picture = panel, Size = new(100), Modifier = new ImageFilled { Axis = axis, IsReverse = reverse, FillAmount = 0.5f } }, 0);
-        var corners = Engine.Paint().Vertices.ToArray().Chunk(4).Where(quad => quad[0].Position.X != quad[1].Position.X).SelectMany(quad => quad).ToArray();
-        Assert.Equal((left, right, top, bottom), (corners.Min(c => c.Position.X), corners.Max(c => c.Position.X), corners.Min(c => c.Position.Y), corners.Max(c => c.Position.Y)));
+        Engine.Canvas.Insert(
+            new Image { Picture = panel, Size = new(100), Modifier = new ImageFilled { Axis = axis, IsReverse = reverse, FillAmount = 0.5f } }, 0);
+        var corners = Engine.Paint().Vertices.ToArray().Chunk(4).Where(quad => quad[0].Position.X != quad[1].Position.X)
+            .SelectMany(quad => quad).ToArray();
+        Assert.Equal((left, right, top, bottom),
+            (corners.Min(c => c.Position.X), corners.Max(c => c.Position.X), corners.Min(c => c.Position.Y), corners.Max(c => c.Position.Y)));
         // The middle of the panel shows the middle of the picture, and the corner that is left keeps its size.
         Assert.All(corners.Where(c => axis == FillAxis.Horizontal && c.Position.X == 50), c => Assert.Equal(0.5f, c.Uv.X, 0.001f));
         Assert.Contains(corners, c => axis == FillAxis.Vertical || c.Position.X == (reverse ? 90 : 10));

@@ -12,17 +12,23 @@ public class DataStoreTests : SaveTest
     {
         // All getters but those of the seeds, which are stored when they are asked for.
         var getters = typeof(DataStore).GetNestedTypes().SelectMany(topic => topic.GetMethods())
-            .Where(method => method.IsStatic && method.Name.StartsWith("Get") && !method.Name.Contains("Seed") && method.GetParameters().Length == 0).ToList();
+            .Where(method => method.IsStatic && method.Name.StartsWith("Get") && !method.Name.Contains("Seed")
+                && method.GetParameters().Length == 0).ToList();
         Assert.True(getters.Count > 80);
         foreach (var getter in getters)
             getter.Invoke(null, null);
 
-        Assert.Equal((1, 1, 1, 0), (DataStore.User.GetYear(), DataStore.User.GetMonth(), DataStore.User.GetCompanyLevel(), DataStore.User.GetMoney()));
+        Assert.Equal((1, 1, 1, 0),
+            (DataStore.User.GetYear(), DataStore.User.GetMonth(), DataStore.User.GetCompanyLevel(), DataStore.User.GetMoney()));
         Assert.Equal((1f, true, 0), (DataStore.User.GetBgmVolume(), DataStore.User.GetPushExpand(), DataStore.User.GetBattleSpeedUpTime()));
-        Assert.Equal((DispatchProgress.None, 3, PhaseStatus.Start, -1), (DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetContinueCount(), DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetNextSquareInfo().DiceIndex));
+        Assert.Equal((DispatchProgress.None, 3, PhaseStatus.Start, -1),
+            (DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetContinueCount(), DataStore.Dispatch.GetPhaseStatus(),
+            DataStore.Dispatch.GetNextSquareInfo().DiceIndex));
         Assert.Equal((1, 1, 3), DataStore.Dispatch.GetSugorokuMap());
         Assert.Equal([(1, 0f), (41, 0.3f), (3, 1f)], DataStore.Dispatch.GetMissionData().Select(mission => (mission.Id, mission.Percentage)));
-        Assert.Equal((BattleSpeed.None, 1, TutorialState.None, false), (DataStore.World.GetBattleSpeed(), DataStore.World.GetBeforeWorldId(), DataStore.Scenario.GetTutorial(), DataStore.Scenario.GetComicFlag()));
+        Assert.Equal((BattleSpeed.None, 1, TutorialState.None, false),
+            (DataStore.World.GetBattleSpeed(), DataStore.World.GetBeforeWorldId(), DataStore.Scenario.GetTutorial(),
+            DataStore.Scenario.GetComicFlag()));
         Assert.Equal([0, 0, 0, 0, 0], DataStore.HiddenTreasure.GetIdList().Select(set => set.Value.Count));
         Assert.Equal([5, 5, 5, 5, 5], DataStore.Potential.GetList().Select(set => set.Value.Count));
         Assert.Equal(5, DataStore.HiddenTreasure.GetNameList().Count);
@@ -34,7 +40,8 @@ public class DataStoreTests : SaveTest
     {
         DataStore.User.SetMoney(10_000_000_000);
         Assert.Equal(["d18bbce568a23288e536048e08da3125"], SaveFiles);
-        Assert.All(Directory.GetFiles(Folder), path => Assert.Equal(-1, File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.ASCII.GetBytes("006_Money"))));
+        Assert.All(Directory.GetFiles(Folder),
+            path => Assert.Equal(-1, File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.ASCII.GetBytes("006_Money"))));
         Restart();
         Assert.Equal(9_999_999_999, DataStore.User.GetMoney());
 
@@ -110,7 +117,8 @@ public class DataStoreTests : SaveTest
     {
         Assert.Equal(1, DataStore.User.GetGachaSeedWeapon());
         DataStore.User.SetId("123456789");
-        Assert.Equal((1, 123_456_791, 123_456_799), (DataStore.User.GetGachaSeedWeapon(), DataStore.User.GetGachaSeedArmor(), DataStore.User.GetPotentialSeed()));
+        Assert.Equal((1, 123_456_791, 123_456_799),
+            (DataStore.User.GetGachaSeedWeapon(), DataStore.User.GetGachaSeedArmor(), DataStore.User.GetPotentialSeed()));
         DataStore.User.SetId("7");
         Restart();
         Assert.Equal(123_456_791, DataStore.User.GetGachaSeedArmor());
@@ -126,7 +134,8 @@ public class DataStoreTests : SaveTest
         DataStore.Worker.SetMaxWorker(150);
         Restart();
         Assert.Equal((BattleSpeed.Normal, TutorialState.None, (DispatchProgress)9, 0, 100),
-            (DataStore.World.GetBattleSpeed(), DataStore.Scenario.GetTutorial(), DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetRouteListIndex(), DataStore.Worker.GetMaxWorker()));
+            (DataStore.World.GetBattleSpeed(), DataStore.Scenario.GetTutorial(), DataStore.Dispatch.GetProgress(),
+                DataStore.Dispatch.GetRouteListIndex(), DataStore.Worker.GetMaxWorker()));
         DataStore.SaveData(Define.SaveFileName.WorkerFile, "003_MaxWorker", 150);
         Assert.Equal(1, DataStore.Worker.GetMaxWorker());
     }
@@ -168,7 +177,8 @@ public class DataStoreTests : SaveTest
         }
         Assert.Single(DataStore.Scenario.GetStoryScenarioList());
         Assert.Equal([(int)OpenContent.Potential], DataStore.User.GetOpenList());
-        Assert.Equal([(true, false), (true, false)], DataStore.Cooperation.GetCooperationAchievementList().Select(mission => (mission.IsCleared, mission.IsSendData)));
+        Assert.Equal([(true, false), (true, false)], DataStore.Cooperation.GetCooperationAchievementList()
+            .Select(mission => (mission.IsCleared, mission.IsSendData)));
     }
 
     [Fact]

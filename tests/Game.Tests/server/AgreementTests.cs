@@ -18,7 +18,8 @@ public sealed class AgreementTests : ServerTest
         End(AppRestClient.Login());
     }
 
-    T End<T>(Task<TaskResult<T>> request) => Await(request) is { IsSuccess: true, ResultData: { } value } ? value : throw new Xunit.Sdk.XunitException($"{request.Result}");
+    T End<T>(Task<TaskResult<T>> request) => Await(request) is { IsSuccess: true, ResultData: { } value }
+        ? value : throw new Xunit.Sdk.XunitException($"{request.Result}");
     void End(Task<TaskResult> request) => Assert.True(Await(request).IsSuccess, $"{request.Result}");
 
     [Fact]
@@ -57,7 +58,8 @@ public sealed class AgreementTests : ServerTest
         Assert.Equal(40009, Await(AppRestClient.Login(onError: _ => { })).ErrorCode);
 
         End(AppRestClient.DeleteAccount());
-        Assert.Equal([AccountStatus.Running, AccountStatus.Running, AccountStatus.Running, AccountStatus.Succeeded], Enumerable.Range(0, 4).Select(_ => End(AppRestClient.CheckAccountStatus())));
+        Assert.Equal([AccountStatus.Running, AccountStatus.Running, AccountStatus.Running, AccountStatus.Succeeded],
+            Enumerable.Range(0, 4).Select(_ => End(AppRestClient.CheckAccountStatus())));
     }
 
     Dictionary<string, string> SignIn(OAuth2AccountType type)
@@ -106,8 +108,10 @@ public sealed class AgreementTests : ServerTest
 
         var missions = Assert.Single(End(CooperationRestClient.GetAchievementList()));
         Assert.True(missions.MissionList[0].Cleared > 0);
-        for (int i = 0; i < 2; i++) Assert.Equal(1, End(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[0]])]))[0].MissionList[0].Id);
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(1, End(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[0]])]))[0].MissionList[0].Id);
         Assert.True(End(CooperationRestClient.GetAchievementList())[0].MissionList[0].Received > 0);
-        Assert.Equal(40419, Await(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[1]])], onError: _ => { })).ErrorCode);
+        Assert.Equal(40419,
+            Await(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[1]])], onError: _ => { })).ErrorCode);
     }
 }

@@ -22,7 +22,8 @@ public sealed class RequestTests : GameTest
         {
             string path = request.Address.AbsolutePath["/prod".Length..];
             Sent.Add($"{path} {request.Key}");
-            return Replies.TryGetValue(path, out var replies) ? Task.FromResult(replies.Count > 1 ? replies.Dequeue() : replies.Peek()) : new TaskCompletionSource<WebReply>().Task;
+            return Replies.TryGetValue(path, out var replies)
+                ? Task.FromResult(replies.Count > 1 ? replies.Dequeue() : replies.Peek()) : new TaskCompletionSource<WebReply>().Task;
         }
     }
 
@@ -34,14 +35,17 @@ public sealed class RequestTests : GameTest
         ScriptLocalization.Language = "English";
         RestClient.Transport = _server;
         UseServer("http://127.0.0.1");
-        foreach (var kind in Enum.GetValues<ServerConfig.InvokeUrlKind>()) RestClient.ResetJWT(kind);
+        foreach (var kind in Enum.GetValues<ServerConfig.InvokeUrlKind>())
+            RestClient.ResetJWT(kind);
         DataStore.User.SetId("123456789");
         DataStore.User.SetPassword("secret");
         Director.Scene.ChangeScene(SceneName.OfficeTop, false);
         Step(5);
     }
 
-    static void UseServer(string root) => ServerConfig.Settings = Task.FromResult(new ServerSettings(root + "/prod", root + "/linkage/prod", root, root, "key", "linkage key", "client"));
+    static void UseServer(string root) =>
+        ServerConfig.Settings = Task.FromResult(
+        new ServerSettings(root + "/prod", root + "/linkage/prod", root, root, "key", "linkage key", "client"));
 
     const string LoginReply = """{"data":{"token":"new","lcnt":5,"rw":true}}""";
 
@@ -55,7 +59,8 @@ public sealed class RequestTests : GameTest
     /// <summary>Lets the game run until a request has ended.</summary>
     T End<T>(Task<T> request)
     {
-        for (int i = 0; i < 120 && !request.IsCompleted; i++) Step();
+        for (int i = 0; i < 120 && !request.IsCompleted; i++)
+            Step();
         Assert.True(request.IsCompleted, "nobody heard the end");
         return request.Result;
     }
@@ -99,7 +104,8 @@ public sealed class RequestTests : GameTest
         });
         End(CooperationRestClient.CooperationLogin("linkage"));
         tokens[0] = "second";
-        Assert.Equal([CooperationStatus.AWAITING, CooperationStatus.NONE], End(CooperationRestClient.GetAppList()).ResultData!.Select(app => app.Status));
+        Assert.Equal([CooperationStatus.AWAITING, CooperationStatus.NONE],
+            End(CooperationRestClient.GetAppList()).ResultData!.Select(app => app.Status));
     }
 
     sealed class Recorder(Func<WebRequest, WebReply> answer) : ITransport
@@ -231,7 +237,8 @@ public sealed class RequestTests : GameTest
         End(AppRestClient.Login());
         Assert.True(DataStore.User.GetLoginDateChange() && DataStore.User.GetResetWeekly());
         DataStore.User.SetLoginDateChange(false);
-        for (int i = 0; i < 3; i++) End(AppRestClient.Login());
+        for (int i = 0; i < 3; i++)
+            End(AppRestClient.Login());
         Assert.Equal((false, 5), (DataStore.User.GetLoginDateChange(), DataStore.User.GetLoginCount()));
 
         _server.Say("/users/login", new WebReply(200, """{"data":null}"""));
@@ -255,7 +262,8 @@ public sealed class RequestTests : GameTest
         RestClient.CooperationApi.Init("987654321");
         Assert.Equal("""{"name":"A \\\"b\\\"\\\\社"}""", bodies[0]);
 
-        CooperationMissionInfo special = new() { Type = CooperationMissionType.Special, Id = 3, Deadline = 9 }, weekly = new() { Type = CooperationMissionType.Repeat_Weekly, Id = 4, Deadline = 9 };
+        CooperationMissionInfo special = new() { Type = CooperationMissionType.Special, Id = 3, Deadline = 9 },
+        weekly = new() { Type = CooperationMissionType.Repeat_Weekly, Id = 4, Deadline = 9 };
         RestClient.Transport = new Recorder(request =>
         {
             bodies.Add(request.Body);
@@ -272,11 +280,14 @@ public sealed class RequestTests : GameTest
     [Fact]
     public void Mail_made_here_keeps_its_form_and_never_shares_a_name()
     {
-        MessageData[] mail = [.. Enumerable.Range(0, 20).Select(_ => new MessageData(LocalMessageType.Offerwall, [new() { Id = 10001, Type = ItemType.BlackMoney, Quantity = 5 }]))];
-        foreach (var message in mail) DataStore.User.AddLocalMessage(message);
+        MessageData[] mail = [.. Enumerable.Range(0, 20)
+            .Select(_ => new MessageData(LocalMessageType.Offerwall, [new() { Id = 10001, Type = ItemType.BlackMoney, Quantity = 5 }]))];
+        foreach (var message in mail)
+            DataStore.User.AddLocalMessage(message);
         Assert.Equal(20, DataStore.User.GetLocalMessages().DistinctBy(message => message.Id).Count());
         DataStore.User.DeleteLocalMessage([.. mail[1..].Select(message => message.Id)]);
         var kept = Assert.Single(DataStore.User.GetLocalMessages());
-        Assert.Equal(($"{kept.ReceiveDate}", -1L, true, ItemType.BlackMoney, 5), (kept.Id, kept.DifferenceExpired, kept.IsCollectivelyRecieve, kept.Items[0].Type, kept.Items[0].Quantity));
+        Assert.Equal(($"{kept.ReceiveDate}", -1L, true, ItemType.BlackMoney, 5),
+            (kept.Id, kept.DifferenceExpired, kept.IsCollectivelyRecieve, kept.Items[0].Type, kept.Items[0].Quantity));
     }
 }

@@ -19,7 +19,8 @@ public abstract class ServerTest : GameTest
         RestClient.Transport = transport ?? new HttpTransport();
         Server = LocalServer.Host.Start(_folder);
         var at = Server.Addresses;
-        ServerConfig.Settings = Task.FromResult(new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
+        ServerConfig.Settings = Task.FromResult(
+            new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
         Director.Scene.ChangeScene(SceneName.OfficeTop, false);
         Step(5);
     }
@@ -35,7 +36,8 @@ public abstract class ServerTest : GameTest
     protected T Await<T>(Task<T> request)
     {
         for (long asked = Stopwatch.GetTimestamp(); !request.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 10;)
-            if (!Engine.Receive()) Step();
+            if (!Engine.Receive())
+                Step();
         Assert.True(request.IsCompleted, "no answer");
         return request.Result;
     }

@@ -74,7 +74,9 @@ public sealed class AccountTests : ServerTest
 
         DataStore.User.SetLocalize(LocalizeType.Korean);
         TitleConnection.Found(new("123456789", "secret"), "Whole");
-        Assert.Equal(("Whole", 0, LocalizeType.Korean, "123456789", "secret"), (DataStore.User.GetUserName(), DataStore.User.GetMoney(), DataStore.User.GetLocalize(), DataStore.User.GetId(), DataStore.User.GetPassword()));
+        Assert.Equal(("Whole", 0, LocalizeType.Korean, "123456789", "secret"),
+            (DataStore.User.GetUserName(), DataStore.User.GetMoney(), DataStore.User.GetLocalize(), DataStore.User.GetId(),
+            DataStore.User.GetPassword()));
         Assert.Empty(DataStore.Item.GetItemList());
         Assert.Single(DataStore.Cooperation.GetCooperationAchievementList());
         Assert.Equal((30, 30, "123456789"), (Director.Common.Stamina, Director.Common.MaxStamina, Director.Common.UserId));
@@ -102,7 +104,8 @@ public sealed class AccountTests : ServerTest
         int days = DataStore.User.GetLoginCount();
         _line.Answers[path] = new(answer.Contains("errCode") ? 400 : 200, answer);
         Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
-        Assert.Equal((("Poor", 3L), own, password, days, own), (Company, DataStore.User.GetId(), DataStore.User.GetPassword(), DataStore.User.GetLoginCount(), Director.Common.UserId));
+        Assert.Equal((("Poor", 3L), own, password, days, own),
+            (Company, DataStore.User.GetId(), DataStore.User.GetPassword(), DataStore.User.GetLoginCount(), Director.Common.UserId));
         _line.Answers.Clear();
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
     }
@@ -120,7 +123,8 @@ public sealed class AccountTests : ServerTest
         Assert.NotNull(DataStore.TakeOver.Pending);
         Assert.Equal("", Await(TransferDataManager.StartTransferData())); // nor can it be sent on before that
         _line.Answers.Clear();
-        if (isCancelled) Await(UserRestClient.CancelMigration(id, code));
+        if (isCancelled)
+            Await(UserRestClient.CancelMigration(id, code));
 
         Assert.Equal(!isCancelled, Await(TransferDataManager.CompleteTakeOver()));
         Assert.Equal(name, DataStore.User.GetUserName());
@@ -145,7 +149,9 @@ public sealed class AccountTests : ServerTest
         else
         {
             Await(AppRestClient.DeleteAccount());
-            while (Await(AppRestClient.CheckAccountStatus()).ResultData == AccountStatus.Running) { }
+            while (Await(AppRestClient.CheckAccountStatus()).ResultData == AccountStatus.Running)
+            {
+            }
         }
         Assert.False(Await(TitleConnection.ConnectServer()));
         var offer = See<CommonManagerDialog>();
@@ -158,11 +164,14 @@ public sealed class AccountTests : ServerTest
     /// <summary>Lets the game run until it shows what is looked for.</summary>
     T See<T>(Func<T, bool>? isIt = null) where T : Node
     {
-        T? Shown(Node parent) => parent.Children.Reverse().Where(child => child.IsActive).Select(child => child is T found && isIt?.Invoke(found) != false ? found : Shown(child)).FirstOrDefault(found => found != null);
+        T? Shown(Node parent) => parent.Children.Reverse().Where(child => child.IsActive)
+            .Select(child => child is T found && isIt?.Invoke(found) != false ? found : Shown(child)).FirstOrDefault(found => found != null);
         for (int i = 0; i < 5000; i++)
         {
-            if (!Engine.Receive()) Step();
-            if (Shown(Engine.Canvas) is { } found && !Engine.Pointers.Cover.IsOn) return found;
+            if (!Engine.Receive())
+                Step();
+            if (Shown(Engine.Canvas) is { } found && !Engine.Pointers.Cover.IsOn)
+                return found;
         }
         throw new Xunit.Sdk.XunitException($"no {typeof(T).Name}");
     }
@@ -200,7 +209,9 @@ public sealed class AccountTests : ServerTest
             See<CommonManagerDialog>().CloseDialog();
             Step(30);
             Assert.Equal(moves ? "Google" : "", Links);
-            if (moves) Press<AccountLinkDialog>("GoogleButton"); else See<AccountLinkDialog>().CloseDialog();
+            if (moves)
+                Press<AccountLinkDialog>("GoogleButton"); else
+                See<AccountLinkDialog>().CloseDialog();
             Step(30);
         }
         See<CommonManagerDialog>();
@@ -226,7 +237,8 @@ public sealed class AccountTests : ServerTest
         Assert.Equal(4, asked.Length);
         Assert.All(asked.Zip(asked.Skip(1)), pair => Assert.Equal(1, pair.Second - pair.First, .1));
         Assert.Equal([UserDataKind.Localize], Enum.GetValues<UserDataKind>().Where(DataStore.User.ExistsKey));
-        Assert.Equal([Define.SaveFileName.UserFile], Define.SaveFileName.BackUpFileList.Where(name => DataStore.ExistsFile(DataStore.GetMd5FileName(name))));
+        Assert.Equal([Define.SaveFileName.UserFile],
+            Define.SaveFileName.BackUpFileList.Where(name => DataStore.ExistsFile(DataStore.GetMd5FileName(name))));
         manager.Destroy();
         Step(5);
     }
@@ -255,7 +267,8 @@ public sealed class AccountTests : ServerTest
             Press<AccountOverwrideDialog>(agrees ? "Yes" : "No");
             var told = See<CommonManagerDialog>();
             Assert.Equal(agrees ? ("First", 500) : ("Second", 0), Company);
-            if (!agrees) told.CloseDialog();
+            if (!agrees)
+                told.CloseDialog();
         }
         manager.Destroy();
         Step(5);
@@ -268,7 +281,8 @@ public sealed class AccountTests : ServerTest
     [InlineData(60, "60 s ago")]
     public void The_last_login_is_told_in_units_of_which_more_than_one_has_passed(long seconds, string text)
     {
-        ScriptLocalization.Load("English", "Common/Time_DayBefore\t{0:N0} d ago\nCommon/Time_HourBefore\t{0} h ago\nCommon/Time_MinuteBefore\t{0} min ago\nCommon/Time_SecondBefore\t{0} s ago\n");
+        ScriptLocalization.Load("English",
+            "Common/Time_DayBefore\t{0:N0} d ago\nCommon/Time_HourBefore\t{0} h ago\nCommon/Time_MinuteBefore\t{0} min ago\nCommon/Time_SecondBefore\t{0} s ago\n");
         ScriptLocalization.Language = "English";
         Assert.Equal(text, AccountOverwrideDialog.TimeBefore(seconds));
     }

@@ -37,7 +37,8 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), B
     [InlineData("1.0.8", false)]
     [InlineData("soon", false)] // nobody can read it, so nobody is kept out
     [InlineData("1.0.99999999999", false)]
-    public void Only_a_newer_version_asks_for_an_update(string required, bool needsUpdate) => Assert.Equal(needsUpdate, TitleConnection.NeedsUpdate(required));
+    public void Only_a_newer_version_asks_for_an_update(string required, bool needsUpdate) =>
+        Assert.Equal(needsUpdate, TitleConnection.NeedsUpdate(required));
 
     [Theory]
     [InlineData("abcdefghijklmnopq", "abcdefghijklmnop")]
@@ -75,7 +76,9 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), B
         var title = Engine.Canvas.Add(new TitleAnimationManager());
         var loaded = title.Init();
         for (int i = 0; i < 10_000 && !loaded.IsCompleted; i++)
-            if (!Engine.Receive()) Step(); else Thread.Sleep(1);
+            if (!Engine.Receive())
+                Step(); else
+                Thread.Sleep(1);
         Assert.True(loaded.IsCompletedSuccessfully);
         return title;
     }
@@ -86,7 +89,8 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), B
     [Fact]
     public void Each_visit_has_another_time_of_day_and_the_first_group_walks_in_a_row()
     {
-        Assert.Equal([TitleType.Noon, TitleType.Evening, TitleType.Night, TitleType.Noon], Enumerable.Range(0, 4).Select(_ => new TitleAnimationManager().BackPattern));
+        Assert.Equal([TitleType.Noon, TitleType.Evening, TitleType.Night, TitleType.Noon],
+            Enumerable.Range(0, 4).Select(_ => new TitleAnimationManager().BackPattern));
         var title = Open();
         Step(400); // the row stays a row
         var walking = Shown<TitleCharacter>(title).OrderBy(character => character.X).ToArray();
@@ -118,7 +122,9 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), B
         var title = Engine.Canvas.Add(new TitleAnimationManager { CompletedTitleLogo = () => ends++ });
         var loaded = title.Init();
         while (!loaded.IsCompleted)
-            if (!Engine.Receive()) Step(); else Thread.Sleep(1);
+            if (!Engine.Receive())
+                Step(); else
+                Thread.Sleep(1);
         var logo = title.Find<TitleLogoAnimation>()!;
         Step(20);
         Assert.InRange(logo.Opacity, .1f, .4f);

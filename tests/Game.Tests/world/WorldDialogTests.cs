@@ -38,7 +38,9 @@ public class WorldDialogTests : GameTest
         Assert.Equal(int.MaxValue, Written);
         Step(50);
         Assert.Empty(_log);
-        if (isAuto) Step(20); else TapAnywhere();
+        if (isAuto)
+            Step(20); else
+            TapAnywhere();
         Step(Animation);
         Assert.Equal(["on"], _log);
         Assert.Equal(!closes, _dialogs.TextDialogDefault.IsActive);

@@ -28,8 +28,10 @@ public class LayoutTests : StageTest
     [InlineData(2, 2, 340)]
     public void A_grid_fills_row_by_row(int columns, int aRow, float height)
     {
-        var grid = Engine.Canvas.Add(new Grid { Width = 330, Columns = columns, Cell = new(100, 100), Spacing = new(10, 10), Padding = new(0, 10, 0, 10) });
-        for (int i = 0; i < 6; i++) grid.Add(new Node());
+        var grid = Engine.Canvas.Add(
+            new Grid { Width = 330, Columns = columns, Cell = new(100, 100), Spacing = new(10, 10), Padding = new(0, 10, 0, 10) });
+        for (int i = 0; i < 6; i++)
+            grid.Add(new Node());
         Step();
         Assert.Equal((height, new Vector2(0, 120)), (grid.Height, grid.Children[aRow].Position));
     }

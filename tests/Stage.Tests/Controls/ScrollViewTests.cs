@@ -8,7 +8,8 @@ public class ScrollViewTests : StageTest
     public ScrollViewTests()
     {
         var column = new Column();
-        for (int i = 0; i < 10; i++) column.Add(new Node { Size = new(200, 100) });
+        for (int i = 0; i < 10; i++)
+            column.Add(new Node { Size = new(200, 100) });
         _view = Engine.Canvas.Add(new ScrollView(column) { Size = new(200, 400) });
         Step();
     }
@@ -16,8 +17,10 @@ public class ScrollViewTests : StageTest
     void Drag(Vector2 from, Vector2 to, bool release = true)
     {
         Engine.Step([new(InputKind.PointerDown, from)]);
-        for (int i = 1; i <= 10; i++) Engine.Step([new(InputKind.PointerMove, Vector2.Lerp(from, to, i / 10f))]);
-        if (release) Engine.Step([new(InputKind.PointerUp, to)]);
+        for (int i = 1; i <= 10; i++)
+            Engine.Step([new(InputKind.PointerMove, Vector2.Lerp(from, to, i / 10f))]);
+        if (release)
+            Engine.Step([new(InputKind.PointerUp, to)]);
     }
 
     [Fact]
@@ -46,7 +49,8 @@ public class ScrollViewTests : StageTest
     {
         var row = new Row();
         var inner = _view.Content.Children[1].Add(new ScrollView(row) { Size = new(200, 100), IsHorizontal = true, IsVertical = false });
-        for (int i = 0; i < 5; i++) row.Add(new Node { Size = new(100, 100) });
+        for (int i = 0; i < 5; i++)
+            row.Add(new Node { Size = new(100, 100) });
         Drag(new(150, 150), new(150, 50));
         Assert.Equal((0, true), (inner.Scroll.X, _view.Scroll.Y >= 100));
         Step(200);

@@ -47,7 +47,8 @@ public sealed class SaveStoreTests : IDisposable
         var random = new Random(1);
         for (int told = 0; told < 500;)
         {
-            using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["exec", typeof(EndlessWriter).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
+            using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
+                ["exec", typeof(EndlessWriter).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
             for (int until = told + random.Next(1, 80); told < until;)
                 told = int.Parse(writer.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));
@@ -166,7 +167,8 @@ public sealed class SaveStoreTests : IDisposable
             var file = store.File(Files[0], compress);
             for (int read = 0; read < 2; read++)
             {
-                Assert.Equal((9_999_999_999, 0.456f, "社長 \"quoted\"", DayOfWeek.Friday), (file.Get("whole", 0L), file.Get("", 0f), file.Get("text", ""), file.Get("day", DayOfWeek.Monday)));
+                Assert.Equal((9_999_999_999, 0.456f, "社長 \"quoted\"", DayOfWeek.Friday),
+                    (file.Get("whole", 0L), file.Get("", 0f), file.Get("text", ""), file.Get("day", DayOfWeek.Monday)));
                 Assert.Equal([1, 2], file.Get("place", place).Steps);
             }
             Assert.Equal(5, file.Get("text", 5)); // Another kind of value is none.

@@ -9,8 +9,11 @@ public class SkeletonNodeTests : StageTest
     {
         using var graphics = new NullGraphics(8, 8);
         return new("Riser", "", [new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest)], [new("picture", 1, "picture"), new("fist", 1, null)],
-            [new("", [(0, new PictureAttachment("picture", 0, 0, 8, 8, new(0, 1), new(1, 1))), (1, new BoxAttachment("fist", [new(0, 0), new(1, 0), new(1, 1), new(0, 1)]))])],
-            [new("Rise", 1, [new BoneTimeline(1, BoneChange.Move, [0, 1], [default, new(0, 1)]), new AttachmentTimeline(1, [0, .5f, .9f], [null, "fist", null])], [])]) { Texture = graphics.CreateTexture(8, 8) };
+            [new("", [(0, new PictureAttachment("picture", 0, 0, 8, 8, new(0, 1), new(1, 1))),
+                (1, new BoxAttachment("fist", [new(0, 0), new(1, 0), new(1, 1), new(0, 1)]))])],
+            [new("Rise", 1,
+                [new BoneTimeline(1, BoneChange.Move, [0, 1], [default, new(0, 1)]), new AttachmentTimeline(1, [0, .5f, .9f], [null, "fist", null])],
+                [])]) { Texture = graphics.CreateTexture(8, 8) };
     }
 
     [Fact]
@@ -19,7 +22,8 @@ public class SkeletonNodeTests : StageTest
         var world = Engine.Canvas.Add(new World { Size = new(640, 400), Camera = { HalfHeight = 2 } });
         var inWorld = world.Add(new SkeletonAnimation { Data = Riser(), Position = new(1, 0) });
         var onCanvas = Engine.Canvas.Add(new SkeletonGraphic { Data = Riser(), Position = new(100, 900), Scale = new(.5f) });
-        foreach (SkeletonNode figure in new SkeletonNode[] { inWorld, onCanvas }) figure.Player!.Play("Rise", false);
+        foreach (SkeletonNode figure in new SkeletonNode[] { inWorld, onCanvas })
+            figure.Player!.Play("Rise", false);
         Step(60);
 
         var corners = Engine.Paint().Vertices.ToArray().Select(v => Vector2.Round(v.Position)).ToArray();
@@ -74,7 +78,8 @@ public class SkeletonNodeTests : StageTest
         fist.TouchBegan = _ => touched.Add(frame);
         fist.TouchEnded = _ => touched.Add(-frame);
         figure.Player!.Play("Rise", false);
-        for (; frame < 70; frame++) Step();
+        for (; frame < 70; frame++)
+            Step();
         Assert.InRange(Assert.Single(touched), 30, 36);
         Assert.False(fist.IsActive);
     }

@@ -4,7 +4,9 @@ using Stage.Skeletons;
 
 public class SkeletonTests
 {
-    /// <summary>An arm of one unit that points to the right, with a lantern at its end and a blow in the motion "Swing" (1 s, a quarter turn up).</summary>
+    /// <summary>
+    /// An arm of one unit that points to the right, with a lantern at its end and a blow in the motion "Swing" (1 s, a quarter turn up).
+    /// </summary>
     static SkeletonData Arm() => new("Arm", "Arm.png",
         [
             new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest), new("arm", 1, Joint.Rest),
@@ -12,11 +14,14 @@ public class SkeletonTests
         ],
         [new("arm", 2, "arm"), new("hit", 2, null)],
         [
-            new("", [(0, new PictureAttachment("arm", 0, 0, 10, 2, new(0, .1f), new(1, .2f))), (1, new BoxAttachment("fist", [new(0, 0), new(1, 0), new(1, 1)]))]),
+            new("", [(0, new PictureAttachment("arm", 0, 0, 10, 2, new(0, .1f), new(1, .2f))),
+                (1, new BoxAttachment("fist", [new(0, 0), new(1, 0), new(1, 1)]))]),
             new("bare", [(0, new PictureAttachment("arm", 0, 2, 10, 2, new(0, .1f), new(1, .2f)))]),
         ],
         [
-            new("Swing", 1, [new BoneTimeline(2, BoneChange.Turn, [0, 1], [default, new(90, 0)]), new AttachmentTimeline(1, [0, .5f], [null, "fist"])], [new(0, "begin"), new(.5f, "hit")]),
+            new("Swing", 1,
+                [new BoneTimeline(2, BoneChange.Turn, [0, 1], [default, new(90, 0)]), new AttachmentTimeline(1, [0, .5f], [null, "fist"])],
+                [new(0, "begin"), new(.5f, "hit")]),
             new("Still", 0, [], []),
             new("Jump", 1, [new BoneTimeline(1, BoneChange.Move, [0, 1], [new(0, 1), new(0, 1)])], []),
         ]);
@@ -36,7 +41,8 @@ public class SkeletonTests
         player.Reached += told.Add;
         player.Completed += _ => told.Add("end");
         player.Play(motion, loop);
-        foreach (float step in steps) player.Step(step);
+        foreach (float step in steps)
+            player.Step(step);
         Assert.Equal(expected, string.Join(" ", told));
     }
 
@@ -46,7 +52,11 @@ public class SkeletonTests
         var player = new MotionPlayer(new Skeleton(Arm()));
         int ends = 0;
         player.Reached += _ => player.Play("Still", true);
-        player.Completed += motion => { Assert.Equal("Still", motion.Name); ends++; };
+        player.Completed += motion =>
+        {
+            Assert.Equal("Still", motion.Name);
+            ends++;
+        };
         player.Play("Swing", true);
         player.Step(3.5f);
         Assert.Equal(0, ends);

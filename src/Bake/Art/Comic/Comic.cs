@@ -102,5 +102,6 @@ static class Comic
     }
 
     /// <summary>A form in the wind. Ordered: with two wet rings on it.</summary>
-    public static void Form(SKCanvas c, float x, float y, float scale, float turn, bool ordered = false) => Turned(c, Prop(ordered ? "order" : "sheet"), x, y, scale, turn);
+    public static void Form(SKCanvas c, float x, float y, float scale, float turn, bool ordered = false) =>
+        Turned(c, Prop(ordered ? "order" : "sheet"), x, y, scale, turn);
 }

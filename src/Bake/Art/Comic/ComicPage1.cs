@@ -18,7 +18,8 @@ static class ComicPage1
         Comic.Sky(c, new(20, 20, 620, 280), SKColor.Parse("#262A57"), SKColor.Parse("#8A7DB0"));
         Paper.Fill(c, "O92 82 38", Palette.Paper);
         Paper.Stroke(c, "M68 94a27 27 0 1 1 42 8", Palette.PaperShade, 7);
-        foreach (var (x, y, r) in new[] { (176, 50, 5), (150, 118, 3), (40, 150, 3), (392, 44, 4), (356, 110, 3), (588, 150, 4), (500, 160, 3), (34, 40, 4),
+        foreach (var (x, y, r) in new[] { (176, 50, 5), (150, 118, 3), (40, 150, 3), (392, 44, 4), (356, 110, 3), (588, 150, 4),
+            (500, 160, 3), (34, 40, 4),
             (460, 56, 3) })
             Paper.Fill(c, $"X{x} {y} {r * 1.9f} {r * .6f} 4", Palette.Paper);
         foreach (var (x, w, h) in new[] { (10, 70, 60), (84, 54, 92), (330, 66, 84), (402, 50, 64), (470, 84, 90), (560, 70, 66) })
@@ -54,7 +55,8 @@ static class ComicPage1
         // the soup shop
         Paper.Fill(c, "M10 138H134V200H10z", SKColor.Parse("#4A4578"));
         Drawing.Read("green M0 0H144L152 22H-8z;.card M16 0h22l-2 22h-26zM62 0h18l2 22h-22zM106 0h22l6 22h-24z").Draw(c, 0, 114, 1, 5);
-        Drawing.Read("card O20 22 20 5;red M2 22h36c0 12 -8 20 -18 20s-18 -8 -18 -20z;.card 4 M12 12c-4 -5 4 -7 0 -13M26 12c-4 -5 4 -7 0 -13").Draw(c, 52, 148, 1, 4);
+        Drawing.Read("card O20 22 20 5;red M2 22h36c0 12 -8 20 -18 20s-18 -8 -18 -20z;.card 4 M12 12c-4 -5 4 -7 0 -13M26 12c-4 -5 4 -7 0 -13")
+            .Draw(c, 52, 148, 1, 4);
         c.Restore();
     }
 
@@ -66,7 +68,8 @@ static class ComicPage1
         c.Save();
         c.Translate(404, 138);
         c.RotateDegrees(58);
-        Drawing.Read("steel M-3 10h6v24l-3 8l-3 -8z;yellow M-16 -22h32l-5 9v12l11 13h-44l11 -13v-12z;.#FFE9A8 M-10 -19h7v17h-5v-10z").Draw(c, 0, 0, .8f, 5);
+        Drawing.Read("steel M-3 10h6v24l-3 8l-3 -8z;yellow M-16 -22h32l-5 9v12l11 13h-44l11 -13v-12z;.#FFE9A8 M-10 -19h7v17h-5v-10z")
+            .Draw(c, 0, 0, .8f, 5);
         c.Restore();
     }
 

@@ -58,7 +58,8 @@ static class ComicPage2
         Comic.Prop("desk").Stand(c, 526, 664, 1, 5);
         Comic.Form(c, 522, 592, .9f, 0);
         People.Draw(c, "chief-umbrella", View.Side, "brace", 262, 688, 216);
-        foreach (var (x, y, s, turn) in new[] { (110, 500, .7f, -20), (196, 442, .6f, 16), (452, 420, .8f, -12), (560, 470, .7f, 24), (60, 440, .6f, 30) })
+        foreach (var (x, y, s, turn) in new[] { (110, 500, .7f, -20), (196, 442, .6f, 16), (452, 420, .8f, -12), (560, 470, .7f, 24),
+            (60, 440, .6f, 30) })
             Comic.Form(c, x, y, s, turn);
         Comic.Turned(c, Comic.Prop("party-hat"), 380, 408, .6f, 50);
         Creatures.Draw(c, "president", "idle", 520, 592, 84); // sits on the only form that stays
@@ -78,7 +79,8 @@ static class ComicPage2
             Paper.Piece(c, $"B{-190 * s} {-230 * s} {380 * s} {460 * s} {26 * s}", SKColor.Parse(rings[i]), 0, 0, 0);
             c.Restore();
         }
-        foreach (var (x, y, s, turn) in new[] { (300, 770, .8f, -30), (566, 760, .6f, 30), (580, 1010, .8f, 60), (500, 1060, .6f, -10), (420, 742, .4f, 10) })
+        foreach (var (x, y, s, turn) in new[] { (300, 770, .8f, -30), (566, 760, .6f, 30), (580, 1010, .8f, 60), (500, 1060, .6f, -10),
+            (420, 742, .4f, 10) })
             Comic.Form(c, x, y, s, turn);
         People.Draw(c, "chief-umbrella", View.Side, "dive", 352, 1044, 236);
     });

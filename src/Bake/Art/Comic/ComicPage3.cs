@@ -23,7 +23,8 @@ static class ComicPage3
         using (var river = Outline.Read("M-10 206Q90 176 150 220T320 256T470 336H380Q300 296 230 292T90 256T-10 268z"))
             Worlds.Water(c, 1, river);
         Paper.Stroke(c, "M640 120Q520 150 470 90T330 10", Plains.Path, 22);
-        foreach (var (x, y, r) in new[] { (66, 84, 36), (140, 128, 28), (132, 54, 26), (548, 196, 38), (486, 244, 28), (590, 262, 30), (404, 190, 24) })
+        foreach (var (x, y, r) in new[] { (66, 84, 36), (140, 128, 28), (132, 54, 26), (548, 196, 38), (486, 244, 28), (590, 262, 30),
+            (404, 190, 24) })
             PencilFromAbove(c, x, y, r);
         // he comes down slowly, the delivery faster
         foreach (var (x, y, s, turn) in new[] { (210, 70, .5f, 20), (352, 56, .45f, -30), (216, 176, .42f, 70), (366, 132, .4f, 10) })

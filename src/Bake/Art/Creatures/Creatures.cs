@@ -8,10 +8,13 @@ namespace Bake.Art;
 /// <param name="Height">How high it stands beside an ordinary grown-up of 200.</param>
 /// <param name="Colours">What the drawing's open colours mean.</param>
 /// <param name="Strikes">Has blows of its own; the others hurt by running into people.</param>
-public sealed record Creature(string Name, string Art, string Race, string Rank, string Size, string Motion = "any", float Height = 150, Dictionary<string,
+public sealed record Creature(string Name, string Art, string Race, string Rank, string Size, string Motion = "any", float Height = 150,
+    Dictionary<string,
     string>? Colours = null, bool Strikes = false);
 
-/// <summary>Draws everybody who is not a person: the enemies "1" to "42", gatekeeper, president, hatstand and vendor. They look left; flip turns them.</summary>
+/// <summary>
+/// Draws everybody who is not a person: the enemies "1" to "42", gatekeeper, president, hatstand and vendor. They look left; flip turns them.
+/// </summary>
 public static class Creatures
 {
     sealed record Body(Rig Rig, SKRect Box);
@@ -54,7 +57,8 @@ public static class Creatures
     }
 
     /// <summary>Height is the creature's own at rest; <see cref="HeightBeside"/> tells its natural one.</summary>
-    public static void Draw(SKCanvas canvas, string id, string pose, float x, float ground, float height, bool flip = false, Recolour colour = default)
+    public static void Draw(SKCanvas canvas, string id, string pose, float x, float ground, float height, bool flip = false,
+        Recolour colour = default)
     {
         var (rig, box) = BodyOf(id);
         var moment = Moment.Read(pose);

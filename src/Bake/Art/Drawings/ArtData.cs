@@ -6,7 +6,8 @@ namespace Bake.Art;
 /// <summary>The folder of texts that people edit: drawings, looks, motions.</summary>
 public static class ArtData
 {
-    static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true };
 
     /// <summary>Must be set before anything is drawn.</summary>
     public static string Folder { get; set; } = "";
@@ -39,7 +40,8 @@ public static class ArtData
     }
 
     /// <summary>All files of a folder, named as <see cref="ReadTable"/> wants them.</summary>
-    public static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Locate(folder)).Order(StringComparer.Ordinal).Select(file => Path.Combine(folder, Path.GetFileName(file)));
+    public static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Locate(folder)).Order(StringComparer.Ordinal)
+        .Select(file => Path.Combine(folder, Path.GetFileName(file)));
 
     static string Locate(string file) =>
         Folder == "" ? throw new InvalidOperationException("Name the folder of the art's data first: ArtData.Folder.") : Path.Combine(Folder, file);

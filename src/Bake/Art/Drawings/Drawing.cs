@@ -31,7 +31,8 @@ public sealed class Drawing
     /// <summary>Draws with its 0 0 at (x, y).</summary>
     /// <param name="ink">Width of the contour in the drawing's own units; 0 leaves out shadows too.</param>
     /// <param name="sticker">White paper left around the contour.</param>
-    public void Draw(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false, float sticker = 0, Recolour colour = default)
+    public void Draw(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false, float sticker = 0,
+        Recolour colour = default)
     {
         canvas.Save();
         canvas.Translate(x, y);

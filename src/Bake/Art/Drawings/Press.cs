@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Bake.Art;
 
-/// <summary>How cut paper looks, for figures, icons and panels alike: one contour around the whole, flat colour, a shadow tone on the lower right.</summary>
+/// <summary>
+/// How cut paper looks, for figures, icons and panels alike: one contour around the whole, flat colour, a shadow tone on the lower right.
+/// </summary>
 public static class Press
 {
     /// <summary>
@@ -35,7 +37,8 @@ public static class Press
     }
 
     /// <summary>Paints shapes from back to front, without contours. Each paper throws a little shadow on those below it.</summary>
-    public static void Paint(SKCanvas canvas, IEnumerable<Shape> shapes, IReadOnlyDictionary<string, string>? dyes, Recolour recolour, bool shadows = true)
+    public static void Paint(SKCanvas canvas, IEnumerable<Shape> shapes, IReadOnlyDictionary<string, string>? dyes, Recolour recolour,
+        bool shadows = true)
     {
         using var fill = new SKPaint { IsAntialias = true };
         SKPath? last = null;

@@ -50,10 +50,12 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
             path.FillType = SKPathFillType.EvenOdd;
         if (width > 0)
         {
-            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round };
             path = pen.GetFillPath(path, 4f);
         }
-        var shape = new Shape(m.Groups["colour"].Value, m.Groups["touch"].Value switch { "." => Touch.Print, ">" => Touch.Inlay, _ => Touch.Paper }, path);
+        var shape = new Shape(m.Groups["colour"].Value,
+            m.Groups["touch"].Value switch { "." => Touch.Print, ">" => Touch.Inlay, _ => Touch.Paper }, path);
         return words.Contains("both") ? [shape, shape.Moved(SKMatrix.CreateScale(-1, 1))] : [shape];
     }
 

@@ -51,7 +51,8 @@ public sealed record Clip(float Seconds, bool Loop, Key[] Keys)
         var (start, end) = (Keys[from].Time, to > from ? Keys[to].Time : 1);
         var t = end > start ? Math.Clamp((moment - start) / (end - start), 0, 1) : 0;
         t = t * t * (3 - 2 * t);
-        Joint JointOf(string bone) => Joint.Blend(Keys[from].Joints.GetValueOrDefault(bone, Joint.Rest), Keys[to].Joints.GetValueOrDefault(bone, Joint.Rest), t);
+        Joint JointOf(string bone) =>
+            Joint.Blend(Keys[from].Joints.GetValueOrDefault(bone, Joint.Rest), Keys[to].Joints.GetValueOrDefault(bone, Joint.Rest), t);
         return Keys.SelectMany(k => k.Joints.Keys).Distinct().ToDictionary(bone => bone, JointOf);
     }
 }

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Bake.Art;
 
 /// <summary>
-/// Drawings with bones. "# name x y [&lt; parent] [tilt degrees] [own]" begins a bone with its pivot, or goes on with one; the shapes below hang on it.
+/// Drawings with bones. "# name x y [&lt; parent] [tilt degrees] [own]" begins a bone with its pivot, or goes on with one; the shapes below hang on
+/// it.
 /// All lies in one space: ground at y = 0, up negative.
 /// </summary>
 public static class RigText

@@ -35,7 +35,8 @@ public sealed record Skeleton(Bone[] Bones, int Facing = 1)
         return placed;
     }
 
-    static SKMatrix TurnAndStretch(Joint joint, float turn) => SKMatrix.CreateRotationDegrees(turn).PreConcat(SKMatrix.CreateScale(joint.Wide, joint.High));
+    static SKMatrix TurnAndStretch(Joint joint, float turn) =>
+        SKMatrix.CreateRotationDegrees(turn).PreConcat(SKMatrix.CreateScale(joint.Wide, joint.High));
 
     public bool Has(string bone) => Array.Exists(Bones, b => b.Name == bone);
 }

@@ -6,7 +6,8 @@ namespace Bake.Art;
 public static class Icons
 {
     static readonly Dictionary<string,
-        string>[] Grades = [.. new[] { "shade", "green", "blue", "plum", "yellow" }.Select(colour => new Dictionary<string, string> { ["grade"] = colour })];
+        string>[] Grades = [
+            .. new[] { "shade", "green", "blue", "plum", "yellow" }.Select(colour => new Dictionary<string, string> { ["grade"] = colour })];
     static readonly Dictionary<string, string> Table = ArtData.ReadTable("icons/icons.txt");
     static readonly Dictionary<string, string> Items = ArtData.ReadTable("icons/items.txt");
     static readonly string[] Equipment = [.. ArtData.ReadTable("icons/equipment.txt").Values];

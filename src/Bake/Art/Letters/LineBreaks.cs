@@ -9,9 +9,12 @@ static class LineBreaks
     const string NeverLast = "（(「『【〈《“‘";
     static readonly char[] EndOfPhrase = [.. "、。！？,.!?"];
 
-    public static string[] Wrap(string text, SKFont font, float width) => [.. text.Split('\n').SelectMany(paragraph => Balanced(paragraph, font, width))];
+    public static string[] Wrap(string text, SKFont font, float width) =>
+        [.. text.Split('\n').SelectMany(paragraph => Balanced(paragraph, font, width))];
 
-    /// <summary>Nothing looks as forgotten as a few characters on a last line: give them their whole phrase for company, or else make all lines shorter.</summary>
+    /// <summary>
+    /// Nothing looks as forgotten as a few characters on a last line: give them their whole phrase for company, or else make all lines shorter.
+    /// </summary>
     static List<string> Balanced(string paragraph, SKFont font, float width)
     {
         var lines = Break(paragraph, font, width);

@@ -102,7 +102,8 @@ static class Lockers
 
     /// <summary>What is written on that note, at its place.</summary>
     public static void Note(SKCanvas canvas, int world) =>
-        OnDoor(canvas, () => Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, Weight.Black, Align: Align.Centre, Wrap: false, MinSize: 16)));
+        OnDoor(canvas, () =>
+            Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, Weight.Black, Align: Align.Centre, Wrap: false, MinSize: 16)));
 
     static void OnDoor(SKCanvas canvas, Action draw)
     {
@@ -112,7 +113,9 @@ static class Lockers
         canvas.Restore();
     }
 
-    /// <summary>The changing room's tiles; wider and higher than the screen, since the camera moves at the departure. The floor begins at 868.</summary>
+    /// <summary>
+    /// The changing room's tiles; wider and higher than the screen, since the camera moves at the departure. The floor begins at 868.
+    /// </summary>
     public static void Room(SKCanvas canvas)
     {
         const float floor = 868;

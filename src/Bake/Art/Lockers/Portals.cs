@@ -22,7 +22,8 @@ static class Portals
     public static string Note(int world) => All[world - 1].Notes[(int)Words.Language];
 
     static IEnumerable<Standing> Read(string things) =>
-        things.Split('|').Select(text => text.Split(' ')).Select(words => new Standing(words[0], float.Parse(words[1]), words.Length > 2 ? float.Parse(words[2]) : 1));
+        things.Split('|').Select(text => text.Split(' '))
+            .Select(words => new Standing(words[0], float.Parse(words[1]), words.Length > 2 ? float.Parse(words[2]) : 1));
 
     /// <summary>The view through an open door.</summary>
     public static void Draw(SKCanvas canvas, int world, SKRect r)

@@ -40,7 +40,9 @@ public static partial class Floorplan
 
     static Iso At(int room) => new(0, 0, room is 3 or 5);
 
-    /// <summary>Floor and walls, and what stands there from back to front, so that people can walk between. Depth is a + b of its foremost cell.</summary>
+    /// <summary>
+    /// Floor and walls, and what stands there from back to front, so that people can walk between. Depth is a + b of its foremost cell.
+    /// </summary>
     public static (Action<SKCanvas> Shell, (float Depth, Action<SKCanvas> Draw)[] Things) Room(int room, Furnishing style)
     {
         var scene = new Scene(At(room), style, Looks[room - 1]);
@@ -92,7 +94,8 @@ public static partial class Floorplan
         canvas.Restore();
         var p = r.At(1, Size, -60);
         foreach (var (dx, dy, k) in new[] { (-34, 8, 1f), (-52, -26, .8f), (-40, -56, .6f) })
-            Paper.Fill(canvas, $"M{p.X + dx} {p.Y + dy}c{-16 * k} 0 {-18 * k} {-20 * k} {-2 * k} {-22 * k}c{4 * k} {-16 * k} {28 * k} {-14 * k} {30 * k} 0c{16 * k} {2 * k} {14 * k} {22 * k} 0 {22 * k}z", Palette.Card.WithAlpha(210));
+            Paper.Fill(canvas,
+                $"M{p.X + dx} {p.Y + dy}c{-16 * k} 0 {-18 * k} {-20 * k} {-2 * k} {-22 * k}c{4 * k} {-16 * k} {28 * k} {-14 * k} {30 * k} 0c{16 * k} {2 * k} {14 * k} {22 * k} 0 {22 * k}z", Palette.Card.WithAlpha(210));
     }
 
     /// <summary>The passage between a room and the one before it; it lies before a = 0.</summary>
@@ -101,7 +104,10 @@ public static partial class Floorplan
         var r = At(room);
         new Blocks(r).Box(-1.05f, 1.5f, -16, 1.1f, 3, 16, joined ? Palette.Wood : Palette.Stone)
             .OnTop(-1, 1.5f, 0, p =>
-                { for (var i = 1; i < 4; i++) Paper.Line(p, i * 10, 4, i * 10, 116, Palette.Shade(joined ? Palette.Wood : Palette.Stone, .12f), 2.5f); }).Draw(canvas, 4);
+                {
+                    for (var i = 1; i < 4; i++)
+                        Paper.Line(p, i * 10, 4, i * 10, 116, Palette.Shade(joined ? Palette.Wood : Palette.Stone, .12f), 2.5f);
+                }).Draw(canvas, 4);
     }
 
     static void FloorAndWalls(SKCanvas canvas, Scene s, int room)
@@ -151,7 +157,8 @@ public static partial class Floorplan
         rug.Inflate(-4, -4);
         Paper.Box(canvas, rug, 4, k2);
         rug.Inflate(-10, -10);
-        Paper.Stroke(canvas, $"B{rug.Left} {rug.Top} {rug.Width} {rug.Height} 4", s.Style == Furnishing.Splendid ? Palette.Yellow : Palette.Tint(k2), 5);
+        Paper.Stroke(canvas, $"B{rug.Left} {rug.Top} {rug.Width} {rug.Height} 4", s.Style == Furnishing.Splendid
+            ? Palette.Yellow : Palette.Tint(k2), 5);
         if (s.Style == Furnishing.Splendid)
             Paper.Fill(canvas, $"X{rug.MidX} {rug.MidY} 36 24 8", Palette.Yellow);
     }

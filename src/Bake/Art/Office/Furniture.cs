@@ -151,7 +151,8 @@ public static partial class Floorplan
         Shadow(canvas, r, a, b, 2, 1);
         var k = new Blocks(r);
         if (s.Style == Furnishing.Cheap)
-            k.Box(a + .1f, b + .1f, 0, .6f, .8f, 28, Carton).Box(a + 1.3f, b + .1f, 0, .6f, .8f, 28, Carton).Box(a, b, 28, 2, 1, 5, Palette.PaperShade);
+            k.Box(a + .1f, b + .1f, 0, .6f, .8f, 28, Carton).Box(a + 1.3f, b + .1f, 0, .6f, .8f, 28, Carton)
+                .Box(a, b, 28, 2, 1, 5, Palette.PaperShade);
         else
             k.Box(a + .08f, b + .08f, 0, 1.84f, .84f, 28, s.Pick(Palette.Wood, Palette.Wood, Palette.Bark)).Box(a, b, 28, 2, 1, 6,
                 s.Pick(Palette.Wood, Palette.Manila, Palette.Brick));
@@ -225,7 +226,8 @@ public static partial class Floorplan
             new Blocks(s.At).Box(a, b, 0, w, 1, 18, Carton).Box(a, b, 18, w, .25f, 16, Carton).Draw(canvas);
             return;
         }
-        new Blocks(s.At).Box(a, b, 8, w, .3f, 32, k).Box(a, b + .2f, 6, w, .85f, 14, Palette.Tint(k, .2f)).Box(a - .22f, b, 4, .25f, 1.05f, 25, k).Box(a + w,
+        new Blocks(s.At).Box(a, b, 8, w, .3f, 32, k).Box(a, b + .2f, 6, w, .85f, 14, Palette.Tint(k, .2f))
+            .Box(a - .22f, b, 4, .25f, 1.05f, 25, k).Box(a + w,
             b, 4, .25f, 1.05f, 25, k).Draw(canvas);
     });
 
@@ -343,7 +345,11 @@ public static partial class Floorplan
                 Palette.Yellow);
                     Paper.Line(p, 30, 12, 50, 12, Palette.Ink, 3);
                 })
-            .OnTop(a + .25f, b + .4f, 38, p => { Paper.Box(p, new(0, 0, 30, 20), 2, Palette.Green); Paper.Box(p, new(5, 3, 25, 17), 1, Palette.Card); }).Draw(canvas);
+            .OnTop(a + .25f, b + .4f, 38, p =>
+            {
+                Paper.Box(p, new(0, 0, 30, 20), 2, Palette.Green);
+                Paper.Box(p, new(5, 3, 25, 17), 1, Palette.Card);
+            }).Draw(canvas);
         var phone = s.At.At(a + 2, b + .5f, 38);
         Paper.Piece(canvas, $"M{phone.X - 12} {phone.Y + 4}l3 -12h18l3 12z", Palette.Red, 3, 3);
         Paper.Piece(canvas, $"B{phone.X - 14} {phone.Y - 15} 28 8 4", Palette.Red, 3, 0);
@@ -359,7 +365,8 @@ public static partial class Floorplan
             new Blocks(s.At).Box(a, b, 0, 1.1f, .12f, 34, k).Box(a, b + .1f, 8, 1.1f, 2, 9, k).Box(a + .03f, b + .12f, 17, 1.04f, 1.95f, 7,
                 Palette.Card).Box(a + .2f, b + .2f, 24, .7f, .4f, 5, Palette.White).Draw(canvas);
         });
-        s.Add(a + b + 1.6f, canvas => new Blocks(s.At).Box(a + .01f, b + .8f, 20, 1.08f, 1.3f, 9, s.Pick(Palette.PaperShade, Palette.Mint, Palette.Pink)).Draw(canvas, 2.6f));
+        s.Add(a + b + 1.6f, canvas => new Blocks(s.At)
+            .Box(a + .01f, b + .8f, 20, 1.08f, 1.3f, 9, s.Pick(Palette.PaperShade, Palette.Mint, Palette.Pink)).Draw(canvas, 2.6f));
     }
 
     static void Table(Scene s, float a, float b) => s.Add(a + b, canvas =>

@@ -25,7 +25,10 @@ public sealed record Iso(float X, float Y, bool Mirrored = false)
         return new(Side, -Side, p.X, .5f, .5f, p.Y, 0, 0, 1);
     }
 
-    /// <summary>Hangs a flat drawing on a plane that runs along a (the main wall, the front of a desk). Writing stays readable: in a mirrored room it starts at the far end.</summary>
+    /// <summary>
+    /// Hangs a flat drawing on a plane that runs along a (the main wall, the front of a desk). Writing stays readable: in a mirrored room it starts
+    /// at the far end.
+    /// </summary>
     public SKMatrix Along(float a, float b, float h, float width)
     {
         var p = At(Mirrored ? a + width / Half : a, b, h);
@@ -91,7 +94,8 @@ public sealed class Blocks(Iso at)
 
     public void Draw(SKCanvas canvas, float ink = 3.2f)
     {
-        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = ink * 2, Color = Palette.Ink };
+        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = ink * 2,
+            Color = Palette.Ink };
         foreach (var f in faces)
             canvas.DrawPath(f.Path, p);
         p.StrokeWidth = .8f;

@@ -77,7 +77,8 @@ public static class People
             ?? throw new ArgumentException($"People have no motion \"{name}\".");
         var level = Wardrobe.StaysLevel(person.Prop);
         lock (Clips)
-            return Clips.TryGetValue((key, level), out var clip) ? clip : Clips[(key, level)] = level ? HoldLevel(Clip.Read(Motions[key])) : Clip.Read(Motions[key]);
+            return Clips.TryGetValue((key, level), out var clip) ? clip : Clips[(key, level)] = level
+                ? HoldLevel(Clip.Read(Motions[key])) : Clip.Read(Motions[key]);
     }
 
     /// <summary>The torch must not shine on its owner's feet, nor the soup leave its basket.</summary>
@@ -85,7 +86,8 @@ public static class People
         clip with
         {
             Keys = [.. clip.Keys.Select(key =>
-        key with { Joints = key.Joints.ToDictionary(j => j.Key, j => j.Key == "prop" ? j.Value with { Turn = Math.Clamp(j.Value.Turn * .15f, -4, 4) } : j.Value) })]
+        key with { Joints = key.Joints.ToDictionary(j => j.Key, j => j.Key == "prop"
+            ? j.Value with { Turn = Math.Clamp(j.Value.Turn * .15f, -4, 4) } : j.Value) })]
         };
 
     /// <param name="pose">A motion, "walk", or a moment of it, "walk:0.25".</param>

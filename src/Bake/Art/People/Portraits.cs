@@ -22,7 +22,8 @@ public static class Portraits
         {
             var head = rig.Only("head");
             var box = head.Bounds(pose);
-            Place(canvas, head, pose, new(box.MidX, box.MidY), new(width / 2, height / 2), MathF.Min(width / box.Width, height / box.Height), flip, colour);
+            Place(canvas, head, pose, new(box.MidX, box.MidY), new(width / 2, height / 2),
+                MathF.Min(width / box.Width, height / box.Height), flip, colour);
             canvas.Restore();
             return;
         }
@@ -42,7 +43,8 @@ public static class Portraits
         {
             // A head with hair is about 96 wide; the picture shows 120 units of the figure's height.
             var neck = rig.Skeleton.Bones.First(b => b.Name == "head");
-            Place(canvas, rig, pose, new(neck.X, neck.Y + 24), new(inner.MidX, inner.Bottom), MathF.Min(inner.Width / 108, inner.Height / 120), flip, colour);
+            Place(canvas, rig, pose, new(neck.X, neck.Y + 24), new(inner.MidX, inner.Bottom),
+                MathF.Min(inner.Width / 108, inner.Height / 120), flip, colour);
         }
         canvas.Restore();
         if (frame == Frame.Taped)
@@ -77,7 +79,8 @@ public static class Portraits
         string[] grounds = ["sky", "mint", "cream", "pink", "lilac", "manila", "ice"];
         var person = People.Look(id);
         var first = id.Sum(letter => letter);
-        return Enumerable.Range(first, grounds.Length).Select(i => grounds[i % grounds.Length]).First(g => g != person.Top && g != person.HairColor && g != person.Skin);
+        return Enumerable.Range(first, grounds.Length).Select(i => grounds[i % grounds.Length])
+            .First(g => g != person.Top && g != person.HairColor && g != person.Skin);
     }
 
     /// <summary>Draws an empty photograph or stamp and returns the place of the picture in it.</summary>

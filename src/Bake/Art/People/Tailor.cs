@@ -1,6 +1,8 @@
 namespace Bake.Art;
 
-/// <summary>Dresses a skeleton after a person's look. N is the limb near the viewer (in the front view the hand with the prop), F the far one.</summary>
+/// <summary>
+/// Dresses a skeleton after a person's look. N is the limb near the viewer (in the front view the hand with the prop), F the far one.
+/// </summary>
 sealed class Tailor
 {
     readonly Person person;
@@ -47,11 +49,15 @@ sealed class Tailor
         return
         [
             new("hips", null, 0, hip), new("torso", "hips", 0, hip), new("head", "torso", side ? 2 : 0, neck + 2),
-            new("armN", "torso", arm.Near, shoulder, nearHangs), new("foreN", "armN", arm.Near, elbow, nearHangs), new("handN", "foreN", arm.Near, wrist, nearHangs),
+            new("armN", "torso", arm.Near, shoulder, nearHangs), new("foreN", "armN", arm.Near, elbow, nearHangs),
+            new("handN", "foreN", arm.Near, wrist, nearHangs),
             new("prop", "handN", arm.Near, wrist + 3, Upright: true),
-            new("armF", "torso", arm.Far, shoulder, farHangs), new("foreF", "armF", arm.Far, elbow, farHangs), new("handF", "foreF", arm.Far, wrist, farHangs),
-            new("thighN", "hips", leg.Near, hip, nearHangs), new("shinN", "thighN", leg.Near, knee, nearHangs), new("footN", "shinN", leg.Near, ankle, nearHangs),
-            new("thighF", "hips", leg.Far, hip, farHangs), new("shinF", "thighF", leg.Far, knee, farHangs), new("footF", "shinF", leg.Far, ankle, farHangs),
+            new("armF", "torso", arm.Far, shoulder, farHangs), new("foreF", "armF", arm.Far, elbow, farHangs),
+            new("handF", "foreF", arm.Far, wrist, farHangs),
+            new("thighN", "hips", leg.Near, hip, nearHangs), new("shinN", "thighN", leg.Near, knee, nearHangs),
+            new("footN", "shinN", leg.Near, ankle, nearHangs),
+            new("thighF", "hips", leg.Far, hip, farHangs), new("shinF", "thighF", leg.Far, knee, farHangs),
+            new("footF", "shinF", leg.Far, ankle, farHangs),
         ];
     }
 
@@ -117,7 +123,8 @@ sealed class Tailor
         rig.Add("torso", Wardrobe.Clothes.GetValueOrDefault(person.Outfit + " below"), 0, neck, build.Hem / 22 * (side ? .84f : 1), tall);
         var (hem, waist, chest, collar) = (hip + 5, hip - build.Torso * .38f, neck + 15, neck + 3);
         var belly = person.Build == "round" && side ? 5 : 0;
-        rig.Add("torso", $"{cloth.Torso} R0 {hem} {build.Hem * wide} {hem - 1} {build.Waist * wide + belly} {waist} {(build.Shoulder + 1) * wide} {chest} {(build.Shoulder - 6) * wide} {collar} 0 {neck} " +
+        rig.Add("torso",
+            $"{cloth.Torso} R0 {hem} {build.Hem * wide} {hem - 1} {build.Waist * wide + belly} {waist} {(build.Shoulder + 1) * wide} {chest} {(build.Shoulder - 6) * wide} {collar} 0 {neck} " +
             $"{(6 - build.Shoulder) * wide} {collar} {-(build.Shoulder + 1) * wide} {chest} {-build.Waist * wide} {waist} {-build.Hem * wide} {hem - 1}");
         if (back)
             rig.Add("torso", Wardrobe.Clothes.GetValueOrDefault(person.Outfit + " behind"), 0, neck, broad, tall);
@@ -164,7 +171,8 @@ sealed class Tailor
         if (side)
         {
             var coversEars = Wardrobe.CoversEars(person.Hair);
-            rig.Add("head", Wardrobe.Hair.GetValueOrDefault(person.Hair + " temple") ?? Wardrobe.Hair[coversEars ? "long temple" : "usual temple"], x, y);
+            rig.Add("head", Wardrobe.Hair.GetValueOrDefault(person.Hair + " temple")
+                ?? Wardrobe.Hair[coversEars ? "long temple" : "usual temple"], x, y);
             if (!coversEars && !covered)
                 rig.Add("head", "skin O-19 -26 6.5 8;.skin- 2.4 R-21 -29 -17 -27 -20 -23", x, y);
         }

@@ -8,23 +8,30 @@ namespace Bake.Art;
 /// </summary>
 static class Logo
 {
-    /// <summary>Materials: the numbers of the worlds; 11 a ruler, 12 a wet ring left by a mug, 13 red ink. Drop: how much lower a letter hangs.</summary>
+    /// <summary>
+    /// Materials: the numbers of the worlds; 11 a ruler, 12 a wet ring left by a mug, 13 red ink. Drop: how much lower a letter hangs.
+    /// </summary>
     sealed record Row(string Text, float Size, float Y, float Step, float Weight, int[] Materials, float[]? Drop = null);
     sealed record Design(string Company, SKPoint Tape, Row Upper, Row Lower, SKPoint Cat, SKPoint? Slip);
 
     static readonly Dictionary<Lang, Design> Designs = new()
     {
-        [Lang.Ja] = new("よろず派遣社", new(-166, -190), new("ブリンドル", 136, -36, .8f, 2, [1, 5, 4, 2, 8]), new("ムーア", 186, 134, .86f, 4, [6, 11, 10], [0, 36, 0]),
+        [Lang.Ja] = new("よろず派遣社", new(-166, -190), new("ブリンドル", 136, -36, .8f, 2, [1, 5, 4, 2, 8]),
+            new("ムーア", 186, 134, .86f, 4, [6, 11, 10], [0, 36, 0]),
             new(-38, 22), new(238, 104)),
         [Lang.En] = new("Yorozu Dispatch", new(-130, -166), new("BRINDLE", 132, -36, .98f, 4, [1, 5, 7, 2, 8, 9, 4]),
             new("MOOR", 186, 122, .97f, 5, [6, 12, 12, 10]), new(134, -206), null),
-        [Lang.Ko] = new("요로즈파견사", new(-146, -206), new("브린들", 164, -36, .96f, 0, [1, 5, 4]), new("무어", 184, 132, .98f, 0, [6, 10]), new(96, -236), new(206, 106)),
-        [Lang.ZhHant] = new("萬屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩爾", 184, 134, 1, -1, [6, 13]), new(96, -238), new(214, 106)),
-        [Lang.ZhHans] = new("万屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩尔", 184, 134, 1, -1, [6, 10]), new(96, -238), new(214, 106)),
+        [Lang.Ko] = new("요로즈파견사", new(-146, -206), new("브린들", 164, -36, .96f, 0, [1, 5, 4]), new("무어", 184, 132, .98f, 0, [6, 10]),
+            new(96, -236), new(206, 106)),
+        [Lang.ZhHant] = new("萬屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩爾", 184, 134, 1, -1, [6, 13]),
+            new(96, -238), new(214, 106)),
+        [Lang.ZhHans] = new("万屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩尔", 184, 134, 1, -1, [6, 10]),
+            new(96, -238), new(214, 106)),
     };
 
     /// <summary>The order slip lies on its side: its lines run down, and the rings read ∞.</summary>
-    static readonly Drawing Slip = Drawing.Read("card M4 4L92 0L96 84L8 88z;.shade 4 M20 12l2 66M32 12l2 66;.red 4 M80 12l3 62;.mint+ B38 18 38 52 3;.green 6 O51 44 10O66 44 10");
+    static readonly Drawing Slip = Drawing.Read(
+        "card M4 4L92 0L96 84L8 88z;.shade 4 M20 12l2 66M32 12l2 66;.red 4 M80 12l3 62;.mint+ B38 18 38 52 3;.green 6 O51 44 10O66 44 10");
 
     sealed record Letter(SKPath Shape, int Material);
 
@@ -77,7 +84,8 @@ static class Logo
 
     static void Grow(SKCanvas c, SKPath shape, float by, SKColor colour, float dx, float dy)
     {
-        using var p = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by, Color = colour };
+        using var p = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by,
+            Color = colour };
         c.Save();
         c.Translate(dx, dy);
         c.DrawPath(shape, p);
@@ -96,7 +104,8 @@ static class Logo
             using var glyph = font.GetTextPath(row.Text[i].ToString(), new SKPoint());
             var middle = x + (steps[i] + (Rings(row, i) ? row.Size * .17f : 0)) / 2;
             var m = SKMatrix.CreateRotationDegrees(turn, middle,
-                row.Y - row.Size * .36f).PreConcat(SKMatrix.CreateTranslation(middle - font.MeasureText(row.Text[i].ToString()) / 2, row.Y + hop + (row.Drop?[i] ?? 0)));
+                row.Y - row.Size * .36f)
+                    .PreConcat(SKMatrix.CreateTranslation(middle - font.MeasureText(row.Text[i].ToString()) / 2, row.Y + hop + (row.Drop?[i] ?? 0)));
             using var placed = new SKPath();
             glyph.Transform(m, placed);
             yield return new(Thicker(placed, row.Weight), row.Materials[i]);
@@ -158,7 +167,8 @@ static class Logo
     /// <summary>Fills the box of a letter with its material; the letter itself is the clip.</summary>
     static void Material(SKCanvas c, int material, SKRect b, SKPath shape)
     {
-        void Band(float from, float to, SKColor k) => Paper.Box(c, new(b.Left - 2, b.Top + b.Height * from, b.Right + 2, b.Top + b.Height * to + 1), 0, k);
+        void Band(float from, float to, SKColor k) =>
+            Paper.Box(c, new(b.Left - 2, b.Top + b.Height * from, b.Right + 2, b.Top + b.Height * to + 1), 0, k);
         void Line(float x0, float y0, float x1, float y1, SKColor k, float w) =>
             Paper.Line(c, b.Left + b.Width * x0, b.Top + b.Height * y0, b.Left + b.Width * x1, b.Top + b.Height * y1, k, w);
         void Dot(float x, float y, float r, SKColor k) => Paper.Fill(c, $"O{b.Left + b.Width * x} {b.Top + b.Height * y} {r}", k);
@@ -181,7 +191,8 @@ static class Logo
                 break;
             case 5: // ink, half full
                 Band(0, 1, Palette.Tint(Palette.Blue, .38f));
-                Paper.Fill(c, $"M{b.Left - 5} {b.Top + b.Height * .4f}q{b.Width * .14f} -14 {b.Width * .28f} 0t{b.Width * .28f} 0t{b.Width * .28f} 0t{b.Width * .28f} 0V{b.Bottom + 5}H{b.Left - 5}z", Palette.Blue);
+                Paper.Fill(c,
+                    $"M{b.Left - 5} {b.Top + b.Height * .4f}q{b.Width * .14f} -14 {b.Width * .28f} 0t{b.Width * .28f} 0t{b.Width * .28f} 0t{b.Width * .28f} 0V{b.Bottom + 5}H{b.Left - 5}z", Palette.Blue);
                 break;
             case 6: // sticky note
                 Band(0, 1, Palette.Orange);

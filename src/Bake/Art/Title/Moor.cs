@@ -12,8 +12,11 @@ public static class Moor
 {
     public const float Width = 1280, Top = -125, Bottom = 1261;
 
-    /// <summary>Colours of one time of day. Sky and Ground go on above and below the tile; Logo, Figures and Dragon are multiplied with the art.</summary>
-    public sealed record Light(SKColor Sky, SKColor Horizon, SKColor Ground, SKColor Land, SKColor Cloud, SKColor Logo, SKColor Figures, SKColor Dragon);
+    /// <summary>
+    /// Colours of one time of day. Sky and Ground go on above and below the tile; Logo, Figures and Dragon are multiplied with the art.
+    /// </summary>
+    public sealed record Light(SKColor Sky, SKColor Horizon, SKColor Ground, SKColor Land, SKColor Cloud, SKColor Logo, SKColor Figures,
+        SKColor Dragon);
 
     public static Light Of(DayTime time) => time switch
     {
@@ -44,7 +47,8 @@ public static class Moor
     public static void Tile(SKCanvas canvas, DayTime time)
     {
         var light = Of(time);
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 60), new(0, 580), [light.Sky, light.Horizon], SKShaderTileMode.Clamp) })
+        using (var sky =
+            new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 60), new(0, 580), [light.Sky, light.Horizon], SKShaderTileMode.Clamp) })
             canvas.DrawRect(0, Top, Width, 750, sky);
         Heaven(canvas, time, light);
         using (var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(light.Land, SKBlendMode.Modulate) })
@@ -67,19 +71,23 @@ public static class Moor
         Foreground(canvas, light);
     }
 
-    static float Wave(float x, float y, float bend) => y - bend * MathF.Sin(x / Width * MathF.Tau * 2 + y) - bend * .5f * MathF.Sin(x / Width * MathF.Tau * 5 + y * 2);
+    static float Wave(float x, float y, float bend) =>
+        y - bend * MathF.Sin(x / Width * MathF.Tau * 2 + y) - bend * .5f * MathF.Sin(x / Width * MathF.Tau * 5 + y * 2);
 
     static void Heaven(SKCanvas canvas, DayTime time, Light light)
     {
         var d = new Dicer(11);
         if (time == DayTime.Night)
             for (var i = 0; i < 150; i++)
-                Paper.Fill(canvas, $"{(i % 6 == 0 ? "X" : "O")}{d.Next(12, Width - 12)} {d.Next(Top, 520)} {(i % 6 == 0 ? "11 2.6 4" : i % 3 == 0 ? "3.5" : "2")}", Palette.Paper.WithAlpha((byte)d.Next(130, 255)));
+                Paper.Fill(canvas,
+                    $"{(i % 6 == 0 ? "X" : "O")}{d.Next(12, Width - 12)} {d.Next(Top, 520)} {(i % 6 == 0 ? "11 2.6 4" : i % 3 == 0 ? "3.5" : "2")}",
+                    Palette.Paper.WithAlpha((byte)d.Next(130, 255)));
         // sun and moon are punched out of the sky
         var (x, y, r) = time switch { DayTime.Noon => (1018f, 66f, 46f), DayTime.Evening => (330f, 500f, 96f), _ => (250f, 70f, 48f) };
         Paper.Fill(canvas, $"O{x} {y} {r * 1.36f}", Palette.Card.WithAlpha(60));
         Paper.Fill(canvas, $"O{x} {y} {r}", time == DayTime.Evening ? SKColor.Parse("#FFF3C4") : Palette.Card);
-        foreach (var (cx, cy, s) in new[] { (60f, 40f, 1.1f), (420f, 130f, 1.3f), (760f, 60f, 1.2f), (980f, 180f, 1f), (1120f, 20f, 1.2f), (150f, 470f, .9f),
+        foreach (var (cx, cy, s) in new[] { (60f, 40f, 1.1f), (420f, 130f, 1.3f), (760f, 60f, 1.2f), (980f, 180f, 1f), (1120f, 20f, 1.2f),
+            (150f, 470f, .9f),
             (560f, 500f, 1.1f), (860f, 450f, .9f), (1090f, 500f, 1f) })
             Worlds.Repeat(canvas, () => Worlds.Cloud(canvas, cx, cy, s, light.Cloud, Palette.Mix(light.Cloud, light.Sky, .25f)));
         if (time != DayTime.Night)

@@ -61,7 +61,8 @@ public static partial class Worlds
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(size);
-        using var cloud = Outline.Read("M16 0C-2 0 -4 -25 16 -26C14 -46 40 -56 54 -42C66 -62 98 -54 100 -32C118 -40 134 -30 130 -18C146 -18 146 0 134 0z");
+        using var cloud = Outline.Read(
+            "M16 0C-2 0 -4 -25 16 -26C14 -46 40 -56 54 -42C66 -62 98 -54 100 -32C118 -40 134 -30 130 -18C146 -18 146 0 134 0z");
         Paper.Fill(canvas, cloud, colour);
         canvas.ClipPath(cloud, SKClipOperation.Intersect, true);
         Paper.Fill(canvas, "M-10 -7C40 -4 90 -6 150 -14V10H-10z", shade);
@@ -133,14 +134,16 @@ public static partial class Worlds
         ];
         using (var haze = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix(towardsAir) })
             canvas.SaveLayer(haze);
-        foreach (var prop in Clumps(world, ref dicer, -128, -112, .62f, 60).Concat(Clumps(world, ref dicer, -86, -66, .95f, 190)).OrderBy(p => p.Foot))
+        foreach (var prop in Clumps(world, ref dicer, -128, -112, .62f, 60).Concat(Clumps(world, ref dicer, -86, -66, .95f, 190))
+            .OrderBy(p => p.Foot))
             Repeat(canvas, () => DrawProp(canvas, world, prop.Name, prop.X, prop.Foot, prop.Scale, prop.Flip, 3.4f));
         canvas.Restore();
         FightingStrip(canvas, colours, depth, ref dicer);
     }
 
     /// <summary>Groups of two to four things with their feet between two heights, and gaps between the groups.</summary>
-    static List<(string Name, float X, float Foot, float Scale, bool Flip)> Clumps(int world, ref Dicer dicer, float from, float to, float size, float gap)
+    static List<(string Name, float X, float Foot, float Scale, bool Flip)> Clumps(int world, ref Dicer dicer, float from, float to,
+        float size, float gap)
     {
         var names = Props(world).ToArray();
         var props = new List<(string, float, float, float, bool)>();

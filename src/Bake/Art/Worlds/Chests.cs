@@ -59,7 +59,8 @@ static class Chests
         }
         else if (kind != Chest.Suspicious)
         {
-            P(kind == Chest.SuperRare ? "X0 -62 30 14 5" : "B-15 -84 30 36 6", kind == Chest.SuperRare ? mark : kind == Chest.Rare ? Palette.Yellow : band, 4, 4);
+            P(kind == Chest.SuperRare ? "X0 -62 30 14 5" : "B-15 -84 30 36 6", kind == Chest.SuperRare ? mark : kind == Chest.Rare
+                ? Palette.Yellow : band, 4, 4);
             if (kind != Chest.SuperRare)
                 Paper.Fill(c, "O0 -70 5B-2 -70 4 14", Palette.Ink);
         }

@@ -127,7 +127,8 @@ public static partial class Worlds
                 Line("M0 -6v12M-6 -3l12 6M-6 3l12 -6", Palette.White, 3.5f);
                 break;
             case (4, _):
-                Fill($"O0 0 {5 + kind}", kind switch { 0 => w.Leaf, 1 => Palette.Card, 2 => w.Water, _ => Palette.Mix(Palette.Yellow, w.Ground, .25f) });
+                Fill($"O0 0 {5 + kind}",
+                    kind switch { 0 => w.Leaf, 1 => Palette.Card, 2 => w.Water, _ => Palette.Mix(Palette.Yellow, w.Ground, .25f) });
                 break;
             case (5, < 2):
                 Line("M-20 0q10 -9 20 0t20 0", kind == 0 ? Palette.Tint(w.Ground, .45f) : dark);

@@ -13,7 +13,8 @@ static class Places
     /// <summary>By name; "-front" lies before the host.</summary>
     public static readonly Dictionary<string, Action<SKCanvas>> All = new()
     {
-        ["shop"] = ShopBack, ["shop-front"] = ShopFront, ["inn"] = InnBack, ["inn-front"] = InnFront, ["witch"] = WitchBack, ["witch-front"] = WitchFront,
+        ["shop"] = ShopBack, ["shop-front"] = ShopFront, ["inn"] = InnBack, ["inn-front"] = InnFront, ["witch"] = WitchBack,
+        ["witch-front"] = WitchFront,
         ["draw"] = DrawBack, ["draw-front"] = DrawFront, ["shrine"] = Shrine,
     };
 
@@ -215,7 +216,8 @@ static class Places
                 c.Scale(-1, 1);
             }
             P(c, $"M-10 {Top}H176C150 190 120 300 60 380C40 430 66 500 76 {Ground + 80}H-10z", Palette.Plum, 5, 6, 8);
-            Paper.Stroke(c, $"M40 {Top}C40 200 20 300 10 380M92 {Top}C84 200 60 290 30 380M140 {Top}C124 210 90 300 46 384", Palette.Shade(Palette.Plum, .22f), 5);
+            Paper.Stroke(c, $"M40 {Top}C40 200 20 300 10 380M92 {Top}C84 200 60 290 30 380M140 {Top}C124 210 90 300 46 384",
+                Palette.Shade(Palette.Plum, .22f), 5);
             P(c, "M-10 372C20 392 50 396 72 374l8 20C50 420 10 418 -10 400z", Palette.Yellow, 4, 4);
             c.Restore();
         }
@@ -242,11 +244,13 @@ static class Places
         for (var i = 0; i < 24; i++)
         {
             var a = i * MathF.PI / 12;
-            Paper.Fill(c, $"M320 330L{320 + 600 * MathF.Cos(a)} {330 + 600 * MathF.Sin(a)}L{320 + 600 * MathF.Cos(a + .13f)} {330 + 600 * MathF.Sin(a + .13f)}z", Palette.Tint(Palette.Yellow, .5f));
+            Paper.Fill(c,
+                $"M320 330L{320 + 600 * MathF.Cos(a)} {330 + 600 * MathF.Sin(a)}L{320 + 600 * MathF.Cos(a + .13f)} {330 + 600 * MathF.Sin(a + .13f)}z", Palette.Tint(Palette.Yellow, .5f));
         }
         c.Restore();
         Carpet(c, Palette.Red);
-        foreach (var (x, prizes) in new[] { (112f, "item-66|item-82 item-89|item-61 item-62 item-84"), (528f, "item-56|item-85 item-76|item-83 item-74 item-79") })
+        foreach (var (x, prizes) in new[] { (112f, "item-66|item-82 item-89|item-61 item-62 item-84"),
+            (528f, "item-56|item-85 item-76|item-83 item-74 item-79") })
             for (var i = 0; i < 3; i++)
             {   // three steps under one cloth, the best on top
                 var row = prizes.Split('|')[i].Split(' ');
@@ -264,7 +268,8 @@ static class Places
     static void DrawFront(SKCanvas c)
     {
         Zigzag(c, 118, Palette.Red, Palette.Card, Palette.Green, Palette.Blue);
-        foreach (var (x, y, k) in new[] { (130f, 560f, 0), (90f, 640f, 1), (540f, 580f, 2), (500f, 700f, 3), (580f, 760f, 1), (60f, 770f, 2), (160f, 700f, 3) })
+        foreach (var (x, y, k) in new[] { (130f, 560f, 0), (90f, 640f, 1), (540f, 580f, 2), (500f, 700f, 3), (580f, 760f, 1), (60f, 770f, 2),
+            (160f, 700f, 3) })
             Paper.Fill(c, $"X{x} {y} 11 8 4 {k * 30}", new[] { Palette.Red, Palette.Green, Palette.Blue, Palette.Yellow }[k]);
     }
 }

@@ -7,12 +7,14 @@ public static partial class Worlds
     /// <summary>By "world name", in the order of placing.</summary>
     static readonly Dictionary<string, string> PropTable = ArtData.ReadTable("worlds/props.txt");
 
-    public static IEnumerable<string> Props(int world) => PropTable.Keys.Where(key => key.StartsWith($"{world} ")).Select(key => key[(key.IndexOf(' ') + 1)..]);
+    public static IEnumerable<string> Props(int world) => PropTable.Keys.Where(key => key.StartsWith($"{world} "))
+        .Select(key => key[(key.IndexOf(' ') + 1)..]);
 
     public static Drawing Prop(int world, string name) => Drawing.Read(PropTable[$"{world} {name}"], World.Of(world).Dyes);
 
     /// <summary>Props that mean something and would read wrong in a mirror.</summary>
-    internal static bool MayFlip(string name) => name is not ("fluid-bottle" or "key-tower" or "keys" or "ice" or "pencil-sign" or "name-card" or "pyramid" or "banner");
+    internal static bool MayFlip(string name) =>
+        name is not ("fluid-bottle" or "key-tower" or "keys" or "ice" or "pencil-sign" or "name-card" or "pyramid" or "banner");
 
     /// <summary>A prop with its flat shadow; x is its middle, y its foot.</summary>
     public static void DrawProp(SKCanvas canvas, int world, string name, float x, float y, float scale = 1, bool flip = false, float ink = 4)
@@ -32,7 +34,8 @@ public static partial class Worlds
     {
         if (name == "paper-boat")
         {
-            Paper.Stroke(canvas, $"M{x - radius} {y + 3}q9 -8 18 0t18 0M{x + radius - 40} {y + 6}q9 -8 18 0t18 0", Palette.Tint(colours.Ground, .6f), 4);
+            Paper.Stroke(canvas, $"M{x - radius} {y + 3}q9 -8 18 0t18 0M{x + radius - 40} {y + 6}q9 -8 18 0t18 0",
+                Palette.Tint(colours.Ground, .6f), 4);
             return;
         }
         Paper.Fill(canvas, $"O{x} {y + 4} {radius + 7} {radius * .3f + 7}", Palette.Tint(colours.Ground, .45f));

@@ -37,7 +37,9 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
         for (int i = 0; i < sound.Length; i++)
         {
             double t = i / (double)Rate;
-            if (i < held) level += (1 - level) * 3.5 / (Attack * Rate); else level *= fall;
+            if (i < held)
+                level += (1 - level) * 3.5 / (Attack * Rate); else
+                level *= fall;
             if (i % 32 == 0)
             {
                 double sway = Math.Clamp((t - 0.25) * 3, 0, 1) * Math.Sin(2 * Math.PI * 5.3 * t) - 1.5 * Math.Exp(-t / 0.025);
@@ -45,7 +47,8 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
             }
             double step = tone.Hertz * bend / Rate;
             double s = At(wave, phase += step - Beat / 2 / Rate);
-            if (Beat != 0) s = 0.6 * (s + At(wave, second += step + Beat / 2 / Rate));
+            if (Beat != 0)
+                s = 0.6 * (s + At(wave, second += step + Beat / 2 / Rate));
             if (Open > 0)
             {
                 double pass = Math.Min(0.9, 6.28 * step * (1 + Open * level * tone.Force));
@@ -61,7 +64,8 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
             sound[i] = (float)(s * level * tone.Force * Gain);
         }
         int end = Math.Min(sound.Length, 200);
-        for (int i = 1; i <= end; i++) sound[^i] *= i / (float)end;
+        for (int i = 1; i <= end; i++)
+            sound[^i] *= i / (float)end;
         return sound;
     }
 
@@ -74,10 +78,12 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
         {
             double strength = Overtones(n);
             power += strength * strength;
-            for (int i = 0; i <= Size; i++) wave[i] += (float)(strength * Math.Sin(2 * Math.PI * n * i / Size));
+            for (int i = 0; i <= Size; i++)
+                wave[i] += (float)(strength * Math.Sin(2 * Math.PI * n * i / Size));
         }
         float even = (float)(0.5 / Math.Sqrt(power));
-        for (int i = 0; i <= Size; i++) wave[i] *= even;
+        for (int i = 0; i <= Size; i++)
+            wave[i] *= even;
         return wave;
     }
 

@@ -53,7 +53,8 @@ public struct Filter
     /// <param name="width">1 is broad, 0.02 whistles.</param>
     public void Push(double sample, double hertz, double width)
     {
-        if (hertz != _hertz) _g = Math.Tan(Math.PI * Math.Min(_hertz = hertz, 18000) / Instrument.Rate);
+        if (hertz != _hertz)
+            _g = Math.Tan(Math.PI * Math.Min(_hertz = hertz, 18000) / Instrument.Rate);
         Band = (_first + _g * (sample - _second)) / (1 + _g * (_g + width));
         Low = _second + _g * Band;
         _first = 2 * Band - _first;

@@ -53,7 +53,8 @@ public sealed record Pluck(double Bright, double Ring) : Instrument
             {
                 double shape = line[i % length] * (1 - soft) * Math.Sqrt(length);
                 last = shape + soft * last;
-                if (i >= length * 2) line[i % length] = last;
+                if (i >= length * 2)
+                    line[i % length] = last;
             }
         }
         return line;

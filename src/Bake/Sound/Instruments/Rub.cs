@@ -29,9 +29,12 @@ public sealed record Rub(double From, double To, double Width) : Instrument
             double part = i / (double)sound.Length;
             double shape = Steady ? Math.Min(1, Math.Min(i, sound.Length - i) / 400.0)
                 : part < Peak ? part / Peak : Math.Pow((1 - part) / (1 - Peak), 1.6);
-            if (Grain > 0 && (noise.Next() + 1) / 2 < Grain / Rate) snap = 0.4 + Math.Abs(noise.Next()) * 2;
-            if (Grain > 0) snap *= 0.9975;
-            if (Flutter > 0) shape *= 0.5 + 0.5 * Math.Sin(2 * Math.PI * Flutter * i / Rate);
+            if (Grain > 0 && (noise.Next() + 1) / 2 < Grain / Rate)
+                snap = 0.4 + Math.Abs(noise.Next()) * 2;
+            if (Grain > 0)
+                snap *= 0.9975;
+            if (Flutter > 0)
+                shape *= 0.5 + 0.5 * Math.Sin(2 * Math.PI * Flutter * i / Rate);
             double hertz = size * From * Math.Pow(To / From * tone.Glide, part);
             first.Push(noise.Next(), hertz, Width);
             second.Push(first.Band * Width, hertz, Math.Max(Width, 0.3));

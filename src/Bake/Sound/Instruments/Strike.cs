@@ -23,18 +23,22 @@ public sealed record Strike(params Mode[] Modes) : Instrument
         double size = Math.Sqrt(C4 / tone.Hertz);
         double longest = Math.Max(Knock.Seconds, Modes.Max(m => m.Seconds)) * size;
         var sound = new float[Samples(longest)];
-        foreach (var mode in Modes) Ring(sound, mode, tone, size);
-        if (Knock.Gain > 0) AddKnock(sound, tone);
+        foreach (var mode in Modes)
+            Ring(sound, mode, tone, size);
+        if (Knock.Gain > 0)
+            AddKnock(sound, tone);
 
         int soft = Math.Min(sound.Length, 30);   // a felt edge of less than a millisecond, so that nothing clicks
-        for (int i = 0; i < soft; i++) sound[i] *= i / (float)soft;
+        for (int i = 0; i < soft; i++)
+            sound[i] *= i / (float)soft;
         return sound;
     }
 
     void Ring(float[] sound, Mode mode, Tone tone, double size)
     {
         double hertz = tone.Hertz * mode.Ratio;
-        if (hertz > Rate * 0.45) return;
+        if (hertz > Rate * 0.45)
+            return;
         double seconds = mode.Seconds * size, dying = Math.Pow(10, -3 / (seconds * Rate));
         // Hard strokes wake the upper tones more than soft ones.
         double x = 0, y = mode.Gain * Gain * tone.Force * (mode.Ratio > 1 ? 0.4 + 0.6 * tone.Force : 1);

@@ -21,7 +21,11 @@ public sealed class Effect
         foreach (string layer in text.Split('+', StringSplitOptions.TrimEntries))
         {
             var words = layer.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words[0] == "loop") { _loop = int.Parse(words[1]) / 1000.0; continue; }
+            if (words[0] == "loop")
+            {
+                _loop = int.Parse(words[1]) / 1000.0;
+                continue;
+            }
             Orchestra.Find(words[0]);
             var pitches = new List<int>();
             var how = new Dictionary<string, double>();
@@ -34,9 +38,12 @@ public sealed class Effect
                     how[words[i - 1]] = words[i - 1] == "to" && Notation.IsNote(value, ref octave, out int end) ? end
                         : double.Parse(value, CultureInfo.InvariantCulture);
                 }
-                else if (Notation.IsNote(words[i], ref octave, out int pitch)) pitches.Add(pitch);
-                else if (words[i] == "-") pitches.Add(0);
-                else throw new FormatException($"\"{layer}\": what is \"{words[i]}\"?");
+                else if (Notation.IsNote(words[i], ref octave, out int pitch))
+                    pitches.Add(pitch);
+                else if (words[i] == "-")
+                    pitches.Add(0);
+                else
+                    throw new FormatException($"\"{layer}\": what is \"{words[i]}\"?");
             }
             _layers.Add(new Layer(words[0], pitches.Count > 0 ? [.. pitches] : [60], how));
         }
@@ -50,7 +57,8 @@ public sealed class Effect
             for (int i = 0; i < layer.Pitches.Length; i++)
             {
                 int pitch = layer.Pitches[i];
-                if (pitch == 0) continue;
+                if (pitch == 0)
+                    continue;
                 double glide = layer.How.TryGetValue("to", out double to) ? Math.Pow(2, (to - pitch) / 12) : 1;
                 var tone = new Tone(Notation.Hertz(pitch), layer.Get("for", 200) / 1000, 0.9, glide);
                 desk.Add(Orchestra.Find(layer.Instrument).Play(tone), (layer.Get("at", 0) + i * layer.Get("every", 0)) / 1000,

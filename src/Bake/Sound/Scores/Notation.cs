@@ -9,9 +9,11 @@ public static class Notation
     public static bool IsNote(string word, ref int octave, out int pitch)
     {
         pitch = 0;
-        if (word.Length == 0 || word[0] is < 'a' or > 'g') return false;
+        if (word.Length == 0 || word[0] is < 'a' or > 'g')
+            return false;
         int at = 1, step = Step(word, ref at);
-        if (at < word.Length && !int.TryParse(word[at..], out octave)) return false;
+        if (at < word.Length && !int.TryParse(word[at..], out octave))
+            return false;
         pitch = 12 * (octave + 1) + step;
         return true;
     }
@@ -20,8 +22,10 @@ public static class Notation
     internal static int Step(string word, ref int at)
     {
         int step = "c d ef g a b".IndexOf(char.ToLowerInvariant(word[0]));
-        if (step < 0) throw new FormatException($"\"{word}\" begins with no note");
-        for (; at < word.Length && word[at] is '#' or 'b'; at++) step += word[at] == '#' ? 1 : -1;
+        if (step < 0)
+            throw new FormatException($"\"{word}\" begins with no note");
+        for (; at < word.Length && word[at] is '#' or 'b'; at++)
+            step += word[at] == '#' ? 1 : -1;
         return step;
     }
 
@@ -33,7 +37,8 @@ public static class Notation
         {
             var parts = words[i].Split(',');
             double length = 1.0 / words.Length / parts.Length;
-            for (int k = 0; k < parts.Length; k++) yield return (parts[k], i / (double)words.Length + k * length, length);
+            for (int k = 0; k < parts.Length; k++)
+                yield return (parts[k], i / (double)words.Length + k * length, length);
         }
     }
 }
@@ -53,7 +58,8 @@ public sealed record Chord(string Name, int Bass, int[] Tones)
     {
         var halves = text.Split('/');
         int at = 1, root = Notation.Step(halves[0], ref at), under = 1;
-        if (!_kinds.TryGetValue(halves[0][at..], out var kind)) throw new FormatException($"no chord \"{text}\"");
+        if (!_kinds.TryGetValue(halves[0][at..], out var kind))
+            throw new FormatException($"no chord \"{text}\"");
         return new Chord(text, halves.Length > 1 ? Notation.Step(halves[1], ref under) : root, [.. kind.Select(k => root + k)]);
     }
 
@@ -64,11 +70,15 @@ public sealed record Chord(string Name, int Bass, int[] Tones)
         int pitch = low;
         if (fromBass)
         {
-            while (Away(pitch, Bass)) pitch++;
-            if (n-- == 1) return pitch++;
+            while (Away(pitch, Bass))
+                pitch++;
+            if (n-- == 1)
+                return pitch++;
             pitch++;
         }
-        for (; ; pitch++) if (Tones.Any(t => !Away(pitch, t)) && --n == 0) return pitch;
+        for (; ; pitch++)
+            if (Tones.Any(t => !Away(pitch, t)) && --n == 0)
+                return pitch;
     }
 
     static bool Away(int pitch, int tone) => (pitch - tone) % 12 != 0;

@@ -15,14 +15,17 @@ sealed class Player(Part part, int key, List<Note> notes)
     {
         bool moved = chord.Name != _under;
         // What is held moves along when the chord changes; a note written by name stays.
-        if (word == "." && moved && _held.Count > 0 && !_instrument.Office && IsPattern(_last)) word = _last;
+        if (word == "." && moved && _held.Count > 0 && !_instrument.Office && IsPattern(_last))
+            word = _last;
         if (word == ".")
         {
-            foreach (int i in _held) notes[i] = notes[i] with { Length = end - notes[i].At };
+            foreach (int i in _held)
+                notes[i] = notes[i] with { Length = end - notes[i].At };
             return;
         }
         _held.Clear();
-        if (word == "-") return;
+        if (word == "-")
+            return;
         _last = word;
         _under = chord.Name;
 
@@ -30,13 +33,17 @@ sealed class Player(Part part, int key, List<Note> notes)
         double length = (end - at) * (word.EndsWith('\'') ? 0.45 : 1);
         // Nobody plays like a machine: some notes come a little softer, some a little late.
         double force = 0.82 + 0.05 * Math.Sin(notes.Count * 2.4), late = 0.003 + 0.003 * Math.Sin(notes.Count * 1.7);
-        if (word.Contains('!') || core == "X") force += 0.13;
-        if (core == "o") force *= 0.55;
-        if (moved && part.Bass && IsPattern(core)) core = "1";   // the bass names each new chord
+        if (word.Contains('!') || core == "X")
+            force += 0.13;
+        if (core == "o")
+            force *= 0.55;
+        if (moved && part.Bass && IsPattern(core))
+            core = "1";   // the bass names each new chord
         var pitches = Pitches(core, chord);
         for (int i = 0; i < pitches.Length; i++)
         {
-            if (i > 0 && _instrument is Pluck) late += 0.011;   // a hand runs over the strings
+            if (i > 0 && _instrument is Pluck)
+                late += 0.011;   // a hand runs over the strings
             _held.Add(notes.Count);
             notes.Add(new Note(part, pitches[i], at + late, length - late, force / Math.Sqrt(pitches.Length)));
         }
@@ -47,15 +54,18 @@ sealed class Player(Part part, int key, List<Note> notes)
     int[] Pitches(string word, Chord chord)
     {
         int shift = _instrument.Office ? 0 : key + part.Shift;
-        if (Notation.IsNote(word, ref _octave, out int pitch)) return [pitch + shift];
+        if (Notation.IsNote(word, ref _octave, out int pitch))
+            return [pitch + shift];
         if (part.Bass)
         {
             // The bass takes the nearest way from chord to chord, up or down, within a good octave.
             _ground = Enumerable.Range(part.Low, 17).Where(p => (p - chord.Bass) % 12 == 0).MinBy(p => Math.Abs(p - _ground));
         }
         int low = part.Bass ? _ground : part.Low;
-        if (int.TryParse(word, out int n)) return [chord.Tone(n, low, part.Bass) + shift];
-        if (!IsPattern(word)) throw new FormatException($"{part.Name} cannot read \"{word}\"");
+        if (int.TryParse(word, out int n))
+            return [chord.Tone(n, low, part.Bass) + shift];
+        if (!IsPattern(word))
+            throw new FormatException($"{part.Name} cannot read \"{word}\"");
         return _instrument.Office ? [60] : [.. chord.Tones.Select((_, i) => chord.Tone(i + 1, low, part.Bass) + shift)];
     }
 }

@@ -41,11 +41,16 @@ public sealed class Tune
             number++;
             try
             {
-                if (line == "") continue;
-                if (line[0] == '[') section = Open(line.Trim('[', ']'));
-                else if (line.StartsWith("like ")) Read(Path.Combine(Path.GetDirectoryName(path)!, line[5..]));
-                else if (section is null || !line.Contains('|')) Set(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-                else Write(section, line);
+                if (line == "")
+                    continue;
+                if (line[0] == '[')
+                    section = Open(line.Trim('[', ']'));
+                else if (line.StartsWith("like "))
+                    Read(Path.Combine(Path.GetDirectoryName(path)!, line[5..]));
+                else if (section is null || !line.Contains('|'))
+                    Set(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+                else
+                    Write(section, line);
             }
             catch (Exception e) when (e is not IOException)
             {
@@ -59,7 +64,9 @@ public sealed class Tune
     {
         var words = title.Split(" from ");
         var section = _sections[words[0]] = new Section();
-        if (words.Length > 1) foreach (var (name, bars) in _sections[words[1]].Lines) section.Lines[name] = bars;
+        if (words.Length > 1)
+            foreach (var (name, bars) in _sections[words[1]].Lines)
+                section.Lines[name] = bars;
         return section;
     }
 
@@ -68,7 +75,8 @@ public sealed class Tune
     {
         int bar = line.IndexOf('|');
         string name = line[..bar].Trim() is { Length: > 0 } own ? own : section.Last;
-        if (section.Own.Add(section.Last = name)) section.Lines[name] = [];
+        if (section.Own.Add(section.Last = name))
+            section.Lines[name] = [];
         section.Lines[name].AddRange(line[(bar + 1)..].TrimEnd('|').Split('|'));
     }
 
@@ -81,9 +89,11 @@ public sealed class Tune
             case "play": _order = words[1..]; break;
             case "part":
                 var said = words[3..].Chunk(2).ToDictionary(w => w[0], w => w[1]);
-                double Share(string key, double other) => said.TryGetValue(key, out var v) ? double.Parse(v, CultureInfo.InvariantCulture) / 100 : other;
+                double Share(string key, double other) => said.TryGetValue(key, out var v)
+                    ? double.Parse(v, CultureInfo.InvariantCulture) / 100 : other;
                 int octave = 4, low = 52;
-                if (said.TryGetValue("low", out var note) || said.TryGetValue("bass", out note)) Notation.IsNote(note, ref octave, out low);
+                if (said.TryGetValue("low", out var note) || said.TryGetValue("bass", out note))
+                    Notation.IsNote(note, ref octave, out low);
                 _parts[words[1]] = new Part(words[1], "", Share("volume", 0.8),
                     Share("right", 0) - Share("left", 0), Share("room", 0.2), low, said.ContainsKey("bass"));
                 Change(words[1], words[2]);
@@ -98,9 +108,12 @@ public sealed class Tune
     /// </summary>
     public void Change(string what, string value)
     {
-        if (what == "tempo") _tempo = int.Parse(value);
-        else if (what == "swing") _swing = int.Parse(value) / 100.0;
-        else if (what == "key") _key = int.Parse(value);
+        if (what == "tempo")
+            _tempo = int.Parse(value);
+        else if (what == "swing")
+            _swing = int.Parse(value) / 100.0;
+        else if (what == "key")
+            _key = int.Parse(value);
         else
         {
             int sign = value.IndexOfAny(['-', '+']);
@@ -120,7 +133,11 @@ public sealed class Tune
         Loop = null;
         foreach (string name in _order)
         {
-            if (name == "|:") { Loop = Time(start); continue; }
+            if (name == "|:")
+            {
+                Loop = Time(start);
+                continue;
+            }
             var lines = _sections[name].Lines;
             var chords = lines["chords"].SelectMany((bar, i) => Notation.Share(bar).Where(w => w.Word != ".")
                 .Select(w => (At: (i + w.At) * _beats, Chord: Chord.Read(w.Word)))).ToList();
@@ -161,7 +178,8 @@ public sealed class Tune
             double unlike = instrument.Office ? 1 + 0.04 * Math.Sin(at * 37) : 1;   // no two knocks are the same
             var sound = instrument.Play(new Tone(Notation.Hertz(pitch) * unlike, length * 0.96, force));
             desk.Add(sound, at, part.Volume, part.Side, part.Room);
-            if (at >= Loop && at < Loop + again) desk.Add(sound, at - Loop.Value + Seconds, part.Volume, part.Side, part.Room);
+            if (at >= Loop && at < Loop + again)
+                desk.Add(sound, at - Loop.Value + Seconds, part.Volume, part.Side, part.Room);
         }
         return desk.Finish(Loop + again);
     }

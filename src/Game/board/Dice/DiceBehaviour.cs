@@ -33,7 +33,8 @@ public sealed class DiceBehaviour : Node
     {
         Name = "RollingDie";
         Fill();
-        _shadow = Add(new Drawn(static (sketch, box) => sketch.Fill($"O{box.MidX} {box.MidY} 62 16", Palette.Ink.WithAlpha(70))) { Size = new(124, 32), Pivot = new(0.5f), Anchor = new(0.5f) });
+        _shadow = Add(new Drawn(static (sketch, box) =>
+            sketch.Fill($"O{box.MidX} {box.MidY} 62 16", Palette.Ink.WithAlpha(70))) { Size = new(124, 32), Pivot = new(0.5f), Anchor = new(0.5f) });
         _obj = Add(new SolidDie { Anchor = new(0.5f) });
         IsActive = false;
     }
@@ -53,7 +54,8 @@ public sealed class DiceBehaviour : Node
 
     IEnumerator<Wait> Tumble(int number, bool needBeforeRotatingDelay, Action action)
     {
-        if (needBeforeRotatingDelay) yield return Wait.Seconds(DelayTime_BeforeRotating);
+        if (needBeforeRotatingDelay)
+            yield return Wait.Seconds(DelayTime_BeforeRotating);
         var sound = Director.I.Sound;
         _obj.IsActive = _shadow.IsActive = true;
 
@@ -82,8 +84,10 @@ public sealed class DiceBehaviour : Node
             {
                 float part = time / bound.Seconds;
                 Place(from + (bound.To - from) * part, 4 * bound.Height * part * (1 - part), part < 0.5f
-                    ? size + (bound.Size - size) * Ease.OutQuart.At(part * 2) : bound.Size + (DiceSize_Default - bound.Size) * Ease.InQuart.At(part * 2 - 1));
-                Turn(i == 0 ? LastRollingAmount + whirl : i == 1 ? LastRollingAmount + whirl * (1 - part) : LastRollingAmount * (1 - part), i == 0 ? (bound.Seconds - time) * spin : 0);
+                    ? size + (bound.Size - size) * Ease.OutQuart.At(part * 2) : bound.Size
+                        + (DiceSize_Default - bound.Size) * Ease.InQuart.At(part * 2 - 1));
+                Turn(i == 0 ? LastRollingAmount + whirl : i == 1 ? LastRollingAmount + whirl * (1 - part) : LastRollingAmount * (1 - part), i == 0
+                    ? (bound.Seconds - time) * spin : 0);
                 yield return Wait.Frame;
             }
             (from, size) = (bound.To, DiceSize_Default);
@@ -96,12 +100,14 @@ public sealed class DiceBehaviour : Node
         action();
 
         void Turn(float rolling, float spinning) => _obj.Turn = Quaternion.Concatenate(
-            Quaternion.Concatenate(up, Quaternion.CreateFromAxisAngle(rollAxis, -rolling * MathF.PI / 180)), Quaternion.CreateFromAxisAngle(spinAxis, -spinning * MathF.PI / 180));
+            Quaternion.Concatenate(up, Quaternion.CreateFromAxisAngle(rollAxis, -rolling * MathF.PI / 180)),
+            Quaternion.CreateFromAxisAngle(spinAxis, -spinning * MathF.PI / 180));
     }
 
     protected override void OnDisable()
     {
-        if (!Director.IsNull) Director.I.Sound.StopSe(SeDefine.RollingDice);
+        if (!Director.IsNull)
+            Director.I.Sound.StopSe(SeDefine.RollingDice);
     }
 
     void Place(float at, float height, float size)

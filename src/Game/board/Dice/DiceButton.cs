@@ -14,7 +14,8 @@ public sealed class DiceButton : PressButton, IPressTarget
     /// <summary>Where the arrow's middle rests above the die's.</summary>
     const float InitialArrowPosY = -104;
 
-    static readonly TextStyle Lettering = new(30, FontWeight.Black) { Align = Align.Centre, Wraps = false, Colour = Palette.Card, Outline = Palette.Ink, OutlineWidth = 4 };
+    static readonly TextStyle Lettering = new(30, FontWeight.Black) { Align = Align.Centre, Wraps = false, Colour = Palette.Card,
+        Outline = Palette.Ink, OutlineWidth = 4 };
 
     readonly Node _mainRect, _selectedArrowRect;
     readonly Drawn _face;
@@ -30,11 +31,13 @@ public sealed class DiceButton : PressButton, IPressTarget
         isDragExit = false;
         SetSE(SeDefine.ButtonOKSmall);
         _mainRect = Add(new Node { Position = new(68, 70) });
-        _mainRect.Add(new Drawn(static (sketch, box) => sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))) { Bounds = new(-60, 40, 72, 68) });
+        _mainRect.Add(new Drawn(static (sketch, box) =>
+            sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))) { Bounds = new(-60, 40, 72, 68) });
         _face = _mainRect.Add(new Drawn(DrawFace) { Bounds = new(-68, -70, 68, 70) });
         _question = _mainRect.Write("?", new SKRect(-50, -56, 50, 44), Lettering with { Size = 72 });
         _diceName = _mainRect.Write("", new SKRect(-70, 62, 70, 102), Lettering);
-        _selectedArrowRect = _mainRect.Add(new Image("ui/icon/arrow") { Bounds = SKRect.Create(-30, InitialArrowPosY - 30, 60, 60), IsActive = false });
+        _selectedArrowRect = _mainRect.Add(
+            new Image("ui/icon/arrow") { Bounds = SKRect.Create(-30, InitialArrowPosY - 30, 60, 60), IsActive = false });
         IsActive = false;
     }
 
@@ -72,7 +75,8 @@ public sealed class DiceButton : PressButton, IPressTarget
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             _face.Redraw();
             _arrow?.Kill();
@@ -90,17 +94,20 @@ public sealed class DiceButton : PressButton, IPressTarget
     {
         _bob?.Kill();
         _mainRect.Y = 70;
-        if (isEnter) _bob = Tween.MoveY(_mainRect, 70 - DiceMoveRange, DiceMoveTime).Ease(Ease.InOutSine).Loops(-1, LoopKind.BackAndForth);
+        if (isEnter)
+            _bob = Tween.MoveY(_mainRect, 70 - DiceMoveRange, DiceMoveTime).Ease(Ease.InOutSine).Loops(-1, LoopKind.BackAndForth);
     }
 
     void DrawFace(Sketch sketch, SKRect box)
     {
         var (x, y) = (box.MidX, box.MidY);
         var face = Kind switch { DiceKind.Normal => Palette.Sky, DiceKind.Lower => Palette.Red, _ => Palette.Card };
-        if (IsSelected) sketch.Piece(new SKRect(x - 65, y - 67, x + 65, y + 67), 32, 1, Palette.Yellow, shade: 0);
+        if (IsSelected)
+            sketch.Piece(new SKRect(x - 65, y - 67, x + 65, y + 67), 32, 1, Palette.Yellow, shade: 0);
         sketch.Piece(new SKRect(x - 56, y - 58, x + 56, y + 58), 26, 1, Palette.Shade(face, .2f), ink: 5, shade: 0);
         using var top = Cut.Sheet(new(x - 53, y - 55, x + 53, y + 43), 23, 2);
         sketch.Fill(top, face);
-        if (DiceManager.IsFixedDice(Kind)) sketch.Fill(Pips.Of(DiceManager.GetDiceNum(Kind), x, y - 6, 0.56f), Kind == DiceKind.Num1 ? Palette.Red : Palette.Ink);
+        if (DiceManager.IsFixedDice(Kind))
+            sketch.Fill(Pips.Of(DiceManager.GetDiceNum(Kind), x, y - 6, 0.56f), Kind == DiceKind.Num1 ? Palette.Red : Palette.Ink);
     }
 }

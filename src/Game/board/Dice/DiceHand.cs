@@ -24,7 +24,8 @@ public sealed class DiceHand : Node
     const float Tall = 252, SunkBy = 110, SinkTime = 0.25f;
 
     /// <summary>From the left to the right edge. The origin is the middle of the mat; y points up.</summary>
-    static readonly Vector2[] DiceLocusPos = [new(-390, 110), new(-220, 50), new(-160, 20), new(-75, 10), new(0, 0), new(75, 10), new(160, 20), new(220, 50), new(390, 110)];
+    static readonly Vector2[] DiceLocusPos = [new(-390, 110), new(-220, 50), new(-160, 20), new(-75, 10), new(0, 0), new(75, 10), new(160, 20),
+        new(220, 50), new(390, 110)];
 
     static readonly int[] DicePos_Three = [2, 4, 6], DicePos_Four = [1, 3, 5, 7];
 
@@ -49,11 +50,14 @@ public sealed class DiceHand : Node
     {
         sketch.Piece(new SKRect(-4, 0, box.Right + 4, box.Bottom + 30), 26, 1, Palette.Green, shade: 0);
         var line = Palette.Tint(Palette.Green, .16f);
-        for (int x = 40; x < box.Right; x += 40) sketch.Line(x, 24, x, box.Bottom, line, x % 200 == 0 ? 4 : 2);
-        for (int y = 24; y < box.Bottom; y += 40) sketch.Line(14, y, box.Right - 14, y, line, 2);
+        for (int x = 40; x < box.Right; x += 40)
+            sketch.Line(x, 24, x, box.Bottom, line, x % 200 == 0 ? 4 : 2);
+        for (int y = 24; y < box.Bottom; y += 40)
+            sketch.Line(14, y, box.Right - 14, y, line, 2);
         sketch.Stroke($"M14 {box.Bottom + 10}V28q0 -16 16 -16H{box.Right - 30}q16 0 16 16V{box.Bottom + 10}", Palette.Tint(Palette.Green, .5f), 3);
         sketch.Stroke($"O{box.Right - 74} 210 22O{box.Right - 34} 206 22", Palette.Tint(Palette.Green, .22f), 5); // somebody put his mug down twice
-        for (int x = 40; x < box.Right - 20; x += 8) sketch.Line(x, 12, x, x % 40 == 0 ? 22 : 17, Palette.Tint(Palette.Green, .5f), 2);
+        for (int x = 40; x < box.Right - 20; x += 8)
+            sketch.Line(x, 12, x, x % 40 == 0 ? 22 : 17, Palette.Tint(Palette.Green, .5f), 2);
     }
 
     /// <summary>Raises the mat for something that the player chooses, or sinks it.</summary>
@@ -78,7 +82,8 @@ public sealed class DiceHand : Node
             button.SetClick(() => Tap(button));
             _buttons.Add(button);
         }
-        for (int i = 0; i < hand.Count; i++) _buttons[i].Kind = hand[i];
+        for (int i = 0; i < hand.Count; i++)
+            _buttons[i].Kind = hand[i];
         _onChosen = onChosen;
         Raise(true);
         _slide?.Stop();
@@ -93,7 +98,8 @@ public sealed class DiceHand : Node
             return;
         }
         // The whole hand at once: nobody takes two dice.
-        foreach (var other in _buttons) other.IsEnable = false;
+        foreach (var other in _buttons)
+            other.IsEnable = false;
         button.IsSelected = false;
         button.IsActive = false;
         _slide?.Stop();
@@ -105,26 +111,35 @@ public sealed class DiceHand : Node
     /// <summary>Marks one die, or none.</summary>
     void Mark(DiceButton? button)
     {
-        foreach (var other in _buttons) other.IsSelected = other == button;
+        foreach (var other in _buttons)
+            other.IsSelected = other == button;
         Marked?.Invoke(button?.Kind);
     }
 
     IEnumerator<Wait> Slide(bool isEnter)
     {
-        foreach (var button in _buttons) button.IsEnable = false;
-        if (isEnter) foreach (var button in _buttons) button.IsActive = false;
-        else yield return Wait.Seconds(DelayTime_Exit);
+        foreach (var button in _buttons)
+            button.IsEnable = false;
+        if (isEnter)
+            foreach (var button in _buttons)
+                button.IsActive = false;
+        else
+            yield return Wait.Seconds(DelayTime_Exit);
         float last = 0;
         foreach (var button in _buttons)
         {
-            if (!isEnter && !button.IsActive) continue;
+            if (!isEnter && !button.IsActive)
+                continue;
             last = Send(button, isEnter);
             Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
-            if (button != _buttons[^1]) yield return Wait.Seconds(isEnter ? DelayBetweenDice_Enter : DelayBetweenDice_Exit);
+            if (button != _buttons[^1])
+                yield return Wait.Seconds(isEnter ? DelayBetweenDice_Enter : DelayBetweenDice_Exit);
         }
-        if (!isEnter) yield break;
+        if (!isEnter)
+            yield break;
         yield return Wait.Seconds(last);
-        foreach (var button in _buttons) button.IsEnable = true;
+        foreach (var button in _buttons)
+            button.IsEnable = true;
     }
 
     /// <summary>Sends a die along the track, from the right edge to its place or from there to the left, and answers how long that takes.</summary>
@@ -147,7 +162,8 @@ public sealed class DiceHand : Node
         way.OnComplete(() =>
         {
             button.IsActive = isEnter;
-            if (isEnter) Tween.Punch(button, StopDice_MaxMove, StopDice_MoveTime, StopDice_MoveCount).OnComplete(() => button.DiceMoveAnimation(true));
+            if (isEnter)
+                Tween.Punch(button, StopDice_MaxMove, StopDice_MoveTime, StopDice_MoveCount).OnComplete(() => button.DiceMoveAnimation(true));
         });
         return seconds;
     }

@@ -84,7 +84,8 @@ public sealed class SolidDie : Node
         for (int i = 0; i < 6; i++)
         {
             Vector3 outward = Vector3.Transform(Faces[i].Out, turn), right = Vector3.Transform(Faces[i].Right, turn);
-            if (outward.Z < 0.02f) continue;
+            if (outward.Z < 0.02f)
+                continue;
             var down = Vector3.Transform(Vector3.Cross(Faces[i].Out, Faces[i].Right), turn);
             var place = new Matrix3x2(right.X, right.Y, down.X, down.Y, 0, 0) * (half / 100);
             place.Translation = new Vector2(half) + new Vector2(outward.X, outward.Y) * half;
@@ -99,7 +100,9 @@ public sealed class SolidDie : Node
     static int Wrap(ReadOnlySpan<Vector2> points, Span<Vector2> hull)
     {
         int first = 0, count = 0;
-        for (int i = 1; i < points.Length; i++) if (points[i].X < points[first].X) first = i;
+        for (int i = 1; i < points.Length; i++)
+            if (points[i].X < points[first].X)
+                first = i;
         int at = first;
         do
         {
@@ -109,7 +112,8 @@ public sealed class SolidDie : Node
             {
                 Vector2 a = points[next] - points[at], b = points[i] - points[at];
                 float turn = a.X * b.Y - a.Y * b.X;
-                if (turn < -1e-3f || MathF.Abs(turn) <= 1e-3f && b.LengthSquared() > a.LengthSquared()) next = i;
+                if (turn < -1e-3f || MathF.Abs(turn) <= 1e-3f && b.LengthSquared() > a.LengthSquared())
+                    next = i;
             }
             at = next;
         }

@@ -18,7 +18,8 @@ public sealed class CheckPoint : Node
     {
         Pos = pos;
         _bodySkeleton = Add(new SkeletonCustomColor { Scale = new(Unit.CharacterManager.PersonHeight) });
-        if (gate is null) return;
+        if (gate is null)
+            return;
         _bodySkeleton.SetResource(gate);
         _bodySkeleton.SetAnimeOneTime(CloseAnimationName);
     }
@@ -30,15 +31,19 @@ public sealed class CheckPoint : Node
     public void SwitchTalkAnimation(bool isTalk)
     {
         var state = isTalk ? CheckPointState.Talk : CheckPointState.Close;
-        if (CurrentState == state) return;
+        if (CurrentState == state)
+            return;
         CurrentState = state;
-        if (isTalk) _bodySkeleton.SetAnimeLoop(TalkAnimationName); else _bodySkeleton.SetAnimeOneTime(CloseAnimationName);
+        if (isTalk)
+            _bodySkeleton.SetAnimeLoop(TalkAnimationName); else
+            _bodySkeleton.SetAnimeOneTime(CloseAnimationName);
     }
 
     /// <summary>Lets the team pass.</summary>
     public void OpenGateAnimation()
     {
-        if (CurrentState == CheckPointState.Open) return;
+        if (CurrentState == CheckPointState.Open)
+            return;
         CurrentState = CheckPointState.Open;
         _bodySkeleton.SetAnimeOneTime(OpenMotionAnimationName, () => _bodySkeleton.SetAnimeLoop(OpenAnimationName));
     }

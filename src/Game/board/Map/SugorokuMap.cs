@@ -72,13 +72,15 @@ public sealed class SugorokuMap : Stage.World
     /// <summary>Takes a figure off the board; it can be put back.</summary>
     public void RemoveTile_TargetSugorokuObject(GridPoint pos)
     {
-        if (_sugorokuObject[pos.X, pos.Y] is { Picture: not null } tile) _removedSugorokuObjectList.TryAdd(pos, tile);
+        if (_sugorokuObject[pos.X, pos.Y] is { Picture: not null } tile)
+            _removedSugorokuObjectList.TryAdd(pos, tile);
         _sugorokuObject[pos.X, pos.Y] = default;
     }
 
     public void SetTile_TargetSugorokuObject(GridPoint pos)
     {
-        if (_removedSugorokuObjectList.Remove(pos, out var tile)) _sugorokuObject[pos.X, pos.Y] = tile;
+        if (_removedSugorokuObjectList.Remove(pos, out var tile))
+            _sugorokuObject[pos.X, pos.Y] = tile;
     }
 
     /// <summary>Shows or hides the road with all that belongs to it; the land stays.</summary>

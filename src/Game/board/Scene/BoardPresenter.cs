@@ -45,7 +45,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         _touch.Touched += LookAround;
         _touch.OnMoveCamera += () =>
         {
-            if (Dialog.ArrowDialog.IsActive) Dialog.ArrowDialog.MoveDialog();
+            if (Dialog.ArrowDialog.IsActive)
+                Dialog.ArrowDialog.MoveDialog();
         };
     }
 
@@ -71,7 +72,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         UI.BtnCameraReset.IsActive = false;
         _chara.SetCharacterAlpha(1, LookBack);
         _camera.MoveCamera(_chara.Position);
-        if (Dialog.ArrowDialog.IsActive) Dialog.ArrowDialog.ResetDialog();
+        if (Dialog.ArrowDialog.IsActive)
+            Dialog.ArrowDialog.ResetDialog();
     }
 
     // The trip.
@@ -162,8 +164,10 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 
     public void BeginEvent(SquareKind kind, SeDefine? sound, BgmDefine? music)
     {
-        if (sound is { } heard) Director.I.Sound.PlaySe(heard);
-        if (music is not { } tune) return;
+        if (sound is { } heard)
+            Director.I.Sound.PlaySe(heard);
+        if (music is not { } tune)
+            return;
         _isPlayingEventBgm = true;
         Director.I.Sound.FadeOutMainBgm(fadeTime: MusicFade);
         Director.I.Sound.FadeInSubBgm(tune, MusicFade);
@@ -171,7 +175,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 
     public void EndEvent()
     {
-        if (!_isPlayingEventBgm) return;
+        if (!_isPlayingEventBgm)
+            return;
         _isPlayingEventBgm = false;
         Director.I.Sound.FadeOutSubBgm(fadeTime: MusicFade);
         Director.I.Sound.FadeInMainBgm(_data.FieldBgm, MusicFade);

@@ -53,7 +53,9 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                     "출장 기록을 읽을 수 없어\n처음부터 다시 시작합니다.", "無法讀取出差紀錄，\n將從頭開始。", "无法读取出差记录，\n将从头开始。"));
                 break;
             default:
-                Leave(SceneName.OfficeTop, ScreenWord.Of("出張の記録が読めないため、\n会社に戻ります。\n体力はお返しします。", "The record of this trip\ncannot be read. The team\nand its stamina are back.",
+                Leave(SceneName.OfficeTop,
+                    ScreenWord.Of("出張の記録が読めないため、\n会社に戻ります。\n体力はお返しします。",
+                    "The record of this trip\ncannot be read. The team\nand its stamina are back.",
                     "출장 기록을 읽을 수 없어\n회사로 돌아갑니다.\n체력은 돌려드립니다.", "無法讀取出差紀錄，\n隊伍返回公司。\n體力已歸還。", "无法读取出差记录，\n队伍返回公司。\n体力已归还。"));
                 break;
         }
@@ -107,22 +109,28 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         var load = Director.I.LocalLoad;
         BlockTemplate? template = null;
         SkeletonData? gate = null;
-        var effects = new Dictionary<string, SkeletonData>();
+        var effects = new Dictionary<string, SkeletonData?>();
         await Task.WhenAll([
-            load.LoadAsync<string>($"Assets/AssetBundle/StageMapData/Block/Sugoroku{_data.WorldId}_{_data.StageId}.json", text => template = text is null ? null : BlockTemplate.Read(text)),
+            load.LoadAsync<string>($"Assets/AssetBundle/StageMapData/Block/Sugoroku{_data.WorldId}_{_data.StageId}.json",
+                text => template = text is null ? null : BlockTemplate.Read(text)),
             load.LoadAsync<SkeletonData>($"Assets/AssetBundle/Character/World/Other/{Gate}/{Gate}_SkeletonData.asset", data => gate = data),
-            .. PoolManager.Addresses.Select(address => load.LoadAsync<SkeletonData>(address, data => { if (data != null) effects[address] = data; })),
+            .. PoolManager.Addresses.Select(address => load.LoadAsync<SkeletonData>(address, data => effects[address] = data)),
         ]).WaitAsync(Gone);
-        if (template is null) return false;
+        if (template is null)
+            return false;
 
         _map = new(template);
         var chara = new CharacterManager(_map.Unit.Y);
         _presenter = Add(new BoardPresenter(_data, _map, chara));
-        foreach (var (address, look) in effects) _presenter.Pool.Add(address, look);
+        foreach (var (address, look) in effects)
+            if (look is not null)
+                _presenter.Pool.Add(address, look);
         chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
-        foreach (var pos in _data.BeatenBosses) _map.RemoveTile_TargetSugorokuObject(pos);
-        while (!_map.IsLoaded) await Task.Yield();
+        foreach (var pos in _data.BeatenBosses)
+            _map.RemoveTile_TargetSugorokuObject(pos);
+        while (!_map.IsLoaded)
+            await Task.Yield();
         return true;
     }
 

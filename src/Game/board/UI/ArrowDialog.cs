@@ -11,7 +11,8 @@ namespace Q8206.World.Sugoroku.UI;
 public sealed class ArrowDialog : SugorokuDialogBase
 {
     static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
-        [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -8), -90), (Direction4.Left, new(-126, -8), 90), (Direction4.Down, new(0, 112), 0)];
+        [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -8), -90), (Direction4.Left, new(-126, -8), 90),
+            (Direction4.Down, new(0, 112), 0)];
 
     readonly Func<Vector2> _team;
     readonly Node _rect, _descriptionPanel;
@@ -22,8 +23,10 @@ public sealed class ArrowDialog : SugorokuDialogBase
         _team = team;
         _rect = Add(new Node { Name = "Arrows" });
         _button = [.. Arrows.Select(arrow => _rect.Add(new ArrowButton(arrow.Turn) { Name = $"Arrow{arrow.Dir}", Position = arrow.Place }))];
-        _descriptionPanel = Add(new Panel(PanelKind.Sticky) { Size = new(540, 140), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -50) });
-        _descriptionPanel.Write(ScriptLocalization.Sugoroku.Fork_Description, new(16, 18, 524, 126), new(28, FontWeight.Black) { Align = Align.Centre, LineHeight = 1.5f });
+        _descriptionPanel = Add(
+            new Panel(PanelKind.Sticky) { Size = new(540, 140), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -50) });
+        _descriptionPanel.Write(ScriptLocalization.Sugoroku.Fork_Description, new(16, 18, 524, 126),
+            new(28, FontWeight.Black) { Align = Align.Centre, LineHeight = 1.5f });
     }
 
     protected override void Pose(float shown, float place)
@@ -76,11 +79,17 @@ public sealed class ArrowButton : PressButton
         _turned = Add(new Node { Size = Size, Pivot = new(0.5f), Position = Size / 2, Rotation = turn });
         _pulse = _turned.Add(new Image("ui/large/arrow") { Size = Size });
         _arrow = _turned.Add(new Node { Size = Size });
-        _arrow.Add(new Image("ui/large/arrow") { Size = Size * 1.16f, Position = Size * -0.08f, Flash = 1 }); // a white edge, so that it stands out from everything
+        // a white edge, so that it stands out from everything
+        _arrow.Add(new Image("ui/large/arrow") { Size = Size * 1.16f, Position = Size * -0.08f, Flash = 1 });
         _arrow.Add(new Image("ui/large/arrow") { Size = Size });
     }
 
-    protected override float Sunk { get; set { field = value; _arrow.Y = -8 * value; } }
+    protected override float Sunk { get; set
+        {
+            field = value;
+            _arrow.Y = -8 * value;
+        }
+    }
 
     /// <param name="isWay">It is shown only where a way leads.</param>
     public void Init(bool isWay, Action action)

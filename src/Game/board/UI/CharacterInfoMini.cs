@@ -29,7 +29,8 @@ sealed class CharacterInfoMini : Node
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place % Grounds.Length]))).Fill();
         _face = window.Add(new Image { Bounds = new(0, -1, 66, 65) });
         this.Icon("attack", 6, 63, 24);
-        _attack = this.Write("", new SKRect(28, 60, 77, 92), Lettering.Number with { Size = 22, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 3 });
+        _attack = this.Write("", new SKRect(28, 60, 77, 92),
+            Lettering.Number with { Size = 22, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 3 });
         _life = Add(new LifeGauge { Bounds = new(0, 88, 84, 104) });
         Refresh();
     }
@@ -40,7 +41,8 @@ sealed class CharacterInfoMini : Node
         float life = _chara.WorldSave.Hp / (float)_data.MaxHp(_chara);
         var now = (_chara.WorldSave.Attack, life < Hurt);
         _life.Value = life;
-        if (_shown == now) return;
+        if (_shown == now)
+            return;
         _shown = now;
         _attack.Text = now.Attack.ToString();
         _face.Show($"ui/head/employee{_chara.Master.Id}{(now.Item2 ? "-hurt" : "")}");

@@ -40,14 +40,16 @@ public sealed class DialogManager : Node
     /// <summary>A message under a title. Unless told otherwise the player's tap closes it.</summary>
     /// <param name="isClose">Otherwise it stays open, for the next one or until it is closed.</param>
     /// <param name="isAuto">It goes on by itself, after a delay.</param>
-    public void OpenTextDialog(string title, string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay, TextPosY type = TextPosY.Default)
+    public void OpenTextDialog(string title, string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay,
+        TextPosY type = TextPosY.Default)
     {
         TextDialogDefault.SetTitle(title);
         Open(TextDialogDefault, context, action, isClose, isAuto, delay, type);
     }
 
     /// <summary>The same without a title, as it stands under the picture of a place.</summary>
-    public void OpenTextDialogTilemap(string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay, TextPosY type = TextPosY.Default_Tilemap) =>
+    public void OpenTextDialogTilemap(string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay,
+        TextPosY type = TextPosY.Default_Tilemap) =>
         Open(TextDialogTilemap, context, action, isClose, isAuto, delay, type);
 
     static void Open(TextDialogBase dialog, string context, Action? action, bool isClose, bool isAuto, float delay, TextPosY type)
@@ -77,7 +79,8 @@ public sealed class DialogManager : Node
 
     /// <summary>Asks something; see <see cref="ConfirmDialog.SetButtonInfo"/>.</summary>
     public void OpenConfirmDialog(string title, string context, IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null,
-        Action? onCloseImmediately = null, SKColor? backCoverColor = null, ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default)
+        Action? onCloseImmediately = null, SKColor? backCoverColor = null,
+        ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default)
     {
         ConfirmDialog.SetTitle(title);
         ConfirmDialog.SetContent(context);

@@ -26,7 +26,8 @@ public sealed class MainUIManager : Node
         _data = data;
         Guides = new(map, data);
         var team = Add(new Node { Name = "Team", Bounds = new(6, 92, 90, 752) });
-        _charaInfoMiniList = [.. data.CharaList.Values.Select((chara, i) => team.Add(new CharacterInfoMini(data, chara, i) { Position = new(0, i * 112) }))];
+        _charaInfoMiniList = [
+            .. data.CharaList.Values.Select((chara, i) => team.Add(new CharacterInfoMini(data, chara, i) { Position = new(0, i * 112) }))];
         BtnCameraReset = Add(new LabelButton(ScreenWord.Of("現在地へ", "To the team", "현재 위치로", "回到隊伍", "回到队伍"))
         {
             Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,
@@ -56,30 +57,36 @@ public sealed class MainUIManager : Node
         _data.Changed += Refresh;
         Director.I.BackKey.AddKeyCallback(this, () =>
         {
-            if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase)) Menu.OpenDialog();
+            if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase))
+                Menu.OpenDialog();
         });
     }
 
     protected override void OnDisable()
     {
         _data.Changed -= Refresh;
-        if (!Director.IsNull) Director.I.BackKey.RemoveKeyCallback(this);
+        if (!Director.IsNull)
+            Director.I.BackKey.RemoveKeyCallback(this);
     }
 
     void Refresh()
     {
-        foreach (var chara in _charaInfoMiniList) chara.Refresh();
+        foreach (var chara in _charaInfoMiniList)
+            chara.Refresh();
     }
 
     void ShowWhereItLeads(DiceKind? die)
     {
-        if (die is { } kind && DiceManager.IsFixedDice(kind)) Guides.OpenSquareNumGuide_Specified(DiceManager.GetDiceNum(kind)); else Guides.CloseSquareNumGuide_All();
+        if (die is { } kind && DiceManager.IsFixedDice(kind))
+            Guides.OpenSquareNumGuide_Specified(DiceManager.GetDiceNum(kind)); else
+            Guides.CloseSquareNumGuide_All();
     }
 
     /// <summary>Counts the gold up or down, with coins that ring.</summary>
     public void AddGold(long add)
     {
-        for (int i = 0; i <= GoldSounds; i++) Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
+        for (int i = 0; i <= GoldSounds; i++)
+            Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
         _upperArea.Gold.Add(add, GoldTime);
     }
 

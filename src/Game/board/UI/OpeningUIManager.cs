@@ -19,15 +19,18 @@ public sealed class OpeningUIManager : Node
         var middle = Add(new Node { Anchor = new(0.5f), Size = Canvas.Least, Pivot = new(0.5f) });
         middle.Add(new Image($"board/{data.WorldId}/opening-{data.StageId}") { Bounds = new(0, 290, 640, 610) });
         string name = Localization.GetText(LocalizeSheet.StageName, data.WorldId, data.StageId) ?? "";
-        if (name != "") middle.Add(new TitleTape(320, 700, name, Palette.Mint, -1.5f, 42, room: 480));
+        if (name != "")
+            middle.Add(new TitleTape(320, 700, name, Palette.Mint, -1.5f, 42, room: 480));
 
-        middle.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 4H{box.Right}", Palette.PaperShade, 6, 26, 20)) { Bounds = new(0, 990, 640, 998) });
+        middle.Add(new Drawn(static (sketch, box) =>
+            sketch.Stroke($"M0 4H{box.Right}", Palette.PaperShade, 6, 26, 20)) { Bounds = new(0, 990, 640, 998) });
         var team = data.CharaList.Values.ToArray();
         float apart = MathF.Min(Apart, Room / team.Length);
         for (int i = 0; i < team.Length; i++)
         {
             float x = 320 + (i - (team.Length - 1) / 2f) * apart;
-            middle.Add(new Drawn(static (sketch, box) => sketch.Fill($"O{box.MidX} {box.MidY} 34 8", Palette.PaperShade)) { Bounds = new(x - 40, 978, x + 40, 998) });
+            middle.Add(new Drawn(static (sketch, box) =>
+                sketch.Fill($"O{box.MidX} {box.MidY} 34 8", Palette.PaperShade)) { Bounds = new(x - 40, 978, x + 40, 998) });
             var figure = middle.Add(new SkeletonGraphicBase { Position = new(x, 986), Scale = new(-Person, Person) });
             figure.SetResource(DataStore.Resource.GetWorldPerson(team[i].ProfileMaster.AnimeName));
             figure.SetAnimeLoop("Run");

@@ -25,7 +25,8 @@ public sealed class SquareNumGuides
 
     public void OpenSquareNumGuide_Specified(int num)
     {
-        if (num == _guideNum) return;
+        if (num == _guideNum)
+            return;
         CloseSquareNumGuide_All();
         _guideNum = num;
         float edge = _data.Square.GetSquarePos(_data.RouteListNum, _data.RouteListIndex).X + _map.Width / 2 / _map.Unit.X;

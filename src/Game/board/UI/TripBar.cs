@@ -32,7 +32,8 @@ public sealed class Counter(Label label, Func<long, string> write)
 
     void Show(long value)
     {
-        if (Shown == value && label.Text != "") return;
+        if (Shown == value && label.Text != "")
+            return;
         Shown = value;
         label.Text = write(value);
     }
@@ -59,7 +60,8 @@ public sealed class TripBar : Node
         GoldIcon = gold;
         Gold = new(gold.Label, static value => $"{Math.Clamp(value, -MaxGold, MaxGold):N0}");
         Add(new Drawn(static (sketch, box) => sketch.Piece(box, 18, 2, Palette.Card, shade: 0)) { Bounds = new(226, 14, 306, 56) });
-        Treasure = new(this.Write("", new SKRect(252, 14, 294, 56), Lettering.Number with { Size = 26, Align = Align.Right }), static value => $"{value:N0}");
+        Treasure = new(this.Write("", new SKRect(252, 14, 294, 56), Lettering.Number with { Size = 26, Align = Align.Right }),
+            static value => $"{value:N0}");
         this.Icon("bag", 200, 0, 64);
         Tension = Add(new TensionGauge { Position = new(330, 0) });
         Menu = Add(new IconButton("pause") { Name = "MenuButton", Size = new(68), Anchor = new(1, 0), Position = new(-40, 38) });
@@ -110,16 +112,19 @@ public sealed class TensionGauge : Node
     /// <summary>The experience has changed by so much. Each level on the way up is heard.</summary>
     public void Add(int add)
     {
-        if (add >= 0 && _target == Max) return;
+        if (add >= 0 && _target == Max)
+            return;
         _sequence?.Kill();
         int from = _shown;
         _target = Math.Clamp(_target + add, 0, Max);
         _sequence = Tween.Value(this, from, _target, Seconds, value =>
         {
             int now = (int)MathF.Round(value), before = _shown;
-            if (now == before) return;
+            if (now == before)
+                return;
             Show(_shown = now);
-            if (add <= 0 || now / Step == before / Step) return;
+            if (add <= 0 || now / Step == before / Step)
+                return;
             Director.I.Sound.StopSe(Definition.SeDefine.MaxTensionGaugeEffect);
             Director.I.Sound.PlaySe(Definition.SeDefine.MaxTensionGaugeEffect);
         });

@@ -68,7 +68,8 @@ public sealed class CharacterManager : Node
     /// <param name="onCompleted">Never runs when it was still moving: nobody may ask for two moves at once.</param>
     public void CharacterSquareMovement(GridPoint square, Direction4 dir, Action onCompleted)
     {
-        if (IsMoving) return;
+        if (IsMoving)
+            return;
         IsMoving = true;
         SetDirection(dir);
         float height = (dir == Direction4.Down ? HighJump : Jump) * _square;
@@ -82,7 +83,8 @@ public sealed class CharacterManager : Node
     /// <summary>Glides to a square.</summary>
     public void CharacterWarpMovement(GridPoint square, Action onCompleted)
     {
-        if (!IsMoving) Move(square, WarpTime, Ease.OutQuad, null, onCompleted);
+        if (!IsMoving)
+            Move(square, WarpTime, Ease.OutQuad, null, onCompleted);
     }
 
     void Move(GridPoint square, float seconds, Ease ease, Action<float>? along, Action onCompleted)
@@ -102,9 +104,11 @@ public sealed class CharacterManager : Node
 
     public void SetDirection(Direction4 dir)
     {
-        if (_bodySkeleton.SkeletonAnimation.Data is null) return;
+        if (_bodySkeleton.SkeletonAnimation.Data is null)
+            return;
         string motion = dir switch { Direction4.Up => "Run_Back", Direction4.Right or Direction4.Left => "Run", _ => "Run_Front" };
-        if (_bodySkeleton.GetAnimationName() != motion) _bodySkeleton.SetAnimeLoop(motion);
+        if (_bodySkeleton.GetAnimationName() != motion)
+            _bodySkeleton.SetAnimeLoop(motion);
         _bodySkeleton.SetFlipX(dir == Direction4.Left);
         _bodySkeleton.SetTimeScale(IsMoving ? 1 : Calm);
     }
@@ -112,7 +116,8 @@ public sealed class CharacterManager : Node
     /// <summary>Lets the board shine through.</summary>
     public void SetCharacterAlpha(float transparentRate, float animeSpeed)
     {
-        if (_nowTransparentRate == transparentRate) return;
+        if (_nowTransparentRate == transparentRate)
+            return;
         _nowTransparentRate = transparentRate;
         _fade?.Kill();
         _fade = Tween.Fade(_chara, transparentRate, animeSpeed).Ease(Ease.Linear);

@@ -27,7 +27,8 @@ public sealed class PartyFigures(DataManager data) : Node
             .Concat(data.CompanionList.Values.Select(companion => resource.GetWorldCompanion(companion.Master.AnimeName)));
         foreach (var look in looks.Take(maxDisplayCharaNum))
         {
-            var figure = Add(new SkeletonGraphicBase { Position = at + new Vector2(0, _figures.Count * Apart), Scale = new(CharacterManager.PersonHeight / 200) });
+            var figure = Add(
+                new SkeletonGraphicBase { Position = at + new Vector2(0, _figures.Count * Apart), Scale = new(CharacterManager.PersonHeight / 200) });
             figure.SetResource(look);
             figure.SetAnimeLoop("Run_Back");
             _figures.Add(figure);
@@ -43,7 +44,8 @@ public sealed class PartyFigures(DataManager data) : Node
         for (int i = 0; i < _figures.Count; i++)
         {
             var walk = Tween.Move(_figures[i], to + new Vector2(0, i * Apart), seconds).Ease(Ease.Linear);
-            if (i > 0) continue;
+            if (i > 0)
+                continue;
             walk.OnComplete(() =>
             {
                 sound.FadeOutSe(SeDefine.Footsteps, FootstepsFade);
@@ -54,7 +56,8 @@ public sealed class PartyFigures(DataManager data) : Node
 
     public void ReleaseUICharacters()
     {
-        foreach (var figure in _figures) figure.Destroy();
+        foreach (var figure in _figures)
+            figure.Destroy();
         _figures.Clear();
     }
 }

@@ -42,7 +42,8 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
     void Look()
     {
         map.Camera.HalfHeight = map.Height / 2 * OrthographicSize / ScalingMin;
-        if (_move is null or { IsDone: true }) Place = Place;
+        if (_move is null or { IsDone: true })
+            Place = Place;
     }
 
     protected override void OnUpdate() => Look();
@@ -53,7 +54,8 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
         _move?.Kill();
         var from = Place;
         _move = Tween.Value(this, 0, 1, duration, part => Place = Vector2.Lerp(from, to, part)).Ease(Ease.Linear);
-        if (onComplete != null) _move.OnKill(onComplete);
+        if (onComplete != null)
+            _move.OnKill(onComplete);
     }
 
     public void MoveCamera(Vector2 to)
@@ -79,6 +81,7 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
     {
         bool isFatal = kind == SquareKind.GodOfDeath;
         Director.I.Sound.PlaySe(isFatal ? SeDefine.GodOfDeathAttacks : SeDefine.Damaged, isFatal ? BeforeGodOfDeathAttackDelay : delay);
-        After(delay, () => Tween.Shake(map.Camera, new(ShakeStrength_Damage), ShakeTime_Damage, ShakeCount_Damage, ShakeValue_Damage).OnComplete(() => onComplete?.Invoke()));
+        After(delay, () => Tween.Shake(map.Camera, new(ShakeStrength_Damage), ShakeTime_Damage, ShakeCount_Damage, ShakeValue_Damage)
+            .OnComplete(() => onComplete?.Invoke()));
     }
 }

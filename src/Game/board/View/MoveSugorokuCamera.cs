@@ -38,17 +38,21 @@ public sealed class MoveSugorokuCamera : Node, IPressTarget, IDragTarget, IWheel
 
     protected override void OnUpdate()
     {
-        if (!_isOperative()) Stop();
-        if (_acceleration == default) return;
+        if (!_isOperative())
+            Stop();
+        if (_acceleration == default)
+            return;
         _camera.Place += _acceleration;
         OnMoveCamera?.Invoke();
         _acceleration *= Friction;
-        if (MathF.Abs(_acceleration.X) < Least && MathF.Abs(_acceleration.Y) < Least) Stop();
+        if (MathF.Abs(_acceleration.X) < Least && MathF.Abs(_acceleration.Y) < Least)
+            Stop();
     }
 
     public void OnPointerDown(Pointer pointer)
     {
-        if (_isOperative()) Touched?.Invoke();
+        if (_isOperative())
+            Touched?.Invoke();
     }
 
     public void OnPointerUp(Pointer pointer) { }
@@ -58,12 +62,14 @@ public sealed class MoveSugorokuCamera : Node, IPressTarget, IDragTarget, IWheel
 
     public void OnDrag(Pointer pointer)
     {
-        if (_isOperative()) _acceleration = new Vector2(-pointer.Moved.X, pointer.Moved.Y) * PhonePixels * AdjustMoveCameraRate;
+        if (_isOperative())
+            _acceleration = new Vector2(-pointer.Moved.X, pointer.Moved.Y) * PhonePixels * AdjustMoveCameraRate;
     }
 
     public void OnWheel(Vector2 clicks)
     {
-        if (!_isOperative()) return;
+        if (!_isOperative())
+            return;
         _camera.OrthographicSize = Math.Clamp(_camera.OrthographicSize - clicks.Y * WheelStep, CameraManager.ScalingMin, CameraManager.ScalingMax);
         OnMoveCamera?.Invoke();
     }

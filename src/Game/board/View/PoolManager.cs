@@ -16,7 +16,8 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 
     static readonly Dictionary<TemplateKind, Effect> Effects = new()
     {
-        [TemplateKind.Buff] = new("buff", SeDefine.PowerUp), [TemplateKind.Debuff] = new("debuff", SeDefine.PowerDown), [TemplateKind.Heal] = new("heal", SeDefine.Heal),
+        [TemplateKind.Buff] = new("buff", SeDefine.PowerUp), [TemplateKind.Debuff] = new("debuff", SeDefine.PowerDown),
+        [TemplateKind.Heal] = new("heal", SeDefine.Heal),
         [TemplateKind.Damage] = new("damage", SeDefine.DamageEffect), [TemplateKind.Smoke] = new("smoke", SeDefine.Smoke),
         [TemplateKind.WarpStart] = new("warp", SeDefine.WarpStart), [TemplateKind.WarpEnd] = new("warp", SeDefine.WarpEnd),
         [TemplateKind.TensionUp] = new("drive-up", SeDefine.TensionUp, 0.13f), [TemplateKind.TensionDown] = new("drive-down", SeDefine.TensionDown),

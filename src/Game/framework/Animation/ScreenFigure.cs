@@ -15,7 +15,8 @@ public sealed class ScreenFigure(string kind, string name, string motion = "Idle
         IgnoresPause = true;
         _ = Director.I.LocalLoad.LoadAsync<SkeletonData>($"Assets/AssetBundle/Character/World/{kind}/{name}/{name}_SkeletonData.asset", data =>
         {
-            if (data is null || IsGone) return;
+            if (data is null || IsGone)
+                return;
             Data = data;
             Skeleton!.Wear(Mood);
             Player!.Play(motion, loop: true);

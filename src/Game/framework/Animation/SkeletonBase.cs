@@ -32,7 +32,8 @@ public class SkeletonBase(SkeletonAnimation animation) : SkeletonPlayback<Skelet
     /// <summary>Figures are drawn looking right; flipped ones look left.</summary>
     public virtual void SetFlipX(bool flip)
     {
-        if (Figure.Skeleton is not { } skeleton) return;
+        if (Figure.Skeleton is not { } skeleton)
+            return;
         float width = Math.Abs(skeleton.Scale.X);
         skeleton.Scale = skeleton.Scale with { X = flip ? -width : width };
         skeleton.Place();
@@ -52,7 +53,8 @@ public class SkeletonBase(SkeletonAnimation animation) : SkeletonPlayback<Skelet
     /// </summary>
     public void SetRootBoneLocalPosition(Vector2 position)
     {
-        if (MainBone?.Parent is not { } root) return;
+        if (MainBone?.Parent is not { } root)
+            return;
         root.Position = position;
         Figure.Skeleton!.Place();
     }

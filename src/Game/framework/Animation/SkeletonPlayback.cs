@@ -17,7 +17,8 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
         Figure = Add(figure);
         figure.Completed += motion =>
         {
-            if (motion.Name == _currentAnimeName) _onCompleteAnime?.Invoke();
+            if (motion.Name == _currentAnimeName)
+                _onCompleteAnime?.Invoke();
         };
     }
 
@@ -26,8 +27,10 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
     /// <summary>Gives the figure its look. False when that is missing or the same as before; then nothing changes.</summary>
     public virtual bool SetResource(SkeletonData? data)
     {
-        if (data is null) Console.Error.WriteLine($"{this}: the skeleton's data is missing");
-        if (data is null || data == Figure.Data) return false;
+        if (data is null)
+            Console.Error.WriteLine($"{this}: the skeleton's data is missing");
+        if (data is null || data == Figure.Data)
+            return false;
         Figure.Data = data;
         return true;
     }

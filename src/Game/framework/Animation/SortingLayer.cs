@@ -10,7 +10,8 @@ public static class SortingLayer
 {
     const int Band = 1 << 20;
 
-    static readonly string[] Names = ["Default", Define.SortingLayerName_UpperEffMinus1, Define.SortingLayerName_UpperEff, Define.SortingLayerName_UpperEffPlus1];
+    static readonly string[] Names = ["Default", Define.SortingLayerName_UpperEffMinus1, Define.SortingLayerName_UpperEff,
+        Define.SortingLayerName_UpperEffPlus1];
 
     static int LayerOf(int sortOrder) => (int)Math.Floor((sortOrder + Band / 2) / (double)Band);
 
@@ -18,5 +19,6 @@ public static class SortingLayer
     public static int WithOrder(int sortOrder, int order) => LayerOf(sortOrder) * Band + order;
 
     /// <summary>The same order in another layer; a layer without such a name is the lowest.</summary>
-    public static int WithLayer(int sortOrder, string layer) => Math.Max(0, Array.IndexOf(Names, layer)) * Band + sortOrder - LayerOf(sortOrder) * Band;
+    public static int WithLayer(int sortOrder, string layer) => Math.Max(0, Array.IndexOf(Names, layer)) * Band
+        + sortOrder - LayerOf(sortOrder) * Band;
 }

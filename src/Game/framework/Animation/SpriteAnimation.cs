@@ -42,12 +42,14 @@ public class SpriteAnimation : Node, IEffect
             _elapsed = 0;
             _onComplete?.Invoke(); // may start another clip
         }
-        if (!_isLoop && _elapsed > _duration) return;
+        if (!_isLoop && _elapsed > _duration)
+            return;
         // The first and the last picture show for half as long as the others.
         int frame = Math.Min((int)MathF.Round(_elapsed / FrameRate), _current.Length - 1);
         _shown = frame < 0 ? null : _current[frame];
         _elapsed += deltaTime;
-        if (!_isLoop && _duration <= _elapsed) _onComplete?.Invoke();
+        if (!_isLoop && _duration <= _elapsed)
+            _onComplete?.Invoke();
     }
 
     public virtual void SetSortingOrder(int order) => SortOrder = SortingLayer.WithOrder(SortOrder, order);
@@ -56,7 +58,8 @@ public class SpriteAnimation : Node, IEffect
 
     protected override void OnDraw(Painter painter)
     {
-        if (_shown is not { } picture) return;
+        if (_shown is not { } picture)
+            return;
         var size = picture.Size / (Space is Stage.World ? PictureUnits : 1);
         picture.Draw(painter.List, Matrix3x2.CreateTranslation(-size / 2) * painter.Box, size, _isAdditive ? Rgba.White with { A = 0 } : Rgba.White);
     }

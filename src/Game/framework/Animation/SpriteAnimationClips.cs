@@ -28,7 +28,8 @@ public sealed class SkillSpriteAnimationClips
     SkillSpriteAnimationClips(Addresses addresses) => _addresses = addresses;
 
     /// <summary>Idle, start, end. The pictures are looked up when they are first needed, on the main thread.</summary>
-    public SpriteAnimationClipData[] Clips => field ??= [.. new[] { _addresses.Idle, _addresses.Start, _addresses.End }.Select(SpriteAnimationClipData.Load)];
+    public SpriteAnimationClipData[] Clips =>
+        field ??= [.. new[] { _addresses.Idle, _addresses.Start, _addresses.End }.Select(SpriteAnimationClipData.Load)];
 
     public SpriteAnimationClipData IdleClip => Clips[0];
     public SpriteAnimationClipData StartClip => Clips[1];

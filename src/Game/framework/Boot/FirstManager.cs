@@ -21,12 +21,19 @@ public sealed class FirstManager : Node
         await Task.Delay(Pause, GameClock.Scaled);
         await Guard(Director.I.Notice.InitializeAsync);
         await Guard(GdprUtility.LoadAndShowConsentFormIfRequired);
-        if (!IsGone) Director.I.Scene.ChangeScene(SceneName.Splash, true);
+        if (!IsGone)
+            Director.I.Scene.ChangeScene(SceneName.Splash, true);
     }
 
     static async Task Guard(Func<Task> service)
     {
-        try { await service().WaitAsync(Patience, GameClock.Unscaled); }
-        catch (Exception error) { Trace.TraceError($"{service.Method.Name}: {error.Message}"); }
+        try
+        {
+            await service().WaitAsync(Patience, GameClock.Unscaled);
+        }
+        catch (Exception error)
+        {
+            Trace.TraceError($"{service.Method.Name}: {error.Message}");
+        }
     }
 }

@@ -20,7 +20,10 @@ public static class GdprUtility
 
     static async Task<T> Guard<T>(Func<Task<T>> call, T otherwise)
     {
-        try { return await call(); }
+        try
+        {
+            return await call();
+        }
         catch (Exception error)
         {
             Trace.TraceError($"Consent: {error.Message}");

@@ -22,7 +22,8 @@ public sealed class SplashManager : Node
         _logo.Write("おかわり製作所", 320, 626, Lettering.Heading with { Size = 42 });
         _logo.Write("SECOND HELPING WORKS", 320, 672, Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Stone });
         _caution = AddPage();
-        _caution.Write(ScriptLocalization.Common.Splash_Caution, new SKRect(40, 260, 600, 876), Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.6f });
+        _caution.Write(ScriptLocalization.Common.Splash_Caution, new SKRect(40, 260, 600, 876),
+            Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.6f });
         var skip = Add(new TouchArea());
         skip.Fill();
         skip.Tapped += () =>

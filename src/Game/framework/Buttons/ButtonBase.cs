@@ -29,7 +29,8 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             OnEnableChange();
         }
@@ -53,10 +54,12 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
 
     public virtual void OnPointerDown(Pointer pointer)
     {
-        if (!IsEnable) return;
+        if (!IsEnable)
+            return;
         isDown = true;
         buttonAnimator.Set(IsDownAnimationName, true);
-        if (!IsAnimationBackKey) Director.I.BackKey.SetEnabled(false, this);
+        if (!IsAnimationBackKey)
+            Director.I.BackKey.SetEnabled(false, this);
     }
 
     public virtual void OnPointerUp(Pointer pointer)
@@ -76,10 +79,12 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
 
     protected void CancelPress()
     {
-        if (!isDown) return;
+        if (!isDown)
+            return;
         isDown = false;
         buttonAnimator.Set(IsDownAnimationName, false);
-        if (!IsAnimationBackKey) Director.I.BackKey.SetEnabled(true);
+        if (!IsAnimationBackKey)
+            Director.I.BackKey.SetEnabled(true);
     }
 
     /// <summary>Replaces the click action.</summary>
@@ -90,21 +95,28 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
 
     protected virtual void OnClick()
     {
-        if (IsSe) Director.I.Sound.PlaySe(se);
-        if (IsCover) Director.I.Overlay.SetEnableCover(true, this);
+        if (IsSe)
+            Director.I.Sound.PlaySe(se);
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(true, this);
         buttonAnimator.Fire(TrgClickAnimationName);
         Run(ClickSequence());
     }
 
     protected virtual IEnumerator<Wait> ClickSequence()
     {
-        while (buttonAnimator.Current != ClickAnimationState) yield return Wait.Frame;
+        while (buttonAnimator.Current != ClickAnimationState)
+            yield return Wait.Frame;
         buttonAnimator.Set(IsDownAnimationName, false);
-        while (buttonAnimator.Current != StayAnimationState) yield return Wait.Frame;
-        if (!IsAnimationBackKey) Director.I.BackKey.SetEnabled(true);
-        if (IsCover) Director.I.Overlay.SetEnableCover(false);
+        while (buttonAnimator.Current != StayAnimationState)
+            yield return Wait.Frame;
+        if (!IsAnimationBackKey)
+            Director.I.BackKey.SetEnabled(true);
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(false);
         // The actions as they stand now: one of them may replace them all or destroy the button.
-        if (IsEnable) clickCallback?.Invoke();
+        if (IsEnable)
+            clickCallback?.Invoke();
     }
 
     protected override void OnDisable() => isDown = false;
@@ -112,7 +124,8 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
     public void OnDragBegin(Pointer pointer)
     {
         Below?.OnDragBegin(pointer);
-        if (isDragExit) OnPointerExit(pointer);
+        if (isDragExit)
+            OnPointerExit(pointer);
     }
 
     public void OnDrag(Pointer pointer) => Below?.OnDrag(pointer);

@@ -25,7 +25,8 @@ public class CommonLongPressButton : CommonButton
         set
         {
             field = value;
-            if (!value) PressTime = 0;
+            if (!value)
+                PressTime = 0;
         }
     }
 
@@ -37,7 +38,8 @@ public class CommonLongPressButton : CommonButton
     public override void OnPointerDown(Pointer pointer)
     {
         base.OnPointerDown(pointer);
-        if (_isEnableLongPress) IsLongPress = true;
+        if (_isEnableLongPress)
+            IsLongPress = true;
     }
 
     public override void OnPointerUp(Pointer pointer)
@@ -56,11 +58,14 @@ public class CommonLongPressButton : CommonButton
 
     protected override void OnUpdate()
     {
-        if (!IsLongPress) return;
+        if (!IsLongPress)
+            return;
         PressTime += Time.Unscaled;
-        if (PressTime < LongPressTime) return;
+        if (PressTime < LongPressTime)
+            return;
         CancelHold(); // so no click follows
-        if (IsSe) Director.I.Sound.PlaySe(se);
+        if (IsSe)
+            Director.I.Sound.PlaySe(se);
         _longPressCallback?.Invoke();
     }
 

@@ -32,20 +32,50 @@ public sealed class KeyFace : PaperNode
         _price = _top.Add(new Label("", Letters));
     }
 
-    public KeyKind Kind { get; init { field = value; Redraw(); } }
+    public KeyKind Kind { get; init
+        {
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>The paper's colour; each kind has its own unless set.</summary>
-    public SKColor? PaperColour { get; set { field = value; Restyle(); } }
+    public SKColor? PaperColour { get; set
+        {
+            field = value;
+            Restyle();
+        }
+    }
 
     /// <summary>The letters' colour; readable on the paper unless set.</summary>
-    public SKColor? InkColour { get; set { field = value; Restyle(); } }
+    public SKColor? InkColour { get; set
+        {
+            field = value;
+            Restyle();
+        }
+    }
 
-    public string Text { get => _text.Text; set { _text.Text = value; Arrange(); } }
+    public string Text { get => _text.Text; set
+        {
+            _text.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>A picture before the word, or over it on a plain key.</summary>
-    public string? Icon { get; set { field = value; Show(ref _icon, value); } }
+    public string? Icon { get; set
+        {
+            field = value;
+            Show(ref _icon, value);
+        }
+    }
 
-    public string? PriceIcon { get; set { field = value; Show(ref _priceIcon, value); } }
+    public string? PriceIcon { get; set
+        {
+            field = value;
+            Show(ref _priceIcon, value);
+        }
+    }
 
     void Show(ref Image? image, string? icon)
     {
@@ -55,13 +85,31 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>Letter size; by the height unless set.</summary>
-    public float FontSize { get; set { field = value; Arrange(); } }
+    public float FontSize { get; set
+        {
+            field = value;
+            Arrange();
+        }
+    }
 
     /// <summary>A second, smaller line.</summary>
-    public string Price { get => _price.Text; set { _price.Text = value; Arrange(); } }
+    public string Price { get => _price.Text; set
+        {
+            _price.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>How deep it is pressed, 0 to 1; a little less than 0 while it springs back.</summary>
-    public float Sunk { get; set { if (field == value) return; field = value; _top.Y = value * Way; Redraw(); } }
+    public float Sunk { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _top.Y = value * Way;
+            Redraw();
+        }
+    }
 
     SKColor Paint => PaperColour ?? Kind switch
     {
@@ -91,7 +139,8 @@ public sealed class KeyFace : PaperNode
 
     void Arrange()
     {
-        if (Width <= 0) return;
+        if (Width <= 0)
+            return;
         Restyle();
         var top = new SKRect(4, 4, Width - 4, Height - 4 - Edge);
         _top.Size = Size;
@@ -99,7 +148,8 @@ public sealed class KeyFace : PaperNode
         {
             // The picture fills the key, or leaves a line for the word.
             float picture = MathF.Min(top.Width, top.Height) * (Text == "" ? .74f : .6f);
-            if (_icon != null) _icon.Bounds = SKRect.Create(top.MidX - picture / 2, Text == "" ? top.MidY - picture / 2 : top.Top + 5, picture, picture);
+            if (_icon != null)
+                _icon.Bounds = SKRect.Create(top.MidX - picture / 2, Text == "" ? top.MidY - picture / 2 : top.Top + 5, picture, picture);
             Write(_text, _icon == null ? top : new(top.Left + 5, top.Bottom - 29, top.Right - 5, top.Bottom - 3), FontSize > 0 ? FontSize : 21);
             return;
         }
@@ -116,7 +166,8 @@ public sealed class KeyFace : PaperNode
     {
         label.Style = Letters with { Size = size };
         label.Bounds = area;
-        if (icon?.Picture == null) return;
+        if (icon?.Picture == null)
+            return;
         float picture = MathF.Min(48, area.Height * .78f), gap = label.Text == "" ? 0 : 8;
         float width = MathF.Min(label.Measure().X + 2, area.Width - picture - gap);
         float left = area.MidX - (picture + gap + width) / 2;
@@ -138,10 +189,12 @@ public sealed class KeyFace : PaperNode
         switch (Kind)
         {
             case KeyKind.Stamp:
-                using (var frame = Cut.Sheet(SKRect.Inflate(top, -6, -6), 11, 3)) sketch.Stroke(frame, Palette.Mix(face, Palette.Card, .4f), 3);
+                using (var frame = Cut.Sheet(SKRect.Inflate(top, -6, -6), 11, 3))
+                    sketch.Stroke(frame, Palette.Mix(face, Palette.Card, .4f), 3);
                 break;
             case KeyKind.Label:
-                foreach (float x in (ReadOnlySpan<float>)[top.Left + Inset(top), top.Right - Inset(top) - 6]) sketch.Box(new(x, top.Top + 9, x + 6, top.Bottom - 9), 3, In(Palette.Green));
+                foreach (float x in (ReadOnlySpan<float>)[top.Left + Inset(top), top.Right - Inset(top) - 6])
+                    sketch.Box(new(x, top.Top + 9, x + 6, top.Bottom - 9), 3, In(Palette.Green));
                 break;
             case KeyKind.Note:
                 sketch.Box(new(top.Left + 4, top.Top + 2, top.Right - 4, top.Top + 12), 5, Palette.Shade(face, .07f));

@@ -20,7 +20,8 @@ public abstract class PressButton : ButtonBase
         float from = 0;
         void Sink(float to, float part)
         {
-            if (part == 0) from = Sunk;
+            if (part == 0)
+                from = Sunk;
             Sunk = from + (to - from) * part;
         }
         buttonAnimator
@@ -29,7 +30,9 @@ public abstract class PressButton : ButtonBase
             .Add(Click, 0.16f, part =>
             {
                 // The stamp comes down, leaves the paper and settles with a small overshoot.
-                if (part < 0.3f) Sink(1, part / 0.3f); else Sunk = 1 - Ease.OutBack.At((part - 0.3f) / 0.7f);
+                if (part < 0.3f)
+                    Sink(1, part / 0.3f); else
+                    Sunk = 1 - Ease.OutBack.At((part - 0.3f) / 0.7f);
                 Scale = new(1 - 0.04f * MathF.Sin(part * MathF.PI));
             })
             .When(IsDownAnimationName, true, Stay, Down)

@@ -35,13 +35,15 @@ public sealed class ToggleButton : TouchArea
         ChangeState(false);
     }
 
-    Label Caption(string text, float middle, SKColor colour) => this.Write(text, new SKRect(middle - 44, 0, middle + 44, 54), Lettering.Word with { Size = 24, Colour = colour });
+    Label Caption(string text, float middle, SKColor colour) =>
+        this.Write(text, new SKRect(middle - 44, 0, middle + 44, 54), Lettering.Word with { Size = 24, Colour = colour });
 
     void DrawTrack(Sketch sketch, SKRect r)
     {
         using var sheet = Cut.Sheet(r, 28);
         sketch.Fill(sheet, Palette.Shade(Palette.PaperShade, .16f));
-        if (_fill > 0) sketch.FillOn(sheet, r with { Right = r.Width * _fill }, Palette.Green);
+        if (_fill > 0)
+            sketch.FillOn(sheet, r with { Right = r.Width * _fill }, Palette.Green);
         sketch.Stroke(sheet, Palette.Ink, 4);
     }
 

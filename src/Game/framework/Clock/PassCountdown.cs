@@ -39,7 +39,8 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
             long now = Director.I.Time.GetNowTime(), left = Start + length - now;
             if (now > 0)
             {
-                if (left <= 0) break;
+                if (left <= 0)
+                    break;
                 setActive(true);
                 _remaining.Value = Math.Min(left, length);
             }

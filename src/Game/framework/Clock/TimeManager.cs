@@ -29,7 +29,8 @@ public sealed class TimeManager : Node
         _staminaSkip = new(this, Define.StaminaSkipTime, UserDataKind.StaminaSkipTime, DataStore.User.GetStaminaSkipTime, static isOn =>
         {
             var common = Director.I.Common;
-            if (!isOn) common.SetStamina(DataStore.User.GetStamina(), false);
+            if (!isOn)
+                common.SetStamina(DataStore.User.GetStamina(), false);
             common.IsSkipStamina = isOn;
         });
         _videoSkip = new(this, Define.VideoSkipTime, UserDataKind.VideoSkipTime, DataStore.User.GetVideoSkipTime,
@@ -57,7 +58,8 @@ public sealed class TimeManager : Node
     /// <param name="completed">Runs with the answer, also with one that could not be read; without an answer it never runs.</param>
     public void UpdateServerTime(Action? completed, bool isBackGround) => AskServer(time =>
     {
-        if (time > 0) Synchronise(time);
+        if (time > 0)
+            Synchronise(time);
         completed?.Invoke();
     }, isBackGround);
 
@@ -91,12 +93,14 @@ public sealed class TimeManager : Node
     /// </summary>
     public void SaveStaminaTime()
     {
-        if (IsInitTime) DataStore.User.SetStaminaTime(_staminaTime);
+        if (IsInitTime)
+            DataStore.User.SetStaminaTime(_staminaTime);
     }
 
     protected override void OnUpdate()
     {
-        if (!IsInitTime) return;
+        if (!IsInitTime)
+            return;
         _countTimer = (long)Time.Real;
         RecoverStamina();
     }
@@ -104,7 +108,8 @@ public sealed class TimeManager : Node
     void RecoverStamina()
     {
         var common = Director.I.Common;
-        if (common.UserId == "") return; // nothing is stored before there is a company
+        if (common.UserId == "")
+            return; // nothing is stored before there is a company
         long now = GetNowTime(), full = common.MaxStamina;
         if (_staminaTime > now || common.Stamina >= full)
         {
@@ -118,7 +123,8 @@ public sealed class TimeManager : Node
         int gain = (int)Math.Min(points, full - common.Stamina);
         bool isFull = common.Stamina + gain == full;
         _staminaRecovery.Value = isFull ? 0 : Define.StaminaRecoverySecond - remainder;
-        if (gain == 0) return;
+        if (gain == 0)
+            return;
         _staminaTime = isFull ? now : now - remainder;
         common.AddStamina(gain, true);
     }

@@ -46,14 +46,16 @@ public sealed class CommonManager
     {
         bool isEndless = DataStore.User.GetStaminaInfinity();
         IsSkipStamina = isEndless || DataStore.User.GetStaminaSkipTime() > 0;
-        if (IsSkipStamina && !isEndless) Director.I.Time.StartStaminaSkipTime();
+        if (IsSkipStamina && !isEndless)
+            Director.I.Time.StartStaminaSkipTime();
     }
 
     public void UpdateVideoSkip()
     {
         bool isEndless = DataStore.User.GetVideoSkipInfinity();
         IsSkipVideo = isEndless || DataStore.User.GetVideoSkipTime() > 0;
-        if (IsSkipVideo && !isEndless) Director.I.Time.StartVideoSkipTime();
+        if (IsSkipVideo && !isEndless)
+            Director.I.Time.StartVideoSkipTime();
     }
 
     /// <summary>Listeners hear of it before it changes.</summary>
@@ -61,16 +63,19 @@ public sealed class CommonManager
     {
         ChangeStaminaValue?.Invoke(Stamina, stamina);
         Stamina = stamina;
-        if (isSave) Save();
+        if (isSave)
+            Save();
     }
 
     /// <summary>Adds, also beyond the maximum, or takes, down to 0; while a pass runs it takes nothing.</summary>
     public void AddStamina(int amount, bool isSave)
     {
         int old = Stamina;
-        if (amount >= 0 || !IsSkipStamina) Stamina = Math.Max(0, old + amount);
+        if (amount >= 0 || !IsSkipStamina)
+            Stamina = Math.Max(0, old + amount);
         ChangeStaminaValue?.Invoke(old, Stamina);
-        if (isSave) Save();
+        if (isSave)
+            Save();
     }
 
     void Save()
@@ -103,6 +108,7 @@ public sealed class CommonManager
     }
 
     /// <summary>Asks whether to end the game.</summary>
-    public void EndApplication() => Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ApplicationQuit_1, ScriptLocalization.Common.ApplicationQuit,
+    public void EndApplication() =>
+        Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ApplicationQuit_1, ScriptLocalization.Common.ApplicationQuit,
         ScriptLocalization.Common.Button_No, null, ScriptLocalization.Common.Button_Yes, Engine.Current.Close);
 }

@@ -23,7 +23,8 @@ public sealed class CommonManagerDialog : DialogBase
     public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close);
 
     /// <param name="closed">Runs at the very end, after the close action.</param>
-    public CommonManagerDialog(string title, string body, Action closed) : base(new DialogCard(Frame(title, body, out var text), title, close: false, room: TitleRoom))
+    public CommonManagerDialog(string title, string body, Action closed)
+        : base(new DialogCard(Frame(title, body, out var text), title, close: false, room: TitleRoom))
     {
         _closed = closed;
         float top = text.Top;
@@ -37,7 +38,8 @@ public sealed class CommonManagerDialog : DialogBase
         {
             label.Style = Letters with { Align = Align.Left, VAlign = VAlign.Top };
             label.Bounds = new(0, 8, TextWidth, height);
-            Card.Add(new Drawn((sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(30, text.Bottom, Wide - 30, text.Bottom + 4) });
+            Card.Add(new Drawn((sketch, box) =>
+                sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(30, text.Bottom, Wide - 30, text.Bottom + 4) });
             Card.Add(new ScrollBar(view) { Bounds = new(Wide - 60, top + 8, Wide - 40, text.Bottom - 12) });
         }
         _president = Card.Add(new President { Position = new(499, 2) });
@@ -76,7 +78,8 @@ public sealed class CommonManagerDialog : DialogBase
 
     protected override IEnumerator<Wait> OnCloseRoutine()
     {
-        for (var steps = base.OnCloseRoutine(); steps.MoveNext();) yield return steps.Current;
+        for (var steps = base.OnCloseRoutine(); steps.MoveNext();)
+            yield return steps.Current;
         _closed();
     }
 }

@@ -73,12 +73,15 @@ public abstract class DialogBase : Node
         IsActive = true;
         dialogAnimator.Set(DialogStates.IsOpen, true);
         Begin(OnOpenRoutine());
-        if (!IsBakckey) return;
+        if (!IsBakckey)
+            return;
         Director.I.BackKey.AddKeyCallback(this, () => CloseDialog());
         Director.I.BackKey.SetEnabled(false, this);
     }
 
-    /// <summary>Closes it. One that is not open only runs its close action, since flows go on from there; one that is closing goes on closing.</summary>
+    /// <summary>
+    /// Closes it. One that is not open only runs its close action, since flows go on from there; one that is closing goes on closing.
+    /// </summary>
     public virtual void CloseDialog()
     {
         if (!IsActive)
@@ -86,10 +89,12 @@ public abstract class DialogBase : Node
             closeCallback?.Invoke();
             return;
         }
-        if (_isClosing) return;
+        if (_isClosing)
+            return;
         _isClosing = true;
         dialogAnimator.Set(DialogStates.IsOpen, false);
-        if (IsBakckey) Director.I.BackKey.SetEnabled(false, this);
+        if (IsBakckey)
+            Director.I.BackKey.SetEnabled(false, this);
         Begin(OnCloseRoutine());
     }
 
@@ -102,7 +107,8 @@ public abstract class DialogBase : Node
     protected virtual IEnumerator<Wait> OnOpenRoutine()
     {
         Begin(SeDefine.OpenDialog);
-        while (dialogAnimator.Current != DialogStates.Stay) yield return Wait.Frame;
+        while (dialogAnimator.Current != DialogStates.Stay)
+            yield return Wait.Frame;
         Finish();
         openCallback?.Invoke();
     }
@@ -110,9 +116,11 @@ public abstract class DialogBase : Node
     protected virtual IEnumerator<Wait> OnCloseRoutine()
     {
         Begin(SeDefine.CloseDialog);
-        while (dialogAnimator.Current != DialogStates.None) yield return Wait.Frame;
+        while (dialogAnimator.Current != DialogStates.None)
+            yield return Wait.Frame;
         _isClosing = false;
-        if (IsBakckey) Director.I.BackKey.RemoveKeyCallback(this);
+        if (IsBakckey)
+            Director.I.BackKey.RemoveKeyCallback(this);
         Finish();
         IsActive = false;
         closeCallback?.Invoke();
@@ -120,14 +128,18 @@ public abstract class DialogBase : Node
 
     void Begin(SeDefine sound)
     {
-        if (IsSound) Director.I.Sound.PlaySe(sound);
-        if (IsCover) Director.I.Overlay.SetEnableCover(true, this);
+        if (IsSound)
+            Director.I.Sound.PlaySe(sound);
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(true, this);
     }
 
     void Finish()
     {
-        if (IsCover) Director.I.Overlay.SetEnableCover(false);
-        if (IsBakckey) Director.I.BackKey.SetEnabled(true);
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(false);
+        if (IsBakckey)
+            Director.I.BackKey.SetEnabled(true);
     }
 
     protected override void OnDisable() => _isClosing = false;

@@ -50,7 +50,8 @@ public sealed class DialogManager
         return Open(dialog, hasClose: false);
     }
 
-    public CommonManagerDialog OpenOneButtonDialog(string? title, string body, string buttonText, Action? buttonCallback, bool isError = false, bool isClose = true)
+    public CommonManagerDialog OpenOneButtonDialog(string? title, string body, string buttonText, Action? buttonCallback, bool isError = false,
+        bool isClose = true)
     {
         var dialog = CreateDialog(title, body, isError);
         dialog.LeftButton.IsActive = false;
@@ -72,7 +73,8 @@ public sealed class DialogManager
         button.SetClick(() =>
         {
             callback?.Invoke();
-            if (isClose && !dialog.IsGone) dialog.CloseDialog();
+            if (isClose && !dialog.IsGone)
+                dialog.CloseDialog();
         });
     }
 
@@ -93,7 +95,8 @@ public sealed class DialogManager
         });
         (isError ? ErrorDialogRoot : DialogRoot).Add(dialog);
         // What lies below it peeps out. One that has just closed may have opened this.
-        if (_dialogList.Count(static other => other is CommonManagerDialog { IsActive: true }) % 2 == 1) dialog.Card.Y += Below;
+        if (_dialogList.Count(static other => other is CommonManagerDialog { IsActive: true }) % 2 == 1)
+            dialog.Card.Y += Below;
         AddDialogList(dialog);
         return dialog;
     }
@@ -135,7 +138,8 @@ public sealed class DialogManager
         Offer(dialog.RightButton, rightText, RightButtonId);
         dialog.LeftButton.SetSE(SeDefine.ButtonCancel);
         bool hasClose = string.IsNullOrEmpty(leftText) && string.IsNullOrEmpty(rightText);
-        if (hasClose) Offer(dialog.MiddleButton, dialog.MiddleButton.Text, CloseButtonId);
+        if (hasClose)
+            Offer(dialog.MiddleButton, dialog.MiddleButton.Text, CloseButtonId);
         dialog.Gone.Register(() =>
         {
             answer.OnNext(id);
@@ -150,9 +154,12 @@ public sealed class DialogManager
         IsLoadingManual = false;
         HideLoading();
         string? message = Localization.GetText(LocalizeSheet.ErrorMessageList, errorCode);
-        if (string.IsNullOrEmpty(message)) message = ScriptLocalization.ErrorMessageList.CommonList_1;
-        string body = string.Format(ScriptLocalization.ErrorMessageList.Format_0, message, ScriptLocalization.ErrorMessageList.CommonList_0, errorCode);
-        OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true).SetCloseAction(onCloseAction);
+        if (string.IsNullOrEmpty(message))
+            message = ScriptLocalization.ErrorMessageList.CommonList_1;
+        string body = string.Format(ScriptLocalization.ErrorMessageList.Format_0, message,
+            ScriptLocalization.ErrorMessageList.CommonList_0, errorCode);
+        OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true)
+            .SetCloseAction(onCloseAction);
     }
 
     /// <summary>Opens a dialog that was made for one use and ends when it has closed, in whatever way.</summary>
@@ -163,7 +170,10 @@ public sealed class DialogManager
         AddDialogList(dialog);
         var closed = dialog.Closed(who);
         dialog.OpenDialog();
-        try { await closed; }
+        try
+        {
+            await closed;
+        }
         finally
         {
             RemoveDialogList(dialog);
@@ -173,8 +183,16 @@ public sealed class DialogManager
 
     public void ShowLoading() => _loadingDialog.IsActive = true;
     public void HideLoading() => _loadingDialog.IsActive = false;
-    public void ShowLoadingAuto() { if (!IsLoadingManual) ShowLoading(); }
-    public void HideLoadingAuto() { if (!IsLoadingManual) HideLoading(); }
+    public void ShowLoadingAuto()
+    {
+        if (!IsLoadingManual)
+            ShowLoading();
+    }
+    public void HideLoadingAuto()
+    {
+        if (!IsLoadingManual)
+            HideLoading();
+    }
     public bool IsActiveLoadingDialog() => _loadingDialog.IsActive;
 
     /// <summary>Whether any message, web page or dialog made for one use is open.</summary>
@@ -195,7 +213,8 @@ public sealed class DialogManager
     void MovePresident()
     {
         var messages = _dialogList.OfType<CommonManagerDialog>().OrderBy(dialog => dialog.Parent == ErrorDialogRoot).ToArray();
-        foreach (var message in messages) message.SetPresident(message == messages[^1], messages.Length > 1);
+        foreach (var message in messages)
+            message.SetPresident(message == messages[^1], messages.Length > 1);
     }
 
     /// <summary>Destroys every dialog in the list, in whatever state it is.</summary>

@@ -16,7 +16,8 @@ public sealed class LoadingMark : Drawn
         Size = new(220, 190);
         Pivot = new(0.5f);
         _stamp = this.Icon("seal", 64, 0, 157);
-        if (text != "") this.Write(text, 110, 230, Lettering.Word with { Size = 28, Colour = Palette.Card });
+        if (text != "")
+            this.Write(text, 110, 230, Lettering.Word with { Size = 28, Colour = Palette.Card });
     }
 
     float _beat;
@@ -33,7 +34,9 @@ public sealed class LoadingMark : Drawn
     protected override void OnSketch(Sketch sketch, SKRect box)
     {
         sketch.Piece(new SKRect(0, 84, 220, 188), 10, 2, Palette.Card, drop: 8);
-        for (int i = 0; i < 3; i++) sketch.Line(20, 108 + i * 22, 70, 108 + i * 22, Palette.PaperShade, 5);
-        if (_beat > .35f) sketch.Stroke("B88 104 108 60 10", Palette.Red, 6);
+        for (int i = 0; i < 3; i++)
+            sketch.Line(20, 108 + i * 22, 70, 108 + i * 22, Palette.PaperShade, 5);
+        if (_beat > .35f)
+            sketch.Stroke("B88 104 108 60 10", Palette.Red, 6);
     }
 }

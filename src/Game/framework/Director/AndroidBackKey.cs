@@ -34,23 +34,28 @@ public sealed class AndroidBackKey : Node
     /// <param name="by">Who suspends it: hidden or destroyed, it gives the key back.</param>
     public void SetEnabled(bool isEnabled, Node? by = null)
     {
-        if (isEnabled) _suspended.Off(); else _suspended.On(by ?? this);
+        if (isEnabled)
+            _suspended.Off(); else
+            _suspended.On(by ?? this);
     }
 
     /// <summary>Puts an action on top. An owner has one entry; a second one is ignored.</summary>
     public void AddKeyCallback(Node owner, Action callback, bool isEnabled = true)
     {
-        if (Find(owner) is null) _callbacks.Add(new(owner, callback, isEnabled));
+        if (Find(owner) is null)
+            _callbacks.Add(new(owner, callback, isEnabled));
     }
 
     public void RemoveKeyCallback(Node owner)
     {
-        if (Find(owner) is { } entry) _callbacks.Remove(entry);
+        if (Find(owner) is { } entry)
+            _callbacks.Remove(entry);
     }
 
     public void SetEnabledCallback(Node owner, bool isEnabled)
     {
-        if (Find(owner) is { } entry) entry.IsEnabled = isEnabled;
+        if (Find(owner) is { } entry)
+            entry.IsEnabled = isEnabled;
     }
 
     public void ClearList() => _callbacks.Clear();
@@ -66,11 +71,13 @@ public sealed class AndroidBackKey : Node
     {
         bool pressed = _isPressed;
         _isPressed = false;
-        if (!pressed || !IsEnabled || IsPlayingVideo()) return;
+        if (!pressed || !IsEnabled || IsPlayingVideo())
+            return;
         // What died without saying so must not lock the key for all below it.
         _callbacks.RemoveAll(static entry => entry.KeyObject.IsGone);
         // Only the newest counts: a disabled one does not let an older one run.
-        if (_callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest] && !IsCovered(newest.KeyObject)) newest.Callback();
+        if (_callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest] && !IsCovered(newest.KeyObject))
+            newest.Callback();
     }
 
     bool IsCovered(Node node) => (Uncovered is null || node.Parent != Uncovered) && DisabledObjectList.Exists(static cover => cover.IsShown);

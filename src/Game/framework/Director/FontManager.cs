@@ -12,7 +12,8 @@ public sealed class FontManager
 
     public void SetFont(LocalizeType language)
     {
-        if (language == LocalizeType) return;
+        if (language == LocalizeType)
+            return;
         LocalizeType = language;
         ScriptLocalization.Language = Define.Localize(language);
         Engine.Current.Text.Language = Enum.IsDefined((Language)language) ? (Language)language : Language.Japanese;

@@ -3,7 +3,9 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>What lies above all scenes: content that must stay on top, and the invisible cover that blocks touches while something animates.</summary>
+/// <summary>
+/// What lies above all scenes: content that must stay on top, and the invisible cover that blocks touches while something animates.
+/// </summary>
 public sealed class OverlayManager : Node
 {
     public Node Content { get; }
@@ -20,7 +22,9 @@ public sealed class OverlayManager : Node
     public void SetEnableCover(bool isEnable, Node? by = null)
     {
         var cover = Engine.Current.Pointers.Cover;
-        if (isEnable) cover.On(by ?? this); else cover.Off();
+        if (isEnable)
+            cover.On(by ?? this); else
+            cover.Off();
     }
 
     /// <summary>The part of the screen that no notch or rounded corner hides, in pixels.</summary>

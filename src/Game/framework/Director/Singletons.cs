@@ -16,7 +16,8 @@ public abstract class SingletonBehaviour<T> : Node where T : SingletonBehaviour<
             if (IsNull)
             {
                 _instance = Engine.IsRunning ? Engine.Current.Canvas.Find<T>(hidden: true) : null;
-                if (_instance is null) Trace.TraceError($"There is no {typeof(T).Name}: no object carries it.");
+                if (_instance is null)
+                    Trace.TraceError($"There is no {typeof(T).Name}: no object carries it.");
             }
             return _instance!;
         }
@@ -28,8 +29,10 @@ public abstract class SingletonBehaviour<T> : Node where T : SingletonBehaviour<
     /// <summary>Makes this the instance if there is none; a second one destroys itself and answers false.</summary>
     protected bool CheckInstance()
     {
-        if (IsNull) _instance = (T)this;
-        if (_instance == this) return true;
+        if (IsNull)
+            _instance = (T)this;
+        if (_instance == this)
+            return true;
         Destroy();
         return false;
     }

@@ -64,7 +64,8 @@ sealed class GaugeEffect : Node
         _disappearAnimation.IsActive = pop is >= 0 and < 1;
         _disappearAnimation.Scale = new(0.5f + 0.7f * Math.Clamp(pop, 0, 1));
         _disappearAnimation.Opacity = 1 - Math.Clamp(pop, 0, 1) * 0.7f;
-        if (pop >= 1) IsAppear = IsActive = false;
+        if (pop >= 1)
+            IsAppear = IsActive = false;
     }
 }
 
@@ -83,7 +84,8 @@ sealed class GaugeEffectManager : Node
     public GaugeEffectManager(Vector2 start, Vector2 end)
     {
         (_startPosition, _endPosition) = (start, end);
-        for (int i = 0; i < Count; i++) _effectList[i] = Add(new GaugeEffect(i % 3 == 0 ? Palette.Card : Palette.Yellow));
+        for (int i = 0; i < Count; i++)
+            _effectList[i] = Add(new GaugeEffect(i % 3 == 0 ? Palette.Card : Palette.Yellow));
     }
 
     public void SetCompletedCallback(Action? callback) => _completedCallback = callback;
@@ -104,7 +106,8 @@ sealed class GaugeEffectManager : Node
 
     IEnumerator<Wait> Watch()
     {
-        while (Array.Exists(_effectList, static effect => effect.IsAppear)) yield return Wait.Frame;
+        while (Array.Exists(_effectList, static effect => effect.IsAppear))
+            yield return Wait.Frame;
         _completedCallback?.Invoke();
     }
 }

@@ -68,7 +68,8 @@ public sealed class HeaderManager : Node
     {
         bool isShop = Director.I.Scene.CurrentScene == SceneName.Shop;
         var pill = Add(new Pill(icon, "") { Size = new(240, 42), Anchor = Vector2.UnitX, Position = new(-PillLeft, top), HasPlus = !isShop });
-        if (pill.Plus is not { } plus) return pill;
+        if (pill.Plus is not { } plus)
+            return pill;
         plus.Name = key.ToString();
         plus.SetClick(() =>
         {
@@ -93,7 +94,8 @@ public sealed class HeaderManager : Node
 
     public void ChangeMode(HeaderMode mode)
     {
-        if (!Enum.IsDefined(mode)) return;
+        if (!Enum.IsDefined(mode))
+            return;
         _mode = mode;
         _contentRoot.IsActive = mode == HeaderMode.Normal;
         _moneyObject.IsActive = mode != HeaderMode.BlackMoney;
@@ -104,9 +106,12 @@ public sealed class HeaderManager : Node
     /// <summary>Fills everything from the save, once the table of ranks is there.</summary>
     public void LoadData()
     {
-        if (_companyExpMaster.Count > 0) LoadAll(); else DataStore.CompanyExp.LoadCompanyExpMaster(rows =>
+        if (_companyExpMaster.Count > 0)
+            LoadAll(); else
+            DataStore.CompanyExp.LoadCompanyExpMaster(rows =>
         {
-            if (IsGone) return;
+            if (IsGone)
+                return;
             _companyExpMaster = rows;
             LoadAll();
         });
@@ -114,7 +119,8 @@ public sealed class HeaderManager : Node
 
     void LoadAll()
     {
-        if (FindBounds(DataStore.User.GetCompanyLevel()) is not var (now, next, top)) return;
+        if (FindBounds(DataStore.User.GetCompanyLevel()) is not var (now, next, top))
+            return;
         LoadData(now, next, top);
         Director.I.Sound.RegisterSe(SeDefine.JoinWorker);
         Director.I.Sound.LoadSound();
@@ -154,15 +160,18 @@ public sealed class HeaderManager : Node
 
     public void SetCompanyGauge(int level, int exp)
     {
-        if (_companyExpMaster.Count == 0) Console.Error.WriteLine("会社経験値マスターデータが読み込まれていません。");
-        else if (FindBounds(level) is var (now, next, top)) SetCompanyGauge(level, exp, now, next, top);
+        if (_companyExpMaster.Count == 0)
+            Console.Error.WriteLine("会社経験値マスターデータが読み込まれていません。");
+        else if (FindBounds(level) is var (now, next, top))
+            SetCompanyGauge(level, exp, now, next, top);
     }
 
     /// <param name="nowMaxExp">Experience at which the level was reached.</param>
     /// <param name="nextMaxExp">Experience at which the next one is.</param>
     /// <param name="maxRank">The last level there is.</param>
     public void SetCompanyGauge(int level, int exp, int nowMaxExp, int nextMaxExp, int maxRank) => _rank.FillAmount = level >= maxRank ? 1
-        : Math.Clamp(RankMedal.GaugeMin + (RankMedal.GaugeMax - RankMedal.GaugeMin) * (exp - nowMaxExp) / Math.Max(1f, nextMaxExp - nowMaxExp), RankMedal.GaugeMin, RankMedal.GaugeMax);
+        : Math.Clamp(RankMedal.GaugeMin + (RankMedal.GaugeMax - RankMedal.GaugeMin) * (exp - nowMaxExp) / Math.Max(1f, nextMaxExp - nowMaxExp),
+            RankMedal.GaugeMin, RankMedal.GaugeMax);
 
     /// <summary>Nothing where the table does not know the level or the next one.</summary>
     (int Now, int Next, int Top)? FindBounds(int level)
@@ -186,7 +195,8 @@ public sealed class HeaderManager : Node
     public void SetDisabledButtons()
     {
         foreach (var button in (ReadOnlySpan<PlusButton?>)[_staminaRoot.Button, _moneyObject.Plus, _simpleContentRoot.Plus])
-            if (button != null) button.IsEnable = false;
+            if (button != null)
+                button.IsEnable = false;
     }
 
     public void FadeIn(float time) => Fade(time, 1);

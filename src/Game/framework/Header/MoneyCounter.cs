@@ -22,7 +22,8 @@ sealed class MoneyCounter(Node owner, Label label, string format, long limit)
     public void Count(long from, long to, float time)
     {
         Set(to);
-        if (owner.IsShown) _counting = owner.Run(Run(Math.Clamp(from, -limit, limit), time));
+        if (owner.IsShown)
+            _counting = owner.Run(Run(Math.Clamp(from, -limit, limit), time));
     }
 
     IEnumerator<Wait> Run(long from, float time)

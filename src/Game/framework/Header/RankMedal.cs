@@ -14,13 +14,21 @@ sealed class RankMedal : Drawn
     readonly Label _rank;
 
     /// <summary>How much of the round is filled.</summary>
-    public float FillAmount { get; set { if (field == value) return; field = value; Redraw(); } } = GaugeMin;
+    public float FillAmount { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    } = GaugeMin;
 
     public RankMedal()
     {
         Size = new(108, 110);
         _rank = this.Write("", new SKRect(30, 24, 78, 72), Lettering.Number with { Size = 32, Align = Align.Centre });
-        this.Write(ScreenWord.Of("ランク", "Rank", "랭크", "等級", "等级"), new SKRect(22, 78, 86, 104), Lettering.Word with { Size = 20, Colour = Palette.Card });
+        this.Write(ScreenWord.Of("ランク", "Rank", "랭크", "等級", "等级"), new SKRect(22, 78, 86, 104),
+            Lettering.Word with { Size = 20, Colour = Palette.Card });
     }
 
     public string Rank

@@ -45,12 +45,16 @@ sealed class StaminaBar : Node
         bool isEndless = Director.I.Common.IsSkipStamina;
         _fill.IsEndless = isEndless;
         Button.IsActive = !isEndless && (maxValue <= 0 || value < StaminaGauge.Low * maxValue);
-        if (isEndless) _fill.Value = 1;
-        else if (maxValue > 0) _fill.Value = Math.Clamp(value / maxValue, 0, 1);
+        if (isEndless)
+            _fill.Value = 1;
+        else if (maxValue > 0)
+            _fill.Value = Math.Clamp(value / maxValue, 0, 1);
         var written = ((int)value, (int)maxValue, isEndless);
-        if (_written == written) return;
+        if (_written == written)
+            return;
         _written = written;
-        _fill.Text = isEndless ? ScriptLocalization.Common.Header_StaminaInfinity : string.Format(ScriptLocalization.Common.List_Count, (int)value, (int)maxValue);
+        _fill.Text = isEndless
+            ? ScriptLocalization.Common.Header_StaminaInfinity : string.Format(ScriptLocalization.Common.List_Count, (int)value, (int)maxValue);
     }
 
     void ShowCurrent(float value) => Show(_currentView = value, Director.I.Common.MaxStamina);
@@ -74,7 +78,9 @@ sealed class StaminaBar : Node
     public void ChangeStaminaValue(int beforeValue, int afterValue)
     {
         _animation?.Stop();
-        if (IsShown) _animation = Run(Move(_currentView, afterValue)); else ShowCurrent(afterValue);
+        if (IsShown)
+            _animation = Run(Move(_currentView, afterValue)); else
+            ShowCurrent(afterValue);
     }
 
     IEnumerator<Wait> Move(float from, int to)
@@ -90,6 +96,7 @@ sealed class StaminaBar : Node
     /// <summary>What was on its way is there when the bar comes back.</summary>
     protected override void OnDisable()
     {
-        if (_animation is { IsDone: true } && !Director.IsNull) ShowCurrent(Director.I.Common.Stamina);
+        if (_animation is { IsDone: true } && !Director.IsNull)
+            ShowCurrent(Director.I.Common.Stamina);
     }
 }

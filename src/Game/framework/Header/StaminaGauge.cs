@@ -10,14 +10,20 @@ sealed class StaminaGauge : Gauge
 
     SKColor _last;
 
-    public bool IsEndless { get; set { field = value; OnChange(); } }
+    public bool IsEndless { get; set
+        {
+            field = value;
+            OnChange();
+        }
+    }
 
     protected override SKColor Bar => IsEndless ? Palette.Yellow : Value < Low ? Palette.Red : Palette.Green;
 
     protected override void OnChange()
     {
         base.OnChange();
-        if (_last == Bar) return;
+        if (_last == Bar)
+            return;
         _last = Bar;
         Recolour();
     }

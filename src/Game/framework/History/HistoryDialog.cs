@@ -14,7 +14,8 @@ public sealed class HistoryDialog : ListDialog
     public HistoryDialog() : base(ScriptLocalization.Office.History_Title, Palette.Plum)
     {
         List.Padding = new(34, 8, 0, 16);
-        _blank = Card.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M4 0V{box.Bottom}", Palette.PaperShade, 8, 1, 18)) { Bounds = new(82, 86, 90, 570) });
+        _blank = Card.Add(
+            new Drawn(static (sketch, box) => sketch.Stroke($"M4 0V{box.Bottom}", Palette.PaperShade, 8, 1, 18)) { Bounds = new(82, 86, 90, 570) });
         _blank.Icon("attack", -38, 424, 84);
         _blank.Add(new ScreenFigure("Person", "WorldPerson017") { Position = new(218, 500), Scale = new(1.65f) });
     }
@@ -22,28 +23,33 @@ public sealed class HistoryDialog : ListDialog
     /// <summary>Writes everything that the save remembers, oldest first.</summary>
     public void Init() => DataStore.Character.LoadCharacterProfileMaster(profiles =>
     {
-        if (IsGone) return;
+        if (IsGone)
+            return;
         ClearHistory();
         foreach (var year in DataStore.User.GetHistoryList().OrderBy(row => row.Year).ThenBy(row => row.Month).GroupBy(row => row.Year))
         {
-            if (_historyItems.Count > 0) AddHistoryItem("", "");
+            if (_historyItems.Count > 0)
+                AddHistoryItem("", "");
             AddYear(year.Key, [.. year.Where(row => row.HistoryType == HistoryType.JoinCompany).Select(row => row.Value)], profiles);
             AddEvents(year);
         }
         _blank.IsActive = _historyItems.Count == 0;
-        if (_historyItems.Count == 0) return;
+        if (_historyItems.Count == 0)
+            return;
         _historyItems[0].IsFirst = _historyItems[^1].IsLast = true;
     });
 
     void AddYear(int year, int[] joined, List<MasterCharacterProfileData> profiles)
     {
         string title = Format("History_Year", year);
-        if (joined.Length == 0) AddRow(new HistoryYearItem(title));
+        if (joined.Length == 0)
+            AddRow(new HistoryYearItem(title));
         foreach (var (i, employee) in joined.Index())
         {
             var row = AddRow(new HistoryYearItem(i == 0 ? title : "", employee, i % 2 == 0 ? 3 : -3));
             if (profiles.Find(profile => profile.Id == employee)?.MiniIconName is { Length: > 0 } icon)
-                Director.I.Resource.LoadIconOfficePersonMini(icon, () => row.CharacterIcon!.Picture = Director.I.Resource.GetIconOfficePersonMini(icon));
+                Director.I.Resource.LoadIconOfficePersonMini(icon, () =>
+                    row.CharacterIcon!.Picture = Director.I.Resource.GetIconOfficePersonMini(icon));
         }
     }
 
@@ -53,7 +59,8 @@ public sealed class HistoryDialog : ListDialog
         int month = 0;
         foreach (var row in year)
         {
-            if (TextOf(row) is { } text) AddHistoryItem(row.Month == month ? "" : Format("History_Month", row.Month), text);
+            if (TextOf(row) is { } text)
+                AddHistoryItem(row.Month == month ? "" : Format("History_Month", row.Month), text);
             month = row.Month;
         }
     }
@@ -62,11 +69,13 @@ public sealed class HistoryDialog : ListDialog
     {
         HistoryType.ClearWorld => Format("History_ClearWorld", Localization.GetText(LocalizeSheet.WorldName, row.Value)),
         HistoryType.JoinCompany => Format("History_JoinCompany", Localization.GetText(LocalizeSheet.CharaName, row.Value)),
-        HistoryType.Promotion => Format("History_Promotion", DataStore.User.GetUserName(), Localization.GetText(LocalizeSheet.Define, "CompanyStatus", row.Value)),
+        HistoryType.Promotion => Format("History_Promotion", DataStore.User.GetUserName(),
+            Localization.GetText(LocalizeSheet.Define, "CompanyStatus", row.Value)),
         _ => null,
     };
 
-    static string Format(string key, params ReadOnlySpan<object?> values) => string.Format(Localization.GetText(LocalizeSheet.Office, key) ?? "", values);
+    static string Format(string key, params ReadOnlySpan<object?> values) =>
+        string.Format(Localization.GetText(LocalizeSheet.Office, key) ?? "", values);
 
     public void AddHistoryItem(string monthText, string contentText) => AddRow(new HistoryItem(monthText, contentText, Format("History_Month", 12)));
 
@@ -78,7 +87,8 @@ public sealed class HistoryDialog : ListDialog
 
     public void ClearHistory()
     {
-        foreach (var row in _historyItems) row.Destroy();
+        foreach (var row in _historyItems)
+            row.Destroy();
         _historyItems.Clear();
     }
 }

@@ -15,8 +15,18 @@ abstract class HistoryRow : Drawn
     protected abstract float Mark { get; }
 
     /// <summary>The time line starts or ends here, instead of running through.</summary>
-    public bool IsFirst { get; set { field = value; Redraw(); } }
-    public bool IsLast { get; set { field = value; Redraw(); } }
+    public bool IsFirst { get; set
+        {
+            field = value;
+            Redraw();
+        }
+    }
+    public bool IsLast { get; set
+        {
+            field = value;
+            Redraw();
+        }
+    }
 
     protected override void OnSketch(Sketch sketch, SKRect r) =>
         sketch.Box(new(Line - 4, IsFirst ? Mark : 0, Line + 4, IsLast ? Mark : r.Bottom), 0, Palette.Lilac);
@@ -34,7 +44,8 @@ sealed class HistoryItem : HistoryRow
     /// <param name="widest">The longest month there is: all texts begin behind it.</param>
     public HistoryItem(string month, string history, string widest) : base(history == "" ? Gap : Tall)
     {
-        if (history == "") return;
+        if (history == "")
+            return;
         _hasMonth = month != "";
         float left = MonthLeft + MathF.Max(60, new Label(widest, Month).Measure().X) + 14;
         var text = this.Write(history, new SKRect(left, 5, End, Tall), Text with { VAlign = VAlign.Top });
@@ -49,7 +60,8 @@ sealed class HistoryItem : HistoryRow
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         base.OnSketch(sketch, r);
-        if (_hasMonth || IsLast) sketch.Fill($"O{Line} 20 9", Palette.Plum);
+        if (_hasMonth || IsLast)
+            sketch.Fill($"O{Line} 20 9", Palette.Plum);
     }
 }
 
@@ -68,7 +80,8 @@ sealed class HistoryYearItem : HistoryRow
     {
         _year = year;
         this.Write(year, new SKRect(Line + 38, Mark - 30, Line + 176, Mark + 30), new(38, FontWeight.Black) { Wraps = false });
-        if (employee != 0) CharacterIcon = Add(new Photo(employee, hasTape: true) { Bounds = new(Line + 179, 4, Line + 269, 100), Rotation = turn });
+        if (employee != 0)
+            CharacterIcon = Add(new Photo(employee, hasTape: true) { Bounds = new(Line + 179, 4, Line + 269, 100), Rotation = turn });
     }
 
     protected override float Mark => Height < 100 ? 30 : 52;
@@ -76,7 +89,8 @@ sealed class HistoryYearItem : HistoryRow
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         base.OnSketch(sketch, r);
-        if (_year == "") return;
+        if (_year == "")
+            return;
         sketch.Piece($"O{Line} {Mark} 20", Palette.Plum, 4, 0);
         sketch.Fill($"O{Line} {Mark} 7", Palette.Card);
     }

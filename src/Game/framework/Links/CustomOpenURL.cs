@@ -11,7 +11,8 @@ public static class CustomOpenURL
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
             return Engine.Current.Desktop.Browse(address);
-        if (OwnPage.Find(url) is null) return false;
+        if (OwnPage.Find(url) is null)
+            return false;
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
         dialogs.AddWebViewData(WebViewType.Normal, url);

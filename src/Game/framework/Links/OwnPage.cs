@@ -45,17 +45,22 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
         bool isTitle = false;
         while (text.ReadLine() is { } line)
         {
-            if (line is "" or ['#', ..]) continue;
+            if (line is "" or ['#', ..])
+                continue;
             if (!line.StartsWith(' '))
             {
                 isTitle = line.StartsWith("page ");
-                if (isTitle) name = line[5..]; else icon = line;
+                if (isTitle)
+                    name = line[5..]; else
+                    icon = line;
                 continue;
             }
             string language = line[2..4];
             string[] parts = line[5..].Split(" | ", 2);
-            if (isTitle) pages[(name, language)] = new(language, parts[0], new List<Matter>());
-            else ((List<Matter>)pages[(name, language)].Matters).Add(new(icon, parts[0], parts[1]));
+            if (isTitle)
+                pages[(name, language)] = new(language, parts[0], new List<Matter>());
+            else
+                ((List<Matter>)pages[(name, language)].Matters).Add(new(icon, parts[0], parts[1]));
         }
         return pages.ToFrozenDictionary();
     }

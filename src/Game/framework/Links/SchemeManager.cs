@@ -14,10 +14,12 @@ public sealed class SchemeManager
     /// <summary>A link that makes no sense, such as one with the same name twice, changes nothing.</summary>
     public void OnDeepLinkActivated(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var link)) return;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var link))
+            return;
         Dictionary<string, string> queries = [];
         foreach (string piece in link.GetComponents(UriComponents.Query, UriFormat.SafeUnescaped).Split('&'))
-            if (piece.Split('=') is [var name, var value] && !queries.TryAdd(name, value)) return;
+            if (piece.Split('=') is [var name, var value] && !queries.TryAdd(name, value))
+                return;
         (Host, Queries) = (GetHost(link.Host), queries);
         OnDeepLinkEvent?.Invoke(Host, Queries);
     }

@@ -10,7 +10,9 @@ public static class SnsShare
     public static void Share(string? text, byte[]? picture, Action? completed)
     {
         var desktop = Engine.Current.Desktop;
-        if (text != null) desktop.Clipboard = text;
-        if (picture is null || desktop.SavePicture(picture)) completed?.Invoke();
+        if (text != null)
+            desktop.Clipboard = text;
+        if (picture is null || desktop.SavePicture(picture))
+            completed?.Invoke();
     }
 }

@@ -45,7 +45,8 @@ public class WebView : DialogBase
     {
         var view = new ScrollView();
         float y = FirstLine;
-        foreach (var matter in page.Matters) y = Write(view.Content, matter, y);
+        foreach (var matter in page.Matters)
+            y = Write(view.Content, matter, y);
         float high = Math.Clamp(Head + y + 3, LeastHigh, MostHigh);
         var window = Engine.Current.Canvas.Size;
         // The sheet and the buttons below it stand in the middle together.
@@ -62,7 +63,8 @@ public class WebView : DialogBase
         Card.Write(page.Title, new SKRect(32, 8, 390, Head - 8), Title);
         Card.Add(view).Bounds = new(2, Head, Wide - 2, high - 3);
         view.Content.Size = new(view.Width, y);
-        if (y > view.Height) Card.Add(new ScrollBar(view) { Bounds = new(Wide - 26, Head + 12, Wide - 10, high - 14) });
+        if (y > view.Height)
+            Card.Add(new ScrollBar(view) { Bounds = new(Wide - 26, Head + 12, Wide - 10, high - 14) });
         Card.Add(new Drawn(static (sketch, r) =>
         {
             using var edge = Cut.Sheet(r, 12, 1);
@@ -74,7 +76,9 @@ public class WebView : DialogBase
     /// <summary>Writes one matter and answers where the next begins.</summary>
     static float Write(Node page, OwnPage.Matter matter, float y)
     {
-        if (y > FirstLine) page.Add(new Drawn(static (sketch, r) => sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3)) { Bounds = new(20, y - 8, Wide - 36, y - 4) });
+        if (y > FirstLine)
+            page.Add(new Drawn(static (sketch, r) =>
+                sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3)) { Bounds = new(20, y - 8, Wide - 36, y - 4) });
         page.Icon(matter.Icon, 20, y + 14, IconSize);
         float at = Paragraph(matter.Title, Question, y + 10);
         at = Paragraph(Sentences(matter.Text), Answer, at + 4);
@@ -99,7 +103,8 @@ public class WebView : DialogBase
         var figure = window.Add(new SkeletonGraphic { Position = new(106, 258), Scale = new(1.6f) });
         Engine.Current.Assets.Load<SkeletonData>("Assets/AssetBundle/Character/World/Person/WorldPerson004/WorldPerson004_SkeletonData.asset", data =>
         {
-            if (data is null || figure.IsGone) return;
+            if (data is null || figure.IsGone)
+                return;
             figure.Data = data;
             figure.Player!.Play("Idle_Front", loop: true);
         });
@@ -108,8 +113,10 @@ public class WebView : DialogBase
     /// <summary>What a page can ask for: to open something in the browser; with anything else it closes.</summary>
     public void ExecuteTagAction(string msg)
     {
-        if (msg.Contains(OpenOutside)) CustomOpenURL.OpenURL(msg.Replace(OpenOutside, ""));
-        else CloseWebView();
+        if (msg.Contains(OpenOutside))
+            CustomOpenURL.OpenURL(msg.Replace(OpenOutside, ""));
+        else
+            CloseWebView();
     }
 
     /// <summary>Adds to what happens when the page has closed.</summary>

@@ -23,13 +23,16 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
 
     public void OpenWebViewList()
     {
-        if (!_queue.TryDequeue(out var data)) return;
+        if (!_queue.TryDequeue(out var data))
+            return;
         RemoveWebView();
         var page = CurrentWebView = root.Add(data.Type == WebViewType.TermsOfService ? new TermsOfServiceWebView(data) : new WebView(data));
         page.SetCloseAction(() =>
         {
             RemoveWebView();
-            if (_queue.Count > 0) OpenWebViewList(); else _lastClose?.Invoke();
+            if (_queue.Count > 0)
+                OpenWebViewList(); else
+                _lastClose?.Invoke();
         });
         add(page);
         page.OpenDialog();
@@ -37,7 +40,8 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
 
     public void RemoveWebView()
     {
-        if (CurrentWebView is not { } page) return;
+        if (CurrentWebView is not { } page)
+            return;
         CurrentWebView = null;
         remove(page);
         page.Destroy();

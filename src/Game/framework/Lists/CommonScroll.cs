@@ -34,8 +34,10 @@ public abstract class CommonInfiniteScroll<T>(Func<T> pfbItem) : GridScroll<T>(p
 
     protected virtual void OnScrollMove()
     {
-        if (itemList.Count == 0) return;
-        var (at, start, size, across) = IsHorizontal ? (Scroll.X, Padding.Left, itemWidth, heightItemCount) : (Scroll.Y, Padding.Top, itemHeight, widthItemCount);
+        if (itemList.Count == 0)
+            return;
+        var (at, start, size, across) = IsHorizontal
+            ? (Scroll.X, Padding.Left, itemWidth, heightItemCount) : (Scroll.Y, Padding.Top, itemHeight, widthItemCount);
         while (lastIndex + 1 < Count && at > start + size * (firstIndex / across + 1))
         {
             firstIndex++;

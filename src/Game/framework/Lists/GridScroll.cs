@@ -43,7 +43,11 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     /// <summary>Sets the list up; later calls change the number of entries.</summary>
     public virtual void InitScroll(int count)
     {
-        if (isInit) { ResetCount(count); return; }
+        if (isInit)
+        {
+            ResetCount(count);
+            return;
+        }
         isInit = true;
         ValueChanged += OnValueChanged;
         ShowAll(count);
@@ -54,7 +58,8 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     /// <summary>The number of entries changed; the list goes back to its start.</summary>
     public virtual void ResetCount(int count)
     {
-        if (isInit) ShowAll(count);
+        if (isInit)
+            ShowAll(count);
     }
 
     void ShowAll(int count)
@@ -67,7 +72,8 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
             itemList[^1].Destroy();
             itemList.RemoveAt(itemList.Count - 1);
         }
-        while (itemList.Count < views) itemList.Add(Content.Add(pfbItem()));
+        while (itemList.Count < views)
+            itemList.Add(Content.Add(pfbItem()));
         OnShowAll();
         for (int i = 0; i < itemList.Count; i++)
         {
@@ -75,7 +81,9 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
             item.Name = i.ToString();
             item.Order = i;
             SetItemPos(item, i);
-            if (InitAction != null) InitAction(item, i); else InfoChange(item, i);
+            if (InitAction != null)
+                InitAction(item, i); else
+                InfoChange(item, i);
         }
     }
 
@@ -119,7 +127,8 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     /// <summary>Fills every view again, where it is.</summary>
     public virtual void ResetInfo()
     {
-        for (int i = 0; i < itemList.Count; i++) InfoChange(itemList[i], First + i);
+        for (int i = 0; i < itemList.Count; i++)
+            InfoChange(itemList[i], First + i);
     }
 
     public T GetItem(int index) => itemList[index - First];
@@ -151,9 +160,11 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         StopMovement();
         _moveAniCoro?.Stop();
         _moveEndAction?.Invoke();
-        if (index == First) time = AnimTrsTimeShort;
+        if (index == First)
+            time = AnimTrsTimeShort;
         var routine = Run(Move(index, PositionOf(index), complete, time));
-        if (!routine.IsDone) _moveAniCoro = routine;
+        if (!routine.IsDone)
+            _moveAniCoro = routine;
     }
 
     IEnumerator<Wait> Move(int index, Vector2 to, Action<int>? complete, float time)

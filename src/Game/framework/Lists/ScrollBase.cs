@@ -13,9 +13,21 @@ public class CustomScrollRect : ScrollView
     public void SetDragCallback(Action? action) => _drag = action;
     public void SetEndDragCallback(Action? action) => _endDrag = action;
 
-    public override void OnDragBegin(Pointer pointer) { base.OnDragBegin(pointer); _beginDrag?.Invoke(); }
-    public override void OnDrag(Pointer pointer) { base.OnDrag(pointer); _drag?.Invoke(); }
-    public override void OnDragEnd(Pointer pointer) { base.OnDragEnd(pointer); _endDrag?.Invoke(); }
+    public override void OnDragBegin(Pointer pointer)
+    {
+        base.OnDragBegin(pointer);
+        _beginDrag?.Invoke();
+    }
+    public override void OnDrag(Pointer pointer)
+    {
+        base.OnDrag(pointer);
+        _drag?.Invoke();
+    }
+    public override void OnDragEnd(Pointer pointer)
+    {
+        base.OnDragEnd(pointer);
+        _endDrag?.Invoke();
+    }
 }
 
 /// <summary>Lists that tick while they scroll.</summary>
@@ -29,8 +41,10 @@ public abstract class ScrollBase : CustomScrollRect
     protected void ScrollOnValueChanged()
     {
         double now = Time.Real;
-        if (now - _lastScrollSoundTime < ScrollSoundInterval || Content.Children.Count == 0) return;
-        if (Cell(Scroll + Velocity * Time.Unscaled) == Cell(Scroll)) return;
+        if (now - _lastScrollSoundTime < ScrollSoundInterval || Content.Children.Count == 0)
+            return;
+        if (Cell(Scroll + Velocity * Time.Unscaled) == Cell(Scroll))
+            return;
         _lastScrollSoundTime = now;
         Director.I.Sound.PlaySe(SeDefine.ScrollMove);
     }

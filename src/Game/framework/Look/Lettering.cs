@@ -13,7 +13,8 @@ public static class Lettering
     public static readonly TextStyle Word = new(26, FontWeight.Black) { Align = Align.Centre, Wraps = false };
 
     /// <summary>Writes into a box of the parent.</summary>
-    public static Label Write(this Node parent, string text, SKRect box, TextStyle? style = null) => parent.Add(new Label(text, style ?? Body) { Bounds = box });
+    public static Label Write(this Node parent, string text, SKRect box, TextStyle? style = null) =>
+        parent.Add(new Label(text, style ?? Body) { Bounds = box });
 
     /// <summary>One line at a point; y is the middle of the line.</summary>
     public static Label Write(this Node parent, string text, float x, float y, TextStyle style)
@@ -26,5 +27,6 @@ public static class Lettering
     }
 
     /// <summary>An icon of this size, by its upper left corner.</summary>
-    public static Image Icon(this Node parent, string name, float x, float y, float size = 64) => parent.Add(new Image("ui/icon/" + name) { Bounds = SKRect.Create(x, y, size, size) });
+    public static Image Icon(this Node parent, string name, float x, float y, float size = 64) =>
+        parent.Add(new Image("ui/icon/" + name) { Bounds = SKRect.Create(x, y, size, size) });
 }

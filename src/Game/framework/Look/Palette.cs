@@ -41,8 +41,9 @@ public static class Palette
         // Only drawings name these: skin, hair, cloth, stuff. The third word, if any, is a shadow tone chosen by hand.
         const string others = """
             peach F8CFAC | rose F5BFA6 | honey DEA66E | cocoa 9A6244 | deep 6F4535 | bone F3E8CF DDCDB0 | brown 6E4630 | rust B9552F | sand DDB974
-            grey A9A5AE | chalk F4F0EA DCD3D0 | navy 34406B | indigo 2C3F86 | azure 86BFDC | ice CFE6EE AECFDC | glass BFE3EA | olive 8A8F4E | lime A9C957
-            moss 7FAE72 | brass C9973F | gold F2B632 D8932A | cream FBE7B8 EBCB8C | carton D3A468 | iron 8FA3B5 | silver CFD6DC ADB7C1 | slate 66707F
+            grey A9A5AE | chalk F4F0EA DCD3D0 | navy 34406B | indigo 2C3F86 | azure 86BFDC | ice CFE6EE AECFDC | glass BFE3EA
+            olive 8A8F4E | lime A9C957 | moss 7FAE72 | brass C9973F | gold F2B632 D8932A
+            cream FBE7B8 EBCB8C | carton D3A468 | iron 8FA3B5 | silver CFD6DC ADB7C1 | slate 66707F
             tomato D9573F | coral EF7F63 | blood B8372B | glue EAF1E4 CBDCCB | black 231F2B
             """;
         foreach (var words in others.Split('|', '\n').Select(entry => entry.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
@@ -56,7 +57,9 @@ public static class Palette
         return Named[name] = SKColor.Parse(colour);
     }
 
-    /// <summary>A colour by name or #hex. Dyes: names that mean another colour in this drawing, such as "hair" of a person or "ground" of a world.</summary>
+    /// <summary>
+    /// A colour by name or #hex. Dyes: names that mean another colour in this drawing, such as "hair" of a person or "ground" of a world.
+    /// </summary>
     public static SKColor Get(string name, IReadOnlyDictionary<string, string>? dyes = null)
     {
         var steps = 0;

@@ -28,7 +28,8 @@ public sealed class Panel : PaperNode
             _ => Palette.Card,
         };
         // Somebody has ticked the first of the form's boxes.
-        if (kind == PanelKind.Form) Add(new Image("ui/icon/check") { Size = new(28), Anchor = new(1, 0), Position = new(-109, 13) });
+        if (kind == PanelKind.Form)
+            Add(new Image("ui/icon/check") { Size = new(28), Anchor = new(1, 0), Position = new(-109, 13) });
     }
 
     protected override void OnSketch(Sketch sketch, SKRect box)
@@ -65,7 +66,8 @@ public sealed class Panel : PaperNode
     {
         s.Piece(r, 10, 2, Palette.Paper, shade: 6, drop: drop);
         s.Box(new(r.Left + 12, r.Top + 12, r.Right - 12, r.Top + 46), 5, Palette.Tint(colour, .55f));
-        for (int i = 0; i < 3; i++) s.Box(new(r.Right - 108 + i * 32, r.Top + 16, r.Right - 82 + i * 32, r.Top + 42), 4, Palette.Card);
+        for (int i = 0; i < 3; i++)
+            s.Box(new(r.Right - 108 + i * 32, r.Top + 16, r.Right - 82 + i * 32, r.Top + 42), 4, Palette.Card);
         using var frame = Cut.Sheet(SKRect.Inflate(r, -12, -12), 5, 2);
         s.Stroke(frame, Palette.Shade(Palette.Tint(colour, .3f), .05f), 3);
     }
@@ -81,15 +83,18 @@ public sealed class Panel : PaperNode
     static void Sticky(Sketch s, SKRect r, SKColor colour, float drop)
     {
         const float fold = 34;
-        s.Piece($"M{r.Left + 1} {r.Top}L{r.Right} {r.Top + 1}V{r.Bottom - fold}L{r.Right - fold} {r.Bottom}L{r.Left - 1} {r.Bottom - 2}z", colour, shade: 0, drop: drop);
+        s.Piece($"M{r.Left + 1} {r.Top}L{r.Right} {r.Top + 1}V{r.Bottom - fold}L{r.Right - fold} {r.Bottom}L{r.Left - 1} {r.Bottom - 2}z", colour,
+            shade: 0, drop: drop);
         s.Box(new(r.Left + 3, r.Top + 3, r.Right - 3, r.Top + 22), 0, Palette.Shade(colour, .08f));
-        s.Piece($"M{r.Right} {r.Bottom - fold}Q{r.Right - fold * .9f} {r.Bottom - fold * 1.25f} {r.Right - fold} {r.Bottom}z", Palette.Tint(colour), shade: 0);
+        s.Piece($"M{r.Right} {r.Bottom - fold}Q{r.Right - fold * .9f} {r.Bottom - fold * 1.25f} {r.Right - fold} {r.Bottom}z",
+            Palette.Tint(colour), shade: 0);
     }
 
     static void Ticket(Sketch s, SKRect r, SKColor colour, float drop)
     {
         var (wide, high) = (r.Width - 32, r.Height - 32);
-        s.Piece($"M{r.Left + 16} {r.Top}h{wide}a16 16 0 0 0 16 16v{high}a16 16 0 0 0 -16 16h{-wide}a16 16 0 0 0 -16 -16v{-high}a16 16 0 0 0 16 -16z", colour, shade: 5, drop: drop);
+        s.Piece($"M{r.Left + 16} {r.Top}h{wide}a16 16 0 0 0 16 16v{high}a16 16 0 0 0 -16 16h{-wide}a16 16 0 0 0 -16 -16v{-high}a16 16 0 0 0 16 -16z",
+            colour, shade: 5, drop: drop);
         s.Stroke($"B{r.Left + 13} {r.Top + 13} {r.Width - 26} {r.Height - 26} 12", Palette.Tint(colour, .7f), 3);
     }
 

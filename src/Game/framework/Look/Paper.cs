@@ -30,7 +30,8 @@ public static class Paper
         {
             sketch.Fill(path, fill);
         }
-        if (ink > 0) sketch.Stroke(path, contour ?? Palette.Ink, ink);
+        if (ink > 0)
+            sketch.Stroke(path, contour ?? Palette.Ink, ink);
     }
 
     public static void Piece(this Sketch sketch, string outline, SKColor fill, float ink = 4, float shade = 5, float drop = 0)
@@ -67,7 +68,8 @@ public static class Paper
 
     public static void Box(this Sketch sketch, SKRect r, float radius, SKColor colour)
     {
-        if (r.Width <= 0 || r.Height <= 0) return;
+        if (r.Width <= 0 || r.Height <= 0)
+            return;
         using var path = Rounded(r, MathF.Min(radius, MathF.Min(r.Width, r.Height) / 2));
         sketch.Fill(path, colour);
     }
@@ -92,7 +94,9 @@ public static class Paper
     static SKPath Rounded(SKRect r, float radius)
     {
         using var path = new SKPathBuilder();
-        if (radius > 0) path.AddRoundRect(r, radius, radius); else path.AddRect(r);
+        if (radius > 0)
+            path.AddRoundRect(r, radius, radius); else
+            path.AddRect(r);
         return path.Detach();
     }
 

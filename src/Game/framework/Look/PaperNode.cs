@@ -11,7 +11,8 @@ public class PaperNode(Action<Sketch, SKRect>? look = null) : Drawn(look)
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             OnGreyChange();
             Redraw();
@@ -35,6 +36,7 @@ public class PaperNode(Action<Sketch, SKRect>? look = null) : Drawn(look)
     /// <summary>Greys a picture on the paper as well.</summary>
     public void Match(Image? icon)
     {
-        if (icon != null) (icon.Grey, icon.Colour) = IsGrey ? (1, Rgba.White * 0.6f) : (0, Rgba.White);
+        if (icon != null)
+            (icon.Grey, icon.Colour) = IsGrey ? (1, Rgba.White * 0.6f) : (0, Rgba.White);
     }
 }

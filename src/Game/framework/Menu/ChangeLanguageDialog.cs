@@ -35,7 +35,8 @@ public sealed class ChangeLanguageDialog : DialogBase
             }
         }
 
-        protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Piece(box, 14, 1, IsChosen ? Palette.Tint(Palette.Yellow, .55f) : Palette.Char, shade: 0, drop: 4 * Lift);
+        protected override void DrawSheet(Sketch sketch, SKRect box) =>
+            sketch.Piece(box, 14, 1, IsChosen ? Palette.Tint(Palette.Yellow, .55f) : Palette.Char, shade: 0, drop: 4 * Lift);
     }
 
     readonly LanguageButton[] _languageButtonArray;
@@ -45,14 +46,16 @@ public sealed class ChangeLanguageDialog : DialogBase
 
     /// <param name="confirm">The word on the button that takes the choice.</param>
     public ChangeLanguageDialog(string? confirm = null, float veil = .6f)
-        : base(new HostCard(new(40, 296, 600, 898), ScriptLocalization.Common.Menu_LanguageSetting, Host.Guide, "", feet: 156, motion: "Cheer_Front", size: 32), veil)
+        : base(new HostCard(new(40, 296, 600, 898), ScriptLocalization.Common.Menu_LanguageSetting, Host.Guide, "", feet: 156, motion: "Cheer_Front",
+            size: 32), veil)
     {
         _card = (HostCard)Card;
         _languageButtonArray = new LanguageButton[Languages.Length];
         for (int i = 0; i < Languages.Length; i++)
         {
             var type = (LocalizeType)(i + 1);
-            var button = _languageButtonArray[i] = Card.Add(new LanguageButton(Languages[i].Name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
+            var button = _languageButtonArray[i] = Card.Add(
+                new LanguageButton(Languages[i].Name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
             button.SetClick(() => SetCurrentLocalizeType(type));
         }
         var changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change) { Bounds = new(150, 484, 410, 572) });
@@ -71,7 +74,8 @@ public sealed class ChangeLanguageDialog : DialogBase
     void UpdateCurrentLanguageBtn()
     {
         int chosen = (int)_currentLocalizeType - 1;
-        foreach (var (i, button) in _languageButtonArray.Index()) button.IsChosen = i == chosen;
+        foreach (var (i, button) in _languageButtonArray.Index())
+            button.IsChosen = i == chosen;
         _card.Words = Languages[chosen].Welcome;
     }
 

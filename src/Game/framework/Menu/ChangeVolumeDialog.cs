@@ -6,7 +6,8 @@ public sealed class ChangeVolumeDialog : DialogBase
     readonly VolumePanel _volume;
 
     public ChangeVolumeDialog(float veil = .6f)
-        : base(new HostCard(new(40, 350, 600, 800), ScriptLocalization.Common.Menu_SoundSetting, Host.Guide, ScriptLocalization.Common.ModelChange_19, motion: "Cheer_Front"), veil)
+        : base(new HostCard(new(40, 350, 600, 800), ScriptLocalization.Common.Menu_SoundSetting, Host.Guide, ScriptLocalization.Common.ModelChange_19,
+            motion: "Cheer_Front"), veil)
     {
         _volume = Card.Add(new VolumePanel { Position = new(32, 56) });
         var changeButton = Card.Add(new StampButton(ScriptLocalization.Common.Menu_Change) { Bounds = new(150, 320, 410, 414) });

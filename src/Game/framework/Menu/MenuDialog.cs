@@ -52,7 +52,8 @@ public sealed class MenuDialog : ListDialog
         Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete, _deleteDataManager.StartDeleteData);
         Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton, ReturnTitle);
 
-        _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0) { UpdateServerData = static () => UserRestClient.UpdateData(isUpdateName: true, isBackGround: true) });
+        _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0) { UpdateServerData = static () =>
+            UserRestClient.UpdateData(isUpdateName: true, isBackGround: true) });
         _changeVolumeDialog = Add(new ChangeVolumeDialog(veil: 0));
         _notificationDialog = Add(new NotificationDialog(veil: 0));
         _notificationDialog.SetCloseAction(_notificationDialog.SaveData);
@@ -60,7 +61,8 @@ public sealed class MenuDialog : ListDialog
         _changeLanguageDialog.SetChangeButtonCallback(() =>
         {
             // Everything that is written on the screens is made anew in the other language.
-            if (DataStore.User.GetLocalize() != _currentLocalize) ReturnTitle();
+            if (DataStore.User.GetLocalize() != _currentLocalize)
+                ReturnTitle();
         });
         _dialogs = [_changeNameDialog, _changeVolumeDialog, _notificationDialog, _changeLanguageDialog];
     }
@@ -69,7 +71,8 @@ public sealed class MenuDialog : ListDialog
     protected override async void OnStart()
     {
         bool isRequired = await GdprUtility.GetStatusAsync() == PrivacyOptionsRequirement.Required;
-        if (!IsGone) _privacyMenu.IsActive = isRequired;
+        if (!IsGone)
+            _privacyMenu.IsActive = isRequired;
     }
 
     /// <summary>Runs when the company has another name.</summary>
@@ -100,7 +103,8 @@ public sealed class MenuDialog : ListDialog
     protected override void OnUpdate()
     {
         bool isAside = Director.I.Dialog.HasDialogs || Array.Exists(_dialogs, static dialog => dialog.IsActive);
-        if (_isAside == isAside) return;
+        if (_isAside == isAside)
+            return;
         _isAside = isAside;
         _step?.Kill();
         _step = Tween.Fade(Card, isAside ? 0 : 1, StepTime).Delay(isAside ? 0 : StepTime).Unscaled();

@@ -10,7 +10,8 @@ public sealed class NotificationDialog : DialogBase
     readonly ToggleButton _staminaToggle, _expandToggle, _offlineRewardToggle;
 
     public NotificationDialog(float veil = .6f)
-        : base(new HostCard(new(40, 350, 600, 790), ScriptLocalization.Common.Menu_PushTitle, Host.Press, ScriptLocalization.Common.ModelChange_20), veil)
+        : base(new HostCard(new(40, 350, 600, 790), ScriptLocalization.Common.Menu_PushTitle, Host.Press,
+            ScriptLocalization.Common.ModelChange_20), veil)
     {
         _staminaToggle = AddRow(76, "stamina", ScriptLocalization.Common.Menu_PushItem_1);
         _expandToggle = AddRow(184, "home", ScriptLocalization.Common.Menu_PushItem_2);
@@ -26,7 +27,8 @@ public sealed class NotificationDialog : DialogBase
     {
         Card.Icon(icon, 44, top + 6, 60);
         Card.Write(name, new SKRect(120, top, 354, top + 72), new(27, FontWeight.Black) { Wraps = false });
-        return Card.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff) { Name = icon, Position = new(364, top + 8) });
+        return Card.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff) { Name = icon,
+            Position = new(364, top + 8) });
     }
 
     public void LoadData()
@@ -36,7 +38,9 @@ public sealed class NotificationDialog : DialogBase
         _offlineRewardToggle.SetSelect(DataStore.User.GetPushOfflineReward());
     }
 
-    /// <summary>Stores the switches, and schedules or cancels the notices that they are about. A running building site stays silent until the next one.</summary>
+    /// <summary>
+    /// Stores the switches, and schedules or cancels the notices that they are about. A running building site stays silent until the next one.
+    /// </summary>
     public void SaveData()
     {
         DataStore.Together(() =>
@@ -46,8 +50,13 @@ public sealed class NotificationDialog : DialogBase
             DataStore.User.SetPushOfflineReward(_offlineRewardToggle.IsSelect);
         });
         var notice = Director.I.Notice;
-        if (_staminaToggle.IsSelect) notice.PushStaminaMax(); else notice.DeleteStaminaMax();
-        if (!_expandToggle.IsSelect) notice.DeleteAllExpandOffice();
-        if (_offlineRewardToggle.IsSelect) notice.PushOfflineRewardMax(); else notice.DeleteOfflineRewardMax();
+        if (_staminaToggle.IsSelect)
+            notice.PushStaminaMax(); else
+            notice.DeleteStaminaMax();
+        if (!_expandToggle.IsSelect)
+            notice.DeleteAllExpandOffice();
+        if (_offlineRewardToggle.IsSelect)
+            notice.PushOfflineRewardMax(); else
+            notice.DeleteOfflineRewardMax();
     }
 }

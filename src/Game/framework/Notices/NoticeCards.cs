@@ -39,14 +39,16 @@ public sealed class NoticeCards : Node
         }
         After(SecondsToRead, () =>
         {
-            foreach (var (place, card) in _view.Content.Children.Index()) Leave(card, place * 0.08f);
+            foreach (var (place, card) in _view.Content.Children.Index())
+                Leave(card, place * 0.08f);
         });
     }
 
     void Leave(Node card, float delay) => Tween.MoveX(card, Width + 20, 0.25f).Delay(delay).Ease(Ease.InQuad).OnComplete(() =>
     {
         card.Destroy();
-        if (_view.Content.Children.Count == 0) Destroy();
+        if (_view.Content.Children.Count == 0)
+            Destroy();
     });
 
     static TouchArea Card(LocalNotificationData notice, DateTime now)

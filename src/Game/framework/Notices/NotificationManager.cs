@@ -48,7 +48,8 @@ public sealed class NotificationManager : Node
 
     void OnFocusChanged(bool hasFocus)
     {
-        if (!hasFocus) Save();
+        if (!hasFocus)
+            Save();
     }
 
     IEnumerator<Wait> Watch()
@@ -56,7 +57,8 @@ public sealed class NotificationManager : Node
         for (; ; )
         {
             yield return Wait.UnscaledSeconds(1);
-            if (_schedule.Count > 0) Deliver();
+            if (_schedule.Count > 0)
+                Deliver();
         }
     }
 
@@ -65,10 +67,12 @@ public sealed class NotificationManager : Node
         long now = Now.Ticks;
         foreach (var (id, notice) in _schedule)
         {
-            if (notice.Ticks > now) continue;
+            if (notice.Ticks > now)
+                continue;
             _schedule.Remove(id);
             _needSave = true;
-            if (Engine.Current.HasFocus) continue;
+            if (Engine.Current.HasFocus)
+                continue;
             Engine.Current.Desktop.Notify(notice.Title, notice.Message);
             Save(); // or it would be told again by the next start
         }
@@ -88,8 +92,10 @@ public sealed class NotificationManager : Node
         var now = Now;
         List<LocalNotificationData> missed = [];
         foreach (var notice in Read(Engine.Current.Preferences.Get(LocalNotificationSaveKey, "[]")))
-            if (notice.Ticks > (now + Soon).Ticks) _schedule[GetScheduleId(notice.Id, notice.Index)] = notice;
-            else if (notice.Ticks <= now.Ticks) missed.Add(notice);
+            if (notice.Ticks > (now + Soon).Ticks)
+                _schedule[GetScheduleId(notice.Id, notice.Index)] = notice;
+            else if (notice.Ticks <= now.Ticks)
+                missed.Add(notice);
         Missed = [.. missed.OrderBy(notice => notice.Ticks)];
         Save();
     }
@@ -97,7 +103,8 @@ public sealed class NotificationManager : Node
     /// <summary>Tells once what the player has missed, on top of a scene.</summary>
     public void TellMissed(Node scene)
     {
-        if (Missed.Count > 0) scene.Add(new NoticeCards(Missed, Now));
+        if (Missed.Count > 0)
+            scene.Add(new NoticeCards(Missed, Now));
         Missed = [];
     }
 
@@ -105,32 +112,49 @@ public sealed class NotificationManager : Node
     static IEnumerable<LocalNotificationData> Read(string stored)
     {
         JsonNode? list;
-        try { list = JsonNode.Parse(stored); }
-        catch (JsonException) { yield break; }
+        try
+        {
+            list = JsonNode.Parse(stored);
+        }
+        catch (JsonException)
+        {
+            yield break;
+        }
         foreach (var element in list as JsonArray ?? [])
-            if (ReadOne(element) is { Title: not null, Message: not null } notice && notice.Id != NoticeType.None && Enum.IsDefined(notice.Id)) yield return notice;
+            if (ReadOne(element) is { Title: not null, Message: not null } notice && notice.Id != NoticeType.None && Enum.IsDefined(notice.Id))
+                yield return notice;
     }
 
     static LocalNotificationData? ReadOne(JsonNode? element)
     {
-        if (element is not JsonValue value || !value.TryGetValue(out string? text)) return null;
-        try { return JsonSerializer.Deserialize<LocalNotificationData>(text, Form); }
-        catch (JsonException) { return null; }
+        if (element is not JsonValue value || !value.TryGetValue(out string? text))
+            return null;
+        try
+        {
+            return JsonSerializer.Deserialize<LocalNotificationData>(text, Form);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     void Save()
     {
-        if (!_needSave) return;
+        if (!_needSave)
+            return;
         _needSave = false;
         var preferences = Engine.Current.Preferences;
-        preferences.Set(LocalNotificationSaveKey, JsonSerializer.Serialize(_schedule.Values.Select(notice => JsonSerializer.Serialize(notice, Form))));
+        preferences.Set(LocalNotificationSaveKey,
+            JsonSerializer.Serialize(_schedule.Values.Select(notice => JsonSerializer.Serialize(notice, Form))));
         preferences.Save();
     }
 
     /// <summary>Schedules a notice, or moves the one that stands under its type and index. Nothing is timed without the server's clock.</summary>
     public void AddLocalNotification(NoticeType type, int index, string title, string message, long second)
     {
-        if (second > 0 && Director.I.Time.IsInitTime) AddLocalNotification(type, index, title, message, Now.AddSeconds(second));
+        if (second > 0 && Director.I.Time.IsInitTime)
+            AddLocalNotification(type, index, title, message, Now.AddSeconds(second));
     }
 
     public void AddLocalNotification(NoticeType type, int index, string title, string message, DateTime fireTime)
@@ -144,7 +168,8 @@ public sealed class NotificationManager : Node
     public void DeleteTypeLocalNotification(NoticeType type)
     {
         foreach (var (id, notice) in _schedule)
-            if (notice.Id == type) _needSave |= _schedule.Remove(id);
+            if (notice.Id == type)
+                _needSave |= _schedule.Remove(id);
     }
 
     public void DeleteAllNotification()
@@ -157,7 +182,8 @@ public sealed class NotificationManager : Node
     public void PushStaminaMax()
     {
         var common = Director.I.Common;
-        if (common.Stamina >= common.MaxStamina || common.IsSkipStamina || !DataStore.User.GetPushStamina()) return;
+        if (common.Stamina >= common.MaxStamina || common.IsSkipStamina || !DataStore.User.GetPushStamina())
+            return;
         // Spent from a full bar: the first interval has just begun, though the clock has not counted it yet.
         long next = Director.I.Time.ChangeStaminaRecoveryTime.CurrentValue is > 0 and var left ? left : Define.StaminaRecoverySecond;
         AddLocalNotification(NoticeType.StaminaMax, 0, ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1,
@@ -169,7 +195,8 @@ public sealed class NotificationManager : Node
     /// <param name="noticeTime">Seconds until the floor is finished.</param>
     public void PushExpandOffice(int floorId, long noticeTime)
     {
-        if (!DataStore.User.GetPushExpand()) return;
+        if (!DataStore.User.GetPushExpand())
+            return;
         string room = Localization.GetText(LocalizeSheet.Office, "Room_Name", floorId) ?? "";
         AddLocalNotification(NoticeType.OfficeExpand, floorId, ScriptLocalization.Common.PushNotification_2,
             string.Format(ScriptLocalization.Common.PushNotification_3, room), noticeTime);
@@ -181,9 +208,11 @@ public sealed class NotificationManager : Node
     /// <summary>Announces when the side income stops growing.</summary>
     public void PushOfflineRewardMax()
     {
-        if (!DataStore.User.GetPushOfflineReward()) return;
+        if (!DataStore.User.GetPushOfflineReward())
+            return;
         long left = DataStore.User.GetOfflineTime() + Define.MaxOfflineRewardTime * TimeManager.Hour - Director.I.Time.GetNowTime();
-        AddLocalNotification(NoticeType.OfflineReward, 0, ScriptLocalization.Common.PushNotification_4, ScriptLocalization.Common.PushNotification_5, left);
+        AddLocalNotification(NoticeType.OfflineReward, 0, ScriptLocalization.Common.PushNotification_4,
+            ScriptLocalization.Common.PushNotification_5, left);
     }
 
     public void DeleteOfflineRewardMax() => DeleteTypeLocalNotification(NoticeType.OfflineReward);

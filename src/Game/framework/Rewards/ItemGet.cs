@@ -17,7 +17,8 @@ public sealed class ItemGet : ReceivedRow
     /// <param name="who">Whose portrait it may show; 0 for things.</param>
     public ItemGet(int who = 0)
     {
-        _itemIconObject = Content.Add(new Drawn((sketch, box) => sketch.Fill("O40 40 40", Palette.Tint(Palette.Yellow, .6f))) { Bounds = new(36, 8, 116, 88) });
+        _itemIconObject = Content.Add(
+            new Drawn((sketch, box) => sketch.Fill("O40 40 40", Palette.Tint(Palette.Yellow, .6f))) { Bounds = new(36, 8, 116, 88) });
         _itemIconImage = _itemIconObject.Add(new Image { Pivot = new(.5f), Anchor = new(.5f) });
         _characterIconObject = Content.Add(new Photo(who) { Bounds = new(38, 8, 114, 88), IsActive = false });
         _itemText = Content.Write("", new SKRect(NameLeft, 8, CountRight, 88), new(28, FontWeight.Black) { Wraps = false });
@@ -31,7 +32,8 @@ public sealed class ItemGet : ReceivedRow
         _itemIconObject.IsActive = true;
         _characterIconObject.IsActive = false;
         _itemIconImage.Picture = sprite;
-        if (sprite is null) return;
+        if (sprite is null)
+            return;
         _itemIconImage.Size = sprite.Size * (IconMaxSize / MathF.Max(sprite.Size.X, sprite.Size.Y));
     }
 

@@ -23,12 +23,15 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
     /// <param name="iconSprite">Instead of the icon that belongs to it.</param>
     public void AddRewardItem(ItemType type, int id, long quantity, Picture? iconSprite = null)
     {
-        if (type == ItemType.Character) AddTypeCharacter(id, iconSprite); else AddTypeItem(id, quantity, iconSprite);
+        if (type == ItemType.Character)
+            AddTypeCharacter(id, iconSprite); else
+            AddTypeItem(id, quantity, iconSprite);
     }
 
     public void AddTypeItem(int id, long quantity, Picture? iconSprite = null)
     {
-        if (_itemMaster.Find(row => row.Id == id) is not { } item) return;
+        if (_itemMaster.Find(row => row.Id == id) is not { } item)
+            return;
         var row = AddRow(new ItemGet());
         row.SetItemName(Localization.GetText(LocalizeSheet.ItemName, id));
         row.SetQuantity(quantity);
@@ -39,7 +42,8 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
 
     public void AddTypeCharacter(int id, Picture? iconSprite = null)
     {
-        if (_profileMaster.Find(row => row.Id == id) is not { MiniIconName: var icon }) return;
+        if (_profileMaster.Find(row => row.Id == id) is not { MiniIconName: var icon })
+            return;
         var row = AddRow(new ItemGet(id));
         row.SetItemName(Localization.GetText(LocalizeSheet.CharaName, id));
         row.SetQuantity(1);
@@ -50,7 +54,8 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
 
     protected override IEnumerator<Wait> OnOpenRoutine()
     {
-        for (var steps = base.OnOpenRoutine(); steps.MoveNext();) yield return steps.Current;
+        for (var steps = base.OnOpenRoutine(); steps.MoveNext();)
+            yield return steps.Current;
         Director.I.Sound.PlaySe(SeDefine.ItemGet);
     }
 }

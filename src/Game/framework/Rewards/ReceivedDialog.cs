@@ -37,7 +37,8 @@ public abstract class ReceivedDialog<TRow> : DialogBase where TRow : ReceivedRow
 
     public void ClearItems()
     {
-        foreach (var row in _itemList) row.Destroy();
+        foreach (var row in _itemList)
+            row.Destroy();
         _itemList.Clear();
     }
 
@@ -51,7 +52,8 @@ public abstract class ReceivedDialog<TRow> : DialogBase where TRow : ReceivedRow
         _bar.Bounds = SKRect.Create(532, Head, 20, room - 16);
         _close.Bounds = SKRect.Create(160, Head + room + 14, 240, 84);
         base.OpenDialog();
-        for (int i = 0; i < _itemList.Count; i++) _itemList[i].Drop(i * 0.07f);
+        for (int i = 0; i < _itemList.Count; i++)
+            _itemList[i].Drop(i * 0.07f);
     }
 }
 
@@ -64,7 +66,12 @@ public abstract class ReceivedRow : Node
     protected Node Content { get; }
 
     /// <summary>Between it and the row above.</summary>
-    public bool HasLine { set { if (value) Add(new Drawn(static (sketch, box) => sketch.Line(0, 0, box.Right, 0, Palette.PaperShade, 3)) { Bounds = new(36, 0, 516, 3) }); } }
+    public bool HasLine { set
+        {
+            if (value)
+                Add(new Drawn(static (sketch, box) => sketch.Line(0, 0, box.Right, 0, Palette.PaperShade, 3)) { Bounds = new(36, 0, 516, 3) });
+        }
+    }
 
     protected ReceivedRow()
     {

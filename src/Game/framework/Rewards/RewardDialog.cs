@@ -19,14 +19,18 @@ public sealed class RewardDialog : ReceivedDialog<RewardItem>
 
     public void AddRewardItem(ItemType type, int id, int quantity, Picture? iconSprite = null)
     {
-        if (_itemMaster is null) Console.Error.WriteLine("マスターデータがありません。");
-        else if (type is ItemType.Weapon or ItemType.Armor or ItemType.Accessory) AddTypeEquip(type, id, quantity);
-        else AddTypeItem(id, quantity, iconSprite);
+        if (_itemMaster is null)
+            Console.Error.WriteLine("マスターデータがありません。");
+        else if (type is ItemType.Weapon or ItemType.Armor or ItemType.Accessory)
+            AddTypeEquip(type, id, quantity);
+        else
+            AddTypeItem(id, quantity, iconSprite);
     }
 
     public void AddTypeItem(int id, int quantity, Picture? iconSprite = null)
     {
-        if (_itemMaster?.Find(row => row.Id == id) is not { } item) return;
+        if (_itemMaster?.Find(row => row.Id == id) is not { } item)
+            return;
         var row = AddRow(new RewardItem());
         row.SetItem(item.ItemType, Localization.GetText(LocalizeSheet.ItemName, id), quantity);
         row.SetIcon(item.ItemType == ItemType.StaminaRecovery ? iconSprite : null);
@@ -36,7 +40,8 @@ public sealed class RewardDialog : ReceivedDialog<RewardItem>
 
     public void AddTypeEquip(ItemType type, int id, int quantity)
     {
-        if (_equipMaster.Find(row => row.Id == id) is not { IconName: var icon }) return;
+        if (_equipMaster.Find(row => row.Id == id) is not { IconName: var icon })
+            return;
         var row = AddRow(new RewardItem());
         row.SetItem(type, Localization.GetText(LocalizeSheet.Equip, id), quantity);
         var resource = Director.I.Resource;

@@ -23,7 +23,8 @@ public sealed class ComingScene : Node
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         var card = middle.Add(new DialogCard(new(70, 380, 570, 600), NameOf(name), close: false));
         card.Write(Coming.Note, card.Area, Lettering.Heading);
-        var foot = Add(new Drawn(static (sketch, box) => sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 10), 0, 0, Palette.Manila, shade: 0))
+        var foot = Add(
+            new Drawn(static (sketch, box) => sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 10), 0, 0, Palette.Manila, shade: 0))
         {
             Anchors = (new(0, 1), new(1, 1)), Size = new(0, 178), Position = new(0, -178),
         });
@@ -57,7 +58,9 @@ public sealed class ComingScene : Node
 
     void Leave()
     {
-        if (_name == SceneName.OfficeTop) Director.I.Common.EndApplication(); else Director.I.Scene.FadeTo(SceneName.OfficeTop);
+        if (_name == SceneName.OfficeTop)
+            Director.I.Common.EndApplication(); else
+            Director.I.Scene.FadeTo(SceneName.OfficeTop);
     }
 
     protected override void OnStart()

@@ -22,7 +22,8 @@ public sealed class FadeManager : Node
         Fill();
         _defaultImage = Add(new Cover { Name = "FadeCover", Colour = Black, Range = 1, IsActive = false, BlocksTouches = true });
         _defaultImage.Fill();
-        _effectImage = Add(new Cover { Name = "EffectCover", Colour = (Rgba)Palette.Char, Edge = [(.015f, (Rgba)Palette.Ink), (.025f, (Rgba)Palette.Card)], IsActive = false });
+        _effectImage = Add(new Cover { Name = "EffectCover", Colour = (Rgba)Palette.Char,
+            Edge = [(.015f, (Rgba)Palette.Ink), (.025f, (Rgba)Palette.Card)], IsActive = false });
         _effectImage.Fill();
         _loadingMark = _defaultImage.Add(loadingMark);
         _loadingMark.IsActive = false;
@@ -46,7 +47,8 @@ public sealed class FadeManager : Node
         _fade = Run(Fade(time, part => _defaultImage.Opacity = from + (to - from) * part, () =>
         {
             _defaultImage.IsActive = to > 0;
-            if (to == 0) _defaultImage.Colour = Black;
+            if (to == 0)
+                _defaultImage.Colour = Black;
             callback?.Invoke();
         }));
     }

@@ -14,7 +14,8 @@ public sealed class FadeTexture
 
     public FadeTexture()
     {
-        foreach (var (i, name) in Names.Index()) Engine.Current.Assets.Load<ITexture>($"wipe/{name}", texture => _textures[i] = texture);
+        foreach (var (i, name) in Names.Index())
+            Engine.Current.Assets.Load<ITexture>($"wipe/{name}", texture => _textures[i] = texture);
     }
 
     public IReadOnlyList<ITexture?> Textures => _textures;

@@ -29,11 +29,13 @@ public sealed class SceneManager : Node
     /// <param name="saveFlag">Notes the scene that is left.</param>
     public void ChangeScene(SceneName sceneName, bool saveFlag)
     {
-        if (!IsSceneChange) Run(Change(sceneName, saveFlag));
+        if (!IsSceneChange)
+            Run(Change(sceneName, saveFlag));
     }
 
     /// <summary>Covers the screen and then asks for the scene, as most ways from one to the next do.</summary>
-    public void FadeTo(SceneName sceneName, bool saveFlag = true) => Director.I.Fade.FadeOut(() => ChangeScene(sceneName, saveFlag), FadeManager.FadeTime);
+    public void FadeTo(SceneName sceneName, bool saveFlag = true) =>
+        Director.I.Fade.FadeOut(() => ChangeScene(sceneName, saveFlag), FadeManager.FadeTime);
 
     public bool CheckScene(SceneName sceneName) => !IsSceneChange && _scene != null && CurrentScene == sceneName;
 
@@ -52,7 +54,8 @@ public sealed class SceneManager : Node
         OnSceneChange?.Invoke();
         director.Dialog.IsLoadingManual = false;
         director.Dialog.HideLoading();
-        if (saveFlag) _oldScene.Insert(0, CurrentScene);
+        if (saveFlag)
+            _oldScene.Insert(0, CurrentScene);
         CurrentScene = sceneName;
 
         _scene?.Destroy();
@@ -63,7 +66,8 @@ public sealed class SceneManager : Node
 
         // Nobody sees the game now, so this is the time to give memory back.
         GC.Collect();
-        if (sceneName == SceneName.OfficeTop) _oldScene.Clear();
+        if (sceneName == SceneName.OfficeTop)
+            _oldScene.Clear();
         Engine.Current.Pointers.AllowsMany = MultiTouchScene.Contains(sceneName);
         director.Fade.SetEnableRaycast(true);
         IsSceneChange = false;

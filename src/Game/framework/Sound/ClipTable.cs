@@ -15,7 +15,8 @@ sealed class ClipTable<T>(string kind, Func<T, string> fileName, AssetFamily<Sou
     public void Register(IEnumerable<T> names)
     {
         foreach (var name in names)
-            if (fileName(name) != "" && !_clips.ContainsKey(name) && !_queue.Contains(name)) _queue.Add(name);
+            if (fileName(name) != "" && !_clips.ContainsKey(name) && !_queue.Contains(name))
+                _queue.Add(name);
     }
 
     public void ClearQueue() => _queue.Clear();
@@ -28,27 +29,36 @@ sealed class ClipTable<T>(string kind, Func<T, string> fileName, AssetFamily<Sou
     public int Load(Action loaded)
     {
         foreach (var name in _queue)
-            files.RegisterList(fileName(name), () => { Take(name); loaded(); });
+            files.RegisterList(fileName(name), () =>
+            {
+                Take(name);
+                loaded();
+            });
         return _queue.Count;
     }
 
     void Take(T name)
     {
         bool isFirst = _queue.Remove(name);
-        if (_clips.ContainsKey(name)) return;
-        if (files.Get(fileName(name)) is { } clip) _clips.Add(name, clip);
-        else if (isFirst) Console.Error.WriteLine($"{kind} 読み込み失敗 : {fileName(name)}");
+        if (_clips.ContainsKey(name))
+            return;
+        if (files.Get(fileName(name)) is { } clip)
+            _clips.Add(name, clip);
+        else if (isFirst)
+            Console.Error.WriteLine($"{kind} 読み込み失敗 : {fileName(name)}");
     }
 
     public void Clear(IEnumerable<T> names)
     {
         foreach (var name in names.ToArray())
-            if (_clips.Remove(name)) files.ReleaseData(fileName(name));
+            if (_clips.Remove(name))
+                files.ReleaseData(fileName(name));
     }
 
     /// <summary>Gives the files back, but keeps what was made of them.</summary>
     public void ReleaseFiles()
     {
-        foreach (var name in _clips.Keys) files.ReleaseData(fileName(name));
+        foreach (var name in _clips.Keys)
+            files.ReleaseData(fileName(name));
     }
 }

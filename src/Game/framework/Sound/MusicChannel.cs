@@ -8,9 +8,11 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     internal SoundPlayer Player => player;
 
     /// <summary>Whatever played ends at once. A tune that plays here already goes on as it is.</summary>
-    public void FadeIn(BgmDefine bgm, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = true, float timeScale = 1, Action? completed = null)
+    public void FadeIn(BgmDefine bgm, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = true, float timeScale = 1,
+        Action? completed = null)
     {
-        if (manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying) return;
+        if (manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying)
+            return;
         player.Stop();
         player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, completed);
     }
@@ -20,29 +22,34 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
 
     public void FadeOut(BgmDefine bgm = BgmDefine.None, float fadeTime = SoundManager.DefaultFadeTime)
     {
-        if (Plays(bgm)) player.FadeOutStop(fadeTime);
+        if (Plays(bgm))
+            player.FadeOutStop(fadeTime);
     }
 
     public void Stop(BgmDefine bgm = BgmDefine.None) => FadeOut(bgm, 0);
 
     public void Pause(BgmDefine bgm = BgmDefine.None)
     {
-        if (Plays(bgm)) player.Pause();
+        if (Plays(bgm))
+            player.Pause();
     }
 
     public void UnPause(BgmDefine bgm = BgmDefine.None)
     {
-        if (Plays(bgm)) player.UnPause();
+        if (Plays(bgm))
+            player.UnPause();
     }
 
     public void SetTimeScale(float timeScale = 1, BgmDefine bgm = BgmDefine.None)
     {
-        if (Plays(bgm)) player.SetTimeScale(timeScale);
+        if (Plays(bgm))
+            player.SetTimeScale(timeScale);
     }
 
     public void FadeVolume(float endVolume, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0)
     {
-        if (player.IsPlaying) player.Fade(fadeTime, Math.Clamp(endVolume, 0, 1), delayTime);
+        if (player.IsPlaying)
+            player.Fade(fadeTime, Math.Clamp(endVolume, 0, 1), delayTime);
     }
 
     bool Plays(BgmDefine bgm) => bgm == BgmDefine.None || player.Bgm == bgm;

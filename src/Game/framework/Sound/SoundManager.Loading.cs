@@ -15,12 +15,14 @@ public partial class SoundManager
     {
         int left = 0;
         left = Bgms.Load(End) + Ses.Load(End);
-        if (left == 0) completed?.Invoke();
+        if (left == 0)
+            completed?.Invoke();
         _loader.StartLoad();
 
         void End()
         {
-            if (--left == 0) completed?.Invoke();
+            if (--left == 0)
+                completed?.Invoke();
         }
     }
 

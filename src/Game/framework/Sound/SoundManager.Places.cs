@@ -12,7 +12,8 @@ public partial class SoundManager
         Action? completed = null, int index = 0, bool isLimit = true) =>
         PlacedPool.FadeIn(seType, IsSound3d ? transform : null, 0, delayTime, isLoop, timeScale, completed, index, isLimit);
 
-    public SoundPlayer? FadeInSe3D(SeDefine seType, Node? transform, float fadeTime = DefaultFadeTime, float delayTime = 0, bool isLoop = false, float timeScale = 1,
+    public SoundPlayer? FadeInSe3D(SeDefine seType, Node? transform, float fadeTime = DefaultFadeTime, float delayTime = 0, bool isLoop = false,
+        float timeScale = 1,
         Action? completed = null, int index = 0, bool isLimit = true) =>
         _se3D.FadeIn(seType, transform, fadeTime, delayTime, isLoop, timeScale, completed, index, isLimit);
 
@@ -21,5 +22,6 @@ public partial class SoundManager
     public void PauseSe3D(SeDefine se) => PlacedPool.Pause(se);
     public void UnPauseSe3D(SeDefine se) => PlacedPool.UnPause(se);
     public void SetTimeScaleSe3D(float timeScale, SeDefine se) => PlacedPool.SetTimeScale(timeScale, se);
-    public void FadeVolumeSe3D(float endVolume, SeDefine se, float fadeTime = DefaultFadeTime, float delayTime = 0) => _se3D.FadeVolume(endVolume, se, fadeTime, delayTime);
+    public void FadeVolumeSe3D(float endVolume, SeDefine se, float fadeTime = DefaultFadeTime, float delayTime = 0) =>
+        _se3D.FadeVolume(endVolume, se, fadeTime, delayTime);
 }

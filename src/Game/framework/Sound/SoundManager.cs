@@ -31,7 +31,8 @@ public sealed partial class SoundManager : Node
     public static void AddCommonSe(params ReadOnlySpan<SeDefine> effects)
     {
         foreach (var se in effects)
-            if (!Common.Contains(se)) Common.Add(se);
+            if (!Common.Contains(se))
+                Common.Add(se);
     }
 
     // Makes PlayMainBgm, FadeOutSubBgm, StopSe and so on.
@@ -55,7 +56,8 @@ public sealed partial class SoundManager : Node
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             ClearBgm();
             field = value;
         }
@@ -86,7 +88,8 @@ public sealed partial class SoundManager : Node
 
     protected override void OnStart()
     {
-        if (!DataStore.IsOpen) return;
+        if (!DataStore.IsOpen)
+            return;
         SetBgmVolume(DataStore.User.GetBgmVolume());
         SetSeVolume(DataStore.User.GetSeVolume());
     }
@@ -94,14 +97,17 @@ public sealed partial class SoundManager : Node
     public void SetBgmVolume(float volume)
     {
         BgmVolume = Math.Clamp(volume, 0, 1);
-        foreach (var player in BgmSoundPlayers) player.SetVolume(BgmVolume);
+        foreach (var player in BgmSoundPlayers)
+            player.SetVolume(BgmVolume);
     }
 
     public void SetSeVolume(float volume)
     {
         SeVolume = Math.Clamp(volume, 0, 1);
-        foreach (var player in SeSoundPlayers) player.SetVolume(SeVolume);
-        foreach (var player in Se3DSoundPlayers) player.SetVolume(SeVolume);
+        foreach (var player in SeSoundPlayers)
+            player.SetVolume(SeVolume);
+        foreach (var player in Se3DSoundPlayers)
+            player.SetVolume(SeVolume);
     }
 
     public SoundPlayer GetBgmPlayer(BgmType bgmType) => BgmSoundPlayers[bgmType == BgmType.Main ? 0 : 1];
@@ -112,10 +118,12 @@ public sealed partial class SoundManager : Node
     /// <summary>Counts a start of an effect, and refuses it when as many have begun in this frame as anybody can tell apart.</summary>
     public bool LimitSameSoundCount(SeDefine seType)
     {
-        if (_countedIn != Time.Frame) _sameSeCount.Clear();
+        if (_countedIn != Time.Frame)
+            _sameSeCount.Clear();
         _countedIn = Time.Frame;
         int count = _sameSeCount.GetValueOrDefault(seType);
-        if (count >= MaxSameSeCount) return true;
+        if (count >= MaxSameSeCount)
+            return true;
         _sameSeCount[seType] = count + 1;
         return false;
     }

@@ -97,7 +97,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     /// <summary>Fades what is playing to another part of the volume.</summary>
     public void Fade(float fadeTime, float endVolume, float delayTime)
     {
-        if (State == SoundState.Stop) return;
+        if (State == SoundState.Stop)
+            return;
         _volumeRate = endVolume;
         State = SoundState.FadeIn;
         FadeVolume(fadeTime, delayTime);
@@ -107,7 +108,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     public void SetVolume(float volume)
     {
         _volume = volume;
-        if (State == SoundState.Play) _voice.Volume = EndVolume;
+        if (State == SoundState.Play)
+            _voice.Volume = EndVolume;
     }
 
     /// <summary>What is heard now.</summary>
@@ -126,13 +128,15 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     {
         SetAdulationTransform(target);
         _voice.Unplace();
-        if (Type != SoundType.Se3D) return;
+        if (Type != SoundType.Se3D)
+            return;
         _listener = Engine.Current.Canvas.Find<Camera>();
         WorldPosition = target?.WorldPosition ?? default;
         Place();
     }
 
-    void Place() => _voice.Place(WorldPosition - (_listener is { IsGone: false } ? _listener.WorldPosition : default), Se3dMinDistance, Se3dMaxDistance);
+    void Place() =>
+        _voice.Place(WorldPosition - (_listener is { IsGone: false } ? _listener.WorldPosition : default), Se3dMinDistance, Se3dMaxDistance);
 
     void FadeVolume(float fadeTime, float delayTime)
     {
@@ -145,7 +149,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _steppedIn = Time.Frame;
         if (_isDelay || _elapsed < _fadeTime - Rounding)
         {
-            if (IsPause) return;
+            if (IsPause)
+                return;
             if (_delayTime > Rounding)
             {
                 _delayTime -= Time.Unscaled;
@@ -171,7 +176,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     /// <summary>Starts the sound once; a fade that lasts longer than it does not start it again.</summary>
     void StartClip()
     {
-        if (_clip is null || State == SoundState.FadeOut) return;
+        if (_clip is null || State == SoundState.FadeOut)
+            return;
         _voice.Play(_clip, _isLoop);
         _clip = null;
     }
@@ -179,10 +185,14 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (State == SoundState.Stop) return;
-        if (Type == SoundType.Se3D) Place();
-        if (_isFading && _steppedIn != Time.Frame) StepFade();
-        if (_awaitsEnd && _clip is null && !_voice.IsPlaying && !IsPause) End();
+        if (State == SoundState.Stop)
+            return;
+        if (Type == SoundType.Se3D)
+            Place();
+        if (_isFading && _steppedIn != Time.Frame)
+            StepFade();
+        if (_awaitsEnd && _clip is null && !_voice.IsPlaying && !IsPause)
+            End();
     }
 
     void End()
@@ -191,7 +201,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         int play = _play;
         _completedCallback?.Invoke();
         // Who was called may have started the next sound here already.
-        if (play == _play) Stop();
+        if (play == _play)
+            Stop();
     }
 
     void Reset()

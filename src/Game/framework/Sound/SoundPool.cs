@@ -17,32 +17,38 @@ public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<
     /// <summary>Starts an effect. Null when it is not loaded, or when the same one has begun too often in this frame.</summary>
     /// <param name="index">Which player to cut off when all are busy; 0 was started longest ago.</param>
     /// <param name="isLimit">Whether the same effect may begin only twice in a frame.</param>
-    public SoundPlayer? FadeIn(SeDefine seType, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = false, float timeScale = 1,
+    public SoundPlayer? FadeIn(SeDefine seType, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = false,
+        float timeScale = 1,
         Action? completed = null, int index = 0, bool isLimit = true) =>
         FadeIn(seType, null, fadeTime, delayTime, isLoop, timeScale, completed, index, isLimit);
 
-    internal SoundPlayer? FadeIn(SeDefine seType, Node? transform, float fadeTime, float delayTime, bool isLoop, float timeScale, Action? completed, int index, bool isLimit)
+    internal SoundPlayer? FadeIn(SeDefine seType, Node? transform, float fadeTime, float delayTime, bool isLoop, float timeScale, Action? completed,
+        int index, bool isLimit)
     {
         manager.Report(seType);
-        if (manager.Ses.Find(seType) is not { } clip || isLimit && manager.LimitSameSoundCount(seType)) return null;
+        if (manager.Ses.Find(seType) is not { } clip || isLimit && manager.LimitSameSoundCount(seType))
+            return null;
         int idle = _players.FindIndex(static player => player.State == SoundState.Stop);
         int at = idle < 0 ? index : idle;
         var player = _players[at];
         _players.RemoveAt(at);
         _players.Add(player);
-        if (idle < 0) player.Stop();
+        if (idle < 0)
+            player.Stop();
         player.FadeInPlay(clip, manager.SeVolume, 1, type, seType, fadeTime, delayTime, isLoop, timeScale, completed, transform);
         return player;
     }
 
     /// <inheritdoc cref="FadeIn(SeDefine, float, float, bool, float, Action?, int, bool)"/>
-    public SoundPlayer? Play(SeDefine seType, float delayTime = 0, bool isLoop = false, float timeScale = 1, Action? completed = null, int index = 0, bool isLimit = true) =>
+    public SoundPlayer? Play(SeDefine seType, float delayTime = 0, bool isLoop = false, float timeScale = 1, Action? completed = null, int index = 0,
+        bool isLimit = true) =>
         FadeIn(seType, 0, delayTime, isLoop, timeScale, completed, index, isLimit);
 
     public void FadeOut(SeDefine se = SeDefine.None, float fadeTime = 0)
     {
         foreach (var player in _players)
-            if (Plays(player, se)) player.FadeOutStop(fadeTime);
+            if (Plays(player, se))
+                player.FadeOutStop(fadeTime);
     }
 
     public void Stop(SeDefine se = SeDefine.None) => FadeOut(se, 0);
@@ -50,25 +56,29 @@ public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<
     public void Pause(SeDefine se = SeDefine.None)
     {
         foreach (var player in _players)
-            if (Plays(player, se)) player.Pause();
+            if (Plays(player, se))
+                player.Pause();
     }
 
     public void UnPause(SeDefine se = SeDefine.None)
     {
         foreach (var player in _players)
-            if (Plays(player, se)) player.UnPause();
+            if (Plays(player, se))
+                player.UnPause();
     }
 
     public void SetTimeScale(float timeScale = 1, SeDefine se = SeDefine.None)
     {
         foreach (var player in _players)
-            if (Plays(player, se)) player.SetTimeScale(timeScale);
+            if (Plays(player, se))
+                player.SetTimeScale(timeScale);
     }
 
     public void FadeVolume(float endVolume, SeDefine se = SeDefine.None, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0)
     {
         foreach (var player in _players)
-            if (Plays(player, se) && player.IsPlaying) player.Fade(fadeTime, Math.Clamp(endVolume, 0, 1), delayTime);
+            if (Plays(player, se) && player.IsPlaying)
+                player.Fade(fadeTime, Math.Clamp(endVolume, 0, 1), delayTime);
     }
 
     static bool Plays(SoundPlayer player, SeDefine se) => se == SeDefine.None || player.Se == se;

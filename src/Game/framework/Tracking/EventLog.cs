@@ -12,7 +12,8 @@ public sealed class EventLog(string path) : IAttribution, IAnalytics
     public Task<bool> StartAsync() => Task.FromResult(true);
     public void Start(string appToken) { }
 
-    public void Track(string eventToken, StorePrice? revenue) => Write(eventToken, revenue is null ? [] : new() { ["price"] = revenue.Amount, ["currency"] = revenue.Currency });
+    public void Track(string eventToken, StorePrice? revenue) =>
+        Write(eventToken, revenue is null ? [] : new() { ["price"] = revenue.Amount, ["currency"] = revenue.Currency });
 
     /// <summary>The log has one player, and who reads it knows who that is.</summary>
     public void SetUserId(string userId) { }
@@ -20,5 +21,6 @@ public sealed class EventLog(string path) : IAttribution, IAnalytics
     public void Log(string name, params (string Name, object Value)[] parameters) => Write(name, parameters.ToDictionary());
 
     void Write(string name, Dictionary<string, object> values) =>
-        File.AppendAllText(path, $"{Time.Calendar.GetLocalNow():yyyy-MM-dd HH:mm:ss} {name}{(values.Count == 0 ? "" : " " + JsonSerializer.Serialize(values))}\n");
+        File.AppendAllText(path,
+            $"{Time.Calendar.GetLocalNow():yyyy-MM-dd HH:mm:ss} {name}{(values.Count == 0 ? "" : " " + JsonSerializer.Serialize(values))}\n");
 }

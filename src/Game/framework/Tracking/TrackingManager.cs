@@ -20,7 +20,8 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
     static readonly AttributionDefine[] Purchases =
     [
         AttributionDefine.BC_0120, AttributionDefine.BC_0420, AttributionDefine.BC_1400, AttributionDefine.BC_2850, AttributionDefine.BC_5000,
-        AttributionDefine.Pack_StaminaSkip24, AttributionDefine.Pack_StaminaSkip, AttributionDefine.Pack_VideoSkip24, AttributionDefine.Pack_VideoSkip,
+        AttributionDefine.Pack_StaminaSkip24, AttributionDefine.Pack_StaminaSkip, AttributionDefine.Pack_VideoSkip24,
+        AttributionDefine.Pack_VideoSkip,
         AttributionDefine.Pack_Complete, AttributionDefine.Gold_12, AttributionDefine.Gold_24, AttributionDefine.Gold_48, AttributionDefine.Gold_96,
         AttributionDefine.Buy18, AttributionDefine.Buy20, AttributionDefine.Buy08, AttributionDefine.Buy15,
     ];
@@ -29,7 +30,8 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
     static readonly AttributionDefine[] Videos =
     [
         AttributionDefine.None, AttributionDefine.AdVideo_Stamina, AttributionDefine.AdVideo_Offline, AttributionDefine.AdVideo_OfficeShort,
-        AttributionDefine.AdVideo_FreeBC, AttributionDefine.AdVideo_FreePP, AttributionDefine.AdVideo_ReLottery, AttributionDefine.AdVideo_DiceShuffle,
+        AttributionDefine.AdVideo_FreeBC, AttributionDefine.AdVideo_FreePP, AttributionDefine.AdVideo_ReLottery,
+        AttributionDefine.AdVideo_DiceShuffle,
         AttributionDefine.AdVideo_BattleContinue, AttributionDefine.AdVideo_RewardUp, AttributionDefine.AdVideo_BattleSpeedUp,
     ];
 
@@ -41,7 +43,8 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
     public void TrackEventAttribution(AttributionDefine type, StorePrice? metadata = null)
     {
         string token = Define.AttributionToken(type);
-        if (token != "") Try(() => attribution.Track(token, metadata));
+        if (token != "")
+            Try(() => attribution.Track(token, metadata));
     }
 
     /// <param name="dollars">What the catalogue says the item costs in the United States.</param>
@@ -50,13 +53,15 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
 
     public void TrackEventPpAttribution(PotentialShopBuy type)
     {
-        if (Enum.IsDefined(type)) Track(AttributionDefine.PP_0100 + (int)type);
+        if (Enum.IsDefined(type))
+            Track(AttributionDefine.PP_0100 + (int)type);
     }
 
     /// <summary>Those hired for money are counted by their purchase.</summary>
     public void TrackEventBuyCharacterAttribution(int id)
     {
-        if (id is 4 or 13 or 17 or 19) TrackNamed($"Buy{id:00}");
+        if (id is 4 or 13 or 17 or 19)
+            TrackNamed($"Buy{id:00}");
     }
 
     public void TrackEventClearWorldAttribution(int worldId, int stageId) => TrackNamed($"ClearWorld_{worldId:00}_{stageId:00}");
@@ -66,17 +71,20 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
     /// <summary>Many numbers have no event of their own.</summary>
     void TrackNamed(string name)
     {
-        if (Enum.TryParse(name, out AttributionDefine type)) Track(type);
+        if (Enum.TryParse(name, out AttributionDefine type))
+            Track(type);
     }
 
     void Track(AttributionDefine type, StorePrice? price = null)
     {
-        if (type != AttributionDefine.None) TrackEventAttribution(type, price);
+        if (type != AttributionDefine.None)
+            TrackEventAttribution(type, price);
     }
 
     public void SetUserIdAnalytics()
     {
-        if (!IsDebug && Director.I.Common.UserId is not "" and var id) Try(() => analytics.SetUserId(id));
+        if (!IsDebug && Director.I.Common.UserId is not "" and var id)
+            Try(() => analytics.SetUserId(id));
     }
 
     public void TrackEventLoginAnalytics() => Log("login");
@@ -88,19 +96,27 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
         Log("play_first", PlayId(worldId, stageId), (Level, DataStore.User.GetCompanyLevel()));
 
     public void TrackEventPlayResultAnalytics(int worldId, int stageId, bool result, int clearCount, int companyLevel) =>
-        Log("play_result", PlayId(worldId, stageId), ("result", result.ToString()), ("clear_count", clearCount.ToString(CultureInfo.InvariantCulture)), (Level, companyLevel));
+        Log("play_result", PlayId(worldId, stageId), ("result", result.ToString()),
+            ("clear_count", clearCount.ToString(CultureInfo.InvariantCulture)), (Level, companyLevel));
 
     static (string, object) PlayId(int worldId, int stageId) => ("play_id", $"{worldId:00}{stageId:00}");
 
     void Log(string name, params (string, object)[] parameters)
     {
-        if (!IsDebug) Try(() => analytics.Log(name, parameters));
+        if (!IsDebug)
+            Try(() => analytics.Log(name, parameters));
     }
 
     /// <summary>Whoever counts the player's steps must not make the player stumble.</summary>
     static void Try(Action report)
     {
-        try { report(); }
-        catch (Exception error) { Trace.TraceError($"Tracking: {error.Message}"); }
+        try
+        {
+            report();
+        }
+        catch (Exception error)
+        {
+            Trace.TraceError($"Tracking: {error.Message}");
+        }
     }
 }

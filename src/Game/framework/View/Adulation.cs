@@ -11,7 +11,9 @@ public class Adulation : Node
 
     protected override void OnUpdate()
     {
-        if (_target is { IsGone: true }) _target = null;
-        if (_target != null) WorldPosition = _target.WorldPosition;
+        if (_target is { IsGone: true })
+            _target = null;
+        if (_target != null)
+            WorldPosition = _target.WorldPosition;
     }
 }

@@ -16,7 +16,8 @@ public sealed class SafeAreaPadding : Node
     {
         var canvas = Engine.Current.Canvas;
         var (area, window) = (canvas.SafeArea, canvas.WindowSize);
-        if (_last == (area, window)) return;
+        if (_last == (area, window))
+            return;
         _last = (area, window);
         Fill();
         Anchors = (new Vector2(area.Left, area.Top) / window, new Vector2(area.Right, area.Bottom) / window);

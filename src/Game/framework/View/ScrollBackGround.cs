@@ -21,7 +21,8 @@ public sealed class ScrollBackGround : Node
 
     protected override void OnUpdate()
     {
-        if (_pattern.Picture is not { } picture) return;
+        if (_pattern.Picture is not { } picture)
+            return;
         const float step = BackGroundScrollSpeed * BackGroundScrollRate;
         var shift = _pattern.Shift + picture.Size * new System.Numerics.Vector2(BackGroundScrollAdjustAngleX, BackGroundScrollAdjustAngleY) * step;
         _pattern.Shift = new(shift.X % picture.Size.X, shift.Y % picture.Size.Y);

@@ -20,8 +20,10 @@ public class DialogCard : Node
         Bounds = bounds;
         BlocksTouches = true;
         Add(new Panel()).Fill();
-        if (title != "") Title = Add(new TitleTape(Width / 2, 4, title, tape, size: 34, minWidth: 240, room: room));
-        if (close) Close = Add(new CloseButton(Width - 14, 8));
+        if (title != "")
+            Title = Add(new TitleTape(Width / 2, 4, title, tape, size: 34, minWidth: 240, room: room));
+        if (close)
+            Close = Add(new CloseButton(Width - 14, 8));
     }
 }
 

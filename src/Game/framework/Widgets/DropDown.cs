@@ -14,9 +14,19 @@ public sealed class DropDown : TouchArea
     /// <summary>The player chose another entry.</summary>
     public Action<int>? Changed { get; set; }
 
-    public int Chosen { get; set { field = value; _text.Text = _items[value]; } }
+    public int Chosen { get; set
+        {
+            field = value;
+            _text.Text = _items[value];
+        }
+    }
 
-    public bool IsEnable { get; set { field = value; Restyle(); } } = true;
+    public bool IsEnable { get; set
+        {
+            field = value;
+            Restyle();
+        }
+    } = true;
 
     public DropDown(params string[] items)
     {
@@ -47,12 +57,14 @@ public sealed class DropDown : TouchArea
 
     protected override void OnTap()
     {
-        if (IsEnable) Open();
+        if (IsEnable)
+            Open();
     }
 
     public void Open()
     {
-        if (_list != null) return;
+        if (_list != null)
+            return;
         var above = Director.I.Overlay.Content;
         // A touch anywhere else closes it.
         var veil = new TouchArea { Name = "DropDownList" };
@@ -67,7 +79,8 @@ public sealed class DropDown : TouchArea
             BlocksTouches = true,
             Bounds = SKRect.Create(corner.X + 6, isAbove ? corner.Y - length + 6 : corner.Y + Height - 2, Width - 12, length),
         });
-        for (int i = 0; i < _items.Length; i++) sheet.Add(Entry(i, SKRect.Create(8, 8 + i * high, Width - 28, high)));
+        for (int i = 0; i < _items.Length; i++)
+            sheet.Add(Entry(i, SKRect.Create(8, 8 + i * high, Width - 28, high)));
         Director.I.BackKey.AddKeyCallback(veil, Close);
         _paper.Redraw();
     }
@@ -78,11 +91,14 @@ public sealed class DropDown : TouchArea
         var row = new TouchArea { Bounds = bounds };
         row.Add(new Drawn((sketch, r) =>
         {
-            if (isChosen) sketch.Box(new(0, 3, r.Right, r.Bottom - 3), 8, Palette.Tint(Palette.Yellow, .35f));
-            if (hasLine) sketch.Line(10, r.Bottom, r.Right - 10, r.Bottom, Palette.PaperShade, 3);
+            if (isChosen)
+                sketch.Box(new(0, 3, r.Right, r.Bottom - 3), 8, Palette.Tint(Palette.Yellow, .35f));
+            if (hasLine)
+                sketch.Line(10, r.Bottom, r.Right - 10, r.Bottom, Palette.PaperShade, 3);
         })).Fill();
         row.Write(_items[index], new SKRect(16, 0, bounds.Width - 50, bounds.Height), Lettering.Body with { Size = 25, Wraps = false });
-        if (isChosen) row.Icon("check", bounds.Width - 46, bounds.Height / 2 - 21, 40);
+        if (isChosen)
+            row.Icon("check", bounds.Width - 46, bounds.Height / 2 - 21, 40);
         row.Tapped += () => Choose(index);
         return row;
     }
@@ -90,14 +106,16 @@ public sealed class DropDown : TouchArea
     void Choose(int index)
     {
         Close();
-        if (index == Chosen) return;
+        if (index == Chosen)
+            return;
         Chosen = index;
         Changed?.Invoke(index);
     }
 
     public void Close()
     {
-        if (_list is not { } list) return;
+        if (_list is not { } list)
+            return;
         _list = null;
         Director.I.BackKey.RemoveKeyCallback(list);
         list.Destroy();

@@ -27,8 +27,10 @@ public sealed class EquipIcon : Node
         _iconTransform = _frame.Add(new Node { Pivot = new(0.5f) });
         _icon = _iconTransform.Add(new Image());
         _mask = _frame.Add(new Drawn((sketch, r) => sketch.Box(SKRect.Inflate(r, -8, -8), 8, Palette.White)) { Opacity = 0 });
-        _flash = Add(new Drawn((sketch, r) => sketch.Fill($"X{r.MidX} {r.MidY} {r.Width * .8f} {r.Width * .3f} 10", Palette.Card)) { Pivot = new(0.5f) });
-        foreach (var part in (ReadOnlySpan<Node>)[_rays, _frame, _iconTransform, _mask, _flash]) part.Fill();
+        _flash = Add(
+            new Drawn((sketch, r) => sketch.Fill($"X{r.MidX} {r.MidY} {r.Width * .8f} {r.Width * .3f} 10", Palette.Card)) { Pivot = new(0.5f) });
+        foreach (var part in (ReadOnlySpan<Node>)[_rays, _frame, _iconTransform, _mask, _flash])
+            part.Fill();
         _rays.IsActive = _flash.IsActive = false;
     }
 
@@ -70,7 +72,8 @@ public sealed class EquipIcon : Node
     {
         _rays.IsActive = _flash.IsActive = false;
         _frame.IsActive = true;
-        if (type == AppearIconType.None) return;
+        if (type == AppearIconType.None)
+            return;
         SetIconScale(0);
         SetMaskAlpha(1);
         _frame.Opacity = type == AppearIconType.Special ? 0 : 1;

@@ -12,7 +12,12 @@ public class FileRow : TouchArea
 
     /// <summary>Width kept free on the right for buttons.</summary>
     public float Free { get; init; }
-    public SKColor Spine { get; set { field = value; _paper.Redraw(); } } = Palette.Green;
+    public SKColor Spine { get; set
+        {
+            field = value;
+            _paper.Redraw();
+        }
+    } = Palette.Green;
 
     public FileRow(string title = "", string sub = "")
     {
@@ -22,8 +27,18 @@ public class FileRow : TouchArea
         _sub = Add(new Label(sub));
     }
 
-    public string Title { get => _title.Text; set { _title.Text = value; Arrange(); } }
-    public string Sub { get => _sub.Text; set { _sub.Text = value; Arrange(); } }
+    public string Title { get => _title.Text; set
+        {
+            _title.Text = value;
+            Arrange();
+        }
+    }
+    public string Sub { get => _sub.Text; set
+        {
+            _sub.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>The address of the picture before the text.</summary>
     public string? Picture
@@ -37,14 +52,20 @@ public class FileRow : TouchArea
         }
     }
 
-    public bool IsGrey { get => _paper.IsGrey; set { _paper.IsGrey = value; Arrange(); } }
+    public bool IsGrey { get => _paper.IsGrey; set
+        {
+            _paper.IsGrey = value;
+            Arrange();
+        }
+    }
 
     protected override void OnPressChange() => _paper.Redraw();
     protected override void OnResize() => Arrange();
 
     void Arrange()
     {
-        if (Height <= 0) return;
+        if (Height <= 0)
+            return;
         float left = 32, right = Width - 16 - Free;
         if (_icon?.Picture != null)
         {

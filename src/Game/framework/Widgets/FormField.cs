@@ -25,7 +25,8 @@ public sealed class FormField : PaperNode
 
     protected override void OnUpdate()
     {
-        if (_wasFocused == Input.IsFocused) return;
+        if (_wasFocused == Input.IsFocused)
+            return;
         _wasFocused = Input.IsFocused;
         Redraw();
     }

@@ -29,7 +29,8 @@ public sealed class RarityStar : Drawn
     {
         _paper = Rarity.Colour(rarity);
         Bounds = SKRect.Create(x - size / 2, y - size / 2, size, size);
-        this.Write(rarity.ToString(), size / 2, size * .52f, Lettering.Word with { Size = size * .56f, MinSize = 10, Colour = Palette.IsDark(_paper) ? Palette.Card : Palette.Ink });
+        this.Write(rarity.ToString(), size / 2, size * .52f,
+            Lettering.Word with { Size = size * .56f, MinSize = 10, Colour = Palette.IsDark(_paper) ? Palette.Card : Palette.Ink });
     }
 
     protected override void OnSketch(Sketch sketch, SKRect r)
@@ -42,12 +43,25 @@ public sealed class RarityStar : Drawn
 /// <summary>The frame of all that has a rarity: relics, equipment, people. What it holds is its child.</summary>
 public class RarityFrame(SKColor colour) : PaperNode
 {
-    public bool IsChosen { get; set { if (field == value) return; field = value; Redraw(); } }
-    public SKColor Rarity { get; set { field = value; Redraw(); } } = colour;
+    public bool IsChosen { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
+    public SKColor Rarity { get; set
+        {
+            field = value;
+            Redraw();
+        }
+    } = colour;
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
-        if (IsChosen) sketch.Piece(SKRect.Inflate(r, 6, 6), 18, 1, Palette.Red, shade: 0);
+        if (IsChosen)
+            sketch.Piece(SKRect.Inflate(r, 6, 6), 18, 1, Palette.Red, shade: 0);
         var paper = In(Rarity);
         sketch.Piece(r, 14, 1, paper, drop: IsChosen ? 0 : 5);
         using var inner = Cut.Sheet(SKRect.Inflate(r, -8, -8), 8, 1);
@@ -67,8 +81,11 @@ public sealed class ItemFrame(int stars, string? picture = null, string? count =
         float size = MathF.Min(Width, Height) * .66f;
         if (picture != null)
             _icon = Add(new Image(picture) { Bounds = SKRect.Create((Width - size) / 2, (Height - size) / 2 - (count != null ? 4 : 0), size, size) });
-        for (int i = 0; i < stars && stars > 1; i++) this.Icon("star", Width / 2 - stars * 11 + i * 22, -12, 24);
-        if (count != null) this.Write(count, new SKRect(0, Height - 41, Width - 13, Height - 9), Lettering.Number with { Size = 24, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 4 });
+        for (int i = 0; i < stars && stars > 1; i++)
+            this.Icon("star", Width / 2 - stars * 11 + i * 22, -12, 24);
+        if (count != null)
+            this.Write(count, new SKRect(0, Height - 41, Width - 13, Height - 9),
+                Lettering.Number with { Size = 24, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 4 });
         Match(_icon);
     }
 

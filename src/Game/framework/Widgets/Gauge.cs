@@ -25,11 +25,26 @@ public class Gauge : PaperNode
             using var sheet = Sheet(r);
             sketch.Stroke(sheet, Palette.Ink, 4);
         }));
-        foreach (var part in (ReadOnlySpan<Node>)[_ghost, _bar, rim]) part.Fill();
+        foreach (var part in (ReadOnlySpan<Node>)[_ghost, _bar, rim])
+            part.Fill();
     }
 
-    public float Value { get; set { if (field == value) return; field = value; OnChange(); } }
-    public float Ghost { get; set { if (field == value) return; field = value; OnChange(); } }
+    public float Value { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnChange();
+        }
+    }
+    public float Ghost { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnChange();
+        }
+    }
 
     protected virtual SKColor Bar => _paper;
 
@@ -75,7 +90,8 @@ public class Gauge : PaperNode
 
     void Arrange()
     {
-        if (_text == null) return;
+        if (_text == null)
+            return;
         _text.Size = Size;
         _text.Style = Lettering.Word with { Size = MathF.Max(20, Height * .68f), Colour = Palette.Card, Outline = Palette.Ink, OutlineWidth = 3 };
     }
@@ -108,7 +124,8 @@ public sealed class LifeGauge : Gauge
     protected override void OnChange()
     {
         base.OnChange();
-        if (_last == Bar) return;
+        if (_last == Bar)
+            return;
         _last = Bar;
         Recolour();
     }

@@ -9,11 +9,13 @@ public sealed class TitleTape : Drawn
     readonly SKColor _tape;
 
     /// <param name="room">For the letters; longer texts are written smaller.</param>
-    public TitleTape(float x, float y, string text, SKColor? tape = null, float turn = -1, float size = 32, float minWidth = 0, float room = float.MaxValue)
+    public TitleTape(float x, float y, string text, SKColor? tape = null, float turn = -1, float size = 32, float minWidth = 0,
+        float room = float.MaxValue)
     {
         _tape = tape ?? Palette.Green;
         var label = Add(new Label(text, Lettering.Word with { Size = size, Colour = Palette.IsDark(_tape) ? Palette.Card : Palette.Ink }));
-        if (label.Measure().X is var width && width > room) label.Style = label.Style with { Size = size *= room / width };
+        if (label.Measure().X is var width && width > room)
+            label.Style = label.Style with { Size = size *= room / width };
         Pivot = new(0.5f);
         Size = new(MathF.Max(minWidth, label.Measure().X + size * 2.2f), size * 1.75f);
         Position = new(x, y);
@@ -38,11 +40,13 @@ public sealed class Ribbon(string text, SKColor? paper = null) : Drawn
         // The ends hang lower, and a fold leads to them.
         foreach (var (x, way) in (ReadOnlySpan<(float, int)>)[(r.Left, 1), (r.Right, -1)])
         {
-            sketch.Piece($"M{x} {r.Top + 16}h{way * (End + 18)}V{r.Bottom + 16}H{x}L{x + way * 18} {r.MidY + 16}z", Palette.Shade(_paper, .14f), shade: 0, drop: 3);
+            sketch.Piece($"M{x} {r.Top + 16}h{way * (End + 18)}V{r.Bottom + 16}H{x}L{x + way * 18} {r.MidY + 16}z", Palette.Shade(_paper, .14f),
+                shade: 0, drop: 3);
             sketch.Piece($"M{x + way * End} {r.Bottom}l{way * 18} 16v-20z", Palette.Shade(_paper, .5f), shade: 0);
         }
         sketch.Piece(new SKRect(r.Left + End, r.Top, r.Right - End, r.Bottom), 4, 1, _paper, shade: 0);
-        foreach (float y in (ReadOnlySpan<float>)[r.Top + 10, r.Bottom - 10]) sketch.Line(r.Left + End + 10, y, r.Right - End - 10, y, Palette.Tint(_paper), 3);
+        foreach (float y in (ReadOnlySpan<float>)[r.Top + 10, r.Bottom - 10])
+            sketch.Line(r.Left + End + 10, y, r.Right - End - 10, y, Palette.Tint(_paper), 3);
     }
 }
 

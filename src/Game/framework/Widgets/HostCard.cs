@@ -18,7 +18,8 @@ public sealed class HostCard : DialogCard
 
     /// <param name="bounds">Edges in the parent.</param>
     /// <param name="feet">How far below the card's upper edge the host would stand: small ones stand higher.</param>
-    public HostCard(SKRect bounds, string title, Host host, string words, bool close = true, float feet = 136, string motion = "Idle_Front", float size = 25) : base(bounds, title, close)
+    public HostCard(SKRect bounds, string title, Host host, string words, bool close = true, float feet = 136, string motion = "Idle_Front",
+        float size = 25) : base(bounds, title, close)
     {
         Insert(new ScreenFigure("Person", $"WorldPerson{(int)host:000}", motion) { Position = new(100, feet), Scale = new(Tall / 200) }, 0);
         _bubble = Add(new Bubble("", BubbleTail.Left, .6f, size: size));

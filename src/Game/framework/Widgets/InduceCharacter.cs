@@ -35,7 +35,8 @@ public sealed class InduceCharacter : SheetButton
     public void SetText(int characterId, int clearWorld, int clearStage)
     {
         // The first line says what to do, the second for whom.
-        string[] lines = string.Format(ScriptLocalization.Common.InduceCharacter_0, clearWorld, clearStage, Localization.GetText(LocalizeSheet.CharaName, characterId)).Split('\n', 2);
+        string[] lines = string.Format(ScriptLocalization.Common.InduceCharacter_0, clearWorld, clearStage,
+            Localization.GetText(LocalizeSheet.CharaName, characterId)).Split('\n', 2);
         _descriptionText.Text = lines[0];
         _nameText.Text = lines.ElementAtOrDefault(1) ?? "";
     }
@@ -44,16 +45,20 @@ public sealed class InduceCharacter : SheetButton
     public void InitInduceCharacter()
     {
         IsActive = false;
-        ClearMaxId = DataStore.World.GetWorldProgressList().Where(row => row is { StageId: LastStage, ClearCount: > 0 }).Select(row => row.Id).DefaultIfEmpty().Max();
-        if (ClearMaxId >= LastWorld) return;
+        ClearMaxId = DataStore.World.GetWorldProgressList().Where(row => row is { StageId: LastStage, ClearCount: > 0 }).Select(row => row.Id)
+            .DefaultIfEmpty().Max();
+        if (ClearMaxId >= LastWorld)
+            return;
         int world = Math.Clamp(ClearMaxId + 1, 1, LastWorld);
         DataStore.Character.LoadCharacterProfileMaster(profiles =>
         {
-            if (IsGone || profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is not { } next) return;
+            if (IsGone || profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is not { } next)
+                return;
             var resource = Director.I.Resource;
             resource.LoadIconOfficePersonMini(next.MiniIconName, () =>
             {
-                if (IsGone || resource.GetIconOfficePersonMini(next.MiniIconName) is not { } icon) return;
+                if (IsGone || resource.GetIconOfficePersonMini(next.MiniIconName) is not { } icon)
+                    return;
                 _iconImage?.Destroy();
                 _iconImage = Sheet.Add(new Photo(next.Id) { Bounds = new(7, -2, 73, 72) });
                 SetIcon(icon);

@@ -8,7 +8,12 @@ public sealed class CheckBox : TouchArea
 {
     readonly Image _tick;
 
-    public bool IsOn { get; set { field = value; _tick.IsActive = value; } }
+    public bool IsOn { get; set
+        {
+            field = value;
+            _tick.IsActive = value;
+        }
+    }
 
     /// <summary>The player ticked or cleared it.</summary>
     public Action<bool>? Changed { get; set; }
@@ -38,8 +43,18 @@ public sealed class Tab : TouchArea
     readonly PaperNode _paper;
     readonly Label _text;
 
-    public bool IsChosen { get; set { field = value; Restyle(); } }
-    public bool IsGrey { get => _paper.IsGrey; set { _paper.IsGrey = value; Restyle(); } }
+    public bool IsChosen { get; set
+        {
+            field = value;
+            Restyle();
+        }
+    }
+    public bool IsGrey { get => _paper.IsGrey; set
+        {
+            _paper.IsGrey = value;
+            Restyle();
+        }
+    }
 
     public Tab(string text)
     {
@@ -65,7 +80,8 @@ public sealed class Tab : TouchArea
         var paper = _paper.In(IsChosen ? Palette.Card : Palette.Shade(Palette.Manila, .06f));
         float top = Top;
         sketch.Piece($"M2 {r.Bottom}L12 {top + 12}Q14 {top} 26 {top}H{r.Right - 26}Q{r.Right - 14} {top} {r.Right - 12} {top + 12}L{r.Right - 2} {r.Bottom}z", paper, shade: 0);
-        if (IsChosen) sketch.Box(new(5, r.Bottom - 3, r.Right - 5, r.Bottom + 4), 0, paper);
+        if (IsChosen)
+            sketch.Box(new(5, r.Bottom - 3, r.Right - 5, r.Bottom + 4), 0, paper);
     }
 }
 
@@ -78,7 +94,8 @@ public sealed class Ruler : Slider
 
     protected override void OnChange()
     {
-        if (_look == null) return; // the base class is still being built
+        if (_look == null)
+            return; // the base class is still being built
         _look.IsGrey = !IsEnable;
         _look.Redraw();
     }
@@ -88,7 +105,8 @@ public sealed class Ruler : Slider
         var (x, y) = (Knob, r.MidY);
         sketch.Piece(new SKRect(0, y - 13, r.Right, y + 13), 7, 2, _look.In(Palette.Manila), shade: 0, drop: 3);
         sketch.Box(new(3, y - 10, x, y + 10), 4, _look.In(Palette.Green));
-        for (int i = 1; i < 20; i++) sketch.Line(r.Width * i / 20, y + 10, r.Width * i / 20, y + (i % 5 == 0 ? 0 : 5), Palette.Ink.WithAlpha(150), 2.5f);
+        for (int i = 1; i < 20; i++)
+            sketch.Line(r.Width * i / 20, y + 10, r.Width * i / 20, y + (i % 5 == 0 ? 0 : 5), Palette.Ink.WithAlpha(150), 2.5f);
         sketch.Piece($"O{x} {y} {(IsPressed ? 25 : 22)}", _look.In(Palette.Red), drop: 4);
         sketch.Fill($"O{x - 6} {y - 7} 5", Palette.Mix(_look.In(Palette.Red), Palette.Card, .6f));
     }
@@ -106,7 +124,8 @@ public sealed class ScrollBar : Drawn
         _knob = Add(new Drawn((sketch, r) =>
         {
             sketch.Piece(r, 9, 1, Palette.Steel, 3.5f, 3);
-            for (int i = -1; i <= 1; i++) sketch.Line(6, r.MidY + i * 7, 14, r.MidY + i * 7, Palette.Char, 3);
+            for (int i = -1; i <= 1; i++)
+                sketch.Line(6, r.MidY + i * 7, 14, r.MidY + i * 7, Palette.Char, 3);
         }));
     }
 

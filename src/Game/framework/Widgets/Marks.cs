@@ -17,7 +17,8 @@ public sealed class Badge : PaperNode
         Position = new(x, y);
         _text = Add(new Label("", Lettering.Word with { Size = 24, Colour = Palette.Card }));
         Text = text;
-        _animator = new Animator(this).Add("Rest").Add("Hop", Hop, part => Rotation = part < 0.2f ? MathF.Sin(part * 10 * MathF.PI) * 10 * (1 - part * 5) : 0, loops: true)
+        _animator = new Animator(this).Add("Rest")
+            .Add("Hop", Hop, part => Rotation = part < 0.2f ? MathF.Sin(part * 10 * MathF.PI) * 10 * (1 - part * 5) : 0, loops: true)
             .When("isOpen", true, "Rest", "Hop");
     }
 
@@ -50,7 +51,12 @@ public sealed class PlusButton : PressButton
         _sign = Add(new PaperNode(Draw) { Pivot = new(0.5f), Bounds = new(14, 14, 42, 42) });
     }
 
-    protected override float Sunk { get; set { field = value; _sign.Scale = new(1 - 0.15f * value); } }
+    protected override float Sunk { get; set
+        {
+            field = value;
+            _sign.Scale = new(1 - 0.15f * value);
+        }
+    }
 
     protected override void OnEnableChange() => _sign.IsGrey = !IsEnable;
 
@@ -88,7 +94,8 @@ public sealed class Pill : PaperNode
     {
         float size = Height + 6;
         this.Icon(_icon, -4, (Height - size) / 2, size);
-        if (Plus != null) Add(Plus).Bounds = new(Width - 49, Height / 2 - 28, Width + 7, Height / 2 + 28);
+        if (Plus != null)
+            Add(Plus).Bounds = new(Width - 49, Height / 2 - 28, Width + 7, Height / 2 + 28);
         _text.Bounds = new(size - 2, 0, Width - (Plus != null ? 41 : 12), Height);
     }
 

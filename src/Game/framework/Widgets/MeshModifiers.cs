@@ -16,13 +16,16 @@ namespace Q8206.Util
 
         public void Modify(Span<Vertex> vertices)
         {
-            if (FillAmount >= 1) return;
+            if (FillAmount >= 1)
+                return;
             float min = float.MaxValue, max = float.MinValue;
-            foreach (ref readonly var vertex in vertices) (min, max) = (MathF.Min(min, At(vertex.Position)), MathF.Max(max, At(vertex.Position)));
+            foreach (ref readonly var vertex in vertices)
+                (min, max) = (MathF.Min(min, At(vertex.Position)), MathF.Max(max, At(vertex.Position)));
             // Pictures fill from the left or the foot, and the foot lies further down.
             var (start, end) = IsReverse == (Axis == FillAxis.Horizontal) ? (max, min) : (min, max);
             float cut = start + FillAmount * (end - start);
-            for (int i = 0; i + 4 <= vertices.Length; i += 4) Cut(vertices.Slice(i, 4), start, end, cut);
+            for (int i = 0; i + 4 <= vertices.Length; i += 4)
+                Cut(vertices.Slice(i, 4), start, end, cut);
         }
 
         float At(Vector2 v) => Axis == FillAxis.Horizontal ? v.X : v.Y;
@@ -38,7 +41,8 @@ namespace Q8206.Util
             float texture = At(a.Uv) + (At(b.Uv) - At(a.Uv)) * (extent == 0 ? 0 : Math.Clamp((cut - from) / extent, 0, 1));
             foreach (ref var vertex in quad)
             {
-                if ((At(vertex.Position) - start) / (end - start) <= FillAmount) continue;
+                if ((At(vertex.Position) - start) / (end - start) <= FillAmount)
+                    continue;
                 vertex.Position = With(vertex.Position, cut);
                 vertex.Uv = With(vertex.Uv, texture);
             }
@@ -66,13 +70,15 @@ namespace Q8206.Util.UiEffect
         public void Modify(Span<Vertex> vertices)
         {
             int part = SplitTextGradient ? 4 : vertices.Length;
-            for (int i = 0; i < vertices.Length; i += part) Colour(vertices.Slice(i, Math.Min(part, vertices.Length - i)));
+            for (int i = 0; i < vertices.Length; i += part)
+                Colour(vertices.Slice(i, Math.Min(part, vertices.Length - i)));
         }
 
         void Colour(Span<Vertex> vertices)
         {
             Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-            foreach (ref readonly var vertex in vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+            foreach (ref readonly var vertex in vertices)
+                (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
             var size = max - min;
             foreach (ref var vertex in vertices)
             {

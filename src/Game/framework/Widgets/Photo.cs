@@ -35,6 +35,7 @@ public sealed class Photo : Drawn
         sketch.Piece(r, 3, 2, Palette.Card, 3, 0, 4);
         float edge = r.Width * .1f;
         sketch.Box(new(edge, edge, r.Right - edge, r.Bottom - edge * 1.4f), 2, _ground);
-        if (_hasTape) sketch.Tape(SKRect.Create(r.MidX - 22, -9, 44, 16), Palette.Yellow, 0, 0);
+        if (_hasTape)
+            sketch.Tape(SKRect.Create(r.MidX - 22, -9, 44, 16), Palette.Yellow, 0, 0);
     }
 }

@@ -11,13 +11,17 @@ public sealed class LocalLoadManager
         var end = new TaskCompletionSource();
         Engine.Current.Assets.Load<T>(loadFilePath, asset =>
         {
-            if (asset is null) Console.WriteLine($"読み込み失敗 : {loadFilePath}");
+            if (asset is null)
+                Console.WriteLine($"読み込み失敗 : {loadFilePath}");
             try
             {
                 completed?.Invoke(asset);
                 end.SetResult();
             }
-            catch (Exception error) { end.SetException(error); }
+            catch (Exception error)
+            {
+                end.SetException(error);
+            }
         });
         return end.Task;
     }

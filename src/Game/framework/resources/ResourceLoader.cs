@@ -128,8 +128,14 @@ public sealed class ResourceLoader(IAssets assets)
     /// <summary>A listener that fails must not keep the others waiting.</summary>
     static void Run(Action completed)
     {
-        try { completed(); }
-        catch (Exception error) { Fault.Report(error); }
+        try
+        {
+            completed();
+        }
+        catch (Exception error)
+        {
+            Fault.Report(error);
+        }
     }
 
     /// <summary>The asset; null when there is none, with a message when nobody has loaded it.</summary>

@@ -20,15 +20,18 @@ sealed class AccountLinkDialog : SignInDialog
     {
         _card = (HostCard)Card;
         _links = links.DistinctBy(link => link.Type).ToDictionary(link => link.Type);
-        Card.Write(Texts.Menu_AccountLinkSubTitle, new SKRect(20, 62, 540, 110), Lettering.Body with { Size = 25, Align = Align.Centre, Wraps = false });
+        Card.Write(Texts.Menu_AccountLinkSubTitle, new SKRect(20, 62, 540, 110),
+            Lettering.Body with { Size = 25, Align = Align.Centre, Wraps = false });
         _buttons = new SignInButton[Types.Length];
         foreach (var (i, type) in Types.Index())
         {
             _buttons[i] = Card.Add(new SignInButton(44, 136 + i * 124, "", type) { Name = $"{type}Button" });
             _buttons[i].SetClick(() =>
             {
-                if (_links.TryGetValue(type, out var link)) Unlink(link).Forget();
-                else OAuth2RestClient.Authorize(type);
+                if (_links.TryGetValue(type, out var link))
+                    Unlink(link).Forget();
+                else
+                    OAuth2RestClient.Authorize(type);
             });
         }
         UpdateLinkButton();
@@ -49,7 +52,8 @@ sealed class AccountLinkDialog : SignInDialog
     async Task Unlink(OAuthStatusData link)
     {
         var result = await OAuth2RestClient.UnlinkByName(link.Name, onError: SignIn.ShowError);
-        if (!result.IsSuccess || IsGone) return;
+        if (!result.IsSuccess || IsGone)
+            return;
         _links.Remove(link.Type);
         UpdateLinkButton();
         SignIn.Note(Texts.TransferData_4);
@@ -60,9 +64,11 @@ sealed class AccountLinkDialog : SignInDialog
     async Task UserLickAccount(string code)
     {
         using var overlay = new LoadingHold();
-        if (await SignIn.Find(code) is not { } owner) return;
+        if (await SignIn.Find(code) is not { } owner)
+            return;
         bool isTaken = owner.Id != "";
-        if (isTaken && !await MayMove(owner, overlay)) return;
+        if (isTaken && !await MayMove(owner, overlay))
+            return;
         var result = await OAuth2RestClient.UserLickAccount(onError: SignIn.ShowError);
         if (result.ResultData is { } link && !IsGone)
         {
@@ -70,7 +76,8 @@ sealed class AccountLinkDialog : SignInDialog
             UpdateLinkButton();
             SignIn.Note(Texts.TransferData_5);
         }
-        else if (!result.IsEnded && !isTaken) await SignIn.Forget();
+        else if (!result.IsEnded && !isTaken)
+            await SignIn.Forget();
     }
 
     async Task<bool> MayMove(ExternalUserData owner, LoadingHold overlay)

@@ -19,14 +19,18 @@ sealed class AccountOverwrideDialog : DialogBase
     {
         var centred = Lettering.Body with { Align = Align.Centre };
         Card.Write(Texts.TransferData_25, new SKRect(32, 60, 528, 140), centred with { LineHeight = 1.4f });
-        var company = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Paper, shade: 4, drop: 3)) { Bounds = new(56, 150, 504, 290) });
+        var company = Card.Add(
+            new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Paper, shade: 4, drop: 3)) { Bounds = new(56, 150, 504, 290) });
         company.Write(user.NickName, new SKRect(24, 12, 436, 60), new(30, FontWeight.Black) { Wraps = false });
-        company.Write(string.Format(Texts.Display_UserId, Define.GetFormattedId(user.Id)), new SKRect(24, 60, 436, 96), Lettering.Number with { Size = 24 });
-        company.Write($"{Texts.TransferData_29}　{TimeBefore(Director.I.Time.GetNowTime() - user.LastLoginTime)}", new SKRect(24, 96, 436, 132), Lettering.Body with { Size = 22, Colour = Palette.Char, Wraps = false });
+        company.Write(string.Format(Texts.Display_UserId, Define.GetFormattedId(user.Id)), new SKRect(24, 60, 436, 96),
+            Lettering.Number with { Size = 24 });
+        company.Write($"{Texts.TransferData_29}　{TimeBefore(Director.I.Time.GetNowTime() - user.LastLoginTime)}", new SKRect(24, 96, 436, 132),
+            Lettering.Body with { Size = 22, Colour = Palette.Char, Wraps = false });
         Card.Write(isLinking ? Texts.TransferData_30 : Texts.TransferData_26, new SKRect(32, 304, 528, isLinking ? 374 : 386),
             centred with { Size = isLinking ? 26 : 28, Weight = FontWeight.Black, LineHeight = 1.25f });
         if (isLinking)
-            Card.Write(ScreenWord.Of("上のデータからは、この連携が外れます。", "The company above loses this sign-in.", "위 데이터에서는 이 연동이 해제됩니다.", "上面的資料將解除此連結。", "上面的数据将解除此关联。"),
+            Card.Write(ScreenWord.Of("上のデータからは、この連携が外れます。", "The company above loses this sign-in.", "위 데이터에서는 이 연동이 해제됩니다.", "上面的資料將解除此連結。",
+                "上面的数据将解除此关联。"),
                 new SKRect(32, 376, 528, 410), centred with { Size = 21, Colour = Palette.Red });
         float top = isLinking ? 424 : 400;
         AddAnswer(new LabelButton(Texts.Button_Cancel) { Name = "No", Bounds = new(32, top, 268, top + 90) }, false);

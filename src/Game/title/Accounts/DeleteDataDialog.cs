@@ -27,13 +27,16 @@ sealed class DeleteDataDialog : DialogBase
         {
             var figure = new ScreenFigure("Person", $"WorldPerson{id:000}") { Position = new(x, 84), Scale = new(1.08f), Mood = "happy" };
             Card.Insert(figure, i);
-            if (waves) _waving.Add(figure);
+            if (waves)
+                _waving.Add(figure);
         }
         Card.Write(Texts.DeleteData_5, new SKRect(32, 62, 528, 170), Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.5f });
         _gauge = Card.Add(new Gauge(Palette.Red) { Bounds = new(44, 204, 516, 244) });
-        _letGo = Card.Write(Texts.DeleteData_7, new SKRect(32, 250, 528, 292), Lettering.Body with { Size = 22, Align = Align.Centre, Colour = Palette.Stone });
+        _letGo = Card.Write(Texts.DeleteData_7, new SKRect(32, 250, 528, 292),
+            Lettering.Body with { Size = 22, Align = Align.Centre, Colour = Palette.Stone });
         _letGo.IsActive = false;
-        _okButton = Card.Add(new CommonLongPressButton(Texts.DeleteData_6) { Name = "HoldButton", Bounds = new(130, 300, 430, 400), LongPressTime = LongPressTime });
+        _okButton = Card.Add(
+            new CommonLongPressButton(Texts.DeleteData_6) { Name = "HoldButton", Bounds = new(130, 300, 430, 400), LongPressTime = LongPressTime });
         _okButton.SetLongPressCallback(() =>
         {
             IsOk = true;
@@ -44,8 +47,10 @@ sealed class DeleteDataDialog : DialogBase
     protected override void OnUpdate()
     {
         _gauge.Value = IsOk ? 1 : _okButton.PressTime / LongPressTime;
-        if (_isHeld == _okButton.IsLongPress) return;
+        if (_isHeld == _okButton.IsLongPress)
+            return;
         _isHeld = _letGo.IsActive = _okButton.IsLongPress;
-        foreach (var figure in _waving) figure.Player?.Play(_isHeld ? "Cheer_Front" : "Idle_Front", loop: true);
+        foreach (var figure in _waving)
+            figure.Player?.Play(_isHeld ? "Cheer_Front" : "Idle_Front", loop: true);
     }
 }

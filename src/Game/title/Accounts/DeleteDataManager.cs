@@ -36,11 +36,13 @@ public sealed class DeleteDataManager : Node
             var question = Dialogs.OpenDialog(title, text, Texts.Button_Cancel, null, Texts.Button_Ok, () => isOk = true);
             (question.Nap, question.Darkness) = (nap, darkness);
             await question.Closed(this);
-            if (!isOk) return;
+            if (!isOk)
+                return;
         }
         var dialog = new DeleteDataDialog();
         await Dialogs.ShowDialog(dialog, this);
-        if (!dialog.IsOk) return;
+        if (!dialog.IsOk)
+            return;
         DataStore.User.SetDeleteData(true);
         await StartDeleteApi();
     }
@@ -50,11 +52,13 @@ public sealed class DeleteDataManager : Node
         if (!Director.I.Common.IsLogin)
         {
             var login = await AppRestClient.Login(onError: static _ => { });
-            if (!login.IsSuccess) return; // the next start of the title finds out how things stand
+            if (!login.IsSuccess)
+                return; // the next start of the title finds out how things stand
             Director.I.Common.IsLogin = true;
         }
         var result = await AppRestClient.DeleteAccount(onError: static _ => { });
-        if (result.IsEnded) return;
+        if (result.IsEnded)
+            return;
         if (!result.IsSuccess)
             await Fail($"{Errors.DeleteError_2}\n({Errors.CommonList_0} : {result.ErrorCode})");
         else if (Director.I.Scene.CurrentScene == SceneName.Title)
@@ -75,7 +79,8 @@ public sealed class DeleteDataManager : Node
         {
             await Second();
             var answer = await AppRestClient.CheckAccountStatus();
-            if (answer.IsEnded) return;
+            if (answer.IsEnded)
+                return;
             status = answer.ResultData;
         }
         while (status == AccountStatus.Running);

@@ -22,7 +22,8 @@ static class SaveChange
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
         director.Common.Init();
         director.Tracking.SetUserIdAnalytics();
-        if (director.Time.IsInitTime) director.Time.Synchronise(director.Time.GetNowTime());
+        if (director.Time.IsInitTime)
+            director.Time.Synchronise(director.Time.GetNowTime());
         director.Font.SetFont(DataStore.User.GetLocalize());
     }
 }

@@ -18,7 +18,8 @@ sealed class LoadingHold : IDisposable
 
     public void Dispose()
     {
-        if (Director.IsNull) return;
+        if (Director.IsNull)
+            return;
         Director.I.Dialog.IsLoadingManual = false;
         Director.I.Dialog.HideLoading();
     }
@@ -38,10 +39,13 @@ static class SignIn
         if (token.IsSuccess)
         {
             var user = await OAuth2RestClient.GetUserData(onError: ShowError);
-            if (user.ResultData is { } found) return found with { Id = found.Id ?? "" };
-            if (user.IsEnded) return null;
+            if (user.ResultData is { } found)
+                return found with { Id = found.Id ?? "" };
+            if (user.IsEnded)
+                return null;
         }
-        if (!token.IsEnded) await Forget();
+        if (!token.IsEnded)
+            await Forget();
         return null;
     }
 

@@ -11,12 +11,14 @@ abstract class SignInDialog(Node card) : DialogBase(card)
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (!Director.IsNull) Director.I.Scheme.OnDeepLinkEvent -= OnDeepLink;
+        if (!Director.IsNull)
+            Director.I.Scheme.OnDeepLinkEvent -= OnDeepLink;
     }
 
     void OnDeepLink(SchemeManager.HostType host, IReadOnlyDictionary<string, string> queries)
     {
-        if (host == SchemeManager.HostType.OAuth2 && OAuth2RestClient.CodeOf(queries) is { } code) OnSignIn(code);
+        if (host == SchemeManager.HostType.OAuth2 && OAuth2RestClient.CodeOf(queries) is { } code)
+            OnSignIn(code);
     }
 
     /// <param name="code">Stands for whoever has signed in.</param>

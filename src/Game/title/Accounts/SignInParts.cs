@@ -13,10 +13,12 @@ sealed class SignInMark : PaperNode
     {
         _paper = type == OAuth2AccountType.Google ? Palette.Blue : Palette.Char;
         Bounds = new(x - radius, y - radius, x + radius, y + radius);
-        this.Write(type == OAuth2AccountType.Google ? "G" : "A", new SKRect(0, -2, Width, Height - 2), Lettering.Word with { Size = radius * 1.25f, Colour = Palette.Card });
+        this.Write(type == OAuth2AccountType.Google
+            ? "G" : "A", new SKRect(0, -2, Width, Height - 2), Lettering.Word with { Size = radius * 1.25f, Colour = Palette.Card });
     }
 
-    protected override void OnSketch(Sketch sketch, SKRect r) => sketch.Piece($"O{r.MidX} {r.MidY} {r.MidX}", IsGrey ? Palette.Stone : _paper, shade: 0);
+    protected override void OnSketch(Sketch sketch, SKRect r) =>
+        sketch.Piece($"O{r.MidX} {r.MidY} {r.MidX}", IsGrey ? Palette.Stone : _paper, shade: 0);
 }
 
 /// <summary>A wide button with a mark or an icon on its left. 472 × 92.</summary>
@@ -32,8 +34,10 @@ class SignInButton : LabelButton
     {
         Bounds = SKRect.Create(left, top, 472, 92);
         var face = BackImage.Top;
-        if (type != OAuth2AccountType.None) _mark = face.Add(new SignInMark(type, 56, 42, 25));
-        if (icon != null) face.Icon(icon, 30, 16, 52);
+        if (type != OAuth2AccountType.None)
+            _mark = face.Add(new SignInMark(type, 56, 42, 25));
+        if (icon != null)
+            face.Icon(icon, 30, 16, 52);
         _text = face.Write(text, new SKRect(100, 0, 446, 84), Letters);
         _check = face.Icon("check", 386, 14, 60);
         _check.IsActive = false;
@@ -47,7 +51,8 @@ class SignInButton : LabelButton
         set
         {
             _check.IsActive = BackImage.IsGrey = value;
-            if (_mark != null) _mark.IsGrey = value;
+            if (_mark != null)
+                _mark.IsGrey = value;
             _text.Colour = BackImage.InkOn(Palette.Card);
         }
     }
@@ -65,21 +70,31 @@ sealed class MoveButton : PressButton
     {
         Name = icon;
         Bounds = SKRect.Create(left, top, 496, 138);
-        _paper = Add(new PaperNode((sketch, box) => FileRow.Draw(sketch, box, _paper!.In(Palette.Card), _paper.In(Palette.Green), 4 * (1 - Math.Clamp(Sunk, 0, 1)))));
+        _paper = Add(new PaperNode((sketch, box) =>
+            FileRow.Draw(sketch, box, _paper!.In(Palette.Card), _paper.In(Palette.Green), 4 * (1 - Math.Clamp(Sunk, 0, 1)))));
         _paper.Fill();
         _icon = _paper.Icon(icon, 32, 30, 76);
         _title = _paper.Write(title, new SKRect(128, 22, 398, 72), new(30, FontWeight.Black) { Wraps = false });
         _line = _paper.Write(line, new SKRect(128, 74, 484, 114), new(22) { Wraps = false });
-        _marks = hasMarks ? [_paper.Add(new SignInMark(OAuth2AccountType.Google, 412, 46, 22)), _paper.Add(new SignInMark(OAuth2AccountType.Apple, 462, 46, 22))] : [];
+        _marks = hasMarks
+            ? [_paper.Add(new SignInMark(OAuth2AccountType.Google, 412, 46, 22)),
+            _paper.Add(new SignInMark(OAuth2AccountType.Apple, 462, 46, 22))] : [];
     }
 
-    protected override float Sunk { get; set { field = value; _paper.Y = value * 3; _paper.Redraw(); } }
+    protected override float Sunk { get; set
+        {
+            field = value;
+            _paper.Y = value * 3;
+            _paper.Redraw();
+        }
+    }
 
     protected override void OnEnableChange()
     {
         _paper.IsGrey = !IsEnable;
         _paper.Match(_icon);
         _title.Colour = _line.Colour = _paper.InkOn(Palette.Card);
-        foreach (var mark in _marks) mark.IsGrey = !IsEnable;
+        foreach (var mark in _marks)
+            mark.IsGrey = !IsEnable;
     }
 }

@@ -45,9 +45,11 @@ public sealed class TransferDataManager : Node
 
     async Task Link()
     {
-        if (!Director.I.Common.IsLogin && !await ApiLogin()) return;
+        if (!Director.I.Common.IsLogin && !await ApiLogin())
+            return;
         var links = await OAuth2RestClient.GetStatus(onError: SignIn.ShowError);
-        if (links.ResultData is { } known) await Dialogs.ShowDialog(new AccountLinkDialog(known.List), this);
+        if (links.ResultData is { } known)
+            await Dialogs.ShowDialog(new AccountLinkDialog(known.List), this);
     }
 
     static async Task<bool> ApiLogin()
@@ -63,8 +65,10 @@ public sealed class TransferDataManager : Node
     {
         var dialog = new TransferConfirmDialog();
         await Dialogs.ShowDialog(dialog, this);
-        if (!dialog.IsOk) return false;
-        if (Director.I.Scene.CurrentScene == SceneName.Title) await IssueAndWait();
+        if (!dialog.IsOk)
+            return false;
+        if (Director.I.Scene.CurrentScene == SceneName.Title)
+            await IssueAndWait();
         else
         {
             // The title takes it from here, since nothing may be played meanwhile.
@@ -77,9 +81,12 @@ public sealed class TransferDataManager : Node
     async Task IssueAndWait()
     {
         string code;
-        using (new LoadingHold()) code = await StartTransferData();
-        if (IsGone) return;
-        if (code != "") await WaitForMove(code);
+        using (new LoadingHold())
+            code = await StartTransferData();
+        if (IsGone)
+            return;
+        if (code != "")
+            await WaitForMove(code);
         else if (DataStore.User.GetAccountLock())
         {
             // Nothing has left this device, so it may be played on.
@@ -104,17 +111,22 @@ public sealed class TransferDataManager : Node
     internal static async Task<string> StartTransferData()
     {
         const int transferUnderWay = 40014;
-        if (!await CompleteTakeOver()) return "";
+        if (!await CompleteTakeOver())
+            return "";
         if (DataStore.TakeOver.Pending != null)
         {
             // The new code would call off the move by which the company came here.
             SignIn.ShowError(transferUnderWay);
             return "";
         }
-        if (!Director.I.Common.IsLogin && !await ApiLogin()) return "";
-        if (!(await UserRestClient.UploadSaveData(onError: SignIn.ShowError)).IsSuccess) return "";
-        if ((await UserRestClient.CreateTransferId(onError: SignIn.ShowError)).ResultData is not { Length: > 0 } code) return "";
-        if (!(await UserRestClient.VerifyTransferId(code, onError: SignIn.ShowError)).IsSuccess) return "";
+        if (!Director.I.Common.IsLogin && !await ApiLogin())
+            return "";
+        if (!(await UserRestClient.UploadSaveData(onError: SignIn.ShowError)).IsSuccess)
+            return "";
+        if ((await UserRestClient.CreateTransferId(onError: SignIn.ShowError)).ResultData is not { Length: > 0 } code)
+            return "";
+        if (!(await UserRestClient.VerifyTransferId(code, onError: SignIn.ShowError)).IsSuccess)
+            return "";
         DataStore.Together(() =>
         {
             DataStore.User.SetAccountLock(true);
@@ -136,9 +148,11 @@ public sealed class TransferDataManager : Node
 
         async Task Cancel()
         {
-            if (isCancelling) return;
+            if (isCancelling)
+                return;
             isCancelling = true;
-            if (await ApiCancelMigration()) end.TrySetResult();
+            if (await ApiCancelMigration())
+                end.TrySetResult();
             isCancelling = false;
         }
     }
@@ -156,7 +170,8 @@ public sealed class TransferDataManager : Node
             });
             return true;
         }
-        if (result.IsEnded) return false;
+        if (result.IsEnded)
+            return false;
         if (result.ErrorCode is TransferComplete or Deleted)
         {
             SaveChange.StartAnew();
@@ -181,12 +196,15 @@ public sealed class TransferDataManager : Node
                 var input = new TransferInputDialog(_typedId, _typedPin);
                 await Dialogs.ShowDialog(input, this);
                 (_typedId, _typedPin) = (input.InputId, input.InputPin);
-                if (!input.IsOk) continue;
+                if (!input.IsOk)
+                    continue;
                 await TakeOver(input.InputId, input.InputPin);
                 return true;
             }
-            if (dialog.SignInCode is not { } code) return false;
-            if (await ThisTransfer(code) is not (var id, var transferId)) continue;
+            if (dialog.SignInCode is not { } code)
+                return false;
+            if (await ThisTransfer(code) is not (var id, var transferId))
+                continue;
             await TakeOver(id, transferId);
             return true;
         }
@@ -196,7 +214,8 @@ public sealed class TransferDataManager : Node
     async Task<(string Id, string TransferId)?> ThisTransfer(string signInCode)
     {
         using var overlay = new LoadingHold();
-        if (await SignIn.Find(signInCode) is not { } owner) return null;
+        if (await SignIn.Find(signInCode) is not { } owner)
+            return null;
         if (owner.Id == "")
         {
             overlay.Dispose();
@@ -220,8 +239,10 @@ public sealed class TransferDataManager : Node
     async Task TakeOver(string userId, string transferId)
     {
         bool isDone;
-        using (new LoadingHold()) isDone = await StartDownloadTransferData(userId, transferId);
-        if (!isDone || IsGone) return;
+        using (new LoadingHold())
+            isDone = await StartDownloadTransferData(userId, transferId);
+        if (!isDone || IsGone)
+            return;
         await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_14, Texts.Button_Ok).Closed(this);
         Leaving.FadeTo(SceneName.Splash);
     }
@@ -229,11 +250,13 @@ public sealed class TransferDataManager : Node
     /// <summary>Nothing of this device changes before the other's save is here and whole; then all of it does, at once.</summary>
     internal static async Task<bool> StartDownloadTransferData(string userId, string transferId)
     {
-        if ((await UserRestClient.MigrateData(userId, transferId, onError: SignIn.ShowError)).ResultData is not { Length: > 0 } password) return false;
+        if ((await UserRestClient.MigrateData(userId, transferId, onError: SignIn.ShowError)).ResultData is not { Length: > 0 } password)
+            return false;
         var backup = await Download(new(userId, password));
         bool isWhole = backup != null && DataStore.TakeOver.Start(userId, password, transferId, backup.Data, backup.MD5);
         SaveChange.TakeUp(); // also when it is still the old one: the login was the other's
-        if (backup != null && !isWhole) Dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.DataBreak_0, ScriptLocalization.ErrorMessageList.DataBreak_1);
+        if (backup != null && !isWhole)
+            Dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.DataBreak_0, ScriptLocalization.ErrorMessageList.DataBreak_1);
         return isWhole && await CompleteTakeOver();
     }
 
@@ -248,10 +271,13 @@ public sealed class TransferDataManager : Node
     internal static async Task<bool> CompleteTakeOver()
     {
         const int unknownTransfer = 40403;
-        if (DataStore.TakeOver.Pending is not (var userId, var transferId)) return true;
+        if (DataStore.TakeOver.Pending is not (var userId, var transferId))
+            return true;
         var result = await UserRestClient.CompleteMigration(userId, transferId, onError: static _ => { });
-        if (result.IsSuccess) DataStore.TakeOver.Finish();
-        if (result.ErrorCode != unknownTransfer) return !result.IsEnded;
+        if (result.IsSuccess)
+            DataStore.TakeOver.Finish();
+        if (result.ErrorCode != unknownTransfer)
+            return !result.IsEnded;
         DataStore.TakeOver.Undo();
         SaveChange.TakeUp();
         Dialogs.OpenDialog(Texts.ModelChange_15, Texts.TransferData_27);

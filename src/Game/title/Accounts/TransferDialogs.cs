@@ -15,7 +15,8 @@ sealed class TransferSelectDialog : DialogBase
     public Way Choice { get; private set; }
 
     public TransferSelectDialog()
-        : base(new HostCard(new(40, 330, 600, 880), Texts.TransferData_0, Host.Post, Director.I.Common.UserId == "" ? Texts.ModelChange_2 : Texts.ModelChange_1))
+        : base(new HostCard(new(40, 330, 600, 880), Texts.TransferData_0, Host.Post, Director.I.Common.UserId == ""
+            ? Texts.ModelChange_2 : Texts.ModelChange_1))
     {
         AddWay(Way.Link, 70, "link", Texts.TransferData_1, Texts.TransferData_2);
         AddWay(Way.Send, 222, "device", Texts.TransferData_3, Texts.TransferData_7);
@@ -25,7 +26,8 @@ sealed class TransferSelectDialog : DialogBase
     void AddWay(Way way, float top, string icon, string title, string line)
     {
         // A new player has no company that could be linked or sent.
-        var button = Card.Add(new MoveButton(32, top, icon, title, line, hasMarks: way == Way.Link) { IsEnable = way == Way.Receive || Director.I.Common.UserId != "" });
+        var button = Card.Add(new MoveButton(32, top, icon, title, line, hasMarks: way == Way.Link) { IsEnable = way == Way.Receive
+            || Director.I.Common.UserId != "" });
         button.SetClick(() =>
         {
             Choice = way;
@@ -42,7 +44,8 @@ sealed class TransferConfirmDialog : DialogBase
     public TransferConfirmDialog() : base(new HostCard(new(40, 350, 600, 850), Texts.TransferData_3, Host.Post, Texts.ModelChange_3))
     {
         Card.Write(Texts.TransferData_14, new SKRect(32, 70, 528, 340), Lettering.Body with { Size = 27, Align = Align.Centre, LineHeight = 1.5f });
-        var transferSettingButton = Card.Add(new StampButton(Texts.TransferData_15) { Bounds = new(110, 376, 450, 470), IsEnable = Director.I.Common.UserId != "" });
+        var transferSettingButton = Card.Add(
+            new StampButton(Texts.TransferData_15) { Bounds = new(110, 376, 450, 470), IsEnable = Director.I.Common.UserId != "" });
         transferSettingButton.SetClick(() =>
         {
             IsOk = true;
@@ -63,7 +66,8 @@ sealed class TransferWaitingDialog : DialogBase
         Card.Write(Texts.TransferData_17, new SKRect(32, 56, 528, 104), Lettering.Body with { Align = Align.Centre });
         AddLabel(118, Texts.TransferData_12, string.Format(Texts.TransferData_10, Define.GetFormattedId(userId)));
         AddLabel(262, Texts.TransferData_13, string.Format(Texts.TransferData_11, transferId));
-        Card.Write(Texts.ModelChange_13, new SKRect(32, 398, 528, 440), Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Stone });
+        Card.Write(Texts.ModelChange_13, new SKRect(32, 398, 528, 440),
+            Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Stone });
         var cancelButton = Card.Add(new LabelButton(Texts.TransferData_18) { Bounds = new(150, 456, 410, 546) });
         cancelButton.SetSE(SeDefine.ButtonCancel);
         cancelButton.SetClick(cancelCallback);

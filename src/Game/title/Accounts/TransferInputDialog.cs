@@ -36,12 +36,14 @@ sealed class TransferInputDialog : DialogBase
             _idFields[i] = AddField(new(44 + i * 166, 102, 184 + i * 166, 178), $"Id{i + 1}", "000", UserIdJudgeCount, char.IsAsciiDigit);
             _idFields[i].Text = new(id.Skip(i * UserIdJudgeCount).Take(UserIdJudgeCount).ToArray());
             _idFields[i].Changed = text => OnIdChanged(index, text);
-            if (i < 2) Card.Add(new Drawn(static (sketch, _) => sketch.Fill("O5 5 5", Palette.Ink)) { Bounds = SKRect.Create(192 + i * 166, 159, 10, 10) });
+            if (i < 2)
+                Card.Add(new Drawn(static (sketch, _) => sketch.Fill("O5 5 5", Palette.Ink)) { Bounds = SKRect.Create(192 + i * 166, 159, 10, 10) });
         }
         _inputFieldPinNumber = AddField(new(44, 240, 516, 316), "Code", Texts.TransferData_23, PinNumberCount, char.IsAsciiLetterOrDigit);
         _inputFieldPinNumber.Text = pin;
         _inputFieldPinNumber.Changed = _ => ChangeEnableTransferButton();
-        Card.Write(Texts.ModelChange_12, new SKRect(32, 322, 528, 370), Lettering.Body with { Size = 22, Align = Align.Centre, Colour = Palette.Red });
+        Card.Write(Texts.ModelChange_12, new SKRect(32, 322, 528, 370),
+            Lettering.Body with { Size = 22, Align = Align.Centre, Colour = Palette.Red });
         _transferButton = Card.Add(new StampButton(Texts.TransferData_22) { Name = "TransferButton", Bounds = new(130, 384, 430, 476) });
         _transferButton.SetClick(() =>
         {
@@ -63,9 +65,12 @@ sealed class TransferInputDialog : DialogBase
     void OnIdChanged(int index, string text)
     {
         ChangeEnableTransferButton();
-        if (text.Length < UserIdJudgeCount) return;
-        if (index < 2) _idFields[index + 1].Focus();
-        else if (InputId.Length == 3 * UserIdJudgeCount && InputPin.Length < PinNumberCount) _inputFieldPinNumber.Focus();
+        if (text.Length < UserIdJudgeCount)
+            return;
+        if (index < 2)
+            _idFields[index + 1].Focus();
+        else if (InputId.Length == 3 * UserIdJudgeCount && InputPin.Length < PinNumberCount)
+            _inputFieldPinNumber.Focus();
     }
 
     void ChangeEnableTransferButton()

@@ -31,7 +31,8 @@ public class ConfirmDialog : SugorokuDialogBase
         _backCover.Fill();
         _panel = Add(new Node { Name = "Panel", Size = new(600, Plain), Anchor = new(0.5f), BlocksTouches = true });
         _panel.Add(new Panel()).Fill();
-        _contentText = _panel.Add(new Label("", new(29) { Align = Align.Centre, LineHeight = 1.4f }) { IsRich = true, Bounds = new(32, 46, 568, 186) });
+        _contentText = _panel.Add(
+            new Label("", new(29) { Align = Align.Centre, LineHeight = 1.4f }) { IsRich = true, Bounds = new(32, 46, 568, 186) });
         _answers = _panel.Add(new Node { Name = "Answers" });
         _answers.Fill();
         _closeButton = _panel.Add(new CloseButton(586, 8));
@@ -57,7 +58,8 @@ public class ConfirmDialog : SugorokuDialogBase
 
     /// <param name="onClose">Runs when it has closed, in whatever way.</param>
     /// <param name="onCloseImmediately">Runs at the tap on the close button, which is there only for one of these two.</param>
-    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null, Action? onCloseImmediately = null, SKColor? backCoverColor = null)
+    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null, Action? onCloseImmediately = null,
+        SKColor? backCoverColor = null)
     {
         _answers.DestroyChildren();
         bool describes = answers.Any(answer => answer.Description != "");
@@ -71,7 +73,8 @@ public class ConfirmDialog : SugorokuDialogBase
             button.SetClick(answer.Act);
             _answers.Add(button);
             if (answer.Description != "")
-                _answers.Write(answer.Description, new SKRect(box.Left - 10, box.Bottom + 4, box.Right + 10, box.Bottom + 40), new(22) { Colour = Palette.Char, Align = Align.Centre, Wraps = false });
+                _answers.Write(answer.Description, new SKRect(box.Left - 10, box.Bottom + 4, box.Right + 10, box.Bottom + 40),
+                    new(22) { Colour = Palette.Char, Align = Align.Centre, Wraps = false });
         }
         SetCloseAction(onClose);
         _closeButton.IsActive = onClose != null || onCloseImmediately != null;

@@ -48,7 +48,8 @@ public abstract class SugorokuDialogBase : Node
     public virtual void OpenDialog()
     {
         // Whoever waited for the end of the closing goes on first.
-        if (_isClosing) End();
+        if (_isClosing)
+            End();
         if (IsActive)
         {
             _openCallback?.Invoke();
@@ -73,27 +74,34 @@ public abstract class SugorokuDialogBase : Node
             return;
         }
         _due = _closeCallback;
-        if (_isClosing) return;
+        if (_isClosing)
+            return;
         _isClosing = true;
         _routine?.Stop();
         _dialogAnimator.Set(DialogStates.IsOpen, false);
-        if (IsBackkey) Director.I.BackKey.SetEnabled(false, this);
+        if (IsBackkey)
+            Director.I.BackKey.SetEnabled(false, this);
         _routine = Run(CloseRoutine());
     }
 
     IEnumerator<Wait> OpenRoutine()
     {
-        if (IsSound) Director.I.Sound.PlaySe(SeDefine.OpenDialogRetro);
-        if (IsCover) Director.I.Overlay.SetEnableCover(true, this);
-        while (_dialogAnimator.Current != DialogStates.Stay) yield return Wait.Frame;
+        if (IsSound)
+            Director.I.Sound.PlaySe(SeDefine.OpenDialogRetro);
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(true, this);
+        while (_dialogAnimator.Current != DialogStates.Stay)
+            yield return Wait.Frame;
         GiveBack();
         _openCallback?.Invoke();
     }
 
     IEnumerator<Wait> CloseRoutine()
     {
-        if (IsCover) Director.I.Overlay.SetEnableCover(true, this);
-        while (_dialogAnimator.Current != DialogStates.None) yield return Wait.Frame;
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(true, this);
+        while (_dialogAnimator.Current != DialogStates.None)
+            yield return Wait.Frame;
         End();
     }
 
@@ -102,15 +110,18 @@ public abstract class SugorokuDialogBase : Node
         var due = _due;
         (_isClosing, _due) = (false, null);
         GiveBack();
-        if (IsBackkey) Director.I.BackKey.RemoveKeyCallback(this);
+        if (IsBackkey)
+            Director.I.BackKey.RemoveKeyCallback(this);
         IsActive = false;
         due?.Invoke();
     }
 
     void GiveBack()
     {
-        if (IsCover) Director.I.Overlay.SetEnableCover(false);
-        if (IsBackkey) Director.I.BackKey.SetEnabled(true);
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(false);
+        if (IsBackkey)
+            Director.I.BackKey.SetEnabled(true);
     }
 
     protected override void OnDisable() => _isClosing = false;

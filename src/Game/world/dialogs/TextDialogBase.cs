@@ -38,16 +38,19 @@ public abstract class TextDialogBase : SugorokuDialogBase
         Panel = Add(new Node { Name = "Panel", Size = new(600, top + bottom), Pivot = new(0.5f), Anchor = new(0.5f) });
         Panel.Add(new Panel()).Fill();
         Panel.Add(new Drawn(DrawLines)).Fill();
-        _contentText = Panel.Add(new Label("", new(30) { VAlign = VAlign.Top, LineHeight = 46 / 30f }) { IsRich = true, Bounds = new(32, head, 570, head + 138) });
+        _contentText = Panel.Add(
+            new Label("", new(30) { VAlign = VAlign.Top, LineHeight = 46 / 30f }) { IsRich = true, Bounds = new(32, head, 570, head + 138) });
         _arrowRect = Panel.Add(new Node { Name = "Arrow", Position = new(560, Panel.Height - 30) });
-        _triangle = _arrowRect.Add(new Drawn(static (sketch, _) => sketch.Piece("M0 0H34L17 24z", Palette.Red, 4, 0, 3)) { Bounds = new(-17, -12, 17, 12), IsActive = false });
+        _triangle = _arrowRect.Add(new Drawn(static (sketch, _) =>
+            sketch.Piece("M0 0H34L17 24z", Palette.Red, 4, 0, 3)) { Bounds = new(-17, -12, 17, 12), IsActive = false });
     }
 
     protected Node Panel { get; }
 
     void DrawLines(Sketch sketch, SKRect box)
     {
-        for (int i = 1; i <= 3; i++) sketch.Line(30, _head + i * 46, i == 3 ? 520 : 570, _head + i * 46, Palette.Sky, 3);
+        for (int i = 1; i <= 3; i++)
+            sketch.Line(30, _head + i * 46, i == 3 ? 520 : 570, _head + i * 46, Palette.Sky, 3);
     }
 
     protected override void Pose(float shown, float place)
@@ -140,7 +143,8 @@ public abstract class TextDialogBase : SugorokuDialogBase
         _sequenceContent = Tween.Reveal(_contentText, _contentText.Text.Length * DisplayOneCharacterTime).OnKill(() =>
         {
             sound.StopSe(SeDefine.TextAnimation);
-            if (_sequenceContent is null) return;
+            if (_sequenceContent is null)
+                return;
             if (isAuto)
             {
                 _frontCoverButton.Hide();
@@ -188,7 +192,8 @@ public abstract class TextDialogBase : SugorokuDialogBase
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (!Director.IsNull) Director.I.Sound.StopSe(SeDefine.TextAnimation);
+        if (!Director.IsNull)
+            Director.I.Sound.StopSe(SeDefine.TextAnimation);
     }
 }
 
