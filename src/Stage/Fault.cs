@@ -14,7 +14,8 @@ public static class Fault
     public static void Report(Exception error)
     {
         if (Handler is { } handler)
-            handler(error); else
+            handler(error);
+        else
             ExceptionDispatchInfo.Throw(error);
     }
 }

@@ -55,7 +55,8 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
                     open.Pop();
                 var road = ReadRoad(line.Trim());
                 if (open.Count > 0)
-                    open.Peek().Road.Branches.Add(road); else
+                    open.Peek().Road.Branches.Add(road);
+                else
                     stages[^1].Roads.Add(road);
                 open.Push((indent, road));
             }

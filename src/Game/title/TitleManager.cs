@@ -65,7 +65,8 @@ public sealed class TitleManager : Node
     void OnBackKey()
     {
         if (_isTitleAnimation)
-            _animationManager.FinishTitleLogo(); else
+            _animationManager.FinishTitleLogo();
+        else
             Director.I.Common.EndApplication();
     }
 
@@ -95,7 +96,8 @@ public sealed class TitleManager : Node
         if (_isAccountLock)
         {
             if (DataStore.User.GetDeleteData())
-                _deleteDataManager.StartCheckStatus(); else
+                _deleteDataManager.StartCheckStatus();
+            else
                 _transferManager.Resume();
         }
         if (DataStore.BrokenSaveFolder is null || _hasToldOfBrokenSave)

@@ -29,7 +29,8 @@ public sealed class Cover : Node, IColoured
         if (Range <= 0)
             return;
         if (Range < 1 && _cuts.Length > 0)
-            Cut(painter); else
+            Cut(painter);
+        else
             painter.Fill(default, Size, Colour);
     }
 

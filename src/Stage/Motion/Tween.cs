@@ -350,7 +350,8 @@ sealed class Tweens
             if (_running[i] is { IsDone: false } tween && tween.Owner == owner)
             {
                 if (complete)
-                    tween.Complete(); else
+                    tween.Complete();
+                else
                     tween.Kill();
             }
     }

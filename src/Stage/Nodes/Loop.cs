@@ -67,7 +67,8 @@ sealed class Loop
         if (!node.IsStarted)
         {
             if (calls.HasFlag(Calls.Start))
-                _starting.Add(node); else
+                _starting.Add(node);
+            else
                 node.IsStarted = true;
         }
         if (calls.HasFlag(Calls.Update))

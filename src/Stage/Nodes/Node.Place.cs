@@ -224,7 +224,8 @@ public partial class Node
         Parent?.ChildrenChanged();
         foreach (var child in _children)
             if (child._anchorMin != child._anchorMax)
-                child.Resized(); else
+                child.Resized();
+            else
                 child.Moved();
     }
 

@@ -200,7 +200,8 @@ public partial class Node
     public T Keep<T>(T resource) where T : IDisposable
     {
         if (IsGone)
-            resource.Dispose(); else
+            resource.Dispose();
+        else
             Own(new Kept(resource));
         return resource;
     }

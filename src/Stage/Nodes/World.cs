@@ -72,7 +72,8 @@ public class World : Node, ISpace
             ? b.Depth.CompareTo(a.Depth) : a.Index.CompareTo(b.Index));
         foreach (var drawn in _drawn)
             if (drawn.Cell is var (x, y))
-                ((TileLayer)drawn.Node).Draw(painter, x, y); else
+                ((TileLayer)drawn.Node).Draw(painter, x, y);
+            else
                 painter.DrawAlone(drawn.Node);
     }
 

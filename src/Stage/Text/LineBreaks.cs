@@ -22,7 +22,8 @@ static class LineBreaks
             while (end < letters.Length && letters[end].Rune != '\n')
                 end++;
             if (wraps)
-                Paragraph(letters, start, end, width, lines); else
+                Paragraph(letters, start, end, width, lines);
+            else
                 lines.Add(LineOf(letters, start, end));
             start = end + 1;
         }

@@ -70,7 +70,8 @@ public sealed class GameClock : TimeProvider
         public void Ring()
         {
             if (_period > 0)
-                Due += _period; else
+                Due += _period;
+            else
                 (IsSet, Due) = (false, double.MaxValue);
             callback(state);
         }

@@ -80,11 +80,13 @@ public class ButtonTests : GameTest
     public void A_button_that_dies_or_hides_on_the_way_gives_back_cover_and_back_key(bool released, bool dies)
     {
         if (released)
-            Tap(On); else
+            Tap(On);
+        else
             Engine.Step([new(InputKind.PointerDown, On)]);
         Assert.False(IsFree);
         if (dies)
-            _button.Destroy(); else
+            _button.Destroy();
+        else
             _button.IsActive = false;
         Assert.True(IsFree);
         Engine.Step([new(InputKind.PointerUp, On)]);

@@ -29,7 +29,8 @@ public class MenuTests : ShellTest
         Assert.Contains("45%", Read(dialog));
         Assert.Equal(.456f, Director.Sound.BgmVolume);
         if (changes)
-            Click(dialog.Find<StampButton>()!); else
+            Click(dialog.Find<StampButton>()!);
+        else
             Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
         Step(30);
         Assert.Equal((false, kept, kept), (dialog.IsActive, Director.Sound.BgmVolume, DataStore.User.GetBgmVolume()));

@@ -210,7 +210,8 @@ public sealed class AccountTests : ServerTest
             Step(30);
             Assert.Equal(moves ? "Google" : "", Links);
             if (moves)
-                Press<AccountLinkDialog>("GoogleButton"); else
+                Press<AccountLinkDialog>("GoogleButton");
+            else
                 See<AccountLinkDialog>().CloseDialog();
             Step(30);
         }

@@ -77,7 +77,8 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), B
         var loaded = title.Init();
         for (int i = 0; i < 10_000 && !loaded.IsCompleted; i++)
             if (!Engine.Receive())
-                Step(); else
+                Step();
+            else
                 Thread.Sleep(1);
         Assert.True(loaded.IsCompletedSuccessfully);
         return title;
@@ -123,7 +124,8 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), B
         var loaded = title.Init();
         while (!loaded.IsCompleted)
             if (!Engine.Receive())
-                Step(); else
+                Step();
+            else
                 Thread.Sleep(1);
         var logo = title.Find<TitleLogoAnimation>()!;
         Step(20);

@@ -39,7 +39,8 @@ public class WorldDialogTests : GameTest
         Step(50);
         Assert.Empty(_log);
         if (isAuto)
-            Step(20); else
+            Step(20);
+        else
             TapAnywhere();
         Step(Animation);
         Assert.Equal(["on"], _log);

@@ -38,7 +38,8 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
         {
             double t = i / (double)Rate;
             if (i < held)
-                level += (1 - level) * 3.5 / (Attack * Rate); else
+                level += (1 - level) * 3.5 / (Attack * Rate);
+            else
                 level *= fall;
             if (i % 32 == 0)
             {

@@ -35,7 +35,8 @@ public sealed class CheckPoint : Node
             return;
         CurrentState = state;
         if (isTalk)
-            _bodySkeleton.SetAnimeLoop(TalkAnimationName); else
+            _bodySkeleton.SetAnimeLoop(TalkAnimationName);
+        else
             _bodySkeleton.SetAnimeOneTime(CloseAnimationName);
     }
 

@@ -78,7 +78,8 @@ public sealed class MainUIManager : Node
     void ShowWhereItLeads(DiceKind? die)
     {
         if (die is { } kind && DiceManager.IsFixedDice(kind))
-            Guides.OpenSquareNumGuide_Specified(DiceManager.GetDiceNum(kind)); else
+            Guides.OpenSquareNumGuide_Specified(DiceManager.GetDiceNum(kind));
+        else
             Guides.CloseSquareNumGuide_All();
     }
 

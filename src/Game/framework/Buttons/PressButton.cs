@@ -31,7 +31,8 @@ public abstract class PressButton : ButtonBase
             {
                 // The stamp comes down, leaves the paper and settles with a small overshoot.
                 if (part < 0.3f)
-                    Sink(1, part / 0.3f); else
+                    Sink(1, part / 0.3f);
+                else
                     Sunk = 1 - Ease.OutBack.At((part - 0.3f) / 0.7f);
                 Scale = new(1 - 0.04f * MathF.Sin(part * MathF.PI));
             })

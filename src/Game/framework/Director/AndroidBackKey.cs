@@ -35,7 +35,8 @@ public sealed class AndroidBackKey : Node
     public void SetEnabled(bool isEnabled, Node? by = null)
     {
         if (isEnabled)
-            _suspended.Off(); else
+            _suspended.Off();
+        else
             _suspended.On(by ?? this);
     }
 

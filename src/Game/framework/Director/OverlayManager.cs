@@ -23,7 +23,8 @@ public sealed class OverlayManager : Node
     {
         var cover = Engine.Current.Pointers.Cover;
         if (isEnable)
-            cover.On(by ?? this); else
+            cover.On(by ?? this);
+        else
             cover.Off();
     }
 

@@ -107,7 +107,8 @@ public sealed class HeaderManager : Node
     public void LoadData()
     {
         if (_companyExpMaster.Count > 0)
-            LoadAll(); else
+            LoadAll();
+        else
             DataStore.CompanyExp.LoadCompanyExpMaster(rows =>
         {
             if (IsGone)

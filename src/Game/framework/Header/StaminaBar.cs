@@ -79,7 +79,8 @@ sealed class StaminaBar : Node
     {
         _animation?.Stop();
         if (IsShown)
-            _animation = Run(Move(_currentView, afterValue)); else
+            _animation = Run(Move(_currentView, afterValue));
+        else
             ShowCurrent(afterValue);
     }
 

@@ -51,7 +51,8 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
             {
                 isTitle = line.StartsWith("page ");
                 if (isTitle)
-                    name = line[5..]; else
+                    name = line[5..];
+                else
                     icon = line;
                 continue;
             }

@@ -31,7 +31,8 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
         {
             RemoveWebView();
             if (_queue.Count > 0)
-                OpenWebViewList(); else
+                OpenWebViewList();
+            else
                 _lastClose?.Invoke();
         });
         add(page);

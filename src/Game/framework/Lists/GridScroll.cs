@@ -82,7 +82,8 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
             item.Order = i;
             SetItemPos(item, i);
             if (InitAction != null)
-                InitAction(item, i); else
+                InitAction(item, i);
+            else
                 InfoChange(item, i);
         }
     }

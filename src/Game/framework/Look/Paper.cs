@@ -95,7 +95,8 @@ public static class Paper
     {
         using var path = new SKPathBuilder();
         if (radius > 0)
-            path.AddRoundRect(r, radius, radius); else
+            path.AddRoundRect(r, radius, radius);
+        else
             path.AddRect(r);
         return path.Detach();
     }

@@ -51,12 +51,14 @@ public sealed class NotificationDialog : DialogBase
         });
         var notice = Director.I.Notice;
         if (_staminaToggle.IsSelect)
-            notice.PushStaminaMax(); else
+            notice.PushStaminaMax();
+        else
             notice.DeleteStaminaMax();
         if (!_expandToggle.IsSelect)
             notice.DeleteAllExpandOffice();
         if (_offlineRewardToggle.IsSelect)
-            notice.PushOfflineRewardMax(); else
+            notice.PushOfflineRewardMax();
+        else
             notice.DeleteOfflineRewardMax();
     }
 }

@@ -24,7 +24,8 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
     public void AddRewardItem(ItemType type, int id, long quantity, Picture? iconSprite = null)
     {
         if (type == ItemType.Character)
-            AddTypeCharacter(id, iconSprite); else
+            AddTypeCharacter(id, iconSprite);
+        else
             AddTypeItem(id, quantity, iconSprite);
     }
 

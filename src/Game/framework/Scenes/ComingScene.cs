@@ -59,7 +59,8 @@ public sealed class ComingScene : Node
     void Leave()
     {
         if (_name == SceneName.OfficeTop)
-            Director.I.Common.EndApplication(); else
+            Director.I.Common.EndApplication();
+        else
             Director.I.Scene.FadeTo(SceneName.OfficeTop);
     }
 
