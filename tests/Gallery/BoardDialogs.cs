@@ -1,5 +1,6 @@
 using Q8206;
 using Q8206.Definition;
+using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.Sugoroku.Util;
@@ -62,7 +63,7 @@ sealed class BoardParty : Board
         base.Before(picture);
         if (picture > 0)
             return;
-        var data = new DataManager(new(), []);
+        var data = new DataManager(new(), RunState.Load(), []);
         data.AddCompanion(1);
         Add(new Image("place/shop") { Bounds = new(0, 78, 640, 884) });
         var party = Add(new PartyFigures(data) { Position = new(320, 568) });

@@ -6,10 +6,10 @@ namespace Q8206.World.Data;
 public abstract partial class DataBase
 {
     /// <summary>The buffs that act on the team, by <see cref="BuffType"/> in the order in which the kinds came.</summary>
-    public OrderedDictionary<int, List<UserBuffData>> BuffSave { get; private set; }
+    public OrderedDictionary<int, List<UserBuffData>> BuffSave => State.Buffs;
 
     /// <summary>How often things have happened on this trip.</summary>
-    public List<UserFlagData> FlagSave { get; }
+    public List<UserFlagData> FlagSave => State.Flags;
 
     /// <summary>What all buffs of a type add up to.</summary>
     public float BuffValueSum(BuffType buffType) =>

@@ -10,20 +10,15 @@ public abstract partial class DataBase
     public OrderedDictionary<int, WorkerData> WorkerList { get; } = [];
     public OrderedDictionary<int, CompanionData> CompanionList { get; } = [];
 
-    public IEnumerable<UserWorldCharacterData> CharaWorldSaveList => CharaList.Values.Select(member => member.WorldSave);
-    public IEnumerable<UserWorldWorkerData> WorkerWorldSaveList => WorkerList.Values.Select(member => member.WorldSave);
-    public IEnumerable<UserWorldCompanionData> CompanionWorldSaveList => CompanionList.Values.Select(member => member.WorldSave);
+    public IReadOnlyList<UserWorldCharacterData> CharaWorldSaveList => State.Characters;
+    public IReadOnlyList<UserWorldCompanionData> CompanionWorldSaveList => State.Companions;
 
     void ReadTeam()
     {
-        var employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id);
-        var workers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id);
-        var workerSaves = DataStore.Dispatch.GetWorkerList().ToDictionary(worker => worker.Id);
-
-        foreach (var save in DataStore.Dispatch.GetCharacterList())
+        foreach (var save in State.Characters)
         {
             // Somebody who has changed class at home meanwhile walks on as a beginner of the class in which he left.
-            var employee = employees.GetValueOrDefault(save.Id) is { } found && found.CareerCount == save.Class
+            var employee = State.Employees.GetValueOrDefault(save.Id) is { } found && found.CareerCount == save.Class
                 ? found
                 : new() { Id = save.Id, Level = 1, CareerCount = save.Class };
             CharaList[(save.Id, save.Class)] =
@@ -31,22 +26,26 @@ public abstract partial class DataBase
         }
         foreach (var owner in CharaList.Values)
             foreach (var id in owner.WorkerIds)
-                AddWorker(id, owner, workers.GetValueOrDefault(id), workerSaves.GetValueOrDefault(id));
-        foreach (var save in DataStore.Dispatch.GetCompanionList())
+                AddWorker(id, owner);
+        foreach (var save in State.Companions)
             if (Tables.CompanionMaster.TryGetValue(save.MasterId, out var master))
                 CompanionList[save.Id] = new(master, save);
     }
 
-    void AddWorker(int id, CharacterData owner, UserWorkerData? worker, UserWorldWorkerData? save)
+    void AddWorker(int id, CharacterData owner)
     {
-        worker ??= new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
+        var worker = State.EmployeesWorkers.GetValueOrDefault(id) ?? new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
         if (!Tables.WorkerMaster.TryGetValue(id, out var master)
             || !Tables.WorkerAbilityMaster.TryGetValue(worker.AbilityId, out var ability)
             || !Tables.WorkerPersonMaster.TryGetValue(worker.PersonId, out var person))
             return;
+        var save = State.Workers.Find(known => known.Id == id);
         var view = new WorkerData(master, ability, person, owner, worker, save ?? new() { Id = id });
         if (save is null)
+        {
             (view.WorldSave.Hp, view.WorldSave.Attack) = (view.MaxHp, view.Attack);
+            State.Workers.Add(view.WorldSave);
+        }
         WorkerList[id] = view;
     }
 
@@ -152,6 +151,7 @@ public abstract partial class DataBase
         var (hp, attack) = Strength(master);
         var companion = new CompanionData(master, new() { Id = CompanionList.Count, MasterId = masterId, Hp = hp, MaxHp = hp, Attack = attack });
         CompanionList[companion.WorldSave.Id] = companion;
+        State.Companions.Add(companion.WorldSave);
         Queue(SaveKind.Companion);
         return companion;
     }

@@ -190,6 +190,16 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     }
 
     [Fact]
+    public void Whatever_the_rules_show_or_ask_has_its_place_in_the_scene()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        bool IsMeant(Type type) => !type.IsAbstract && (type.IsAssignableTo(typeof(Cue))
+            || type.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(Question<>));
+        Assert.DoesNotContain(typeof(Cue).Assembly.GetTypes(), type => IsMeant(type) && !board.Knows(type));
+    }
+
+    [Fact]
     public void An_error_in_the_rules_is_told_and_leads_to_the_title_with_the_trip_kept()
     {
         Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);

@@ -56,13 +56,19 @@ public abstract class BoardTest : SaveTest
 {
     protected static readonly Dictionary<char, SquareKind> Letters = new()
     {
-        ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['b'] = SquareKind.BattleNormal, ['B'] = SquareKind.BattleBoss, ['$'] = SquareKind.Shop,
+        ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['b'] = SquareKind.BattleNormal, ['M'] = SquareKind.BattleMiddle,
+        ['B'] = SquareKind.BattleBoss, ['$'] = SquareKind.Shop,
         ['C'] = SquareKind.CheckPoint, ['W'] = SquareKind.Warp_TypeThrough, ['w'] = SquareKind.Warp_TypeStop, ['t'] = SquareKind.ChestNormal,
     };
 
     protected static RunTables Tables => BakedBoards.Tables;
 
-    protected BoardTest() => RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
+    protected BoardTest() => RunRecord.Begin(Tables, 1, 1, [Beginner]);
+
+    static UserWorldCharacterData Beginner => RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 });
+
+    /// <summary>A trip that is in no save.</summary>
+    protected static RunState NewTrip() => new() { WorldId = 1, StageId = 1, Characters = [Beginner] };
 
     /// <summary>A route lies in the row of its number; its warps lead to <paramref name="warpTo"/>. Two ways on make a fork.</summary>
     protected static CreatedMapInfo Route(int num, string squares, GridPoint? warpTo = null, params ForkInfo[] next) => new()
@@ -84,16 +90,16 @@ public abstract class BoardTest : SaveTest
 
     /// <summary>Takes up the trip in the save and plays until the player has no more answers.</summary>
     protected static (DataManager Data, Player Player) Play(
-        CreatedMapInfo[] routes, Player player, Dictionary<SquareKind, EventStep[]>? events = null)
+        CreatedMapInfo[] routes, Player player, Dictionary<SquareKind, SquareEvent>? events = null)
     {
-        var data = new DataManager(Tables, routes);
+        var data = new DataManager(Tables, RunState.Load(), routes);
         player.Trip = new ProgressManager(data, player, new SingleRandom(1), new NoWaiting(), events).Play();
         Assert.False(player.Trip.IsFaulted, player.Trip.Exception?.ToString());
         return (data, player);
     }
 
     /// <summary>Gives prepared answers and notes what it is shown. When it has none left it is as if the game had been closed.</summary>
-    protected sealed class Player(int[] dice, params Direction4[] ways) : RandomPlayer(new SingleRandom(1))
+    protected sealed class Player(int[] dice, params Direction4[] ways) : Unseen(new(new SingleRandom(1)))
     {
         readonly Queue<int> _dice = new(dice);
         readonly Queue<Direction4> _ways = new(ways);
@@ -106,22 +112,29 @@ public abstract class BoardTest : SaveTest
 
         static Task<T> Never<T>() => new TaskCompletionSource<T>().Task;
 
-        public override Task<int> ChooseDie(IReadOnlyList<DiceKind> hand) => _dice.TryDequeue(out var die) ? Task.FromResult(die) : Never<int>();
-
-        public override Task<Direction4> ChooseWay(IReadOnlyList<ForkInfo> ways)
+        public override Task<T> Ask<T>(Question<T> question)
         {
-            Seen.Add("ways " + string.Join(' ', ways.Select(way => way.Dir)));
-            return _ways.TryDequeue(out var way) ? Task.FromResult(way) : Never<Direction4>();
+            switch (question)
+            {
+                case ChooseTurn:
+                    return _dice.TryDequeue(out var die) ? Task.FromResult((T)(object)new TurnChoice.Die(die)) : Never<T>();
+                case ChooseWay fork:
+                    Seen.Add("ways " + string.Join(' ', fork.Ways.Select(way => way.Dir)));
+                    return _ways.TryDequeue(out var way) ? Task.FromResult((T)(object)way) : Never<T>();
+                default:
+                    return base.Ask(question);
+            }
         }
 
-        public override Task Step(SquareInfo square, Direction4 direction)
+        public override Task Show(Cue cue)
         {
-            Seen.Add($"{square.Pos.X},{square.Pos.Y}");
+            switch (cue)
+            {
+                case TeamSteps step: Seen.Add($"{step.Square.Pos.X},{step.Square.Pos.Y}"); break;
+                case EventBegins begin when begin.Kind == StopsAt: return Never<int>();
+                case EventBegins begin: Seen.Add(begin.Kind.ToString()); break;
+            }
             return Task.CompletedTask;
         }
-
-        public override void BeginEvent(SquareKind kind, SeDefine? sound, BgmDefine? music) => Seen.Add(kind.ToString());
-
-        public override Task Tell(string title, string body) => Seen[^1] == StopsAt.ToString() ? Never<int>() : Task.CompletedTask;
     }
 }

@@ -62,5 +62,5 @@ public class DiceTests : BoardTest
         Assert.Equal(4, data.DiceList.Count);
     }
 
-    static DataManager Trip() => new(Tables, [Route(0, "S....")]);
+    static DataManager Trip() => new(Tables, RunState.Load(), [Route(0, "S....")]);
 }

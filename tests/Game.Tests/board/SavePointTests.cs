@@ -64,9 +64,9 @@ public class SavePointTests : BoardTest
         DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Battle);
         DataStore.Dispatch.SetNextSquareInfo(new() { Kind = SquareKind.BattleMiddle, Index = 4, DiceIndex = 0 });
         DataStore.Dispatch.SetBattleData(new([], [], (int)EnemyGroup.Middle, 30, 0, 0, false, true, false));
-        new DataManager(Tables, Road).SaveReturn();
+        new DataManager(Tables, RunState.Load(), Road).SaveReturn();
         Restart();
-        var data = new DataManager(Tables, Road);
+        var data = new DataManager(Tables, RunState.Load(), Road);
 
         Assert.Equal((4, true), (data.RouteListIndex, data.BattleData.IsWin));
         Assert.Equal(1, data.FlagSave.Single(flag => flag.Id == (int)FlagKind.RemoveMiddleBossObj).Count);
@@ -82,35 +82,29 @@ public class SavePointTests : BoardTest
         DataStore.Dispatch.SetNextSquareInfo(new() { Kind = SquareKind.BattleBoss, Num = road, Index = 2 });
         DataStore.Dispatch.SetBattleData(new([], [], (int)EnemyGroup.Boss, 30, 0, 0, false, true, false));
 
-        Assert.Equal([new(2, road)], new DataManager(Tables, routes) { AllBossObjInfoList = [Boss(1), Boss(2)] }.BeatenBosses);
+        var data = new DataManager(Tables, RunState.Load(), routes) { AllBossObjInfoList = [Boss(1), Boss(2)] };
+        data.SaveReturn();
+        Assert.Equal([new(2, road)], data.BeatenBosses);
     }
 
     [Fact]
-    public void Gains_before_a_save_point_are_written_once_and_with_their_sum()
+    public void Gains_wait_for_a_save_point_and_are_written_once()
     {
-        var run = new Counted();
+        var run = new Saved();
         run.AddGold(300);
         run.AddGold(400);
         run.AddTreasure(10000, 1);
-        run.SaveAtOnce(DataBase.SaveKind.Treasure);
-        Assert.Equal(0, DataStore.Dispatch.GetPlayerGold());
+        run.SaveAtOnce(SaveKind.Treasure);
+        Assert.Equal((0, 1), (DataStore.Dispatch.GetPlayerGold(), DataStore.Dispatch.GetTreasureList().Count));
         run.Save();
-        run.Save();
-
-        Assert.Equal([DataBase.SaveKind.Treasure, DataBase.SaveKind.Gold], run.Written);
         Assert.Equal(700, DataStore.Dispatch.GetPlayerGold());
+        DataStore.Dispatch.SetPlayerGold(1);
+        run.Save();
+        Assert.Equal(1, DataStore.Dispatch.GetPlayerGold());
     }
 
-    sealed class Counted() : DataBase(BakedBoards.Tables, isTrial: false)
+    sealed class Saved() : DataBase(BakedBoards.Tables, RunState.Load())
     {
-        public List<SaveKind> Written { get; } = [];
-
         public void Save() => SaveProcess();
-
-        protected override void Save(SaveKind kind)
-        {
-            Written.Add(kind);
-            base.Save(kind);
-        }
     }
 }

@@ -9,7 +9,7 @@ public class TeamTests : BoardTest
 {
     readonly DataManager _data;
 
-    public TeamTests() => _data = new(Tables, [Route(0, "S....")]);
+    public TeamTests() => _data = new(Tables, RunState.Load(), [Route(0, "S....")]);
 
     static UserBuffData Buff(BuffType type, int turns, float value = 1) => new() { Id = (int)type, Remaining = turns, ValueF = value };
 
@@ -96,7 +96,7 @@ public class TeamTests : BoardTest
         var employee = new UserCharacterData { Id = 1, Level = 3, CareerCount = 1, WorkerIds = [.. ids, 999] };
         DataStore.Character.SetCharacterList([employee]);
         RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, employee)]);
-        var data = new DataManager(Tables, []);
+        var data = new DataManager(Tables, RunState.Load(), []);
         var worker = data.WorkerList.Values.First();
 
         Assert.Equal(ids.Take(5), data.WorkerList.Keys);

@@ -29,14 +29,15 @@ public class ThousandWalksTests : BoardTest
     static void Walk(IReadOnlyList<CreatedMapInfo> routes)
     {
         var random = new SingleRandom(1);
+        var trip = new Trip(Tables, routes, new Unseen(new(random)), random, static state => state.BattleData.IsWin = true);
         for (var walk = 0; walk < 1000; walk++)
         {
-            var data = new DataManager(Tables, routes, isTrial: true);
-            var trip = new ProgressManager(data, new RandomPlayer(random), random, new NoWaiting()).Play();
+            var state = NewTrip();
+            var end = trip.Play(state);
 
-            Assert.True(trip.IsCompletedSuccessfully, $"Walk {walk} sticks at {data.CurrentSquare}: {trip.Exception}");
-            Assert.True(data.Square.IsLastIndex(data.RouteListNum, data.RouteListIndex));
-            Assert.Empty(data.Square.GetNextForkInfo(data.RouteListNum));
+            Assert.True(end.IsCompletedSuccessfully, $"Walk {walk} sticks at {state.RouteListNum}, {state.RouteListIndex}: {end.Exception}");
+            Assert.True(end.Result.Square.IsLastIndex(end.Result.RouteListNum, end.Result.RouteListIndex));
+            Assert.Empty(end.Result.Square.GetNextForkInfo(end.Result.RouteListNum));
         }
     }
 }

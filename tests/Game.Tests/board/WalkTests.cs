@@ -15,16 +15,13 @@ public class WalkTests : BoardTest
         [Route(0, "S..", null, To(1, Right), To(2, Down)), Route(1, ".C...."), Route(2, "......"), Route(7, "....")];
 
     /// <summary>The checkpoint lets nobody pass.</summary>
-    static readonly Dictionary<SquareKind, EventStep[]> Closed = new(SquareEvents.All)
+    static readonly Dictionary<SquareKind, SquareEvent> Closed = new(SquareEvents.All)
     {
-        [SquareKind.CheckPoint] =
-        [
-            running =>
-            {
-                running.IsSucceededEnterEvent = false;
-                return Task.CompletedTask;
-            },
-        ],
+        [SquareKind.CheckPoint] = at =>
+        {
+            at.Event.IsSucceededEnterEvent = false;
+            return Task.CompletedTask;
+        },
     };
 
     [Fact]
@@ -60,8 +57,7 @@ public class WalkTests : BoardTest
 
     /// <summary>A pass-through square counts once; the last square of a road is reached with any number that is high enough.</summary>
     [Theory]
-    [InlineData("S.B", new[] { "1,0", "2,0", "BattleBoss" })]
-    [InlineData("S.b", new[] { "1,0", "2,0", "BattleNormal" })]
+    [InlineData("S.t", new[] { "1,0", "2,0", "ChestNormal" })]
     [InlineData("S$.", new[] { "1,0", "Shop", "2,0", "Normal" })]
     public void The_end_of_the_road_ends_turn_and_trip(string road, string[] seen)
     {
@@ -99,7 +95,7 @@ public class WalkTests : BoardTest
     {
         SetHand(DiceKind.Num1, DiceKind.Num5, DiceKind.Num1);
         var (clock, player) = (new StoppedClock(), new Player([1]));
-        _ = new ProgressManager(new(Tables, [Route(0, "S.......")]), player, new SingleRandom(1), clock).Play();
+        _ = new ProgressManager(new(Tables, RunState.Load(), [Route(0, "S.......")]), player, new SingleRandom(1), clock).Play();
 
         Assert.Equal(TimeSpan.FromSeconds(0.4), clock.Asked);
         Assert.Empty(player.Seen);
@@ -120,42 +116,43 @@ public class WalkTests : BoardTest
     }
 
     [Fact]
-    public void Steps_of_an_event_can_leave_out_repeat_add_and_replace()
+    public void An_event_can_run_inside_another_and_another_can_take_its_place()
     {
-        var ran = "";
-        EventStep Step(char name, Action<EventManager>? then = null) => running =>
+        List<string> ran = [];
+        SquareEvent Event(Func<SquareVisit, Task>? then = null) => async at =>
         {
-            ran += name;
-            then?.Invoke(running);
-            return Task.CompletedTask;
+            ran.Add(at.Kind.ToString());
+            await (then?.Invoke(at) ?? Task.CompletedTask);
+            ran.Add($"{at.Kind} {at.EventId}");
         };
-        var events = new Dictionary<SquareKind, EventStep[]>(SquareEvents.All)
+        var events = new Dictionary<SquareKind, SquareEvent>(SquareEvents.All)
         {
-            [SquareKind.ChestNormal] =
-            [
-                Step('a', running => running.NextEvent(2)), Step('b'),
-                Step('c', running =>
-                {
-                    if (ran.Length < 4)
-                        running.PrevEvent(2);
-                }),
-                Step('d', running => running.Append([Step('e', _ => running.NextSquareEvent = SquareKind.Shop), Step('f')])),
-            ],
-            [SquareKind.Shop] =
-            [
-                Step('g', running => running.NextEvent(9)), Step('h'),
-                Step('i', running =>
-                {
-                    running.NextEvent(2);
-                    running.NextSquareEvent = SquareKind.Inn;
-                }),
-            ],
-            [SquareKind.Inn] = [Step('j', running => running.ForcedEndEvent()), Step('k')],
+            [SquareKind.ChestNormal] = Event(async at =>
+            {
+                at.NextSquareEvent = SquareKind.Shop;
+                await at.Event.EventSquare(SquareKind.Inn, 7);
+            }),
+            [SquareKind.Inn] = Event(), [SquareKind.Shop] = Event(),
         };
         SetHand(DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Play([Route(0, "St...")], new([0]), events);
 
-        // PrevEvent(2) from the third step goes on with the second.
-        Assert.Equal("acbcdegij", ran);
+        Assert.Equal(["ChestNormal", "Inn", "Inn 7", "ChestNormal 0", "Shop", "Shop 0"], ran);
+    }
+
+    [Fact]
+    public void A_fight_ends_walk_and_turn_and_the_trip_goes_on_from_its_record()
+    {
+        var state = NewTrip();
+        state.Dice.AddRange([2, 5, 2]);
+        var fights = 0;
+        var player = new Player([1, 0]);
+        CreatedMapInfo[] road = [Route(0, "S.M.....")];
+        var trip = new Trip(Tables, road, player, new SingleRandom(1), after => after.BattleData.IsWin = fights++ > 0).Play(state);
+
+        // The first fight is lost: the team is back where its turn began, with the old hand.
+        Assert.Equal(["1,0", "2,0", "BattleMiddle", "1,0", "2,0", "BattleMiddle"], player.Seen.Take(6));
+        Assert.Equal((2, 2), (fights, state.RouteListIndex));
+        Assert.False(trip.IsCompleted);
     }
 }

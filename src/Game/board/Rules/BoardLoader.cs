@@ -26,7 +26,7 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
         resource.RegisterListBossObjInfo(world, stage);
         await resource.LoadAll();
         return resource.GetMapRoute(world, stage) is { Count: > 0 } routes
-            ? (new(tables, routes) { AllBossObjInfoList = resource.GetBossObjInfo(world, stage) ?? [] }, state)
+            ? (new(tables, RunState.Load(), routes) { AllBossObjInfoList = resource.GetBossObjInfo(world, stage) ?? [] }, state)
             : (null, RunRecord.State.NotLoaded);
     }
 }

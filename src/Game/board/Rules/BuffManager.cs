@@ -13,8 +13,8 @@ public sealed class BuffManager(DataManager data, DiceManager dice, IBoardPresen
         if (ended.Contains(BuffType.DicePlus))
             dice.ChangeDiceCount(false);
         if (ended.Count > 0)
-            await presenter.Tell(ScriptLocalization.Sugoroku.Buff_DialogTitle_Remove, ended.Count > MaxDisplayRemoveBuffAmount
+            await presenter.Show(new Message(ScriptLocalization.Sugoroku.Buff_DialogTitle_Remove, ended.Count > MaxDisplayRemoveBuffAmount
                 ? ScriptLocalization.Sugoroku.Buff_DialogBody_RemoveMany
-                : string.Format(ScriptLocalization.Sugoroku.Buff_DialogBody_Remove, string.Join('\n', ended.Select(Define.GetBuffName))));
+                : string.Format(ScriptLocalization.Sugoroku.Buff_DialogBody_Remove, string.Join('\n', ended.Select(Define.GetBuffName)))));
     }
 }

@@ -11,20 +11,17 @@ public sealed class DataManager : DataBase
     const int MaxItemKinds = 999;
     const int MaxItemQuantity = 99;
 
-    /// <param name="isTrial"><inheritdoc cref="DataBase(RunTables, bool)" path="/param[@name='isTrial']"/></param>
-    public DataManager(RunTables tables, IReadOnlyList<CreatedMapInfo> allMapInfoList, bool isTrial = false) : base(tables, isTrial)
+    public DataManager(RunTables tables, RunState state, IReadOnlyList<CreatedMapInfo> allMapInfoList) : base(tables, state)
     {
         Square = new(allMapInfoList);
-        Phase = DataStore.Dispatch.GetPhaseStatus();
-        DiceList = DataStore.Dispatch.GetDiceList().ConvertAll(dice => (DiceKind)dice.Id);
-        NextSquareInfo = DataStore.Dispatch.GetNextSquareInfo();
+        Phase = state.Phase;
+        DiceList = state.Dice.ConvertAll(die => (DiceKind)die);
+        NextSquareInfo = state.NextSquareInfo;
         // A square whose event had begun is not to be had twice; one with a fight counts only when that was won.
         IsInitialMove = Define.IsMoveToNextSquare(NextSquareInfo.Kind) || BattleData.IsWin && NextSquareInfo.Kind is not SquareKind.None;
         (RouteListNum, RouteListIndex) = IsInitialMove
-            ? (NextSquareInfo.Num, NextSquareInfo.Index)
-            : (DataStore.Dispatch.GetRouteListNum(), DataStore.Dispatch.GetRouteListIndex());
-        if (BattleData.IsWin && IsInitialMove)
-            RemoveBossObject();
+            ? Square.Nearest(NextSquareInfo.Num, NextSquareInfo.Index)
+            : Square.Nearest(state.RouteListNum, state.RouteListIndex);
     }
 
     public SquareManager Square { get; }
@@ -94,43 +91,53 @@ public sealed class DataManager : DataBase
     /// <summary>Notes at once that the event of the team's square begins.</summary>
     public void SaveNextSquareInfo(SquareKind kind, int diceIndex)
     {
-        NextSquareInfo = new() { Kind = kind, Num = RouteListNum, Index = RouteListIndex, DiceIndex = diceIndex };
-        Commit(() => DataStore.Dispatch.SetNextSquareInfo(NextSquareInfo));
+        State.NextSquareInfo = NextSquareInfo = new() { Kind = kind, Num = RouteListNum, Index = RouteListIndex, DiceIndex = diceIndex };
+        SaveAtOnce(SaveKind.NextSquare);
     }
 
     /// <summary>The end of a turn: from here the trip can be taken up again. A fight that led here has had its effect.</summary>
-    public void SaveEventEnd() => SaveProcess(() =>
+    public void SaveEventEnd()
     {
+        State.ForgetBattle();
+        Queue(SaveKind.Battle);
         SavePlace();
-        DataStore.Dispatch.SetPhaseStatus(Phase);
-        DataStore.Dispatch.DeleteBattleData();
-    });
+        SavePhaseStatus();
+    }
 
-    /// <summary>The trip has been taken up again: once is enough to go on from a square and to draw a new die for it.</summary>
+    /// <summary>
+    /// The trip has been taken up again: once is enough to go on from a square and to draw a new die for it. Of a boss who has been beaten
+    /// there the figure goes.
+    /// </summary>
     public void SaveReturn()
     {
-        if (IsInitialMove)
-            SaveProcess(SavePlace);
+        if (!IsInitialMove)
+            return;
+        if (BattleData.IsWin)
+            RemoveBossObject();
+        SavePlace();
+        SaveProcess();
     }
 
     void SavePlace()
     {
-        DataStore.Dispatch.SetNextSquareInfo(new());
-        DataStore.Dispatch.SetRouteListNum(RouteListNum);
-        DataStore.Dispatch.SetRouteListIndex(RouteListIndex);
+        (State.NextSquareInfo, State.RouteListNum, State.RouteListIndex) = (new(), RouteListNum, RouteListIndex);
+        Queue(SaveKind.NextSquare);
+        Queue(SaveKind.Place);
     }
 
     /// <summary>A fight begins, or an item has been used. The team's square stays as it was saved.</summary>
-    public void SavePhaseStatus() => SaveProcess(() => DataStore.Dispatch.SetPhaseStatus(Phase));
-
-    public void ChangeDiceListInfo() => Queue(SaveKind.Dice);
-
-    protected override void Save(SaveKind kind)
+    public void SavePhaseStatus()
     {
-        if (kind is SaveKind.Dice)
-            DataStore.Dispatch.SetDiceList(DiceList.Select(dice => new UserDiceData { Id = (int)dice }));
-        else
-            base.Save(kind);
+        State.Phase = Phase;
+        Queue(SaveKind.Phase);
+        SaveProcess();
+    }
+
+    public void ChangeDiceListInfo()
+    {
+        State.Dice.Clear();
+        State.Dice.AddRange(DiceList.Select(die => (int)die));
+        Queue(SaveKind.Dice);
     }
 
     // The team.
@@ -167,6 +174,9 @@ public sealed class DataManager : DataBase
     public float GetAllCharacterHPAverageRate() =>
         (float)CharaList.Values.Sum(chara => chara.WorldSave.Hp) / CharaList.Values.Sum(MaxHp);
 
+    /// <summary>The picture of a square, which also marks a buff won there.</summary>
+    public string IconOf(SquareKind kind) => Tables.SquareMaster.Values.FirstOrDefault(square => square.Kind == kind)?.Icon ?? "";
+
     // The fight that the board asks for.
 
     /// <summary>Draws a line-up for the battle; false when the stage has none of the group.</summary>
@@ -180,7 +190,7 @@ public sealed class DataManager : DataBase
         var lineUp = (eventId > 0 ? lineUps.Find(row => row.EnemyGroupSubId == eventId) : null) ?? lineUps[random.Range(0, lineUps.Count)];
         List<MasterEnemyAppearPatternData> enemies = [.. lineUp.EnemyList.SelectMany(enemy => Enumerable.Repeat(enemy, enemy.Num))];
         var experience = (int)MathF.Ceiling(lineUp.TensionRate * SugorokuWorldMaster.BaseTensionValue);
-        BattleData = new(
+        State.BattleData = new(
             enemies.Select(enemy => enemy.Id), enemies.Select(enemy => random.Range(enemy.MinLevel, enemy.MaxLevel + 1)), (int)group,
             Define.GetBattleExperience(experience, BuffValueSum(BuffType.RatioBattleExp)),
             (int)MathF.Ceiling(lineUp.GoldRate * BaseGoldAmount), lineUp.TreasureRate,

@@ -5,81 +5,101 @@ namespace Q8206.World.Sugoroku;
 
 using static SquareKind;
 
-/// <summary>A step of a square's event. The next one follows when it has ended, unless it asks for something else.</summary>
-public delegate Task EventStep(EventManager running);
+/// <summary>The event of a kind of square. It asks, changes the run and shows what has come of it, from top to bottom.</summary>
+public delegate Task SquareEvent(SquareVisit at);
 
-/// <summary>
-/// Runs the events of squares. The event of a kind is a row of steps in <see cref="SquareEvents"/>; a step finds here
-/// what it acts on, and says where the event goes on.
-/// </summary>
+/// <summary>The event of one square while it runs. Another one can run inside it.</summary>
+/// <param name="EventId">The square's own number, which picks for instance the line-up of a fight; 0 for any.</param>
+public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventId)
+{
+    public string Title { get; } = EventManager.GetSquareTitle(Kind);
+
+    /// <summary>The event of this kind takes the place of this one when it has ended.</summary>
+    public SquareKind NextSquareEvent { get; set; }
+
+    public DataManager Data => Event.Data;
+    public DiceManager Dice => Event.Dice;
+    public IRandom Random => Event.Random;
+
+    public Task<T> Ask<T>(Question<T> question) => Event.Presenter.Ask(question);
+    public Task Show(Cue cue) => Event.Presenter.Show(cue);
+
+    /// <summary>A dialog under the square's name.</summary>
+    public Task Say(string body) => Show(new Message(Title, body));
+}
+
+/// <summary>Runs the events of squares, and does what many of them do. What a kind does stands in <see cref="SquareEvents"/>.</summary>
 public sealed class EventManager(
     ProgressManager progress, DataManager data, DiceManager dice, IBoardPresenter presenter, IRandom random,
-    IReadOnlyDictionary<SquareKind, EventStep[]> events)
+    IReadOnlyDictionary<SquareKind, SquareEvent> events)
 {
-    readonly List<EventStep> _steps = [];
-    int _progress;
-
     public ProgressManager Progress => progress;
     public DataManager Data => data;
     public DiceManager Dice => dice;
     public IBoardPresenter Presenter => presenter;
     public IRandom Random => random;
 
-    public SquareKind Kind { get; private set; }
-    /// <summary>The square's own number, which picks for instance the line-up of a fight.</summary>
-    public int EventId { get; private set; }
-    public string Title { get; private set; } = "";
+    /// <summary>The event of a checkpoint lets the team pass unless it says otherwise.</summary>
+    public bool IsSucceededEnterEvent { get; set; } = true;
 
-    /// <summary>For the steps of one event: whether what they are about is there.</summary>
-    public bool IsExist { get; set; }
-
-    /// <summary>The event of a checkpoint lets the team pass unless a step denies it.</summary>
-    public bool IsSucceededEnterEvent { get; set; }
-
-    /// <summary>The event of this kind takes the place of the running one when the step has ended.</summary>
-    public SquareKind NextSquareEvent { private get; set; }
-
-    /// <summary>Runs the event of a square to its end.</summary>
+    /// <summary>Runs the event of a square to its end, and those that take its place.</summary>
     public async Task EventSquare(SquareKind kind, int eventId)
     {
-        IsSucceededEnterEvent = true;
-        for (NextSquareEvent = kind; NextSquareEvent is not None;)
+        while (kind is not None)
         {
-            (Kind, EventId, Title, NextSquareEvent, IsExist) = (NextSquareEvent, eventId, GetSquareTitle(NextSquareEvent), None, false);
-            if (Define.IsSaveToNextSquare(Kind))
-                data.SaveNextSquareInfo(Kind, dice.Selected);
-            await Run(Kind is BattleNormal or BattleHard && data.BuffSave.GetValueOrDefault((int)BuffType.Smoke) is { Count: > 0 }
-                ? SquareEvents.HiddenBySmoke
-                : events.GetValueOrDefault(Kind, SquareEvents.NotYetMade));
+            if (Define.IsSaveToNextSquare(kind))
+                data.SaveNextSquareInfo(kind, dice.Selected);
+            var visit = new SquareVisit(this, kind, eventId);
+            await presenter.Show(new EventBegins(kind));
+            await EventOf(kind)(visit);
+            await presenter.Show(new EventEnds(kind));
+            kind = visit.NextSquareEvent;
         }
     }
 
-    async Task Run(EventStep[] steps)
+    SquareEvent EventOf(SquareKind kind) => kind is BattleNormal or BattleHard && data.BuffSave.ContainsKey((int)BuffType.Smoke)
+        ? SquareEvents.HiddenBySmoke
+        : events.GetValueOrDefault(kind, SquareEvents.NotYetMade);
+
+    /// <summary>
+    /// Enemies. The board ends here, whatever the die has left: an event that calls them has nothing more to do. False when the stage has none
+    /// of the group.
+    /// </summary>
+    public async Task<bool> BattleEvent(EnemyGroup group, int eventId)
     {
-        presenter.BeginEvent(Kind, SquareEvents.GetArrivalSound(Kind), SquareEvents.GetMusic(Kind));
-        _steps.Clear();
-        _steps.AddRange(steps);
-        for (_progress = 0; _progress < _steps.Count && NextSquareEvent is None; _progress++)
-            await _steps[_progress](this);
-        presenter.EndEvent();
+        if (!data.SetBattleData(group, eventId, random))
+            return false;
+        data.Phase = PhaseStatus.Battle;
+        data.SavePhaseStatus();
+        await presenter.Show(new BattleBegins(group));
+        return true;
     }
 
-    // Where the event goes on when the running step has ended.
-
-    /// <summary>Goes on so many steps, though not beyond the last one; 1 follows anyway.</summary>
-    public void NextEvent(int value)
+    /// <summary>Throws a die that decides something.</summary>
+    public async Task<int> PlayEventDice(int minNum = 1, int maxNum = 6)
     {
-        if (_progress < _steps.Count - 1)
-            _progress = Math.Min(_progress + value, _steps.Count - 1) - 1;
+        int number = random.Range(minNum, maxNum + 1);
+        await presenter.Show(new EventDieRolls(number));
+        return number;
     }
 
-    /// <summary>Goes back so many steps and on with the one after: 2 repeats the step before. The first one never runs again.</summary>
-    public void PrevEvent(int value) => _progress = Math.Max(_progress - value, 0);
+    /// <summary>Heals everybody or hurts them. On the board nobody falls.</summary>
+    public Task ChangeHPProcess(float value, EffectUnit unit, bool needEffects = true)
+    {
+        if (unit is EffectUnit.Rate)
+            data.ChangeAllCharaHp_Rate(value);
+        else
+            data.ChangeAllCharaHp_Value((int)value);
+        return presenter.Show(new HpChanges(value, unit, needEffects));
+    }
 
-    /// <summary>Adds steps that the player's answer has brought about.</summary>
-    public void Append(IEnumerable<EventStep> steps) => _steps.AddRange(steps);
-
-    public void ForcedEndEvent() => _progress = _steps.Count;
+    /// <summary>Gives gold or takes it, though never more than there is.</summary>
+    public Task ChangeGoldProcess(long value)
+    {
+        value = Math.Max(value, -data.Gold);
+        data.AddGold(value);
+        return presenter.Show(new GoldChanges(value));
+    }
 
     /// <summary>Empty for a plain square.</summary>
     public static string GetSquareTitle(SquareKind kind) => ScriptLocalization.Find(nameof(ScriptLocalization.Sugoroku), $"Square_{kind switch

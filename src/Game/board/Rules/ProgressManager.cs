@@ -5,11 +5,42 @@ namespace Q8206.World.Sugoroku;
 
 using static SquareKind;
 
+/// <summary>What the player does when it is his turn.</summary>
+public abstract record TurnChoice
+{
+    /// <summary>He takes a die of the hand.</summary>
+    public sealed record Die(int Place) : TurnChoice;
+}
+
 /// <summary>
-/// The turns of a trip on the board. A turn is: choose a die, walk square by square, run the events on the way, let the
-/// turn end and save. Whoever shows the trip hands in the presenter; the rules themselves know no scene.
+/// The hand slides in, the player picks a die, confirms it, and the hand slides out. Until then no die is used: which one is marked, and the
+/// numbers on the squares ahead, are the scene's affair.
 /// </summary>
-public sealed class ProgressManager
+public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand) : Question<TurnChoice>
+{
+    public override TurnChoice Answer(Policy policy) => new TurnChoice.Die(policy.Random.Range(0, Hand.Count));
+}
+
+/// <summary>An arrow for each way.</summary>
+public sealed record ChooseWay(IReadOnlyList<ForkInfo> Ways) : Question<Direction4>
+{
+    public override Direction4 Answer(Policy policy) => policy.Any(Ways).Dir;
+}
+
+/// <summary>Why the board stops playing.</summary>
+public enum TripPause
+{
+    /// <summary>A fight waits in the record of the trip. Afterwards the trip is taken up again from there.</summary>
+    Battle,
+    /// <summary>The road is behind the team.</summary>
+    Arrived,
+}
+
+/// <summary>
+/// The turns of a trip on the board. A turn is: choose what to do, walk square by square, run the events on the way, let the turn end and
+/// save. Whoever shows the trip hands in the presenter; the rules themselves know no scene.
+/// </summary>
+public class ProgressManager
 {
     /// <summary>How long a die with a fixed number is looked at before the team walks.</summary>
     static readonly TimeSpan DelayTime_SkipDiceRoll = TimeSpan.FromSeconds(0.4);
@@ -24,9 +55,9 @@ public sealed class ProgressManager
     readonly HashSet<(int Route, Direction4 Dir)> _refused = [];
 
     /// <param name="clock">Measures the rules' own pauses.</param>
-    /// <param name="events">The steps of each kind of square; <see cref="SquareEvents.All"/> when left out.</param>
+    /// <param name="events">What happens on each kind of square; <see cref="SquareEvents.All"/> when left out.</param>
     public ProgressManager(DataManager data, IBoardPresenter presenter, IRandom random, TimeProvider clock,
-        IReadOnlyDictionary<SquareKind, EventStep[]>? events = null)
+        IReadOnlyDictionary<SquareKind, SquareEvent>? events = null)
     {
         (_data, _presenter, _clock) = (data, presenter, clock);
         Dice = new(data, random);
@@ -38,67 +69,91 @@ public sealed class ProgressManager
     public EventManager Event { get; }
     SquareManager Square => _data.Square;
 
-    /// <summary>Plays the trip from where the save left it. Ends when the team stands at the end of its road.</summary>
-    public async Task Play()
+    /// <summary>Enemies have taken over: walk and turn are over, whatever the die has left.</summary>
+    bool IsInBattle => _data.Phase is PhaseStatus.Battle;
+
+    /// <summary>Plays the trip from where its record left it, until the board has nothing more to do.</summary>
+    public async Task<TripPause> Play()
     {
         await SugorokuStart();
-        while (Square.HasWay(_data.RouteListNum, _data.RouteListIndex))
+        while (!IsInBattle && Square.HasWay(_data.RouteListNum, _data.RouteListIndex))
             await Turn();
+        if (IsInBattle)
+            return TripPause.Battle;
         _data.Phase = PhaseStatus.End;
+        return TripPause.Arrived;
     }
 
     /// <summary>Leads to the first turn.</summary>
-    async Task SugorokuStart()
+    protected virtual async Task SugorokuStart()
     {
         switch (_data.Phase)
         {
             case PhaseStatus.Start:
                 _data.ChangeAllCharaHp_Rate(1);
                 _data.Phase = PhaseStatus.Opening;
-                await _presenter.Open();
+                await _presenter.Show(new Opening());
                 _data.Phase = PhaseStatus.Action;
                 _data.ChangeDiceListInfo();
                 _data.SaveEventEnd();
                 break;
             case PhaseStatus.Battle:
                 _data.SaveReturn();
-                await _presenter.Return();
+                await _presenter.Show(new Returning());
                 await GetExpProcess();
                 await TurnEndProcess();
                 break;
             default:
                 _data.SaveReturn();
-                await _presenter.Return();
+                await _presenter.Show(new Returning());
                 break;
         }
     }
 
+    /// <summary>The player may do several things before one of them ends his turn.</summary>
     async Task Turn()
     {
-        _data.Phase = PhaseStatus.Action;
-        var selected = await _presenter.ChooseDie(_data.DiceList);
+        bool isOver;
+        do
+        {
+            _data.Phase = PhaseStatus.Action;
+            isOver = await (await _presenter.Ask(new ChooseTurn(_data.DiceList)) switch
+            {
+                TurnChoice.Die die => PlayDie(die.Place),
+                var other => throw new InvalidOperationException($"Nobody can do this: {other}"),
+            });
+        }
+        while (!isOver);
+        if (!IsInBattle)
+            await TurnEndProcess();
+    }
+
+    async Task<bool> PlayDie(int place)
+    {
         _data.Phase = PhaseStatus.Dice;
-        Dice.Selected = selected;
-        var kind = _data.DiceList[selected];
-        Dice.Remaining = Dice.Roll(kind);
+        Dice.Selected = place;
+        var kind = _data.DiceList[place];
+        int number = Dice.Roll(kind);
         if (DiceManager.IsFixedDice(kind))
             await Task.Delay(DelayTime_SkipDiceRoll, _clock);
         else
-            await _presenter.Roll(kind, Dice.Remaining);
-        await Walk();
-        await TurnEndProcess();
+            await _presenter.Show(new DieRolls(kind, number));
+        await Walk(number);
+        return true;
     }
 
-    /// <summary>Walks as far as the die says, or the road goes.</summary>
-    async Task Walk()
+    /// <summary>Walks so far, or as far as the road goes.</summary>
+    async Task Walk(int squares)
     {
         SquareInfo? reached = null;
-        for (; Dice.Remaining > 0 && await GoOn() is { } square; Dice.Remaining--)
+        for (Dice.Remaining = squares; Dice.Remaining > 0 && await GoOn() is { } square; Dice.Remaining--)
         {
             reached = square;
             await SquareMovementProcess4_ThroughNext(square);
+            if (IsInBattle)
+                return;
         }
-        _presenter.Stand();
+        await _presenter.Show(new TeamStands());
         if (reached is not null)
             await SquareMovementProcess5_StopNext(reached);
     }
@@ -139,7 +194,7 @@ public sealed class ProgressManager
         if (ways.All(way => _refused.Contains((route, way.Dir))))
             _refused.RemoveWhere(refused => refused.Route == route);
         _data.Phase = PhaseStatus.Fork;
-        var dir = await _presenter.ChooseWay([.. ways.Where(way => !_refused.Contains((route, way.Dir)))]);
+        var dir = await _presenter.Ask(new ChooseWay([.. ways.Where(way => !_refused.Contains((route, way.Dir)))]));
         _data.Phase = PhaseStatus.Move;
         return Into(ways.First(way => way.Dir == dir));
 
@@ -159,24 +214,24 @@ public sealed class ProgressManager
 
     async Task SquareMovementProcess3_MoveToNext(Way way)
     {
-        await _presenter.Step(way.Square, way.Dir);
+        await _presenter.Show(new TeamSteps(way.Square, way.Dir));
         if (way.NewRoute is { } route)
             (_data.RouteListNum, _data.RouteListIndex) = (route.Num, 0);
         _data.RouteListIndex++;
     }
 
     /// <summary>Some squares let nobody pass without their event.</summary>
-    async Task SquareMovementProcess4_ThroughNext(SquareInfo square)
+    protected virtual async Task SquareMovementProcess4_ThroughNext(SquareInfo square)
     {
         if (!SquareManager.CheckIsThrough(square.Kind))
             return;
         if (square.Kind is Warp_TypeThrough)
             Dice.Remaining = 1;
-        _presenter.Face(square.Kind is Shop or Inn ? Direction4.Up : Direction4.Down);
+        await _presenter.Show(new TeamTurns(square.Kind is Shop or Inn ? Direction4.Up : Direction4.Down));
         await RunEvent(square);
     }
 
-    async Task SquareMovementProcess5_StopNext(SquareInfo square)
+    protected virtual async Task SquareMovementProcess5_StopNext(SquareInfo square)
     {
         if (SquareManager.CheckIsStop(square.Kind))
             await RunEvent(square);
@@ -203,7 +258,7 @@ public sealed class ProgressManager
         if (_data.BattleData is not { Exp: > 0 and var gain, IsWin: true, IsContinue: false })
             return;
         _data.ChangeAllCharaExperience(gain);
-        await _presenter.RaiseTension(gain);
+        await _presenter.Show(new DriveChanges(gain));
     }
 
     /// <summary>Takes the team to where the warp of its square leads; false when that is nowhere.</summary>
@@ -211,7 +266,7 @@ public sealed class ProgressManager
     {
         if (Square.GetWarp(_data.RouteListNum, _data.RouteListIndex) is not var (target, route))
             return false;
-        await _presenter.Warp(target);
+        await _presenter.Show(new TeamGlides(target));
         (_data.RouteListNum, _data.RouteListIndex) = (route, 0);
         return true;
     }

@@ -19,6 +19,11 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
 
     public SquareInfo? GetSquareInfo(int num, int index) => Route(num)?.RouteList.ElementAtOrDefault(index);
 
+    /// <summary>A place that is there. Maps change, and a trip that stood where no road leads any more goes on from close by.</summary>
+    public (int Num, int Index) Nearest(int num, int index) => Route(num) is { RouteList.Count: var count and > 0 }
+        ? (num, Math.Clamp(index, 0, count - 1))
+        : (routes.FirstOrDefault()?.RouteNum ?? 0, 0);
+
     public bool IsLastIndex(int num, int index) => Route(num)?.RouteList.Count == index + 1;
 
     /// <summary>Whether anything follows this square.</summary>

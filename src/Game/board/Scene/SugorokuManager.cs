@@ -127,8 +127,6 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 _presenter.Pool.Add(address, look);
         chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
-        foreach (var pos in _data.BeatenBosses)
-            _map.RemoveTile_TargetSugorokuObject(pos);
         while (!_map.IsLoaded)
             await Task.Yield();
         return true;
@@ -139,7 +137,11 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         base.OnInitCompleted();
         Begin(async () =>
         {
-            await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play();
+            if (await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play() is TripPause.Battle)
+            {
+                Director.I.Scene.ChangeScene(SceneName.Battle, true);
+                return;
+            }
             await _presenter.Arrive();
             DataStore.Dispatch.DeleteFile();
             Ended();

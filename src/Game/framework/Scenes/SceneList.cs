@@ -12,6 +12,7 @@ public static class SceneList
         [SceneName.Splash] = () => new Splash.SplashManager(),
         [SceneName.Title] = () => new Title.TitleManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
+        [SceneName.Battle] = () => new World.Battle.BattleStandIn(),
     };
 
     public static bool Has(SceneName name) => Scenes.ContainsKey(name);

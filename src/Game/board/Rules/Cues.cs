@@ -1,0 +1,51 @@
+using Q8206.Definition;
+
+namespace Q8206.World.Sugoroku;
+
+// What can be seen on every trip. Cues of a single event stand beside it.
+
+/// <summary>A new trip begins: the stage is announced and the team arrives.</summary>
+public sealed record Opening : Cue;
+
+/// <summary>A trip goes on, after a battle or a restart: the board appears with the team where it stands.</summary>
+public sealed record Returning : Cue;
+
+/// <summary>A die without a fixed number tumbles and lands with this one up. The squares so far ahead are marked.</summary>
+public sealed record DieRolls(DiceKind Kind, int Number) : Cue;
+
+/// <summary>The die of an event tumbles and lands with this number up.</summary>
+public sealed record EventDieRolls(int Number) : Cue;
+
+/// <summary>The team jumps to the next square.</summary>
+public sealed record TeamSteps(SquareInfo Square, Direction4 Direction) : Cue;
+
+/// <summary>The team, and whoever walks with it, turns.</summary>
+public sealed record TeamTurns(Direction4 Direction) : Cue;
+
+/// <summary>The walk is over: the steps fall silent, the team turns to the player, the marks on the squares go.</summary>
+public sealed record TeamStands : Cue;
+
+/// <summary>The event of a square begins, with the sound and the music that it has.</summary>
+public sealed record EventBegins(SquareKind Kind) : Cue;
+
+/// <summary>The event is over: the stage's own music comes back.</summary>
+public sealed record EventEnds(SquareKind Kind) : Cue;
+
+/// <summary>A dialog that the player closes.</summary>
+public sealed record Message(string Title, string Body) : Cue;
+
+/// <summary>The team has gained or lost gold; it stands over its head, and the counter follows.</summary>
+public sealed record GoldChanges(long Value) : Cue;
+
+/// <summary>Everybody has been healed or hurt, by points or by a share of what he can have.</summary>
+/// <param name="HasEffect">Hearts, or a cry; otherwise only the number.</param>
+public sealed record HpChanges(float Value, EffectUnit Unit, bool HasEffect) : Cue;
+
+/// <summary>The team has gained or lost drive.</summary>
+public sealed record DriveChanges(int Value) : Cue;
+
+/// <summary>An effect plays around the team.</summary>
+public sealed record Effect(TemplateKind Kind) : Cue;
+
+/// <summary>Enemies: the board closes.</summary>
+public sealed record BattleBegins(EnemyGroup Group) : Cue;

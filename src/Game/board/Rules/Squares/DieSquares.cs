@@ -1,0 +1,54 @@
+using Q8206.Definition;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>A die decides how strong something gets. The player may roll once more.</summary>
+/// <param name="Body">What the die has given.</param>
+/// <param name="Again">What the other die could bring.</param>
+/// <param name="NeedsVideo">The other die costs a film.</param>
+public sealed record RollAgain(string Title, string Body, string Again, bool NeedsVideo) : Question<bool>
+{
+    /// <summary>Nobody watches films without a screen.</summary>
+    public override bool Answer(Policy policy) => !NeedsVideo && policy.Any([false, true]);
+}
+
+/// <summary>Squares on which a die decides how much stronger or weaker the team is for the rest of the trip.</summary>
+static class DieSquares
+{
+    public static Task BuffMaxHp(SquareVisit at) =>
+        Roll(at, BuffType.RatioMaxHp, Define.BuffTable_BuffMaxHpSquare, Words.GetBuffRate_MaxHP);
+    public static Task DebuffMaxHp(SquareVisit at) =>
+        Roll(at, BuffType.RatioMaxHp, Define.BuffTable_DebuffMaxHpSquare, Words.GetDebuffRate_MaxHP);
+    public static Task BuffAttack(SquareVisit at) =>
+        Roll(at, BuffType.RatioAttack, Define.BuffTable_BuffAttackSquare, Words.GetBuffRate_Attack);
+    public static Task DebuffAttack(SquareVisit at) =>
+        Roll(at, BuffType.RatioAttack, Define.BuffTable_DebuffAttackSquare, Words.GetDebuffRate_Attack);
+
+    /// <param name="percent">What each number of the die gives.</param>
+    /// <param name="effect">What gets stronger or weaker, with the place for its amount.</param>
+    static async Task Roll(SquareVisit at, BuffType type, int[] percent, string effect)
+    {
+        bool isGood = percent[0] > 0;
+        string details = isGood ? Words.Dice_GetEffectDetails : Words.Dice_GetEffectDetails_Debuff;
+        string range = string.Format(Words.Dice_GetEffectValueRange, Math.Abs(percent[0]), Math.Abs(percent[^1]));
+        await at.Say($"{Words.Dice_DetermineEffectValue}\n\n{string.Format(details, string.Format(effect, range))}");
+
+        int die = await at.Event.PlayEventDice();
+        string result = "";
+        if (die != (isGood ? 6 : 1) && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}",
+            isGood ? Words.ButtonCommon_DiceRetry_Up : Words.ButtonCommon_DiceRetry_Down, NeedsVideo: true)))
+        {
+            die = isGood ? await at.Event.PlayEventDice(minNum: die + 1) : await at.Event.PlayEventDice(maxNum: die - 1);
+            result = Result();
+        }
+
+        at.Data.AddBuff([new() { Id = (int)type, ValueF = percent[die - 1] / 100f, IsInfinity = 1, IconName = at.Data.IconOf(at.Kind) }]);
+        await at.Show(new Effect(isGood ? TemplateKind.Buff : TemplateKind.Debuff));
+        await at.Say(result + string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount()));
+
+        string Result() => string.Format(Words.Dice_Result, die) + "\n";
+        string Amount() => string.Format(effect, Math.Abs(percent[die - 1]));
+    }
+}

@@ -1,0 +1,95 @@
+using Q8206.Definition;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Unit;
+using Stage;
+using static Q8206.Util.TaskExtension;
+
+namespace Q8206.World.Sugoroku;
+
+/// <summary>How the way of the team is shown: it arrives, chooses dice and ways, jumps and warps.</summary>
+static class TripScenes
+{
+    const float ArrivalPause = 0.5f, ReturnFade = 0.4f;
+
+    public static void Register(BoardPresenter board)
+    {
+        board.Shows<Opening>(async _ =>
+        {
+            PlaceTeam(board);
+            board.Chara.SetCharacterWidthImmediately(true);
+            await CallbackAwait(board.Add(new OpeningUIManager(board.Data)).StartOpening);
+            await board.Show(new WarpEnds());
+            await CallbackAwait(end => board.After(ArrivalPause, end));
+            PlayFieldBgm(board);
+        });
+        board.Shows<Returning>(_ =>
+        {
+            foreach (var pos in board.Data.BeatenBosses)
+                board.Map.RemoveTile_TargetSugorokuObject(pos);
+            PlaceTeam(board);
+            PlayFieldBgm(board);
+            return CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade));
+        });
+
+        board.Asks<ChooseTurn, TurnChoice>(async turn =>
+        {
+            int die = await CallbackAwait<int>(chosen => board.UI.Hand.Choose(turn.Hand, chosen));
+            board.ResetCamera(); // the player may have looked around since he marked it
+            return new TurnChoice.Die(die);
+        });
+        board.Asks<ChooseWay, Direction4>(async fork =>
+        {
+            board.Chara.SetDirection(Direction4.Down);
+            board.UI.Hand.Raise(true);
+            var way = await CallbackAwait<Direction4>(chosen => board.Dialog.OpenArrowDialog(fork.Ways, chosen));
+            board.ResetCamera();
+            board.UI.Hand.Raise(false);
+            return way;
+        });
+
+        board.Shows<DieRolls>(async roll =>
+        {
+            await CallbackAwait(end => board.Die.Roll(roll.Kind, roll.Number, needBeforeRotatingDelay: true, end));
+            board.UI.Guides.OpenSquareNumGuide_Specified(roll.Number);
+        });
+        board.Shows<TeamSteps>(step =>
+        {
+            // Whoever steps on a checkpoint has been let through.
+            board.Map.GetCheckPoint(step.Square.Pos)?.OpenGateAnimation();
+            board.Camera.MoveCamera(CharacterManager.PlaceOf(step.Square.Pos), CharacterManager.MovementTime);
+            return CallbackAwait(end => board.Chara.CharacterSquareMovement(step.Square.Pos, step.Direction, end));
+        });
+        board.Shows<TeamTurns>(turn => board.Chara.SetDirection(turn.Direction));
+        board.Shows<TeamStands>(_ =>
+        {
+            Director.I.Sound.StopSe(SeDefine.CharacterMovesThroughSquares);
+            board.Chara.SetDirection(Direction4.Down);
+            board.UI.Guides.CloseSquareNumGuide_All();
+        });
+
+        board.Shows<WarpBegins>(_ =>
+        {
+            board.Chara.SetCharacterWidth(true);
+            return CallbackAwait(end => board.Pool.Play(TemplateKind.WarpStart, end));
+        });
+        board.Shows<TeamGlides>(glide =>
+        {
+            board.Camera.MoveCamera(CharacterManager.PlaceOf(glide.Target), CharacterManager.WarpTime);
+            return CallbackAwait(end => board.Chara.CharacterWarpMovement(glide.Target, end));
+        });
+        board.Shows<WarpEnds>(_ =>
+        {
+            board.Chara.SetCharacterWidth(false);
+            return CallbackAwait(end => board.Pool.Play(TemplateKind.WarpEnd, end));
+        });
+    }
+
+    /// <summary>Puts the team where the save has it.</summary>
+    static void PlaceTeam(BoardPresenter board)
+    {
+        board.Chara.Place(board.Data.Square.GetSquarePos(board.Data.RouteListNum, board.Data.RouteListIndex));
+        board.Camera.MoveCamera(board.Chara.Position);
+    }
+
+    static void PlayFieldBgm(BoardPresenter board) => Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);
+}

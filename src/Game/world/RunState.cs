@@ -1,0 +1,120 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Data;
+
+/// <summary>
+/// A trip as it is from one scene to the next. The save merely loads and stores it, so that a trip which no save knows of goes through board
+/// and fights just as well: whole campaigns are played that way for their numbers.
+/// </summary>
+public sealed class RunState
+{
+    public required int WorldId { get; init; }
+    public required int StageId { get; init; }
+    public BgmDefine FieldBgm { get; init; }
+
+    // What the company has given the team. The trip does not change it.
+
+    public IReadOnlyDictionary<int, UserCharacterData> Employees { get; init; } = new Dictionary<int, UserCharacterData>();
+    public IReadOnlyDictionary<int, UserWorkerData> EmployeesWorkers { get; init; } = new Dictionary<int, UserWorkerData>();
+    /// <summary>The hidden treasures that the team wears.</summary>
+    public IReadOnlySet<int> HiddenTreasures { get; init; } = new HashSet<int>();
+    public TutorialState Tutorial { get; set; } = TutorialState.End;
+
+    // Where the trip is taken up again.
+
+    public PhaseStatus Phase { get; set; }
+    public int RouteListNum { get; set; }
+    public int RouteListIndex { get; set; }
+    public NextSquareInfo NextSquareInfo { get; set; } = new();
+    public UserBattleData BattleData { get; set; } = NoBattle;
+
+    // What the team has.
+
+    public long Gold { get; set; }
+    public int ContinueCount { get; set; } = Define.ContinueCount;
+    public List<UserWorldCharacterData> Characters { get; init; } = [];
+    public List<UserWorldWorkerData> Workers { get; init; } = [];
+    public List<UserWorldCompanionData> Companions { get; init; } = [];
+    public Dictionary<int, UserItemData> Items { get; init; } = [];
+    public Dictionary<int, UserTreasureData> Treasures { get; init; } = [];
+    /// <summary>By <see cref="BuffType"/>, in the order in which the kinds came.</summary>
+    public OrderedDictionary<int, List<UserBuffData>> Buffs { get; init; } = [];
+    public List<UserFlagData> Flags { get; init; } = [];
+    /// <summary>The dice of the hand, by number.</summary>
+    public List<int> Dice { get; init; } = [];
+
+    bool IsInSave { get; init; }
+
+    static UserBattleData NoBattle => new([], [], 0, 0, 0, 0, false, false, false);
+
+    /// <summary>Takes up the trip in the save, whose record must be usable: see <see cref="RunRecord.Prepare"/>.</summary>
+    public static RunState Load()
+    {
+        var (world, stage, music) = DataStore.Dispatch.GetSugorokuMap();
+        return new()
+        {
+            IsInSave = true,
+            WorldId = world, StageId = stage, FieldBgm = (BgmDefine)music,
+            Employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id),
+            EmployeesWorkers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id),
+            HiddenTreasures = DataStore.HiddenTreasure.GetHiddenTreasureList()
+                .Where(treasure => treasure.IsEquip != 0).Select(treasure => treasure.Id).ToHashSet(),
+            Tutorial = DataStore.Scenario.GetTutorial(),
+            Phase = DataStore.Dispatch.GetPhaseStatus(),
+            RouteListNum = DataStore.Dispatch.GetRouteListNum(), RouteListIndex = DataStore.Dispatch.GetRouteListIndex(),
+            NextSquareInfo = DataStore.Dispatch.GetNextSquareInfo(), BattleData = DataStore.Dispatch.GetBattleData(),
+            Gold = DataStore.Dispatch.GetPlayerGold(), ContinueCount = DataStore.Dispatch.GetContinueCount(),
+            Characters = DataStore.Dispatch.GetCharacterList(), Workers = DataStore.Dispatch.GetWorkerList(),
+            Companions = DataStore.Dispatch.GetCompanionList(),
+            Items = DataStore.Dispatch.GetItemList().ToDictionary(item => item.Id),
+            Treasures = DataStore.Dispatch.GetTreasureList().ToDictionary(treasure => treasure.Id),
+            Buffs = new(DataStore.Dispatch.GetBuffList().GroupBy(buff => buff.Id).Select(kind => KeyValuePair.Create(kind.Key, kind.ToList()))),
+            Flags = DataStore.Dispatch.GetFlagList(), Dice = DataStore.Dispatch.GetDiceList().ConvertAll(die => die.Id),
+        };
+    }
+
+    /// <summary>Writes parts of the trip in one commit. One that is in no save has nothing to write.</summary>
+    public void Store(IReadOnlyCollection<SaveKind> parts)
+    {
+        if (IsInSave && parts.Count > 0)
+            DataStore.Together(() =>
+            {
+                foreach (var part in parts)
+                    Store(part);
+            });
+    }
+
+    void Store(SaveKind part)
+    {
+        switch (part)
+        {
+            case SaveKind.Chara: DataStore.Dispatch.SetCharacterList(Characters); break;
+            case SaveKind.Worker: DataStore.Dispatch.SetWorkerList(Workers); break;
+            case SaveKind.Companion: DataStore.Dispatch.SetCompanionList(Companions); break;
+            case SaveKind.Item: DataStore.Dispatch.SetItemList(Items.Values); break;
+            case SaveKind.Gold: DataStore.Dispatch.SetPlayerGold(Gold); break;
+            case SaveKind.Treasure: DataStore.Dispatch.SetTreasureList(Treasures.Values); break;
+            case SaveKind.Buff: DataStore.Dispatch.SetBuffList(Buffs.Values.SelectMany(list => list)); break;
+            case SaveKind.Dice: DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die })); break;
+            case SaveKind.Continue: DataStore.Dispatch.SetContinueCount(ContinueCount); break;
+            case SaveKind.Flag: DataStore.Dispatch.SetFlagList(Flags); break;
+            case SaveKind.Battle: DataStore.Dispatch.SetBattleData(BattleData); break;
+            case SaveKind.Phase: DataStore.Dispatch.SetPhaseStatus(Phase); break;
+            case SaveKind.NextSquare: DataStore.Dispatch.SetNextSquareInfo(NextSquareInfo); break;
+            case SaveKind.Place:
+                DataStore.Dispatch.SetRouteListNum(RouteListNum);
+                DataStore.Dispatch.SetRouteListIndex(RouteListIndex);
+                break;
+        }
+    }
+
+    /// <summary>The fight has had its effect.</summary>
+    public void ForgetBattle() => BattleData = NoBattle;
+}
+
+/// <summary>What can have changed since a trip was stored last.</summary>
+public enum SaveKind
+{
+    Chara, Worker, Companion, Item, Gold, Treasure, Buff, Dice, Continue, Flag, Battle, Phase, NextSquare, Place,
+}
