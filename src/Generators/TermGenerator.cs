@@ -23,6 +23,27 @@ public sealed class TermGenerator : IIncrementalGenerator
             output.AddSource("ScriptTerms.g.cs", SourceText.From(Terms(categories), Encoding.UTF8));
             output.AddSource("ScriptLocalization.g.cs", SourceText.From(Accessors(categories), Encoding.UTF8));
         });
+
+        var screens = context.AdditionalTextsProvider
+            .Where(file => Path.GetFileName(Path.GetDirectoryName(file.Path)) == "screens")
+            .Select((file, cancel) => (Name: Path.GetFileNameWithoutExtension(file.Path), Text: file.GetText(cancel)?.ToString() ?? ""))
+            .Collect();
+        context.RegisterSourceOutput(screens, (output, files) =>
+            output.AddSource("ScreenWord.g.cs", SourceText.From(ScreenWords(files), Encoding.UTF8)));
+    }
+
+    /// <summary>The words of screens are no terms: their files are their only list.</summary>
+    static string ScreenWords(ImmutableArray<(string Name, string Text)> files)
+    {
+        var code = new StringBuilder("namespace Q8206;\n\npublic static partial class ScreenWord\n{\n");
+        foreach (var (screen, text) in files)
+        {
+            code.Append($"    public static class {screen}\n    {{\n");
+            foreach (var name in text.Split('\n').Where(line => line != "" && char.IsLetter(line[0])).SelectMany(line => line.Trim().Split(' ')))
+                code.Append($"        public static string {name} => ScriptLocalization.TextOf(\"{screen}.{name}\");\n");
+            code.Append("    }\n");
+        }
+        return code.Append("}\n").ToString();
     }
 
     /// <summary>The categories in order with their terms; the first has no name and holds the bare terms.</summary>

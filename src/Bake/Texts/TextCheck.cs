@@ -29,13 +29,16 @@ public static partial class TextCheck
         {
             var terms = new TextSources(folder).Terms;
             var placeholders = Placeholders(Path.Combine(folder, "placeholders.txt"));
-            return Catalogue(terms).Concat(terms.SelectMany(term => Faults(term, placeholders[term.Key])));
+            return Catalogue([.. terms.Where(term => !IsScreenWord(term))])
+                .Concat(terms.SelectMany(term => Faults(term, IsScreenWord(term) ? [0, 1, 2] : placeholders[term.Key])));
         }
         catch (FormatException unreadable)
         {
             return [unreadable.Message];
         }
     }
+
+    static bool IsScreenWord(TermText term) => term.Key.Contains('.');
 
     /// <summary>The categories that nobody has begun yet and that may still wait.</summary>
     public static IEnumerable<string> NotYetMade(TextSources sources) =>

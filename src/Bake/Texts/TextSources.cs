@@ -13,6 +13,7 @@ public sealed record TermText(string Key, string Place, IReadOnlyDictionary<stri
 /// their lines, and in these [a|b|c] gives each term its word in turn, counted by the term's last number. Words and
 /// numbers that many texts need have a name in lists.txt and stand as [name]; so do the texts of a whole category, as in
 /// "Bring a relic from [WorldName]".</para>
+/// <para>The folder screens holds words that only one screen prints; they are no terms, and their keys have a point.</para>
 /// </summary>
 public sealed partial class TextSources
 {
@@ -33,11 +34,15 @@ public sealed partial class TextSources
     {
         _folder = folder;
         _lists = Entries(Path.Combine(folder, "lists.txt")).ToDictionary(entry => entry.Names, entry => entry.Texts);
-        Terms = Directory.EnumerateFiles(folder, "*.txt")
-            .Where(file => char.IsUpper(Path.GetFileName(file)[0]))
-            .Order(StringComparer.Ordinal)
-            .SelectMany(Read)
-            .ToList();
+        var screens = Path.Combine(folder, "screens");
+        Terms =
+        [
+            .. Directory.EnumerateFiles(folder, "*.txt").Where(file => char.IsUpper(Path.GetFileName(file)[0]))
+                .Order(StringComparer.Ordinal).SelectMany(file => Read(file, '/')),
+            .. Directory.Exists(screens)
+                ? Directory.EnumerateFiles(screens).Order(StringComparer.Ordinal).SelectMany(file => Read(file, '.'))
+                : [],
+        ];
     }
 
     /// <summary>Every term that has texts, file by file.</summary>
@@ -46,13 +51,13 @@ public sealed partial class TextSources
     /// <summary>The words or numbers of a list in lists.txt, for tables that must agree with the texts.</summary>
     public string[] List(string name, string language = "en") => _lists[name][language].Split('|');
 
-    IEnumerable<TermText> Read(string file)
+    IEnumerable<TermText> Read(string file, char separator)
     {
         var category = Path.GetFileNameWithoutExtension(file);
         return from entry in Entries(file)
                from name in entry.Names.Split(' ').SelectMany(TermRuns.Expand)
                select new TermText(
-                   category == "Default" ? name : $"{category}/{name}",
+                   category == "Default" ? name : $"{category}{separator}{name}",
                    entry.Place,
                    entry.Texts.ToDictionary(text => text.Key, text => Fill(text.Value, name, text.Key)));
     }
@@ -71,7 +76,7 @@ public sealed partial class TextSources
         var category = Path.Combine(_folder, name + ".txt");
         if (!_lists.ContainsKey(name) && !name.Contains('|') && File.Exists(category))
         {
-            var terms = Read(category).ToList();
+            var terms = Read(category, '/').ToList();
             _lists[name] = Languages.Keys.ToDictionary(
                 language => language, language => string.Join('|', terms.Select(term => term.Texts.GetValueOrDefault(language, ""))));
         }

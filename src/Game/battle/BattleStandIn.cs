@@ -14,8 +14,8 @@ public sealed class BattleStandIn : Node
         Add(new ScrollBackGround(Palette.Tint(Palette.Red, .3f)));
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         middle.Add(new DialogCard(new(70, 380, 570, 640), ScriptLocalization.Sugoroku.Square_BattleNormal_Title, close: false));
-        Button("Win", ScreenWord.Of("勝った", "We won", "이겼다", "贏了", "赢了"), 190, true);
-        Button("Lose", ScreenWord.Of("負けた", "We lost", "졌다", "輸了", "输了"), 450, false);
+        Button("Win", ScreenWord.Battle.Won, 190, true);
+        Button("Lose", ScreenWord.Battle.Lost, 450, false);
 
         void Button(string name, string text, float x, bool isWin)
         {

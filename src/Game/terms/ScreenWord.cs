@@ -1,19 +1,7 @@
 namespace Q8206;
 
 /// <summary>
-/// Words that are printed on a screen like the lines of a form, and that no code ever looks up. The catalogue of terms is
-/// closed, so they stand where the screen is built, in all five languages.
+/// Words that only one screen prints, like the lines of a form. The catalogue of terms is closed, so they have files of their own in
+/// content/texts/screens: one for each class here, written when building.
 /// </summary>
-public static class ScreenWord
-{
-    /// <summary>The one for the current language.</summary>
-    public static string Of(string japanese, string english, string korean, string traditionalChinese, string simplifiedChinese) =>
-        ScriptLocalization.Language switch
-    {
-        "Japanese" => japanese,
-        "Korean" => korean,
-        "Chinese (Taiwan)" => traditionalChinese,
-        "Chinese" => simplifiedChinese,
-        _ => english,
-    };
-}
+public static partial class ScreenWord;

@@ -74,5 +74,5 @@ public static partial class ScriptLocalization
     }
 
     /// <summary>A term that the table lacks gives the empty text, which callers treat as missing.</summary>
-    static string TextOf(string key) => _current.GetValueOrDefault(key, "");
+    internal static string TextOf(string key) => _current.GetValueOrDefault(key, "");
 }

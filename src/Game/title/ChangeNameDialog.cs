@@ -44,7 +44,7 @@ public sealed class ChangeNameDialog : DialogBase
         float below = 160;
         if (isTitleScene)
         {
-            Card.Write(ScreenWord.Of("全角8文字、半角16文字まで", "Up to 16 letters", "한글 8자, 영문 16자까지", "全形8字、半形16字以內", "全角8字、半角16字以内"),
+            Card.Write(ScreenWord.Title.NameLimit,
                 new SKRect(48, below, 512, below + 32), Lettering.Body with { Size = 21, Colour = Palette.Stone });
             below += 52;
         }
@@ -87,7 +87,7 @@ public sealed class ChangeNameDialog : DialogBase
     }
 
     void LoadCompanyStatus() => _companyStatusText.Text =
-        ScreenWord.Of("会社の状況　", "Company status: ", "회사 상황: ", "公司狀況：", "公司状况：") + ScriptLocalization.Define.CompanyStatus_1;
+        string.Format(ScreenWord.Title.CompanyStatus, ScriptLocalization.Define.CompanyStatus_1);
 
     void OnNameValueChanged(string value)
     {
@@ -96,7 +96,7 @@ public sealed class ChangeNameDialog : DialogBase
             _nameInputField.Text = name;
         if (_isTitleScene)
             _card.Words = name != "" ? ScriptLocalization.Common.ModelChange_17
-                : ScreenWord.Of("名なしの権兵衛商会？", "Nameless & Co.?", "이름 없는 상사?", "無名氏商會？", "无名氏商会？");
+                : ScreenWord.Title.Nameless;
     }
 
     /// <summary>Takes line breaks out and cuts off what is too long.</summary>

@@ -96,8 +96,7 @@ static class TitleConnection
         {
             case hasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
             case isUnknown:
-                OfferNewStart(ScreenWord.Of("この会社は、もうありません。\nこの端末は、最初から始まります。", "This company no longer exists.\nThis device starts afresh.",
-                    "이 회사는 이제 없습니다.\n이 기기는 처음부터 시작합니다.", "這間公司已經不存在了。\n這台裝置將從頭開始。", "这家公司已经不存在了。\n这台设备将从头开始。"));
+                OfferNewStart(ScreenWord.Title.CompanyGone);
                 break;
             default: Director.I.Dialog.OpenErrorDialog(result.ErrorCode); break;
         }

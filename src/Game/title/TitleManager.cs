@@ -173,11 +173,7 @@ public sealed class TitleManager : Node
             return true;
         bool isOk = false;
         await Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
-            ScreenWord.Of("会社のデータはありますが、\n名義の記録が見つかりません。\n\n新しく始めると、\nいまのデータは消えます。\n新しく始めますか？",
-                "There is a company here, but no\nrecord of who it belongs to.\n\nStarting anew deletes it.\nStart anew?",
-                "회사 데이터는 있지만\n명의 기록을 찾을 수 없습니다.\n\n새로 시작하면\n지금 데이터는 사라집니다.\n새로 시작할까요?",
-                "這裡有公司的資料，\n卻找不到所有人的紀錄。\n\n重新開始會刪除現有資料。\n要重新開始嗎？",
-                "这里有公司的数据，\n却找不到所有人的记录。\n\n重新开始会删除现有数据。\n要重新开始吗？"),
+            ScreenWord.Title.OwnerMissing,
             ScriptLocalization.Common.Button_Cancel, null, ScriptLocalization.Common.Button_Ok, () => isOk = true).Closed(this);
         return isOk;
     }

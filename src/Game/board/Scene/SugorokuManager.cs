@@ -45,18 +45,14 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         switch (state)
         {
             case RunRecord.State.NotLoaded:
-                Leave(SceneName.Title, ScreenWord.Of("出張の書類が見つかりません。\nもう一度お試しください。", "The papers for this trip\ncannot be found. Please try again.",
-                    "출장 서류를 찾을 수 없습니다.\n다시 시도해 주세요.", "找不到出差文件。\n請再試一次。", "找不到出差文件。\n请再试一次。"));
+                Leave(SceneName.Title, ScreenWord.Board.PapersMissing);
                 break;
             case RunRecord.State.Renewed:
-                Leave(SceneName.Sugoroku, ScreenWord.Of("出張の記録が読めないため、\n最初からやり直します。", "The record of this trip cannot\nbe read. It begins anew.",
-                    "출장 기록을 읽을 수 없어\n처음부터 다시 시작합니다.", "無法讀取出差紀錄，\n將從頭開始。", "无法读取出差记录，\n将从头开始。"));
+                Leave(SceneName.Sugoroku, ScreenWord.Board.TripRenewed);
                 break;
             default:
                 Leave(SceneName.OfficeTop,
-                    ScreenWord.Of("出張の記録が読めないため、\n会社に戻ります。\n体力はお返しします。",
-                    "The record of this trip\ncannot be read. The team\nand its stamina are back.",
-                    "출장 기록을 읽을 수 없어\n회사로 돌아갑니다.\n체력은 돌려드립니다.", "無法讀取出差紀錄，\n隊伍返回公司。\n體力已歸還。", "无法读取出差记录，\n队伍返回公司。\n体力已归还。"));
+                    ScreenWord.Board.TripDeleted);
                 break;
         }
     }
@@ -80,8 +76,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         catch (Exception error)
         {
             Fault.Report(error);
-            Leave(SceneName.Title, ScreenWord.Of("問題が起きました。\n最後の記録から再開できます。", "Something went wrong. The trip\ngoes on from its last record.",
-                "문제가 생겼습니다.\n마지막 기록부터\n다시 시작할 수 있습니다.", "發生問題，無法繼續。\n可以從最後的紀錄重新開始。", "发生问题，无法继续。\n可以从最后的记录重新开始。"));
+            Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
         }
     }
 

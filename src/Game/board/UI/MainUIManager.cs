@@ -28,7 +28,7 @@ public sealed class MainUIManager : Node
         var team = Add(new Node { Name = "Team", Bounds = new(6, 92, 90, 752) });
         _charaInfoMiniList = [
             .. data.CharaList.Values.Select((chara, i) => team.Add(new CharacterInfoMini(data, chara, i) { Position = new(0, i * 112) }))];
-        BtnCameraReset = Add(new LabelButton(ScreenWord.Of("現在地へ", "To the team", "현재 위치로", "回到隊伍", "回到队伍"))
+        BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {
             Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,
         });

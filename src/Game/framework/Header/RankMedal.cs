@@ -27,7 +27,7 @@ sealed class RankMedal : Drawn
     {
         Size = new(108, 110);
         _rank = this.Write("", new SKRect(30, 24, 78, 72), Lettering.Number with { Size = 32, Align = Align.Centre });
-        this.Write(ScreenWord.Of("ランク", "Rank", "랭크", "等級", "等级"), new SKRect(22, 78, 86, 104),
+        this.Write(ScreenWord.Shell.Rank, new SKRect(22, 78, 86, 104),
             Lettering.Word with { Size = 20, Colour = Palette.Card });
     }
 

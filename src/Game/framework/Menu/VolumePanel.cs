@@ -18,8 +18,8 @@ public sealed class VolumePanel : Node
     public VolumePanel()
     {
         Size = new(496, 2 * RowHeight);
-        (BgmSlider, _bgmValueText) = AddRow(0, "music", ScreenWord.Of("音楽", "Music", "음악", "音樂", "音乐"));
-        (SeSlider, _seValueText) = AddRow(RowHeight, "sound", ScreenWord.Of("効果音", "Effects", "효과음", "音效", "音效"));
+        (BgmSlider, _bgmValueText) = AddRow(0, "music", ScreenWord.Shell.Music);
+        (SeSlider, _seValueText) = AddRow(RowHeight, "sound", ScreenWord.Shell.Effects);
         // Music plays anyway; effects need a sample to be judged by.
         SeSlider.Released += static () => Director.I.Sound.PlaySe(SeDefine.ButtonOK);
     }

@@ -49,7 +49,7 @@ public sealed class ComingScene : Node
 
     static string NameOf(SceneName scene) => scene switch
     {
-        SceneName.OfficeTop => ScreenWord.Of("オフィス", "Office", "사무실", "辦公室", "办公室"),
+        SceneName.OfficeTop => ScreenWord.Shell.Office,
         SceneName.Shop => ScriptLocalization.Office.OfficeTop_Shop,
         SceneName.Locker => ScriptLocalization.Office.OfficeTop_Dispatch,
         SceneName.MailBox => ScriptLocalization.Office.MailBox_Title,

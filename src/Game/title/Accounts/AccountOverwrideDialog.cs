@@ -29,8 +29,7 @@ sealed class AccountOverwrideDialog : DialogBase
         Card.Write(isLinking ? Texts.TransferData_30 : Texts.TransferData_26, new SKRect(32, 304, 528, isLinking ? 374 : 386),
             centred with { Size = isLinking ? 26 : 28, Weight = FontWeight.Black, LineHeight = 1.25f });
         if (isLinking)
-            Card.Write(ScreenWord.Of("上のデータからは、この連携が外れます。", "The company above loses this sign-in.", "위 데이터에서는 이 연동이 해제됩니다.", "上面的資料將解除此連結。",
-                "上面的数据将解除此关联。"),
+            Card.Write(ScreenWord.Title.LosesSignIn,
                 new SKRect(32, 376, 528, 410), centred with { Size = 21, Colour = Palette.Red });
         float top = isLinking ? 424 : 400;
         AddAnswer(new LabelButton(Texts.Button_Cancel) { Name = "No", Bounds = new(32, top, 268, top + 90) }, false);
