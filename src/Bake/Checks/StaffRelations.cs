@@ -7,6 +7,8 @@ namespace Bake.Checks;
 /// <summary>What employees and their workers need.</summary>
 static class StaffRelations
 {
+    const int WorkersEach = 8;
+
     public static void Check(TableCheck check, GameTables tables)
     {
         var steps = tables.Rows<MasterCharacterData>().ToLookup(row => row.Id);
@@ -54,6 +56,8 @@ static class StaffRelations
                     string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId)));
 
         check.Table<MasterWorkerData>(row => row.WorkerId)
+            .NeedsEach("worker", Enumerable.Range(1, employees.Length * WorkersEach), row => row.WorkerId)
+            .Rule("Status", row => check.Exists(Define.GetSpecialStatusIcon(row.Status)), "has no icon")
             .Names("EmployeeId", row => row.EmployeeId, employees, "CharacterProfile")
             .Rule("OpenClassLevel", row => steps[row.EmployeeId].Any(step => step.ClassId == row.OpenClassLevel),
                 "is a step that the employee never reaches")

@@ -63,7 +63,9 @@ public static class MapCheck
                 if (square.Kind == SquareKind.BattleBoss && (i + 1 < squares.Count || route.ForkList.Count > 0))
                     Fault(route, $"it goes on after the boss on square {i}");
                 if (GroupOf(square.Kind) is { } group
-                    && !lineUps.Any(row => row.EnemyGroup == group && (square.EventId == 0 || row.EnemyGroupSubId == square.EventId)))
+                    && !lineUps.Any(row => row.EnemyGroup == group
+                        // The number of a middle boss also tells him from others, so he need not have a line-up of his own.
+                        && (square.EventId == 0 || group is EnemyGroup.Middle || row.EnemyGroupSubId == square.EventId)))
                     Fault(route, $"nobody waits for battle {square.EventId} of group {group} on square {i}");
                 bool warps = square.Kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
                 if (warps && starts[square.WarpTo].Count() != 1)
@@ -80,6 +82,10 @@ public static class MapCheck
                 .Any(square => square.Pos == boss.Pos && square.EventId == boss.EventId
                 && square.Kind is SquareKind.BattleBoss or SquareKind.BattleMiddle))
                 faults.Add($"Map {world}-{stage}: a boss stands at ({boss.Pos.X}, {boss.Pos.Y}), where no fight is.");
+        foreach (var number in routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos)
+            .Where(square => square.Kind == SquareKind.BattleMiddle).CountBy(square => square.EventId))
+            if (number.Value > 1)
+                faults.Add($"Map {world}-{stage}: {number.Value} middle bosses have the number {number.Key}, so beating one would remove another.");
         foreach (var row in lineUps.Where(row => row.EnemyGroupSubId > 0))
             if (!routes.SelectMany(route => route.RouteList)
                 .Any(square => (GroupOf(square.Kind), square.EventId) == (row.EnemyGroup, row.EnemyGroupSubId)))

@@ -14,7 +14,7 @@ static class Foes
     sealed record Battle(EnemyGroup Group, float Drive, float Gold, float Treasure, int Levels, int LineUps, int Enemies = -100);
 
     sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure,
-        IReadOnlyList<MasterEnemyAppearPatternData> Enemies);
+        IReadOnlyList<MasterEnemyAppearPatternData> Enemies, int Square = 0);
 
     public static IEnumerable<MasterEnemyData> Enemies(TableSources sources)
     {
@@ -33,7 +33,7 @@ static class Foes
                    BaseHp = (int)hp,
                    UpHp = (int)MathF.Round(hp * balance.EnemyHpGrowth),
                    BaseAttack = (int)MathF.Round(attack),
-                   UpAttack = (int)MathF.Ceiling(attack * balance.EnemyAttackGrowth),
+                   UpAttack = (int)MathF.Round(attack * balance.EnemyAttackGrowth),
                    BaseMoveSpeed = balance.EnemySpeed * foe.Speed,
                    BaseCritical = balance.EnemyCritical,
                    BaseHitbackRate = foe.Push,
@@ -71,6 +71,7 @@ static class Foes
             World = row.Item.World,
             Stage = row.Item.Stage,
             EnemyGroup = row.Item.Group,
+            EnemyGroupSubId = row.Item.Square,
             TensionRate = row.Item.Drive,
             GoldRate = row.Item.Gold,
             TreasureRate = row.Item.Treasure,
@@ -78,7 +79,7 @@ static class Foes
         });
     }
 
-    /// <summary>First whoever the battle is about, then two kinds of those who live there.</summary>
+    /// <summary>First whoever the battle is about, then two kinds of those who live there. Each stage begins with another of them.</summary>
     static IEnumerable<MasterEnemyAppearPatternData> Enemies(NumberedStage stage, Battle battle, int way, Balance balance)
     {
         var (world, level) = (stage.World, stage.Level + battle.Levels);
@@ -94,36 +95,41 @@ static class Foes
             yield return leader;
         var others = (int)MathF.Round(balance.LineUpStart + (balance.LineUpEnd - balance.LineUpStart) * stage.Progress) + battle.Enemies;
         foreach (var (i, number) in new[] { (others + 1) / 2, others / 2 }.Index().Where(kind => kind.Item > 0))
-            yield return Some(world.Enemies[(way + i) % world.Enemies.Count], number);
+            yield return Some(world.Enemies[(stage.Stage - 1 + way + i) % world.Enemies.Count], number);
 
         MasterEnemyAppearPatternData Some(int id, int number) => new() { Id = id, Num = number, MinLevel = level, MaxLevel = level + 1 };
     }
 
-    /// <summary>A battle draws only enemies that live in its world, so everybody of its line-ups does.</summary>
-    public static IEnumerable<MasterWorldData> Worlds(TableSources sources) =>
-        from lineUp in LineUps(sources)
-        group lineUp by lineUp.World into world
-        orderby world.Key
-        select new MasterWorldData
-        {
-            Id = world.Key,
-            Area = 1,
-            EnemyList = [.. from enemy in world.SelectMany(lineUp => lineUp.EnemyList)
-                            group enemy by enemy.Id into enemy
-                            orderby enemy.Key
-                            select new MasterWorldEnemyData { Id = enemy.Key, MinLevel = enemy.Min(e => e.MinLevel),
-                                MaxLevel = enemy.Max(e => e.MaxLevel) }],
-        };
+    /// <summary>A battle draws only enemies that live in its world: those of worlds.txt, and whoever else stands in its line-ups.</summary>
+    public static IEnumerable<MasterWorldData> Worlds(TableSources sources)
+    {
+        var met = LineUps(sources).ToLookup(lineUp => lineUp.World, lineUp => lineUp.EnemyList);
+        return from world in sources.Worlds
+               let levels = met[world.Id].SelectMany(enemies => enemies).ToLookup(enemy => enemy.Id)
+               let living = levels.Select(enemy => enemy.Key).Union([.. world.Enemies, world.MiddleBoss, world.Boss, world.Mimic])
+               select new MasterWorldData
+               {
+                   Id = world.Id,
+                   Area = 1,
+                   EnemyList = [.. living.Order().Select(enemy => new MasterWorldEnemyData
+                   {
+                       Id = enemy,
+                       MinLevel = levels[enemy].Select(e => e.MinLevel).DefaultIfEmpty().Min(),
+                       MaxLevel = levels[enemy].Select(e => e.MaxLevel).DefaultIfEmpty().Max(),
+                   })],
+               };
+    }
 
     /// <summary>
     /// 1 to 10 the chief and 11 to 20 Norma, one line for each world; from 21 on they take turns: before the boss of each
-    /// world, from 31 anywhere, from 37 before any boss.
+    /// world, who surely waits at the end of its last stage, from 31 anywhere, from 37 before any boss.
     /// </summary>
     public static IEnumerable<MasterBattleCommentData> Comments() => Enumerable.Range(1, 42).Select(id => new MasterBattleCommentData
     {
         Id = id,
         WorldId = id <= 30 ? (id - 1) % 10 + 1 : 0,
-        IsAllowGeneral = id > 30,
+        StageId = id is > 20 and <= 30 ? Stages.StagesEach : 0,
+        IsAllowGeneral = true,
         Category = id is > 20 and <= 30 or > 36 ? EnemyCategory.Boss : EnemyCategory.Normal,
         Talker = id <= 10 || id > 20 && id % 2 == 1 ? BattleCommentTalker.Kakaricho : BattleCommentTalker.Devil,
     });

@@ -110,7 +110,7 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
     {
         var list = Array.CreateInstance(type, texts.Length);
         foreach (var (i, text) in texts.Index())
-            list.SetValue(type.IsPrimitive ? Value(type, text) : Parts(type, text.Split(':')), i);
+            list.SetValue(type.IsPrimitive || type.IsEnum ? Value(type, text) : Parts(type, text.Split(':')), i);
         return list;
     }
 

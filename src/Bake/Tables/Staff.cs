@@ -6,7 +6,7 @@ namespace Bake.Tables;
 /// <summary>Employees, their workers, and the recruits whom nobody can hire yet.</summary>
 static class Staff
 {
-    const int Chief = Define.SectionChiefCharacterId, NeverListed = 9999, WorkersEach = 8, Names = 20;
+    const int Chief = Define.SectionChiefCharacterId, NeverListed = 9999, Names = 20;
 
     public static IEnumerable<MasterCharacterData> Characters(TableSources sources)
     {
@@ -71,21 +71,28 @@ static class Staff
                select new MasterOfficeAnimationData { Id = id, Animation = habit.Animation, OfficePattern = furnishing, PatternId = way };
     }
 
-    public static IEnumerable<MasterWorkerData> Workers(TableSources sources) =>
-        from employee in sources.Employees
-        from place in Enumerable.Range(0, WorkersEach)
-        let id = (employee.Id - 1) * WorkersEach + place + 1
-        let gain = sources.Balance.WorkerGains[place]
-        select new MasterWorkerData
-        {
-            EmployeeId = employee.Id,
-            WorkerId = id,
-            OpenClassLevel = sources.Balance.WorkerSteps[place],
-            Status = gain.Status,
-            Value = gain.Percent,
-            IconName = $"IconWorldWorker{id:000}",
-            AnimeName = $"WorldWorker{id:000}",
-        };
+    sealed record Team(int Employee, IReadOnlyList<SpecialStatus> Raises);
+
+    public static IEnumerable<MasterWorkerData> Workers(TableSources sources)
+    {
+        var balance = sources.Balance;
+        var gains = balance.WorkerGains.ToDictionary(gain => gain.Status, gain => gain.Percent);
+        return from team in sources.Read<Team>("workers")
+               from worker in team.Raises.Zip(balance.WorkerSteps).Index()
+               let id = (team.Employee - 1) * balance.WorkerSteps.Count + worker.Index + 1
+               let gain = gains.GetValueOrDefault(worker.Item.First, balance.WorkerRaceGain)
+               let step = worker.Item.Second
+               select new MasterWorkerData
+               {
+                   EmployeeId = team.Employee,
+                   WorkerId = id,
+                   OpenClassLevel = step,
+                   Status = worker.Item.First,
+                   Value = (int)MathF.Round(gain * (1 + balance.WorkerStepGain * (step - 1))),
+                   IconName = $"IconWorldWorker{id:000}",
+                   AnimeName = $"WorldWorker{id:000}",
+               };
+    }
 
     public static IEnumerable<MasterWorkerFamilyData> FamilyNames() =>
         Enumerable.Range(1, Names).Select(id => new MasterWorkerFamilyData { Id = id });

@@ -9,7 +9,7 @@ sealed record NumberedStage(World World, int Stage, int Number, float Progress, 
 /// <summary>Stages, and what waits on their boards.</summary>
 static class Stages
 {
-    const int StagesEach = 3;
+    public const int StagesEach = 3;
 
     /// <summary>Kinds that a surprise can turn into: those with a name on its reel.</summary>
     static readonly SquareKind[] Surprises =

@@ -55,7 +55,7 @@ public sealed record WorkerGain
 public sealed record Balance(
     int EmployeeHp, int EmployeeAttack, float EmployeeGrowth, float EmployeeMark, float EmployeeGrade, IReadOnlyList<float> EmployeeSpeeds,
     IReadOnlyList<float> EmployeeCriticals, IReadOnlyList<int> PromotionLevels, IReadOnlyList<int> PromotionPrices, float PromotionGain,
-    IReadOnlyList<int> WorkerSteps, IReadOnlyList<WorkerGain> WorkerGains,
+    IReadOnlyList<int> WorkerSteps, IReadOnlyList<WorkerGain> WorkerGains, int WorkerRaceGain, float WorkerStepGain,
     int EnemyHp, float EnemyHpGrowth, int EnemyAttack, float EnemyAttackGrowth, float EnemySpeed, float EnemyCritical, float DropRate,
     IReadOnlyList<MasterDropItemData> RareDrops,
     int FirstStageLevel, int LastStageLevel, float StageLevelCurve, int FirstStageGold, float StageGoldGrowth, int BattleDrive, int FirstStageStamina,

@@ -104,6 +104,28 @@ public static partial class Define
     public static SpecialStatus GetSpecialStatusFromEnemyType(EnemyType enemyType) =>
         IsRace(enemyType) ? SpecialStatus.SlimeUp + (enemyType - EnemyType.Slime) : SpecialStatus.None;
 
+    /// <summary>The picture that stands for what a worker, a talent, a relic or a room raises.</summary>
+    public static string GetSpecialStatusIcon(SpecialStatus status) => "ui/icon/" + status switch
+    {
+        SpecialStatus.AttackUp => "attack",
+        SpecialStatus.HpUp => "hp",
+        SpecialStatus.MaxTpUp => "relic",
+        SpecialStatus.CriticalUp => "critical",
+        SpecialStatus.GoldUp => "gold",
+        SpecialStatus.TreasureUp => "treasure",
+        SpecialStatus.SpeedUp => "speed",
+        SpecialStatus.RecoveryHpUp => "sq-heal",
+        SpecialStatus.SlimeUp => "race-slime",
+        SpecialStatus.CreatureUp => "race-beast",
+        SpecialStatus.GhostUp => "race-ghost",
+        SpecialStatus.MachineUp => "race-machine",
+        SpecialStatus.DeamonUp => "race-daemon",
+        SpecialStatus.GolemUp => "race-golem",
+        SpecialStatus.UndeadUp => "race-undead",
+        SpecialStatus.DragonUp => "race-dragon",
+        _ => "",
+    };
+
     public static ExtraDamage GetExtraDamageFromEnemyType(EnemyType enemyType) =>
         IsRace(enemyType) ? ExtraDamage.Slime + (enemyType - EnemyType.Slime) : ExtraDamage.None;
 

@@ -79,6 +79,8 @@ public class StageMapTests
             routes => Replace(routes, 0, route => route with { ForkList = [route.ForkList[0], route.ForkList[1] with { Num = 9 }] }) },
         { "it goes on after the boss", routes => Change(routes, 2, 1, square => square with { Kind = SquareKind.BattleBoss }) },
         { "nobody waits for battle 7 of group Normal", routes => Change(routes, 0, 2, square => square with { EventId = 7 }) },
+        { "2 middle bosses have the number 0", routes => Change(routes, 0, 1, square => square with { Kind = SquareKind.BattleMiddle })
+            + Change(routes, 0, 2, square => square with { Kind = SquareKind.BattleMiddle }) },
         { "where the next one is not", routes => Change(routes, 0, 0, square => square with { NextDir = Direction4.Left }) },
     };
 

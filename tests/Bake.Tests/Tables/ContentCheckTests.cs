@@ -32,6 +32,15 @@ public sealed class ContentCheckTests : IDisposable
         ["Map 1-1: no square is battle 7 of group Boss, for which EnemyAppear 11 waits."] =
             With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss),
                 row => row with { EnemyGroupSubId = 7 }),
+        ["World 10: EnemyList names (10, 27), which is not in any line-up of the world, so nobody meets him."] =
+            With<MasterEnemyAppearData>(row => row.World == 10,
+                row => row with { EnemyList = [.. row.EnemyList.Where(enemy => enemy.Id != 27)] }),
+        ["EnemyAppear 2: EnemyList does not begin with the goat that speaks in the first lesson."] =
+            With<MasterEnemyAppearData>(row => row.Id == 2, row => row with { EnemyList = [.. row.EnemyList.Reverse()] }),
+        ["EnemyAppear 11: EnemyList does not begin with its bosses, who stand in front and have the first gauges."] =
+            With<MasterEnemyAppearData>(row => row.Id == 11, row => row with { EnemyList = [.. row.EnemyList.Reverse()] }),
+        ["BattleComment 35: IsAllowGeneral or that of narrower lines keeps it from ever being spoken."] =
+            With<MasterBattleCommentData>(row => row.WorldId > 0, row => row with { IsAllowGeneral = false }),
         ["Potential: a talent of rarity 4 is missing."] =
             With<MasterPotentialData>(row => row.Rarity == 4, row => row with { Rarity = 5 }),
         ["HiddenTreasure 7: ItemId names 777, which is not in Item."] =

@@ -81,8 +81,26 @@ public sealed record MasterBattleCommentData : MasterDataBase
     [Key("b")] public int WorldId { get; init; }
     /// <summary>0 is every stage of the world.</summary>
     [Key("c")] public int StageId { get; init; }
-    /// <summary>Fits any world.</summary>
+    /// <summary>Leaves room for lines of wider meaning beside it.</summary>
     [Key("d"), JsonConverter(typeof(OnlyOneConverter))] public bool IsAllowGeneral { get; init; }
     [Key("e")] public EnemyCategory Category { get; init; }
     [Key("f")] public BattleCommentTalker Talker { get; init; }
+
+    /// <summary>
+    /// Those that can be spoken in a battle: the lines of its stage, and those of its world and of any world as long as all
+    /// narrower ones leave room for them.
+    /// </summary>
+    public static List<MasterBattleCommentData> For(IEnumerable<MasterBattleCommentData> comments, int worldId, int stageId, EnemyGroup group)
+    {
+        var fitting = comments.Where(comment => comment.Category == Define.GetSpecialStatusFromEnemyType(group)).ToLookup(
+            comment => (comment.WorldId, comment.StageId));
+        List<MasterBattleCommentData> spoken = [.. fitting[(worldId, stageId)]];
+        if (spoken.All(comment => comment.IsAllowGeneral))
+        {
+            spoken.AddRange(fitting[(worldId, 0)]);
+            if (fitting[(worldId, 0)].All(comment => comment.IsAllowGeneral))
+                spoken.AddRange(fitting[(0, 0)]);
+        }
+        return spoken;
+    }
 }
