@@ -7,7 +7,7 @@ namespace Q8206.World.Data;
 /// The rows of the master tables that a trip looks up, read once: a scene reads them when it loads, and a thousand trips
 /// without a scene can share them.
 /// </summary>
-public sealed class RunTables
+public class RunTables
 {
     static readonly Action[] Tables =
     [
@@ -58,7 +58,7 @@ public sealed class RunTables
     /// <summary>The tables that did not load. While one is missing nothing can be said about a trip, good or bad.</summary>
     public IReadOnlyList<string> Missing => _missing;
 
-    OrderedDictionary<TKey, T> Read<TKey, T>(List<T> rows, Func<T, TKey> key) where T : MasterDataBase where TKey : notnull
+    protected OrderedDictionary<TKey, T> Read<TKey, T>(List<T> rows, Func<T, TKey> key) where T : MasterDataBase where TKey : notnull
     {
         if (rows.Count == 0)
             _missing.Add(typeof(T).Name);

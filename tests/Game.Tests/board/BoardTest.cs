@@ -2,6 +2,7 @@ using System.Text;
 using Game.Tests.SaveData;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
@@ -15,7 +16,8 @@ public static class BakedBoards
     static readonly FakeAssets Files = Read();
     static readonly ResourceManager Resource = new(Files);
 
-    public static readonly RunTables Tables = ReadTables();
+    public static readonly HomeTables Home = ReadTables();
+    public static RunTables Tables => Home;
 
     static FakeAssets Read()
     {
@@ -29,10 +31,10 @@ public static class BakedBoards
         return assets;
     }
 
-    static RunTables ReadTables()
+    static HomeTables ReadTables()
     {
         DataStore.Resource = Resource;
-        RunTables.Register();
+        HomeTables.Register();
         Load();
         return new();
     }

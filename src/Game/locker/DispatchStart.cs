@@ -1,0 +1,75 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Q8206.World.Data;
+
+namespace Q8206.Locker;
+
+/// <summary>Sends a team through its locker: who goes, what they take along, and what it costs.</summary>
+public sealed class DispatchStart(HomeTables tables, CommonManager common)
+{
+    /// <summary>What a stage costs now: while a pass runs, only the full bar has to be large enough.</summary>
+    public bool CanAfford(MasterSugorokuWorldData stage) => (common.IsSkipStamina ? common.MaxStamina : common.Stamina) >= stage.Stamina;
+
+    /// <summary>A team's members as they would leave. Whoever is not in the company, or has no values, stays at home.</summary>
+    public List<UserWorldCharacterData> MembersOf(int team)
+    {
+        var all = DataStore.Character.GetCharacterList();
+        var status = new EmployeeStatus(tables);
+        return
+        [
+            .. from id in DataStore.Character.GetDeck().GetValueOrDefault(team) ?? []
+               let employee = all.Find(employee => employee.Id == id)
+               where employee is not null && tables.ClassOf(employee) is not null
+               select Member(employee, status.ForTrip(employee, all)),
+        ];
+    }
+
+    UserWorldCharacterData Member(UserCharacterData employee, List<UserStatusUpData> bonuses)
+    {
+        var member = RunRecord.CreateMember(tables, employee);
+        member.StatusUp = bonuses;
+        return member;
+    }
+
+    /// <summary>
+    /// Begins the trip in one commit: its record, the relics worn on it, the stamina paid and the mark that the stage has been visited. False,
+    /// and nothing is written, when nobody would go.
+    /// </summary>
+    /// <param name="isFirst">Nobody has been there before.</param>
+    public bool Begin(int world, int stage, int team, out bool isFirst)
+    {
+        isFirst = false;
+        var members = MembersOf(team);
+        if (members.Count == 0)
+            return false;
+        var cost = tables.SugorokuWorldMaster[(world, stage)].Stamina;
+        var worn = (DataStore.HiddenTreasure.GetIdList().GetValueOrDefault(DataStore.HiddenTreasure.GetIndex()) ?? []).ToHashSet();
+        var treasures = DataStore.HiddenTreasure.GetHiddenTreasureList();
+        foreach (var treasure in treasures)
+            treasure.IsEquip = worn.Contains(treasure.Id) ? (byte)1 : (byte)0;
+        var progress = DataStore.World.GetWorldProgressList();
+        var visited = progress.Find(row => (row.Id, row.StageId) == (world, stage));
+        if (visited is { IsFirstPlay: false })
+            isFirst = visited.IsFirstPlay = true;
+        DataStore.Together(() =>
+        {
+            RunRecord.Begin(tables, world, stage, members, common.IsSkipStamina ? 0 : cost);
+            DataStore.HiddenTreasure.SetHiddenTreasureList(treasures);
+            DataStore.World.SetWorldProgressList(progress);
+            DataStore.World.SetBeforeWorldId(world);
+            common.AddStamina(-cost, true);
+        });
+        return true;
+    }
+
+    /// <summary>The trip is called off before its first step: what was taken comes back in the commit that deletes it.</summary>
+    public void CallOff() => DataStore.Together(() =>
+    {
+        var paid = DataStore.Dispatch.GetPaidStamina();
+        DataStore.Dispatch.DeleteFile();
+        if (paid > 0)
+            common.AddStamina(paid, true);
+    });
+}

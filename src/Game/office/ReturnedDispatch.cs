@@ -1,0 +1,37 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>Closes a trip whose team is back: a month has passed. The settlement has already paid.</summary>
+public static class ReturnedDispatch
+{
+    const int MaxYear = 999, Months = 12;
+
+    /// <summary>
+    /// How the trip ended; <see cref="DispatchProgress.None"/> when there was none to close. A trip that never reached its settlement is just
+    /// deleted, since nobody could go on with it from here.
+    /// </summary>
+    public static DispatchProgress Close()
+    {
+        var progress = DataStore.Dispatch.GetProgress();
+        if (progress is DispatchProgress.None)
+            return progress;
+        if (progress is DispatchProgress.Dispatch)
+        {
+            DataStore.Dispatch.DeleteFile();
+            return DispatchProgress.None;
+        }
+        var (year, month) = After(DataStore.User.GetYear(), DataStore.User.GetMonth());
+        DataStore.Together(() =>
+        {
+            DataStore.User.SetYear(year);
+            DataStore.User.SetMonth(month);
+            DataStore.Dispatch.DeleteFile();
+        });
+        return progress;
+    }
+
+    /// <summary>The month that follows. Years end at 999, months never do.</summary>
+    static (int Year, int Month) After(int year, int month) => month < Months ? (year, month + 1) : (Math.Min(year + 1, MaxYear), 1);
+}

@@ -1,0 +1,39 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>What cleared stages open, and what the player has not been told of yet.</summary>
+public static class Unlocks
+{
+    public static bool IsCleared(int world, int stage) => IsCleared(DataStore.World.GetWorldProgressList(), world, stage);
+
+    static bool IsCleared(List<UserWorldProgressData> progress, int world, int stage) =>
+        progress.Exists(row => row.ClearCount > 0 && (row.Id, row.StageId) == (world, stage));
+
+    /// <summary>In the order in which they are told, each with its text.</summary>
+    public static List<(OpenContent Content, string Text)> Untold(HomeTables tables)
+    {
+        var progress = DataStore.World.GetWorldProgressList();
+        var told = DataStore.User.GetOpenList().ToHashSet();
+        List<(OpenContent Content, bool IsOpen)> contents =
+        [
+            (OpenContent.Offline, IsCleared(progress, 1, 3)),
+            // The rooms ask for the tutorial's stage, too.
+            (OpenContent.ExpansionOffice, IsWhole(tables.SugorokuWorldMaster.Values
+                .Where(stage => stage.WorldId == tables.OfficeMaster.Values.Min(room => room.OpenWorld)))),
+            .. from world in Enumerable.Range(1, 9) select (OpenContent.World02 + (world - 1), IsWhole(tables.StagesOf(world))),
+        ];
+        return
+        [
+            .. from content in contents
+               where content.IsOpen && !told.Contains((int)content.Content)
+               select (content.Content, TextOf(content.Content)),
+        ];
+
+        bool IsWhole(IEnumerable<MasterSugorokuWorldData> stages) => stages.All(stage => IsCleared(progress, stage.WorldId, stage.StageId));
+    }
+
+    static string TextOf(OpenContent content) =>
+        ScriptLocalization.Find(nameof(ScriptLocalization.Common), $"OpenContents_{(int)content}") ?? "";
+}

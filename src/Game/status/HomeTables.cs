@@ -1,0 +1,43 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The tables that the company's own screens look things up in, besides those of a trip.</summary>
+public sealed class HomeTables : RunTables
+{
+    static readonly Action[] Tables =
+    [
+        DataStore.Office.RegisterOfficeMaster, DataStore.Potential.RegisterPotentialMaster, DataStore.Enemy.RegisterEnemyMaster,
+        DataStore.Collection.RegisterCollectionMaster, DataStore.CompanyExp.RegisterCompanyExpMaster,
+        DataStore.Character.RegisterOfficeAnimationMaster,
+    ];
+
+    public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; }
+    public IReadOnlyDictionary<int, MasterPotentialData> PotentialMaster { get; }
+    public IReadOnlyDictionary<int, MasterEnemyData> EnemyMaster { get; }
+    public IReadOnlyDictionary<int, MasterCollectionData> CollectionMaster { get; }
+
+    /// <inheritdoc cref="RunTables.Register"/>
+    public static new void Register()
+    {
+        RunTables.Register();
+        Array.ForEach(Tables, static register => register());
+    }
+
+    /// <inheritdoc/>
+    public HomeTables()
+    {
+        OfficeMaster = Read(DataStore.Office.GetOfficeMaster(), row => row.Id);
+        PotentialMaster = Read(DataStore.Potential.GetPotentialMaster(), row => row.Id);
+        EnemyMaster = Read(DataStore.Enemy.GetEnemyMaster(), row => row.Id);
+        CollectionMaster = Read(DataStore.Collection.GetCollectionMaster(), row => row.Id);
+    }
+
+    public MasterCharacterData? ClassOf(UserCharacterData employee) => CharacterMaster.GetValueOrDefault((employee.Id, employee.CareerCount));
+
+    /// <summary>The stages of a world, without the tutorial's.</summary>
+    public IEnumerable<MasterSugorokuWorldData> StagesOf(int world) =>
+        SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world && stage.StageId != Define.TutorialStageId);
+}

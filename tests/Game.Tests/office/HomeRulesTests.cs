@@ -1,0 +1,101 @@
+using Game.Tests.Board;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Locker;
+using Q8206.OfficeTop;
+
+namespace Game.Tests.Office;
+
+/// <summary>What the company's own screens reckon with, on the game's own tables.</summary>
+public class HomeRulesTests : GameTest
+{
+    static readonly HomeTables Tables = BakedBoards.Home;
+
+    static UserCharacterData Employee(int id, int level) => new() { Id = id, Level = level, CareerCount = 1, SkillLv = 1 };
+
+    static void Wear(SpecialStatus kind, out int percent)
+    {
+        var treasure = Tables.HiddenTreasureMaster.Values.First(row => row.StatusUpKind == kind);
+        percent = treasure.StatusUpValue;
+        DataStore.HiddenTreasure.SetIdList(new Dictionary<int, List<int>> { [0] = [treasure.Id] });
+        DataStore.HiddenTreasure.SetHiddenTreasureList([new() { Id = treasure.Id, Quantity = 1 }]);
+    }
+
+    [Fact]
+    public void A_talent_counts_in_whole_percent_on_screens_and_in_full_on_a_trip()
+    {
+        var talent = Tables.PotentialMaster.Values.Where(row => row.Type == SpecialStatus.AttackUp).MaxBy(row => row.Value % 1)!;
+        DataStore.Potential.SetList(new Dictionary<int, List<UserPotentialData>> { [0] = [new() { MasterId = talent.Id }] });
+        var employee = Employee(1, 12);
+        var status = new EmployeeStatus(Tables);
+        int attack = Define.GetAttack(Tables.ClassOf(employee)!, 12);
+
+        Assert.Equal(attack + (int)MathF.Ceiling(attack * (int)talent.Value / 100f), status.Shown(employee).Attack);
+        var onTrip = status.ForTrip(employee, [employee]).Single(bonus => bonus.StatusType == SpecialStatus.AttackUp).Value;
+        Assert.Equal((int)(talent.Value * 100) + (int)(EmployeeStatus.LevelBoost([employee]) * 100), onTrip);
+    }
+
+    [Theory]
+    [InlineData(53, 2.6f)]
+    [InlineData(123, 6.1f)]
+    public void The_levels_of_all_raise_everybody(int levels, float percent) =>
+        Assert.Equal(percent, EmployeeStatus.LevelBoost([Employee(1, levels - 3), Employee(2, 3)]), 0.0001f);
+
+    [Fact]
+    public void A_team_leaves_with_what_it_has_and_whoever_is_not_there_stays_at_home()
+    {
+        Wear(SpecialStatus.SpeedUp, out int percent);
+        DataStore.Character.SetCharacterList([Employee(1, 12), Employee(2, 41)]);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [2, 99, 1], [1] = [99] });
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+        Director.Common.UserId = "1";
+        Director.Time.Synchronise(1000);
+        Director.Common.SetMaxStamina(1);
+        Director.Common.SetStamina(Director.Common.MaxStamina, true);
+        Step();
+        var start = new DispatchStart(Tables, Director.Common);
+
+        Assert.False(start.Begin(1, 1, team: 1, out _));
+        Assert.Equal(DispatchProgress.None, DataStore.Dispatch.GetProgress());
+
+        Assert.True(start.Begin(1, 1, team: 0, out bool isFirst) && isFirst);
+        int cost = Tables.SugorokuWorldMaster[(1, 1)].Stamina, left = Director.Common.MaxStamina - cost;
+        Assert.Equal([2, 1], DataStore.Dispatch.GetCharacterList().Select(member => member.Id));
+        Assert.All(DataStore.Dispatch.GetCharacterList(),
+            member => Assert.Equal([(SpecialStatus.SpeedUp, percent * 100), (SpecialStatus.HpUp, 260), (SpecialStatus.AttackUp, 260)],
+                member.StatusUp.Select(bonus => (bonus.StatusType, bonus.Value))));
+        Assert.Equal((left, cost, 1000), (DataStore.User.GetStamina(), DataStore.Dispatch.GetPaidStamina(), DataStore.User.GetStaminaTime()));
+        Assert.Equal(1, DataStore.HiddenTreasure.GetHiddenTreasureList().Single().IsEquip);
+
+        start.CallOff();
+        Assert.Equal((left + cost, DispatchProgress.None), (DataStore.User.GetStamina(), DataStore.Dispatch.GetProgress()));
+    }
+
+    [Theory]
+    [InlineData(DispatchProgress.Return, 5, 12, 6, 1)]
+    [InlineData(DispatchProgress.Clear, 999, 12, 999, 1)]
+    [InlineData(DispatchProgress.Retry, 3, 4, 3, 5)]
+    [InlineData(DispatchProgress.Dispatch, 3, 4, 3, 4)]
+    public void A_month_has_passed_when_a_trip_is_closed(DispatchProgress progress, int year, int month, int nextYear, int nextMonth)
+    {
+        DataStore.User.SetYear(year);
+        DataStore.User.SetMonth(month);
+        DataStore.Dispatch.SetProgress(progress);
+        ReturnedDispatch.Close();
+        Assert.Equal(DispatchProgress.None, ReturnedDispatch.Close());
+        Assert.Equal((nextYear, nextMonth), (DataStore.User.GetYear(), DataStore.User.GetMonth()));
+    }
+
+    [Fact]
+    public void Whatever_a_cleared_world_opens_is_told_once_and_in_order()
+    {
+        DataStore.World.SetWorldProgressList([new(1, 1), new(1, 2), new(1, 3) { ClearCount = 1 }]);
+        Assert.Equal([OpenContent.Offline], Unlocks.Untold(Tables).Select(content => content.Content));
+        DataStore.World.SetWorldProgressList(Enumerable.Range(0, 4).Select(stage => new UserWorldProgressData(1, stage) { ClearCount = 1 }));
+        var untold = Unlocks.Untold(Tables);
+        Assert.Equal([OpenContent.Offline, OpenContent.ExpansionOffice, OpenContent.World02], untold.Select(content => content.Content));
+        foreach (var (content, _) in untold)
+            DataStore.User.SetOpenContent(content);
+        Assert.Empty(Unlocks.Untold(Tables));
+    }
+}
