@@ -14,7 +14,14 @@ public class ScrollListTests : GameTest
     })
     {
         [ThreadStatic] public static int Made;
-        protected override void InfoChange(Item item, int index) => item.Shows = index;
+        public int Filled;
+
+        protected override void InfoChange(Item item, int index)
+        {
+            Assert.InRange(index, 0, Count - 1); // whoever fills the row looks it up in a list of that length
+            item.Shows = index;
+            Filled++;
+        }
 
         public IEnumerable<int> Shown => itemList.Select(item => item.Shows);
         public int From => firstIndex;
@@ -72,6 +79,43 @@ public class ScrollListTests : GameTest
         list.SetPosition(Vector2.Zero);
         Check();
         Assert.Equal((0, 12), (list.From, Infinite.Made));
+    }
+
+    [Fact]
+    public void A_list_that_gets_shorter_while_scrolled_starts_again_with_what_is_left()
+    {
+        var list = List(1000);
+        list.SetPositionByIndex(900);
+        list.ResetCount(5);
+        Assert.Equal((0f, 5), (list.GetPosition().Y, list.Shown.Count()));
+        Assert.Equal(Enumerable.Range(0, 5), list.Shown);
+    }
+
+    [Fact]
+    public void A_far_jump_fills_only_what_it_arrives_at()
+    {
+        var list = List(1000);
+        list.Filled = 0;
+        list.SetPositionByIndex(900);
+        Assert.InRange(list.Filled, 1, 12);
+        Assert.True(list.HasItem(900) && list.HasItem(908));
+    }
+
+    [Theory] // the window and the cells, as they are then, and the entries to be seen at line 100
+    [InlineData(300, 900, 90, 300, 326)]
+    [InlineData(600, 250, 90, 300, 317)] // six a row
+    [InlineData(300, 250, 40, 300, 329)] // six a row, and lower
+    public void A_list_follows_its_window_and_its_cells_and_stays_where_it_was(float width, float height, float cell, int from, int to)
+    {
+        var list = List(1000);
+        list.SetPositionByIndex(300);
+        list.Size = new(width, height);
+        list.CellSize = new(cell, cell);
+        Step();
+        Assert.True(list.HasItem(from) && list.HasItem(to));
+        float top = list.GetIndexPositon(from).Y - list.GetPosition().Y;
+        Assert.InRange(top, 0, 10);
+        Assert.InRange(list.GetItem(to).Bounds.Bottom - list.GetPosition().Y, height - cell, height + cell + 10);
     }
 
     [Fact]

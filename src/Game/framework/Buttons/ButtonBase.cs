@@ -8,7 +8,7 @@ namespace Q8206.Util;
 /// when that has come to rest. Meanwhile the input cover and the suspended back key keep a second tap from interfering.
 /// A button that is hidden or destroyed on the way gives both back and runs nothing.
 /// </summary>
-public abstract class ButtonBase : Node, IPressTarget, IDragTarget
+public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
 {
     protected readonly Animator buttonAnimator;
     protected SeDefine se = SeDefine.ButtonOK;
@@ -54,6 +54,7 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
 
     public virtual void OnPointerDown(Pointer pointer)
     {
+        StartHold();
         if (!IsEnable)
             return;
         isDown = true;
@@ -64,6 +65,7 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
 
     public virtual void OnPointerUp(Pointer pointer)
     {
+        _hold?.Stop();
         if (isDown)
         {
             isDown = false;
@@ -77,8 +79,9 @@ public abstract class ButtonBase : Node, IPressTarget, IDragTarget
 
     public virtual void OnPointerExit(Pointer pointer) => CancelPress();
 
-    protected void CancelPress()
+    void CancelPress()
     {
+        _hold?.Stop();
         if (!isDown)
             return;
         isDown = false;

@@ -36,18 +36,18 @@ public abstract class CommonInfiniteScroll<T>(Func<T> pfbItem) : GridScroll<T>(p
     {
         if (itemList.Count == 0)
             return;
-        var (at, start, size, across) = IsHorizontal
-            ? (Scroll.X, Padding.Left, itemWidth, heightItemCount) : (Scroll.Y, Padding.Top, itemHeight, widthItemCount);
-        while (lastIndex + 1 < Count && at > start + size * (firstIndex / across + 1))
-        {
-            firstIndex++;
-            MoveItem(0, itemList.Count - 1, ++lastIndex);
-        }
-        while (firstIndex > 0 && at < start + size * ((firstIndex + across - 1) / across))
-        {
-            lastIndex--;
-            MoveItem(itemList.Count - 1, 0, --firstIndex);
-        }
+        var (at, start) = IsHorizontal ? (Scroll.X, Padding.Left) : (Scroll.Y, Padding.Top);
+        int before = firstIndex;
+        while (lastIndex + 1 < Count && at > start + Step * (firstIndex / Across + 1))
+            (firstIndex, lastIndex) = (firstIndex + 1, lastIndex + 1);
+        while (firstIndex > 0 && at < start + Step * ((firstIndex + Across - 1) / Across))
+            (firstIndex, lastIndex) = (firstIndex - 1, lastIndex - 1);
+        // Entries that a far jump passes over are never filled in.
+        for (int i = Math.Min(Math.Abs(firstIndex - before), itemList.Count) - 1; i >= 0; i--)
+            if (firstIndex > before)
+                MoveItem(0, itemList.Count - 1, lastIndex - i);
+            else
+                MoveItem(itemList.Count - 1, 0, firstIndex + i);
     }
 
     void MoveItem(int from, int to, int index)

@@ -17,12 +17,14 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     protected float itemHeight, itemWidth;
     protected int widthItemCount, heightItemCount;
     protected bool isInit;
+    (Vector2 Window, Vector2 Cell) _laidOutFor;
     Action? _moveEndAction;
     Routine? _moveAniCoro;
 
     /// <summary>Free room around the grid.</summary>
     public Edges Padding { get; init; }
-    public Vector2 CellSize { get; init; } = Vector2.One;
+    /// <summary>A list that stands already lays itself out anew for it within the frame.</summary>
+    public Vector2 CellSize { get; set; } = Vector2.One;
     public Vector2 Spacing { get; init; }
 
     /// <summary>Fills a view when the list is set up, instead of <see cref="InfoChange"/>.</summary>
@@ -64,6 +66,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
 
     void ShowAll(int count)
     {
+        StopMovement();
         Count = Math.Max(count, 0);
         SizeContent();
         int views = ViewCount;
@@ -75,6 +78,8 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         while (itemList.Count < views)
             itemList.Add(Content.Add(pfbItem()));
         OnShowAll();
+        // Not before: the views would look for entries that are gone.
+        Scroll = Vector2.Zero;
         for (int i = 0; i < itemList.Count; i++)
         {
             var item = itemList[i];
@@ -91,20 +96,42 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     /// <summary>The views show the first entries again.</summary>
     protected virtual void OnShowAll() { }
 
+    /// <summary>Follows its window or its cells, which have another size now, and stays at the entry where it was.</summary>
+    void LayOutAnew()
+    {
+        var (at, first, step, across) = (Scroll, (int)(Along(Scroll) / Step) * Across, Step, Across);
+        ShowAll(Count);
+        SetPosition(step == Step && across == Across ? at : PositionOf(first));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (isInit && _laidOutFor != (Size, CellSize))
+            LayOutAnew();
+        base.OnLateUpdate();
+    }
+
+    float Along(Vector2 v) => IsHorizontal ? v.X : v.Y;
+
+    /// <summary>From one line to the next.</summary>
+    protected float Step => IsHorizontal ? itemWidth : itemHeight;
+
+    /// <summary>Entries in a line.</summary>
+    protected int Across => IsHorizontal ? heightItemCount : widthItemCount;
+
     void SizeContent()
     {
+        _laidOutFor = (Size, CellSize);
         itemHeight = CellSize.Y + Spacing.Y;
         itemWidth = CellSize.X + Spacing.X;
         widthItemCount = Math.Max(1, (int)(Width / itemWidth));
         heightItemCount = Math.Max(1, (int)(Height / itemHeight));
-        StopMovement();
-        Scroll = Vector2.Zero;
         Content.Size = IsHorizontal
-            ? new(Padding.Left + Padding.Right + itemWidth * Lines(heightItemCount) - Spacing.X, Height)
-            : new(Width, Padding.Top + Padding.Bottom + itemHeight * Lines(widthItemCount) - Spacing.Y);
+            ? new(Padding.Left + Padding.Right + itemWidth * Lines - Spacing.X, Height)
+            : new(Width, Padding.Top + Padding.Bottom + itemHeight * Lines - Spacing.Y);
     }
 
-    int Lines(int across) => (Count + across - 1) / across;
+    int Lines => (Count + Across - 1) / Across;
 
     protected void SetItemPos(T item, int index)
     {
@@ -151,8 +178,8 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     {
         index = Math.Max(index, 0);
         return IsHorizontal
-            ? Scroll with { X = LimitCheckX(itemWidth * (index / heightItemCount)) }
-            : Scroll with { Y = LimitCheckY(itemHeight * (index / widthItemCount)) };
+            ? Scroll with { X = LimitCheckX(Step * (index / Across)) }
+            : Scroll with { Y = LimitCheckY(Step * (index / Across)) };
     }
 
     /// <summary>The same in motion. Nothing else can be touched meanwhile; a jump that still runs ends at its own target first.</summary>
