@@ -134,6 +134,7 @@ public sealed class Animator(Node node) : IOwned
         _fired = null;
         if (_now == 0 && !IsMoving)
             return;
+        _states[_now].Pose?.Invoke(1); // what else it moves comes to rest as well
         (_now, _elapsed) = (0, _states[0].Seconds);
         _states[0].Pose?.Invoke(0);
         _states[0].Pose?.Invoke(1);

@@ -6,5 +6,6 @@ namespace Stage;
 /// </summary>
 public interface IMeshModifier
 {
-    void Modify(Span<Vertex> vertices);
+    /// <param name="behind">How many of them, from the first on, are the outline and the shadow behind the thing itself.</param>
+    void Modify(Span<Vertex> vertices, int behind);
 }

@@ -6,17 +6,43 @@ using Stage;
 
 public class MemoryTests : GameTest
 {
-    sealed class Rows() : CommonInfiniteScroll<FileRow>(() => new FileRow())
+    /// <summary>Everything that shows something else when its row is filled anew.</summary>
+    sealed class Row : Node
     {
-        protected override void InfoChange(FileRow row, int index) { }
+        static readonly string[] Names = [.. Enumerable.Range(0, 10).Select(i => $"Name {i}")];
+
+        readonly FileRow _file = new();
+        readonly ItemFrame _item = new() { Bounds = new(300, 0, 400, 100) };
+        readonly RarityStar _star = new(420, 50, 44);
+        readonly SkillIcon _skill = new(480, 50, 44);
+        readonly Photo _photo = new() { Bounds = new(500, 0, 560, 80) };
+
+        public Row()
+        {
+            _file.Fill();
+            foreach (var part in (ReadOnlySpan<Node>)[_file, _item, _star, _skill, _photo])
+                Add(part);
+        }
+
+        public void Show(int index)
+        {
+            _file.Title = _file.Sub = Names[index % 10];
+            (_item.Stars, _item.Count) = (index % 3 + 1, Names[index % 10]);
+            (_star.Rarity, _skill.Category, _photo.Who) = (index % 5 + 1, (SkillCategory)(index % 3 + 1), index);
+        }
+    }
+
+    sealed class Rows() : CommonInfiniteScroll<Row>(() => new Row())
+    {
+        protected override void InfoChange(Row row, int index) => row.Show(index);
     }
 
     [Theory]
     [InlineData("still")]
-    [InlineData("scrolling")]
+    [InlineData("scrolling", 10_000)] // one row with all its papers is drawn anew
     [InlineData("gauges")]
     [InlineData("header")]
-    public void Frames_cost_no_memory(string what)
+    public void Frames_cost_no_memory(string what, int bytes = 0)
     {
         var gauge = new LifeGauge { Bounds = new(20, 20, 300, 46), Value = 1 };
         var rows = new Rows { Bounds = new(0, 100, 600, 1000), CellSize = new(560, 104) };
@@ -34,17 +60,17 @@ public class MemoryTests : GameTest
             {
                 if (what == "gauges")
                     gauge.Value -= 0.002f;
+                if (what == "scrolling")
+                    rows.Velocity = new(0, 6000); // a new row in almost every frame
                 Engine.Step();
                 Engine.Paint();
             }
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        if (what == "scrolling")
-            rows.Velocity = new(0, 6000);
         if (what == "header")
             header.SetMoneyAnimation(0, 1_000_000, 10);
         Frames(100);
-        Assert.Equal((what, 0), (what, Frames(100)));
+        Assert.InRange(Frames(100), 0, 100 * bytes);
     }
 
     [Fact]

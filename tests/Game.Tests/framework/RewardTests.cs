@@ -27,6 +27,18 @@ public class RewardTests : ShellTest
     }
 
     [Theory]
+    [InlineData(10)]
+    [InlineData(60)]
+    public void A_bulk_receipt_is_there_as_soon_as_a_small_one(int count)
+    {
+        for (int i = 0; i < count; i++)
+            _dialog.AddRewardItem(ItemType.Money, 1, 1500);
+        _dialog.OpenDialog();
+        Step(55);
+        Assert.All(_dialog.Items, row => Assert.Equal(1, row.Children[^1].Opacity));
+    }
+
+    [Theory]
     [InlineData(40, 80, 26, 52)]
     [InlineData(104, 52, 52, 26)]
     public void Icons_keep_their_shape(float width, float height, float shownWidth, float shownHeight)

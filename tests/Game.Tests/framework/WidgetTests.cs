@@ -45,13 +45,23 @@ public class WidgetTests : GameTest
         Assert.Equal(0, RedAtTheFootOfTheFirstLine());
     }
 
+    [Fact]
+    public void A_gradient_leaves_the_outline_alone()
+    {
+        var style = new TextStyle { Colour = Rgba.White, Outline = Rgba.White, OutlineWidth = 4 };
+        Engine.Canvas.Insert(
+            new Label("I", style) { Modifier = new GradientColor { ColorTop = Rgba.Of(1, 0, 0), ColorBottom = Rgba.Of(1, 0, 0) } }, 0);
+        Assert.Equal([Rgba.White, Rgba.Of(1, 0, 0)], Engine.Paint().Vertices.ToArray().Chunk(4).Take(2).Select(quad => quad[0].Color));
+    }
+
     [Theory]
     [InlineData(40, true, "ButtonOK held")]
     [InlineData(40, false, "ButtonOK held ButtonDisable")] // also while it is disabled
     [InlineData(10, true, "ButtonOK click")]
     public void A_held_button_does_one_thing_or_the_other(int frames, bool isEnable, string log)
     {
-        var button = new CommonLongPressButton("") { Bounds = new(0, 0, 100, 100), IsEnable = isEnable };
+        var button = new PlusButton(50, 50) { IsEnable = isEnable };
+        button.SetSE(SeDefine.ButtonOK);
         button.SetClick(() => _log.Add("click"));
         button.SetLongPressCallback(() => _log.Add("held"));
         Engine.Canvas.Insert(button, 0);
@@ -60,6 +70,29 @@ public class WidgetTests : GameTest
         Engine.Step([new(InputKind.PointerUp, new(50, 50))]);
         Step(20);
         Assert.Equal((log, true), (Log, Director.BackKey.IsEnabled));
+    }
+
+    [Fact]
+    public void What_is_hidden_in_mid_animation_comes_back_finished()
+    {
+        var header = Engine.Canvas.Add(new HeaderManager());
+        header.SetActive(true);
+        header.SetMoveEffectCompleted(() => _log.Add("arrived"));
+        var icon = Engine.Canvas.Add(new EquipIcon());
+        icon.SetFrame(5);
+        var button = Engine.Canvas.Add(new StampButton("") { Bounds = new(0, 200, 100, 300) });
+        Step();
+        header.FadeOut(1);
+        header.StartExperienceEffect();
+        icon.AppearIcon(AppearIconType.Special);
+        Tap(new Vector2(50, 250));
+        Step(4);
+        foreach (bool isShown in (ReadOnlySpan<bool>)[false, true])
+            (header.IsActive, icon.IsActive, button.IsActive) = (isShown, isShown, isShown);
+        Step();
+        Assert.Equal((0, "ButtonOK arrived", Vector2.One), (header.Opacity, Log, button.Scale));
+        Assert.False(header.Find<Node>(hidden: true)!.Children.Single(child => child.Name == "ButtonCover").IsActive);
+        Assert.All(icon.Children.SelectMany(child => child.Children), child => Assert.Equal(Vector2.One, child.Scale));
     }
 
     [Fact]

@@ -39,6 +39,8 @@ sealed class GaugeEffect : Node
 
     public void SetTime(float time) => _moveTime = time;
 
+    public void End() => IsAppear = IsActive = false;
+
     public void StartMove(float delay)
     {
         (_currentTime, _delayTime) = (0, delay);
@@ -65,7 +67,7 @@ sealed class GaugeEffect : Node
         _disappearAnimation.Scale = new(0.5f + 0.7f * Math.Clamp(pop, 0, 1));
         _disappearAnimation.Opacity = 1 - Math.Clamp(pop, 0, 1) * 0.7f;
         if (pop >= 1)
-            IsAppear = IsActive = false;
+            End();
     }
 }
 
@@ -108,6 +110,18 @@ sealed class GaugeEffectManager : Node
     {
         while (Array.Exists(_effectList, static effect => effect.IsAppear))
             yield return Wait.Frame;
+        _watch = null;
+        _completedCallback?.Invoke();
+    }
+
+    /// <summary>Hidden while they flew, all have arrived when it comes back.</summary>
+    protected override void OnEnable()
+    {
+        if (_watch is null)
+            return;
+        _watch = null;
+        foreach (var effect in _effectList)
+            effect.End();
         _completedCallback?.Invoke();
     }
 }

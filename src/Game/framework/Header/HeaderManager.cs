@@ -29,6 +29,7 @@ public sealed class HeaderManager : Node
     readonly GaugeEffectManager _gaugeEffectManager;
     List<MasterCompanyExpData> _companyExpMaster = [];
     Routine? _fade;
+    float? _fadingTo;
     HeaderMode _mode;
 
     public HeaderManager()
@@ -211,13 +212,21 @@ public sealed class HeaderManager : Node
 
     IEnumerator<Wait> Fade(float time, float from, float to)
     {
+        _fadingTo = to;
         SetButtonCover(true);
         for (float elapsed = 0; elapsed < time; elapsed += Time.Delta)
         {
             Opacity = from + (to - from) * elapsed / time;
             yield return Wait.Frame;
         }
-        Opacity = to;
+        EndFade();
+    }
+
+    void EndFade()
+    {
+        if (_fadingTo is not { } to)
+            return;
+        (Opacity, _fadingTo) = (to, null);
         SetButtonCover(false);
     }
 
@@ -231,6 +240,7 @@ public sealed class HeaderManager : Node
     /// <summary>What was on its way is there when the bar comes back.</summary>
     protected override void OnDisable()
     {
+        EndFade();
         _money.Finish();
         _blackMoney.Finish();
     }

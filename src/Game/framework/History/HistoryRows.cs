@@ -81,7 +81,7 @@ sealed class HistoryYearItem : HistoryRow
         _year = year;
         this.Write(year, new SKRect(Line + 38, Mark - 30, Line + 176, Mark + 30), new(38, FontWeight.Black) { Wraps = false });
         if (employee != 0)
-            CharacterIcon = Add(new Photo(employee, hasTape: true) { Bounds = new(Line + 179, 4, Line + 269, 100), Rotation = turn });
+            CharacterIcon = Add(new Photo(employee) { HasTape = true, Bounds = new(Line + 179, 4, Line + 269, 100), Rotation = turn });
     }
 
     protected override float Mark => Height < 100 ? 30 : 52;

@@ -7,7 +7,7 @@ namespace Q8206.Util;
 /// <summary>A list of what has just been received. The card is as high as its rows; many of them scroll.</summary>
 public abstract class ReceivedDialog<TRow> : DialogBase where TRow : ReceivedRow
 {
-    const float LeastRows = 2, MostRows = 7, Head = 62, Foot = 118, Middle = 540 + 90;
+    const float LeastRows = 2, MostRows = 7, MostDrops = 10, Head = 62, Foot = 118, Middle = 540 + 90;
 
     readonly ScrollView _view;
     readonly Column _rewardRoot;
@@ -53,7 +53,7 @@ public abstract class ReceivedDialog<TRow> : DialogBase where TRow : ReceivedRow
         _close.Bounds = SKRect.Create(160, Head + room + 14, 240, 84);
         base.OpenDialog();
         for (int i = 0; i < _itemList.Count; i++)
-            _itemList[i].Drop(i * 0.07f);
+            _itemList[i].Drop(Math.Min(i, MostDrops - 1) * 0.07f); // the others are not to be seen yet
     }
 }
 

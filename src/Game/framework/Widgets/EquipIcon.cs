@@ -14,7 +14,9 @@ public sealed class EquipIcon : Node
     readonly Node _iconTransform;
     readonly Image _icon;
     readonly Drawn _mask;
-    RarityStar? _star;
+    readonly RarityStar _star;
+
+    AppearIconType _appearing;
 
     /// <summary>As it was set; frames exist for 1 to 5.</summary>
     public int Rarity { get; private set; }
@@ -27,6 +29,7 @@ public sealed class EquipIcon : Node
         _iconTransform = _frame.Add(new Node { Pivot = new(0.5f) });
         _icon = _iconTransform.Add(new Image());
         _mask = _frame.Add(new Drawn((sketch, r) => sketch.Box(SKRect.Inflate(r, -8, -8), 8, Palette.White)) { Opacity = 0 });
+        _star = _frame.Add(new RarityStar(16, Height - 14, Width * .32f) { IsActive = false });
         _flash = Add(
             new Drawn((sketch, r) => sketch.Fill($"X{r.MidX} {r.MidY} {r.Width * .8f} {r.Width * .3f} 10", Palette.Card)) { Pivot = new(0.5f) });
         foreach (var part in (ReadOnlySpan<Node>)[_rays, _frame, _iconTransform, _mask, _flash])
@@ -39,8 +42,8 @@ public sealed class EquipIcon : Node
         Rarity = rarity;
         int shown = Math.Clamp(rarity, 1, 5);
         _frame.Rarity = Util.Rarity.Colour(shown);
-        _star?.Destroy();
-        _star = _frame.Add(new RarityStar(16, Height - 14, Width * .32f, shown));
+        _star.Rarity = shown;
+        _star.IsActive = true;
     }
 
     public void SetIcon(string address)
@@ -74,6 +77,7 @@ public sealed class EquipIcon : Node
         _frame.IsActive = true;
         if (type == AppearIconType.None)
             return;
+        _appearing = type;
         SetIconScale(0);
         SetMaskAlpha(1);
         _frame.Opacity = type == AppearIconType.Special ? 0 : 1;
@@ -119,18 +123,45 @@ public sealed class EquipIcon : Node
             yield return Wait.Frame;
         }
         SetMaskAlpha(0);
+        _appearing = AppearIconType.None;
+    }
+
+    /// <summary>Hidden on its way, it has appeared when it comes back.</summary>
+    protected override void OnDisable()
+    {
+        _flash.IsActive = false;
+        if (_appearing == AppearIconType.None)
+            return;
+        SetIconScale(1);
+        SetMaskAlpha(0);
+        _frame.Opacity = 1;
+        _rays.IsActive = _appearing == AppearIconType.Special;
+        _appearing = AppearIconType.None;
     }
 }
 
 /// <summary>What an employee's skill does: red star, green cross, blue arrow. (x, y) is its middle.</summary>
 public sealed class SkillIcon : Drawn
 {
-    public SkillIcon(float x, float y, float size, SkillCategory category) : base((sketch, r) => Draw(sketch, r.Width / 64, category)) =>
-        Bounds = SKRect.Create(x - size / 2, y - size / 2, size, size);
+    public SkillCategory Category { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
-    static void Draw(Sketch sketch, float unit, SkillCategory category)
+    public SkillIcon(float x, float y, float size, SkillCategory category = default)
     {
-        var (paper, sign) = category switch
+        Bounds = SKRect.Create(x - size / 2, y - size / 2, size, size);
+        Category = category;
+    }
+
+    protected override void OnSketch(Sketch sketch, SKRect r)
+    {
+        float unit = r.Width / 64;
+        var (paper, sign) = Category switch
         {
             SkillCategory.Support => (Palette.Blue, "M32 11L51 32H40V50H24V32H13z"),
             SkillCategory.Recovery => (Palette.Green, "M25 13h14v12h12v14h-12v12h-14v-12h-12v-14h12z"),

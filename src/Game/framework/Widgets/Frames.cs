@@ -23,20 +23,32 @@ public static class Rarity
 /// <summary>A star with the number of the rarity; (x, y) is its middle.</summary>
 public sealed class RarityStar : Drawn
 {
-    readonly SKColor _paper;
+    readonly Label _number;
 
-    public RarityStar(float x, float y, float size, int rarity)
+    public int Rarity { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _number.Text = value.ToString();
+            _number.Colour = Palette.IsDark(Paper) ? Palette.Card : Palette.Ink;
+            Redraw();
+        }
+    }
+
+    SKColor Paper => Util.Rarity.Colour(Rarity);
+
+    public RarityStar(float x, float y, float size, int rarity = 1)
     {
-        _paper = Rarity.Colour(rarity);
         Bounds = SKRect.Create(x - size / 2, y - size / 2, size, size);
-        this.Write(rarity.ToString(), size / 2, size * .52f,
-            Lettering.Word with { Size = size * .56f, MinSize = 10, Colour = Palette.IsDark(_paper) ? Palette.Card : Palette.Ink });
+        _number = this.Write("", new SKRect(0, size * .02f, size, size * 1.02f), Lettering.Word with { Size = size * .56f, MinSize = 10 });
+        Rarity = rarity;
     }
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         float unit = r.Width / 64;
-        sketch.Piece($"X{32 * unit} {35 * unit} {35 * unit} {24 * unit} 5", _paper, ink: 6 * unit, shade: 3 * unit);
+        sketch.Piece($"X{32 * unit} {35 * unit} {35 * unit} {24 * unit} 5", Paper, ink: 6 * unit, shade: 3 * unit);
     }
 }
 
@@ -53,6 +65,8 @@ public class RarityFrame(SKColor colour) : PaperNode
     }
     public SKColor Rarity { get; set
         {
+            if (field == value)
+                return;
             field = value;
             Redraw();
         }
@@ -70,24 +84,69 @@ public class RarityFrame(SKColor colour) : PaperNode
 }
 
 /// <summary>An item in the frame of its rarity. Best at 96 or more.</summary>
-/// <param name="stars">1 to 3; a single star is not shown.</param>
-/// <param name="picture">The picture's address.</param>
-public sealed class ItemFrame(int stars, string? picture = null, string? count = null) : RarityFrame(Util.Rarity.OfStars(stars))
+public sealed class ItemFrame : RarityFrame
 {
-    Image? _icon;
+    const int MostStars = 3;
+    static readonly TextStyle Letters = Lettering.Number with { Size = 24, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 4 };
 
-    protected override void OnWake()
+    readonly Image _icon;
+    readonly Image[] _stars = new Image[MostStars];
+    readonly Label _count;
+
+    /// <summary>1 to 3; a single star is not shown.</summary>
+    public int Stars { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Rarity = Util.Rarity.OfStars(value);
+            Arrange();
+        }
+    }
+
+    /// <summary>The picture's address.</summary>
+    public string? Picture { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _icon.Show(value);
+        }
+    }
+
+    public string? Count { get => _count.Text; set
+        {
+            _count.Text = value ?? "";
+            Arrange();
+        }
+    }
+
+    public ItemFrame(int stars = 1, string? picture = null, string? count = null) : base(Util.Rarity.OfStars(stars))
     {
-        float size = MathF.Min(Width, Height) * .66f;
-        if (picture != null)
-            _icon = Add(new Image(picture) { Bounds = SKRect.Create((Width - size) / 2, (Height - size) / 2 - (count != null ? 4 : 0), size, size) });
-        for (int i = 0; i < stars && stars > 1; i++)
-            this.Icon("star", Width / 2 - stars * 11 + i * 22, -12, 24);
-        if (count != null)
-            this.Write(count, new SKRect(0, Height - 41, Width - 13, Height - 9),
-                Lettering.Number with { Size = 24, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 4 });
-        Match(_icon);
+        _icon = Add(new Image());
+        for (int i = 0; i < MostStars; i++)
+            _stars[i] = this.Icon("star", 0, -12, 24);
+        _count = Add(new Label("", Letters));
+        (Stars, Picture, Count) = (stars, picture, count);
+    }
+
+    protected override void OnResize()
+    {
+        base.OnResize();
+        Arrange();
     }
 
     protected override void OnGreyChange() => Match(_icon);
+
+    void Arrange()
+    {
+        float size = MathF.Min(Width, Height) * .66f;
+        _icon.Bounds = SKRect.Create((Width - size) / 2, (Height - size) / 2 - (Count != "" ? 4 : 0), size, size);
+        for (int i = 0; i < MostStars; i++)
+        {
+            _stars[i].IsActive = Stars > 1 && i < Stars;
+            _stars[i].X = Width / 2 - Stars * 11 + i * 22;
+        }
+        _count.Bounds = new(0, Height - 41, Width - 13, Height - 9);
+    }
 }

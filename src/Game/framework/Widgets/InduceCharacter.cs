@@ -11,7 +11,7 @@ public sealed class InduceCharacter : SheetButton
     const int LastStage = 3, LastWorld = 10;
 
     readonly Label _descriptionText, _nameText;
-    Photo? _iconImage;
+    readonly Photo _iconImage;
 
     /// <summary>The highest world that is completed; 0 for none.</summary>
     public int ClearMaxId { get; set; }
@@ -22,6 +22,7 @@ public sealed class InduceCharacter : SheetButton
         _nameText = Sheet.Write("", new SKRect(84, 34, 244, 72), new(28, FontWeight.Black) { Wraps = false });
         _descriptionText.IsRich = _nameText.IsRich = true;
         Sheet.Icon("play", 244, 36, 34);
+        _iconImage = Sheet.Add(new Photo { Bounds = new(7, -2, 73, 72) });
         IsActive = false;
     }
 
@@ -30,7 +31,7 @@ public sealed class InduceCharacter : SheetButton
     public void SetInduceButton(Action? action) => SetClick(action);
     public void SetInduceButtonEnabled(bool isEnabled) => IsEnable = isEnabled;
 
-    public void SetIcon(Picture? sprite) => _iconImage?.Picture = sprite;
+    public void SetIcon(Picture? sprite) => _iconImage.Picture = sprite;
 
     public void SetText(int characterId, int clearWorld, int clearStage)
     {
@@ -59,8 +60,7 @@ public sealed class InduceCharacter : SheetButton
             {
                 if (IsGone || resource.GetIconOfficePersonMini(next.MiniIconName) is not { } icon)
                     return;
-                _iconImage?.Destroy();
-                _iconImage = Sheet.Add(new Photo(next.Id) { Bounds = new(7, -2, 73, 72) });
+                _iconImage.Who = next.Id;
                 SetIcon(icon);
                 SetText(next.Id, world, LastStage);
                 IsActive = true;

@@ -14,7 +14,7 @@ namespace Q8206.Util
         /// <summary>Fills from the right or the top.</summary>
         public bool IsReverse { get; init; }
 
-        public void Modify(Span<Vertex> vertices)
+        public void Modify(Span<Vertex> vertices, int behind)
         {
             if (FillAmount >= 1)
                 return;
@@ -52,7 +52,7 @@ namespace Q8206.Util
 
 namespace Q8206.Util.UiEffect
 {
-    /// <summary>Lays a vertical and a horizontal gradient of two colours each over a picture or a text.</summary>
+    /// <summary>Lays a vertical and a horizontal gradient of two colours each over a picture, or a text without its outline.</summary>
     public sealed class GradientColor : IMeshModifier
     {
         public Rgba ColorTop { get; set; } = Rgba.White;
@@ -67,8 +67,9 @@ namespace Q8206.Util.UiEffect
         /// <summary>Each letter gets the whole gradient.</summary>
         public bool SplitTextGradient { get; set; }
 
-        public void Modify(Span<Vertex> vertices)
+        public void Modify(Span<Vertex> vertices, int behind)
         {
+            vertices = vertices[behind..];
             int part = SplitTextGradient ? 4 : vertices.Length;
             for (int i = 0; i < vertices.Length; i += part)
                 Colour(vertices.Slice(i, Math.Min(part, vertices.Length - i)));

@@ -9,15 +9,24 @@ public sealed class Photo : Drawn
     static readonly SKColor[] Grounds = [Palette.Sky, Palette.Mint, Palette.Tint(Palette.Yellow), Palette.Pink, Palette.Lilac, Palette.Manila];
 
     readonly Image _head;
-    readonly SKColor _ground;
-    readonly bool _hasTape;
 
-    /// <param name="who">Each has a background of his own.</param>
-    public Photo(int who, bool hasTape = false)
+    /// <summary>Each has a background of his own.</summary>
+    public int Who { get; set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
+
+    public bool HasTape { get; init; }
+
+    public Photo(int who = 0)
     {
-        (_ground, _hasTape) = (Grounds[who % Grounds.Length], hasTape);
         Pivot = new(.5f);
         _head = Add(new Image());
+        Who = who;
     }
 
     /// <summary>The head; the photograph stays empty without one.</summary>
@@ -34,8 +43,8 @@ public sealed class Photo : Drawn
     {
         sketch.Piece(r, 3, 2, Palette.Card, 3, 0, 4);
         float edge = r.Width * .1f;
-        sketch.Box(new(edge, edge, r.Right - edge, r.Bottom - edge * 1.4f), 2, _ground);
-        if (_hasTape)
+        sketch.Box(new(edge, edge, r.Right - edge, r.Bottom - edge * 1.4f), 2, Grounds[Who % Grounds.Length]);
+        if (HasTape)
             sketch.Tape(SKRect.Create(r.MidX - 22, -9, 44, 16), Palette.Yellow, 0, 0);
     }
 }
