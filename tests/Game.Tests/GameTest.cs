@@ -6,13 +6,13 @@ using Stage;
 /// <summary>A running game without a window, on a save folder of its own.</summary>
 public abstract class GameTest : StageTest
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("brindlemoor-test").FullName;
+    protected string SaveFolder { get; } = Directory.CreateTempSubdirectory("brindlemoor-test").FullName;
 
     protected Director Director { get; }
 
     protected GameTest(IAssets? assets = null, OutsideServices? services = null) : base(assets)
     {
-        DataStore.Open(_folder);
+        DataStore.Open(SaveFolder);
         Director = Director.Launch(services);
     }
 
@@ -20,6 +20,6 @@ public abstract class GameTest : StageTest
     {
         base.Dispose();
         DataStore.Close();
-        Directory.Delete(_folder, true);
+        Directory.Delete(SaveFolder, true);
     }
 }

@@ -83,7 +83,7 @@ public class AccountTests : ServerTest
         Assert.Equal(["RUNNING", "RUNNING", "RUNNING", "SUCCEEDED", "SUCCEEDED"], states);
 
         Restart(takesUpStrangers: true);
-        Assert.Equal(40400, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
+        Assert.Equal(40044, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
         Assert.Equal(401, (await Post("/users/messages/count", company.Token)).Status);
         Assert.Equal(40044, (await Post("/users/migrations/cancel", new { id = company.Id, tid = "" })).Error);
     }

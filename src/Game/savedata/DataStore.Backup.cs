@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.IO.Compression;
 using System.IO.Hashing;
+using System.Reflection;
+using System.Text.Json;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage.Saves;
@@ -9,21 +11,33 @@ namespace Q8206.Data;
 
 public static partial class DataStore
 {
-    /// <summary>The save files as one text, to be kept by the server: a zip archive in Base64.</summary>
-    public static string GenerateCompressSaveData()
+    /// <summary>
+    /// The save files as one text, to be kept by the server: a zip archive in Base64. Who has it can play the company, but not log in as it.
+    /// </summary>
+    public static string GenerateCompressSaveData() => Pack(withPassword: false);
+
+    static string Pack(bool withPassword)
     {
         var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
             foreach (var name in Define.SaveFileName.BackUpFileList.Where(name => ExistsFile(GetMd5FileName(name))))
             {
                 using var entry = zip.CreateEntry(name, CompressionLevel.SmallestSize).Open();
-                entry.Write(LoadByteData(name));
+                entry.Write(withPassword || name != Define.SaveFileName.UserFile ? LoadByteData(name) : WithoutPassword(LoadByteData(name)));
             }
         return Convert.ToBase64String(archive.GetBuffer(), 0, (int)archive.Length);
     }
 
+    static byte[] WithoutPassword(byte[] userFile)
+    {
+        var file = SaveFile.Parse(userFile)!;
+        file.Remove(Define.KeyName(UserDataKind.UserPassword));
+        return file.ToBytes();
+    }
+
     /// <summary>
-    /// Puts the files of a backup in place of all present ones. False, and nothing has changed, when the backup is damaged.
+    /// Puts the files of a backup in place of all present ones. False, and nothing has changed, when the backup is damaged or holds what
+    /// only a later version of the game can read.
     /// </summary>
     /// <param name="etag">The digest that the server keeps with the backup.</param>
     public static bool OverWrite(string saveData, string etag)
@@ -45,6 +59,12 @@ public static partial class DataStore
         return true;
     }
 
+    /// <summary>Every list and record of the save, wherever it is declared.</summary>
+    static readonly Lazy<ILookup<string, IRecorded>> Records = new(static () => typeof(DataStore).GetNestedTypes()
+        .SelectMany(static topic => topic.GetFields(BindingFlags.Static | BindingFlags.NonPublic))
+        .Where(static field => field.FieldType.IsAssignableTo(typeof(IRecorded)))
+        .Select(static field => (IRecorded)field.GetValue(null)!).ToLookup(static record => record.File));
+
     /// <summary>The contents by name, null when a single one cannot be read. Names that are none of the save are left out.</summary>
     static Dictionary<string, byte[]>? Unpack(string saveData)
     {
@@ -63,9 +83,16 @@ public static partial class DataStore
                 if (Crc32.HashToUInt32(files[name]) != entry.Crc32) // The reader does not look at it.
                     return null;
             }
-            return files.Values.All(contents => SaveFile.IsReadable(contents)) ? files : null;
+            foreach (var (name, contents) in files)
+            {
+                if (SaveFile.Parse(contents) is not { } file)
+                    return null;
+                foreach (var record in Records.Value[name])
+                    record.Check(file);
+            }
+            return files;
         }
-        catch (Exception e) when (e is FormatException or InvalidDataException)
+        catch (Exception e) when (e is FormatException or InvalidDataException or JsonException)
         {
             return null;
         }

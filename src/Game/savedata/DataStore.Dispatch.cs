@@ -56,20 +56,17 @@ public static partial class DataStore
 
         static readonly SavedList<int> Map = new(DispatchFile, Define.KeyName(SugorokuMap));
 
-        public static UserBattleData GetBattleData() =>
-            LoadData(DispatchFile, Define.KeyName(BattleData), "") is { Length: > 0 } text
-            ? SaveText.Read<UserBattleData>(text)
-            : new([], [], 0, 0, 0, 0, false, false, false);
-        public static void SetBattleData(UserBattleData battleData) =>
-            SaveData(DispatchFile, Define.KeyName(BattleData), SaveText.Write(battleData));
+        static readonly SavedRecord<UserBattleData> Battle =
+            new(DispatchFile, Define.KeyName(BattleData), static () => new([], [], 0, 0, 0, 0, false, false, false));
+        public static UserBattleData GetBattleData() => Battle.Get();
+        public static void SetBattleData(UserBattleData battleData) => Battle.Set(battleData);
         public static void DeleteBattleData() => DeleteKind(BattleData);
 
+        static readonly SavedList<UserMissionData> Missions = new(DispatchFile, Define.KeyName(MissionData));
         /// <summary>The same three missions on every trip, until something sets others.</summary>
-        public static List<UserMissionData> GetMissionData() =>
-            LoadData(DispatchFile, Define.KeyName(MissionData), "") is { Length: > 0 } text
-            ? SaveText.ReadList<UserMissionData>(text)
+        public static List<UserMissionData> GetMissionData() => DataStore.ExistsKey(DispatchFile, Define.KeyName(MissionData))
+            ? Missions.Get()
             : [new() { Id = 1 }, new() { Id = 41, Percentage = 0.3f }, new() { Id = 3, Percentage = 1 }];
-        public static void SetMissionData(IEnumerable<UserMissionData> missions) =>
-            SaveData(DispatchFile, Define.KeyName(MissionData), SaveText.WriteList(missions));
+        public static void SetMissionData(IEnumerable<UserMissionData> missions) => Missions.Set(missions);
     }
 }

@@ -20,7 +20,8 @@ public static partial class DataStore
         /// </summary>
         public static bool Start(string userId, string password, string transferId, string saveData, string etag)
         {
-            var former = GenerateCompressSaveData();
+            // While a move is pending, the company here is not this device's own yet.
+            var former = LoadData(File, FormerSaveKey, "") is { Length: > 0 } own ? own : Pack(withPassword: true);
             var isWhole = false;
             Together(() =>
             {

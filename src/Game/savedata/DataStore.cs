@@ -145,6 +145,13 @@ public static partial class DataStore
         ResetSettings();
     }
 
+    /// <summary>Leaves the game as after its installation, but loses nothing: the old save lies in a folder of its own beside the new one.</summary>
+    public static void PutAside()
+    {
+        Store.StartAnew();
+        ResetSettings();
+    }
+
     // Rules that many values share.
 
     static long ReadMoney(long stored) => stored is < -Define.MaxMoney or > Define.MaxMoney ? 0 : stored;

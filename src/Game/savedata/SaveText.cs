@@ -15,7 +15,7 @@ internal static class SaveText
         Converters = { new PositionConverter() },
     };
 
-    public static List<T> ReadList<T>(string text) => text == "" ? [] : Read<Serialization<T>>(text).Target;
+    public static List<T> ReadList<T>(string text) => text == "" ? [] : Read<Serialization<T>>(text).Target ?? throw new JsonException($"No list: {text}");
 
     public static string WriteList<T>(IEnumerable<T> list) => Write(new Serialization<T> { Target = [.. list] });
 

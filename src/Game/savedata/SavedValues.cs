@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Stage.Saves;
+
 namespace Q8206.Data;
 
 // One value of a save file each. Marked [Operations], a field gives its class a getter and a setter:
@@ -17,10 +20,45 @@ internal sealed class SavedValue<T>(string file, string key, T absent, Func<T, T
     public void Set(T value) => DataStore.SaveData(file, key, writing is null ? value : writing(value));
 }
 
-/// <summary>A list of records or plain values. Each read makes new ones: changes reach the file only when the list is set again.</summary>
-internal sealed class SavedList<T>(string file, string key)
+/// <summary>
+/// What the game reads out of a text. One that it does not understand ends whatever wanted to read it, so a save from elsewhere is
+/// checked before it is taken up.
+/// </summary>
+internal interface IRecorded
 {
+    string File { get; }
+
+    /// <exception cref="JsonException">The file holds something else in this place.</exception>
+    void Check(SaveFile stored);
+}
+
+/// <summary>A record.</summary>
+/// <param name="absent">Makes what is read until one has been stored.</param>
+internal sealed class SavedRecord<T>(string file, string key, Func<T> absent) : IRecorded
+{
+    public string File => file;
+
+    public T Get() => Read(DataStore.LoadData(file, key, ""));
+
+    public void Set(T record) => DataStore.SaveData(file, key, SaveText.Write(record));
+
+    public void Check(SaveFile stored) => Read(stored.Get(key, ""));
+
+    T Read(string text) => text == "" ? absent() : SaveText.Read<T>(text);
+}
+
+/// <summary>A list of records or plain values. Each read makes new ones: changes reach the file only when the list is set again.</summary>
+internal sealed class SavedList<T>(string file, string key) : IRecorded
+{
+    public string File => file;
+
     public List<T> Get() => SaveText.ReadList<T>(DataStore.LoadData(file, key, ""));
+
+    public void Check(SaveFile stored)
+    {
+        if (SaveText.ReadList<T>(stored.Get(key, "")).Exists(static entry => entry is null))
+            throw new JsonException($"{key} has gaps");
+    }
 
     public void Set(IEnumerable<T> list) => DataStore.SaveData(file, key, SaveText.WriteList(list));
 }
@@ -35,9 +73,13 @@ internal sealed class SavedFlag(string file, string key)
 
 /// <summary>Lists of ids by number: teams, or sets.</summary>
 /// <param name="absent">How many empty lists there are until something has been stored.</param>
-internal sealed class SavedTable(string file, string key, int absent = 0)
+internal sealed class SavedTable(string file, string key, int absent = 0) : IRecorded
 {
     readonly SavedList<UserSaveIdListData> _entries = new(file, key);
+
+    public string File => file;
+
+    public void Check(SaveFile stored) => _entries.Check(stored);
 
     public Dictionary<int, List<int>> Get() => DataStore.ExistsKey(file, key)
         ? _entries.Get().ToDictionary(entry => entry.Index, entry => entry.Ids)

@@ -34,10 +34,12 @@ public static partial class RestClient
             }
         }
 
-        /// <param name="isOwn">The stored company's; what is said of another one's days must not be stored with it.</param>
+        /// <param name="isOwn">The stored company's. Neither the login of another one nor what is said of its days is kept with it.</param>
         static bool Take(JsonElement data, bool isOwn)
         {
-            SetJWT(ServerConfig.InvokeUrlKind.Main, data.GetProperty("token").GetString());
+            string? token = data.GetProperty("token").GetString();
+            if (isOwn)
+                SetJWT(ServerConfig.InvokeUrlKind.Main, token);
             var count = data.GetProperty("lcnt");
             if (isOwn)
                 TakeCount(count.ValueKind == JsonValueKind.Null ? 0 : count.GetInt32());
@@ -74,11 +76,12 @@ public static class AppRestClient
     const string DeleteDataId = "default";
 
     /// <summary>With the stored account.</summary>
-    public static Task<TaskResult> Login(Action? completed = null, Action<int>? onError = null) => Login(LoginInfo.Stored, completed, onError);
+    public static Task<TaskResult> Login(Action? completed = null, Action<int>? onError = null) =>
+        RestClient.AppApi.Login(LoginInfo.Stored).Report(completed, onError);
 
-    /// <summary>With an account that is not this device's, or not yet.</summary>
-    public static Task<TaskResult> Login(LoginInfo info, Action? completed = null, Action<int>? onError = null) =>
-        RestClient.AppApi.Login(info).Report(completed, onError);
+    /// <summary>Gives the login of an account that is not this device's, or not yet, for requests that take one. This device's own stays.</summary>
+    public static Task<TaskResult<string>> LoginAs(LoginInfo info, Action<int>? onError = null) =>
+        RestClient.AppApi.Login(info).Report(static data => data.GetProperty("token").GetString() ?? throw new JsonException("No login"), null, onError);
 
     public static Task<TaskResult<AppData>> GetAppData(Action<AppData>? completed = null, Action<int>? onError = null) =>
         RestClient.Send(new("/appdata", Proof.ApiKey, Type: RequestType.Get)).Report(Wire.Read<AppData>, completed, onError);

@@ -14,8 +14,9 @@ enum Proof { ApiKey, Login, IdToken, None }
 /// <param name="Body">Becomes a JSON object with the same names.</param>
 /// <param name="IsBackGround">The player sees nothing of it, neither waiting nor a time-out.</param>
 /// <param name="IsCancelHeard">A player who gives up waiting leads the caller on, not back to the title.</param>
+/// <param name="Token">Of a company that is not this device's. Such a login is not renewed: only this device's own could be.</param>
 sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKind Kind = InvokeUrlKind.Main,
-    bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false);
+    bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false, string? Token = null);
 
 /// <summary>
 /// How a request ended: with what the server says, with the code of a failure, or so that the caller has nothing left to do,
@@ -62,7 +63,7 @@ public static partial class RestClient
         bool hasLoggedIn = false;
         while (true)
         {
-            if (request.Proof == Proof.Login && !ExistJWT(request.Kind))
+            if (request.Proof == Proof.Login && request.Token is null && !ExistJWT(request.Kind))
             {
                 ErrorReturnTop(ScriptLocalization.ErrorMessageList.CommonList_7, NoToken);
                 return Reply.Ended;
@@ -77,7 +78,7 @@ public static partial class RestClient
             switch (outcome)
             {
                 case Outcome.Value: return Reply.Value(data);
-                case Outcome.Refused when request.Proof is Proof.Login or Proof.IdToken && !hasLoggedIn:
+                case Outcome.Refused when request.Proof is Proof.Login or Proof.IdToken && request.Token is null && !hasLoggedIn:
                     if (request.IsBackGround)
                         return Reply.Ended;
                     hasLoggedIn = true;
@@ -152,7 +153,7 @@ public static partial class RestClient
         var (header, key) = request.Proof switch
         {
             Proof.ApiKey => ("ApiKey", server.GetApiKey(request.Kind)),
-            Proof.Login => ("Auth", GetJWT(request.Kind)),
+            Proof.Login => ("Auth", request.Token ?? GetJWT(request.Kind)),
             _ => ("Authorization", IdToken),
         };
         return new(method, new(server.GetInvokeUrl(request.Kind) + request.Path), header, key, request.Body is null

@@ -67,8 +67,10 @@ public static class UserRestClient
         return Send("/users/savedata/upload", new { savedata, md5 = Cryption.GetMD5Hash(savedata) }, isBackGround).Report(completed, onError);
     }
 
-    public static Task<TaskResult<SaveData>> DownloadSaveData(Action<SaveData>? completed = null, Action<int>? onError = null) =>
-        Send("/users/savedata/download")
+    /// <param name="token">The login of another company whose backup is wanted; see <see cref="AppRestClient.LoginAs"/>.</param>
+    public static Task<TaskResult<SaveData>> DownloadSaveData(Action<SaveData>? completed = null, Action<int>? onError = null,
+        string? token = null) =>
+        RestClient.Send(new("/users/savedata/download", Proof.Login, Token: token))
             .Report(static data => new SaveData(Text(data, "savedata"), Text(data, "etag").Trim('"')), completed, onError);
 
     /// <summary>Gives a code with which another device can take the company over, once it is verified.</summary>

@@ -91,24 +91,24 @@ static class TitleConnection
             return Director.I.Common.IsLogin = true;
         if (result.IsEnded)
             return false;
-        const int hasMoved = 40009, isUnknown = 40400;
+        const int hasMoved = 40009, isDeleted = 40044, isUnknown = 40400;
         switch (result.ErrorCode)
         {
             case hasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
-            case isUnknown:
-                OfferNewStart(ScreenWord.Title.CompanyGone);
-                break;
+            case isDeleted: OfferNewStart(ScreenWord.Title.CompanyGone); break;
+            // Another server may know it: the one that this installation had before.
+            case isUnknown: OfferNewStart(ScreenWord.Title.CompanyUnknown, keepsOld: true); break;
             default: Director.I.Dialog.OpenErrorDialog(result.ErrorCode); break;
         }
         return false;
     }
 
     /// <summary>Whoever is refused for ever would otherwise never get past the title again.</summary>
-    static void OfferNewStart(string why) =>
+    static void OfferNewStart(string why, bool keepsOld = false) =>
         Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
-        ScriptLocalization.Common.Button_Ok, static () =>
+        ScriptLocalization.Common.Button_Ok, () =>
         {
-            SaveChange.StartAnew();
+            SaveChange.StartAnew(keepsOld);
             Leaving.FadeTo(SceneName.Splash);
         });
 

@@ -45,7 +45,7 @@ static class Accounts
             AddPassword(call, id, password);
         }
         else if (deletion == "done")
-            throw new Refusal(Fault.UnknownUser);
+            throw new Refusal(Fault.Deleted); // what nobody here has ever heard of may live on another server
 
         var known = call.Data.Rows($"SELECT id, digest, has_moved FROM passwords WHERE user = {id}", static row =>
             (Id: row.GetInt64(0), Digest: row.GetString(1), HasMoved: row.GetBoolean(2)));

@@ -1,18 +1,28 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Stage.Saves;
 
-/// <summary>Each file of a save under its own name in the folder, sealed. What else lies there is left alone.</summary>
+/// <summary>
+/// Each file of a save under its own name in the folder, sealed, and a digest that tells whether all of them come from one commit.
+/// What else lies there is left alone.
+/// </summary>
 sealed class SaveCopies(string folder)
 {
     /// <summary>One name for all, so that a killed program leaves at most one such file, which the next write replaces.</summary>
     readonly string _unfinished = Path.Combine(folder, "save.new");
 
+    const string DigestName = "save.sum";
+
     static bool IsSave(string path) => Path.GetFileName(path) is { Length: 32 } name && name.All(char.IsAsciiHexDigitLower);
 
-    /// <summary>The files and folders of the save at the top of the folder.</summary>
-    public IEnumerable<string> Entries => Directory.EnumerateFileSystemEntries(folder).Where(IsSave);
+    /// <summary>What belongs to the save at the top of the folder.</summary>
+    public IEnumerable<string> Entries => Files.Append(Path.Combine(folder, DigestName)).Where(Path.Exists);
+
+    IEnumerable<string> Files => Directory.EnumerateFileSystemEntries(folder).Where(IsSave);
 
     IEnumerable<string> Paths =>
-        Entries.SelectMany(entry => Directory.Exists(entry) ? Directory.EnumerateFiles(entry, "*", SearchOption.AllDirectories) : [entry])
+        Files.SelectMany(entry => Directory.Exists(entry) ? Directory.EnumerateFiles(entry, "*", SearchOption.AllDirectories) : [entry])
             .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'));
 
     /// <summary>The contents by path, null where a file does not open.</summary>
@@ -27,6 +37,29 @@ sealed class SaveCopies(string folder)
         File.WriteAllBytes(_unfinished, bytes);
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
         File.Move(_unfinished, target, overwrite: true);
+    }
+
+    /// <summary>Whether these contents are all that one commit has left here, and no mixture of several.</summary>
+    public bool AreOneCommit(IReadOnlyDictionary<string, byte[]?> files, SaveCipher cipher)
+    {
+        if (files.Values.Contains(null))
+            return false;
+        var path = Path.Combine(folder, DigestName);
+        return File.Exists(path) ? cipher.Open(File.ReadAllBytes(path), DigestName).AsSpan().SequenceEqual(Digest(files!)) : files.Count == 0;
+    }
+
+    /// <summary>Comes after the last copy of a commit.</summary>
+    public void Conclude(IReadOnlyDictionary<string, byte[]> files, SaveCipher cipher) => Write(DigestName, Digest(files), cipher);
+
+    static byte[] Digest(IReadOnlyDictionary<string, byte[]> files)
+    {
+        using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var (path, contents) in files.OrderBy(static file => file.Key, StringComparer.Ordinal))
+        {
+            digest.AppendData(Encoding.UTF8.GetBytes($"{path} {contents.Length} "));
+            digest.AppendData(contents);
+        }
+        return digest.GetHashAndReset();
     }
 
     /// <summary>Folders that become empty go too.</summary>

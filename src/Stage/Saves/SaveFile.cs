@@ -22,7 +22,7 @@ public sealed class SaveFile
         Path = path;
         _compress = compress;
         if (!stored.IsEmpty)
-            _values = Parse(stored);
+            _values = Unpack(stored);
     }
 
     public string Path { get; }
@@ -59,7 +59,7 @@ public sealed class SaveFile
     /// <summary>Others are kept as JSON: whoever holds such an object may go on changing it.</summary>
     static bool IsPlain(object value) => value is string or ValueType;
 
-    internal byte[] ToBytes()
+    public byte[] ToBytes()
     {
         var json = JsonSerializer.SerializeToUtf8Bytes(_values, Json);
         if (!_compress)
@@ -72,24 +72,24 @@ public sealed class SaveFile
 
     /// <exception cref="JsonException">These are no contents of a save file.</exception>
     /// <exception cref="InvalidDataException">They were compressed and are damaged.</exception>
-    static Dictionary<string, object> Parse(ReadOnlySpan<byte> stored)
+    static Dictionary<string, object> Unpack(ReadOnlySpan<byte> stored)
     {
         if (stored[0] != GzipMark)
-            return JsonSerializer.Deserialize<Dictionary<string, object>>(stored, Json)!;
+            return JsonSerializer.Deserialize<Dictionary<string, object>>(stored, Json) ?? throw new JsonException("No values");
         using var gzip = new GZipStream(new MemoryStream(stored.ToArray()), CompressionMode.Decompress);
-        return JsonSerializer.Deserialize<Dictionary<string, object>>(gzip, Json)!;
+        return JsonSerializer.Deserialize<Dictionary<string, object>>(gzip, Json) ?? throw new JsonException("No values");
     }
 
-    /// <summary>Whether the bytes are the contents of a save file.</summary>
-    public static bool IsReadable(ReadOnlySpan<byte> stored)
+    /// <summary>A file that belongs to no save, from contents that came from elsewhere; null when they are none.</summary>
+    public static SaveFile? Parse(ReadOnlySpan<byte> stored)
     {
         try
         {
-            return !stored.IsEmpty && Parse(stored) is not null;
+            return stored.IsEmpty ? null : new("", stored, compress: stored[0] == GzipMark);
         }
         catch (Exception e) when (e is JsonException or InvalidDataException)
         {
-            return false;
+            return null;
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Stage.Saves;
 /// </summary>
 /// <remarks>
 /// The newest commit that opens is the save. Beside it each file lies in the folder under its own name;
-/// should every commit be lost, these copies are the save, provided that all of them open.
+/// should every commit be lost, these copies are the save, provided that all of them open and belong together.
 /// For the game's thread alone.
 /// </remarks>
 public sealed class SaveStore : IDisposable
@@ -21,6 +21,9 @@ public sealed class SaveStore : IDisposable
 
     /// <summary>Files whose copy does not show the last commit yet.</summary>
     readonly HashSet<string> _behind = [];
+    bool _areCopiesWhole = true;
+
+    readonly string _password;
 
     SaveKey _key;
     SaveCipher _cipher;
@@ -33,59 +36,86 @@ public sealed class SaveStore : IDisposable
     {
         Directory.CreateDirectory(folder);
         _folder = folder;
+        _password = password;
         _commits = new(folder);
         _copies = new(folder);
-        (_key, _cipher) = Unlock();
-        if (Find() is { } found)
+        if (Open() is { } found)
         {
-            _last = found;
+            (_key, _cipher, _last) = found;
         }
         else
         {
-            SetAside = MoveAway();
-            _cipher.Dispose();
-            (_key, _cipher) = Unlock();
-            _last = new(0, false, new Dictionary<string, byte[]>());
+            SetAside = MoveAway("damaged");
+            (_key, _cipher, _last) = Empty();
         }
         WriteCopies();
-
-        (SaveKey, SaveCipher) Unlock()
-        {
-            var key = new SaveKey(folder, password);
-            return (key, new(key.Password));
-        }
     }
 
     /// <summary>The folder to which the files were moved because nothing in them could be read any more; else null.</summary>
     public string? SetAside { get; }
 
-    /// <summary>Null when there are files of which nothing whole can be made.</summary>
-    Generation? Find()
+    /// <summary>Null when there are files of which no key makes anything whole.</summary>
+    (SaveKey, SaveCipher, Generation)? Open()
     {
-        var copies = _copies.Read(_cipher);
-        var newest = _commits.ReadNewest(_cipher);
+        if (!_copies.Entries.Concat(_commits.Paths).Any(Path.Exists))
+            return Empty();
+        foreach (var key in SaveKey.Known(_folder, _password))
+        {
+            var cipher = new SaveCipher(key.Password);
+            if (Find(cipher) is { } found)
+                return (key, cipher, found);
+            cipher.Dispose();
+        }
+        return null;
+    }
+
+    (SaveKey, SaveCipher, Generation) Empty()
+    {
+        var key = SaveKey.Known(_folder, _password).FirstOrDefault() ?? SaveKey.New(_folder);
+        return (key, new(key.Password), new(0, false, new Dictionary<string, byte[]>()));
+    }
+
+    Generation? Find(SaveCipher cipher)
+    {
+        var copies = _copies.Read(cipher);
+        var newest = _commits.ReadNewest(cipher);
+        _areCopiesWhole = _copies.AreOneCommit(copies, cipher);
         if (newest is null)
-            return copies.ContainsValue(null) ? null : new(0, false, copies!);
+            return _areCopiesWhole ? new(0, false, copies!) : null;
 
         // Killed between a commit and its copies, or a copy is damaged.
         foreach (var path in copies.Keys.Union(newest.Files.Keys))
             if (!copies.GetValueOrDefault(path).AsSpan().SequenceEqual(newest.Files.GetValueOrDefault(path)))
                 _behind.Add(path);
+        _areCopiesWhole &= _behind.Count == 0;
         return newest;
     }
 
-    string MoveAway()
+    /// <summary>
+    /// Begins an empty save. The one that was there stays whole, in a folder inside this one which a store can open by itself.
+    /// </summary>
+    public void StartAnew()
     {
+        MoveAway("former");
+        _cipher.Dispose();
+        _open.Clear();
+        _behind.Clear();
+        (_key, _cipher, _last) = Empty();
+    }
+
+    string MoveAway(string name)
+    {
+        _areCopiesWhole = true; // there are none
         int number = 1;
         while (Directory.Exists(Target()))
             number++;
         Directory.CreateDirectory(Target());
-        foreach (var entry in _copies.Entries.Concat(_commits.Paths).Append(_key.FilePath).ToList())
+        foreach (var entry in _copies.Entries.Concat(_commits.Paths).Concat(SaveKey.Paths(_folder)).ToList())
             if (Path.Exists(entry))
                 Directory.Move(entry, Path.Combine(Target(), Path.GetFileName(entry)));
         return Target();
 
-        string Target() => Path.Combine(_folder, $"damaged-{number}");
+        string Target() => Path.Combine(_folder, $"{name}-{number}");
     }
 
     /// <summary>
@@ -108,7 +138,8 @@ public sealed class SaveStore : IDisposable
 
     byte[]? Contents(string path) => _changes.TryGetValue(path, out var changed) ? changed : _last.Files.GetValueOrDefault(path);
 
-    public void Save(SaveFile file) => Change(file.Path, file.ToBytes());
+    /// <summary>A value that cannot be written makes the file forget everything since the last commit, or it would never be written again.</summary>
+    public void Save(SaveFile file) => Together(() => _changes[file.Path] = file.ToBytes());
 
     public void Write(string path, byte[] contents)
     {
@@ -180,6 +211,7 @@ public sealed class SaveStore : IDisposable
         _commits.Write(next, _cipher);
         _last = next;
         _behind.UnionWith(_changes.Keys);
+        _areCopiesWhole = false;
     }
 
     void WriteCopies()
@@ -194,6 +226,9 @@ public sealed class SaveStore : IDisposable
                     _copies.Delete(path);
                 _behind.Remove(path);
             }
+            if (!_areCopiesWhole)
+                _copies.Conclude(_last.Files, _cipher);
+            _areCopiesWhole = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

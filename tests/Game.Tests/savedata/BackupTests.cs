@@ -33,10 +33,15 @@ public class BackupTests : SaveTest
     public void A_backup_moves_to_another_installation_and_replaces_all_that_is_there()
     {
         DataStore.User.SetMoney(123);
+        DataStore.User.SetPassword("secret");
         DataStore.Dispatch.SetProgress(DispatchProgress.Return);
         var backup = DataStore.GenerateCompressSaveData();
         using (var zip = new ZipArchive(new MemoryStream(Convert.FromBase64String(backup))))
+        {
             Assert.Equal(["UserFile.json", "Dispatch.json"], zip.Entries.Select(entry => entry.Name));
+            // Whoever keeps backups need not be able to log in.
+            Assert.DoesNotContain("secret", new StreamReader(zip.Entries[0].Open()).ReadToEnd());
+        }
 
         var other = Path.Combine(Folder, "other");
         DataStore.Open(other, password: "another");
@@ -66,6 +71,9 @@ public class BackupTests : SaveTest
             (Convert.ToBase64String(File("no archive")), null),
             (Pack(("UserFile.json", File("{}")), ("Dispatch.json", File("{}")), ("World.json", File("{ \"key\":"))), null),
             (Convert.ToBase64String(flipped), null),
+            // Written by a later version: each start would end at such a list.
+            (Pack(("UserFile.json", File("{}")), ("CharacterFile.json", File("""{"001_CharacterList":"{\"target\":[{\"a\":\"one\"}]}"}"""))), null),
+            (Pack(("Dispatch.json", File("""{"031_BattleData":"{\"a\":7}"}"""))), null),
         ];
         Assert.All(cases, backup => Assert.False(DataStore.OverWrite(backup.Item1, backup.Item2 ?? Cryption.GetMD5Hash(backup.Item1))));
         Assert.Equal(13, SaveFiles.Length);

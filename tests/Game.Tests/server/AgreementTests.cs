@@ -52,10 +52,11 @@ public sealed class AgreementTests : ServerTest
         string id = DataStore.User.GetId(), code = End(UserRestClient.CreateTransferId());
         End(UserRestClient.VerifyTransferId(code));
         string password = End(UserRestClient.MigrateData(id, code));
-        End(AppRestClient.Login(new LoginInfo(id, password)));
         End(UserRestClient.CompleteMigration(id, code));
         Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, onError: _ => { })).ErrorCode);
         Assert.Equal(40009, Await(AppRestClient.Login(onError: _ => { })).ErrorCode);
+        DataStore.User.SetPassword(password);
+        End(AppRestClient.Login());
 
         End(AppRestClient.DeleteAccount());
         Assert.Equal([AccountStatus.Running, AccountStatus.Running, AccountStatus.Running, AccountStatus.Succeeded],

@@ -18,13 +18,16 @@ public sealed class AccountTests : ServerTest
         readonly HttpTransport _http = new();
 
         public Dictionary<string, WebReply> Answers { get; } = [];
+        /// <summary>Given once, instead of asking the server.</summary>
+        public Dictionary<string, WebReply> FirstAnswers { get; } = [];
         /// <summary>What was asked, and when by the game's clock.</summary>
         public List<(string Path, double Time)> Asked { get; } = [];
 
         public Task<WebReply> Send(WebRequest request)
         {
             Asked.Add((request.Address.AbsolutePath, Time.UnscaledNow));
-            return Answers.TryGetValue(request.Address.AbsolutePath, out var answer) ? Task.FromResult(answer) : _http.Send(request);
+            return FirstAnswers.Remove(request.Address.AbsolutePath, out var answer) || Answers.TryGetValue(request.Address.AbsolutePath, out answer)
+                ? Task.FromResult(answer) : _http.Send(request);
         }
     }
 
@@ -132,6 +135,63 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
     }
 
+    /// <summary>The confirmation gets lost, the player types the code again, and only then does the other device call the move off.</summary>
+    [Fact]
+    public void A_take_over_tried_twice_still_gives_the_former_company_back()
+    {
+        var (id, code) = OfferRichCompany();
+        _line.Answers["/prod/users/migrations/complete"] = new(400, """{"errCode":10007}""");
+        for (int i = 0; i < 2; i++)
+            Await(TransferDataManager.StartDownloadTransferData(id, code));
+        _line.Answers.Clear();
+        Await(UserRestClient.CancelMigration(id, code));
+
+        Assert.False(Await(TransferDataManager.CompleteTakeOver()));
+        Assert.Equal(("Poor", 3L), Company);
+        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+    }
+
+    /// <summary>Whatever interrupts a take-over, the next backup goes to the company that it belongs to.</summary>
+    [Theory]
+    [InlineData(true)] // the login is refused once, and every renewal is this device's own
+    [InlineData(false)] // the disk is full
+    public void An_interrupted_take_over_never_mixes_two_companies(bool isRefused)
+    {
+        var (id, code) = OfferRichCompany();
+        Await(UserRestClient.UploadSaveData());
+        var reset = DataStore.ResetShell;
+        if (isRefused)
+            _line.FirstAnswers["/prod/users/savedata/download"] = new(401, """{"errCode":40100}""");
+        else
+            DataStore.ResetShell = static () => throw new IOException();
+        var taking = TransferDataManager.StartDownloadTransferData(id, code);
+        if (isRefused)
+            Await(taking);
+        else
+            Assert.ThrowsAny<Exception>(() => Await(taking));
+        DataStore.ResetShell = reset;
+
+        Assert.Equal(("Poor", 3L), Company);
+        if (!RestClient.ExistJWT(ServerConfig.InvokeUrlKind.Main))
+            Await(AppRestClient.Login());
+        Await(UserRestClient.UploadSaveData());
+        Assert.True(Await(TransferDataManager.StartDownloadTransferData(id, code)));
+        Assert.Equal(("Rich", 500L), Company);
+    }
+
+    [Fact]
+    public void A_company_is_not_received_where_it_lives()
+    {
+        Found("Home");
+        Await(UserRestClient.UploadSaveData());
+        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId()).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code));
+        DataStore.User.SetMoney(5); // since the backup
+        Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
+        Assert.Equal(("Home", 5L), Company);
+        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -159,6 +219,20 @@ public sealed class AccountTests : ServerTest
         Tap(offer.RightButton.WorldPosition);
         Step(30);
         Assert.Equal(("", ""), (DataStore.User.GetId(), Director.Common.UserId));
+    }
+
+    /// <summary>An installation joins a server for several, which has never heard of its company.</summary>
+    [Fact]
+    public void A_company_of_another_server_is_put_aside_whole()
+    {
+        Found("Elsewhere");
+        DataStore.User.SetId("111222333");
+        Assert.False(Await(TitleConnection.ConnectServer()));
+        Tap(See<CommonManagerDialog>().RightButton.WorldPosition);
+        Step(30);
+        Assert.Equal("", DataStore.User.GetId());
+        DataStore.Open(Path.Combine(SaveFolder, "former-1"));
+        Assert.Equal(("Elsewhere", "111222333"), (DataStore.User.GetUserName(), DataStore.User.GetId()));
     }
 
     /// <summary>Lets the game run until it shows what is looked for.</summary>
@@ -196,7 +270,7 @@ public sealed class AccountTests : ServerTest
         See<CommonManagerDialog>().CloseDialog();
         Assert.Equal("Google", Links);
         See<AccountLinkDialog>().CloseDialog();
-        var firstLogin = LoginInfo.Stored;
+        var (firstId, firstPassword) = LoginInfo.Stored;
         Step(30);
 
         Found("Second");
@@ -217,7 +291,9 @@ public sealed class AccountTests : ServerTest
         }
         See<CommonManagerDialog>();
         Assert.Equal("", Links);
-        Await(AppRestClient.Login(firstLogin));
+        DataStore.User.SetId(firstId);
+        DataStore.User.SetPassword(firstPassword);
+        Await(AppRestClient.Login());
         Assert.Equal("", Links); // it had left the first company for the second
         manager.Destroy(); // the test waits for the flow that it began
         Step(5);

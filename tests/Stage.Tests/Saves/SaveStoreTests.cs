@@ -69,6 +69,8 @@ public sealed class SaveStoreTests : IDisposable
     [InlineData(1, "commit.0", "commit.2", "b")]
     [InlineData(3, "commit.0", "commit.1", "commit.2")]
     [InlineData(0, "commit.0", "commit.1", "commit.2", "b")]
+    [InlineData(3, "save.key")]
+    [InlineData(3, "spare.key", "save.sum")]
     public void Whatever_is_damaged_all_files_show_the_same_commit(int expected, params string[] damaged)
     {
         for (int i = 1; i <= 3; i++)
@@ -79,11 +81,49 @@ public sealed class SaveStoreTests : IDisposable
         var aside = Reopen(store => store.SetAside);
         Assert.Equal([expected, expected, expected], Commits());
         if (expected == 0) // Nothing is thrown away: perhaps someone can still read it.
-            Assert.Equal(7, Directory.GetFiles(aside!).Length);
+            Assert.Equal(9, Directory.GetFiles(aside!).Length);
         else
             Assert.Null(aside);
         Commit(9);
         Assert.Equal([9, 9, 9], Commits());
+    }
+
+    [Fact]
+    public void Copies_of_several_commits_are_no_save()
+    {
+        Commit(1);
+        var old = File.ReadAllBytes(In(Files[1]));
+        Commit(2);
+        File.WriteAllBytes(In(Files[1]), old); // whole by itself, and by the same key
+        Array.ForEach(Directory.GetFiles(_folder, "commit.*"), File.Delete);
+        Assert.NotNull(Reopen(store => store.SetAside));
+    }
+
+    [Fact]
+    public void A_save_that_is_left_for_a_new_one_can_be_opened_where_it_lies()
+    {
+        Commit(1);
+        Reopen(store =>
+        {
+            store.StartAnew();
+            Set(store, Files[0], 2);
+            return 0;
+        });
+        Assert.Equal([2, 0, 0], Commits());
+        using var former = new SaveStore(In("former-1"));
+        Assert.Equal([1, 1, 1], Files.Select(path => former.File(path).Get("commit", 0)));
+    }
+
+    [Fact]
+    public void A_value_that_cannot_be_written_does_not_block_its_file()
+    {
+        Commit(1);
+        using var store = new SaveStore(_folder);
+        var file = store.File(Files[0]);
+        file.Set("rate", float.NaN);
+        Assert.ThrowsAny<Exception>(() => store.Save(file));
+        Set(store, Files[0], 2);
+        Assert.Equal([2, 1, 1], Commits());
     }
 
     [Fact]
@@ -102,7 +142,8 @@ public sealed class SaveStoreTests : IDisposable
             return 0;
         });
         Assert.Equal([3, 0, 0], Commits());
-        Assert.Equal([In(Files[0]), In("commit.0"), In("save.key")], Directory.GetFiles(_folder).Order());
+        Assert.Equal([In(Files[0]), In("commit.0"), In("save.key"), In("save.sum"), In("spare.key")],
+            Directory.GetFiles(_folder).Order(StringComparer.Ordinal));
     }
 
     [Fact]
@@ -131,11 +172,13 @@ public sealed class SaveStoreTests : IDisposable
     public void The_password_is_the_setting_or_a_key_for_this_user_alone()
     {
         Commit(1);
-        if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(In("save.key")));
+        string[] keys = [In("save.key"), In("spare.key")];
+        foreach (var key in keys)
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(key));
         Assert.Equal(1, Reopen(store => store.File(Files[0]).Get("commit", 0), password: "set later"));
 
-        File.Delete(In("save.key"));
+        Array.ForEach(keys, File.Delete);
         Assert.NotNull(Reopen(store => store.SetAside));
         Commit(2, password: "set");
         Assert.False(File.Exists(In("save.key")));

@@ -7,9 +7,13 @@ namespace Q8206.Util;
 static class SaveChange
 {
     /// <summary>Leaves this device as after its installation, in the computer's language.</summary>
-    public static void StartAnew()
+    /// <param name="keepsOld">The company may still be played elsewhere, so its save is only put aside.</param>
+    public static void StartAnew(bool keepsOld = false)
     {
-        DataStore.DeleteAllFiles();
+        if (keepsOld)
+            DataStore.PutAside();
+        else
+            DataStore.DeleteAllFiles();
         DataStore.User.SetLocalize(DataStore.User.GetLocalize());
         TakeUp();
     }

@@ -110,15 +110,9 @@ public sealed class TransferDataManager : Node
     /// <summary>The code under which the company can be taken, once the server has the newest state of it; empty when that failed.</summary>
     internal static async Task<string> StartTransferData()
     {
-        const int transferUnderWay = 40014;
-        if (!await CompleteTakeOver())
+        // The new code would call off the move by which the company came here.
+        if (!await HasSettled())
             return "";
-        if (DataStore.TakeOver.Pending != null)
-        {
-            // The new code would call off the move by which the company came here.
-            SignIn.ShowError(transferUnderWay);
-            return "";
-        }
         if (!Director.I.Common.IsLogin && !await ApiLogin())
             return "";
         if (!(await UserRestClient.UploadSaveData(onError: SignIn.ShowError)).IsSuccess)
@@ -223,6 +217,12 @@ public sealed class TransferDataManager : Node
             await SignIn.Forget();
             return null;
         }
+        if (await IsHere(owner.Id))
+        {
+            overlay.Dispose();
+            await Dialogs.OpenDialog(null, ScreenWord.Title.AlreadyHere).Closed(this);
+            return null;
+        }
         var question = new AccountOverwrideDialog(owner, isLinking: false);
         overlay.Hide();
         await Dialogs.ShowDialog(question, this);
@@ -250,19 +250,56 @@ public sealed class TransferDataManager : Node
     /// <summary>Nothing of this device changes before the other's save is here and whole; then all of it does, at once.</summary>
     internal static async Task<bool> StartDownloadTransferData(string userId, string transferId)
     {
+        // Until it is confirmed, the company here may be called back, and then this device's own returns.
+        if (!await HasSettled())
+            return false;
+        if (await IsHere(userId))
+        {
+            SignIn.Note(ScreenWord.Title.AlreadyHere);
+            return false;
+        }
         if ((await UserRestClient.MigrateData(userId, transferId, onError: SignIn.ShowError)).ResultData is not { Length: > 0 } password)
             return false;
         var backup = await Download(new(userId, password));
-        bool isWhole = backup != null && DataStore.TakeOver.Start(userId, password, transferId, backup.Data, backup.MD5);
-        SaveChange.TakeUp(); // also when it is still the old one: the login was the other's
-        if (backup != null && !isWhole)
+        if (backup is null)
+            return false;
+        bool isWhole;
+        try
+        {
+            isWhole = DataStore.TakeOver.Start(userId, password, transferId, backup.Data, backup.MD5);
+        }
+        finally
+        {
+            SaveChange.TakeUp(); // also when it is still the old one: on the way, its shell was reset
+        }
+        if (!isWhole)
             Dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.DataBreak_0, ScriptLocalization.ErrorMessageList.DataBreak_1);
         return isWhole && await CompleteTakeOver();
     }
 
-    static async Task<SaveData?> Download(LoginInfo owner) => (await AppRestClient.Login(owner, onError: SignIn.ShowError)).IsSuccess
-        ? (await UserRestClient.DownloadSaveData(onError: SignIn.ShowError)).ResultData
+    static async Task<SaveData?> Download(LoginInfo owner) =>
+        (await AppRestClient.LoginAs(owner, onError: SignIn.ShowError)).ResultData is { } token
+        ? (await UserRestClient.DownloadSaveData(onError: SignIn.ShowError, token: token)).ResultData
         : null;
+
+    /// <summary>Whether no move to this device waits for its confirmation any more. Else the player has heard of it.</summary>
+    static async Task<bool> HasSettled()
+    {
+        const int transferUnderWay = 40014;
+        if (!await CompleteTakeOver())
+            return false;
+        if (DataStore.TakeOver.Pending is null)
+            return true;
+        SignIn.ShowError(transferUnderWay);
+        return false;
+    }
+
+    /// <summary>
+    /// Whether the player asks for the company that plays here, whose last backup is older than what he would lose. One that has
+    /// moved away may be fetched back.
+    /// </summary>
+    static async Task<bool> IsHere(string userId) =>
+        userId == DataStore.User.GetId() && (await AppRestClient.Login(onError: static _ => { })).IsSuccess;
 
     /// <summary>
     /// Confirms a move whose company is already here. Without an answer it is asked again at the next start. Where the other device has
