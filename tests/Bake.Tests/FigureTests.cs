@@ -54,7 +54,7 @@ public class FigureTests
     {
         var data = Bake(id);
         Assert.All(motions.Split(' '), name => Assert.NotNull(data.FindMotion(name)));
-        Assert.Equal(["root", "Main", "DashBone"], data.Bones.Take(3).Select(b => b.Name));
+        Assert.Equal(["root", "Shift", "Main", "DashBone"], data.Bones.Take(4).Select(b => b.Name));
         Assert.IsType<BoxAttachment>(data.Skins[0].Find(data.FindSlot("Collision"), "Collision"));
         Assert.Equal(blows, data.Bones.Count(b => b.Name.StartsWith("AttackBone")));
 

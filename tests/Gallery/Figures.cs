@@ -35,7 +35,7 @@ sealed class Figures : Page
 
     static string Employee(int id) => $"Character/World/Person/WorldPerson{id:000}/WorldPerson{id:000}";
 
-    static void Show(SkeletonNode figure, Node parent, string name, string motion, bool isFlipped = false)
+    public static void Show(SkeletonNode figure, Node parent, string name, string motion, bool isFlipped = false)
     {
         parent.Add(figure);
         Engine.Current.Assets.Load<SkeletonData>($"{Root}{name}_SkeletonData.asset", data =>

@@ -59,6 +59,53 @@ public class AreaTests : StageTest
     }
 
     [Fact]
+    public void Everybody_hears_of_every_touch_though_those_who_strike_vanish_at_once()
+    {
+        var foe = _world.Add(Area.Circle(1));
+        foe.TouchBegan = _ => _log.Add("foe");
+        foreach (int i in Enumerable.Range(0, 3))
+        {
+            var missile = _world.Add(Area.Circle(1));
+            missile.TouchBegan = _ =>
+            {
+                _log.Add($"missile {i}");
+                missile.IsActive = false;
+            };
+            missile.Notices = 1 << 3;
+        }
+        foe.Layer = 3;
+        Step(5);
+        Assert.Equal(["foe", "foe", "foe", "missile 0", "missile 1", "missile 2"], _log.Order());
+    }
+
+    [Fact]
+    public void An_area_that_was_switched_off_and_on_touches_the_others_anew()
+    {
+        var foe = _world.Add(Area.Circle(1));
+        var person = _world.Add(Area.Circle(1));
+        person.TouchBegan = _ => _log.Add("hurt");
+        for (int i = 0; i < 3; i++)
+        {
+            Step(10);
+            foe.IsActive = false;
+            foe.IsActive = true;
+        }
+        Assert.Equal(["hurt", "hurt", "hurt"], _log);
+    }
+
+    [Fact]
+    public void An_area_can_have_the_outline_of_a_picture()
+    {
+        var graphics = new NullGraphics(1, 1);
+        Sprite sprite = new(graphics.CreateTexture(1, 1), 0, 0, 1, 1);
+        var fixture = _world.Add(Area.Circle(0.01f));
+        var card = _world.Add(new Area());
+        card.X = 0.9f;
+        bool Touches(Vector2[]? outline) => card.SetOutline(new Picture(sprite, new(120, 60), outline: outline), 1 / 60f).Overlaps(fixture);
+        Assert.Equal((true, false), (Touches(null), Touches([new(0, 30), new(50, -30), new(-50, -30)])));
+    }
+
+    [Fact]
     public void A_search_finds_some_layers_the_longest_shown_first()
     {
         var areas = Enumerable.Range(0, 4).Select(i => _world.Add(Area.Circle(1))).ToArray();

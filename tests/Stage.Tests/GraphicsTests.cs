@@ -53,5 +53,26 @@ public class GraphicsTests
         window.Graphics.Play(list, null, Rgba.Of(0, 0, 0));
         pixels = window.Graphics.Read(null, out width, out _);
         Assert.Equal(["008000", "800000", "000000"], [At(5, 5), At(60, 5), At(5, 60)]);
+
+        // In other colours: without any, and with red and the rest of a white line beside each other.
+        list.Begin(64, 64);
+        list.BeginLayer();
+        list.Quad(all, Matrix3x2.Identity, new(64, 32), Red);
+        list.EndLayer(1, new(0, -1, 0));
+        list.BeginLayer();
+        list.Quad(all, Matrix3x2.CreateTranslation(32, 32), new(2, 32), Rgba.White);
+        list.EndLayer(1, new(0, 0, 4));
+        window.Graphics.Play(list, null, Rgba.Of(0, 0, 0));
+        pixels = window.Graphics.Read(null, out width, out _);
+        Assert.Equal(["363636", "FF0000", "000000", "00FFFF"], [At(5, 5), At(28, 40), At(32, 40), At(36, 40)]);
+
+        // A texture that may shrink goes on beyond its edge.
+        var stripes = window.Graphics.CreateTexture(2, 1, TextureUse.Shrinkable);
+        window.Graphics.Upload(stripes, 0, 0, 2, 1, [255, 0, 0, 255, 0, 255, 0, 255]);
+        list.Begin(64, 64);
+        list.Quad(new(stripes, 2, 0, 4, 1), Matrix3x2.Identity, new(12, 12), Rgba.White);
+        window.Graphics.Play(list, null, Rgba.Of(0, 0, 0));
+        pixels = window.Graphics.Read(null, out width, out _);
+        Assert.Equal(["FF0000", "00FF00", "FF0000", "00FF00"], [At(1, 5), At(4, 5), At(7, 5), At(10, 5)]);
     }
 }

@@ -49,6 +49,19 @@ public class LabelTests : StageTest
         Assert.Equal(wide.X / 2, new Label(text, style with { Size = 15 }).Measure().X, 0.01); // sizes are not rounded
     }
 
+    [Theory] // how many units of the world the view is high, and the letters are
+    [InlineData(10, 0.3f)]
+    [InlineData(1136, 34)]
+    [InlineData(2272, 34)]
+    public void Letters_in_a_world_are_rasterised_as_large_as_they_are_seen(float height, float size)
+    {
+        var world = Engine.Canvas.Add(new World { Size = new(640, 1136), Camera = { HalfHeight = height / 2 } });
+        world.Add(new Label("8", new(size)));
+        var corners = Engine.Paint().Vertices;
+        float seen = corners[3].Position.Y - corners[0].Position.Y, texels = (corners[3].Uv.Y - corners[0].Uv.Y) * 1024;
+        Assert.InRange(texels / seen, 0.95f, 1.5f);
+    }
+
     [Fact]
     public void Labels_that_change_every_frame_cost_no_memory()
     {

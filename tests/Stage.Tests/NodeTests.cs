@@ -125,6 +125,56 @@ public class NodeTests : StageTest
         Assert.Equal(new Vector2(100, 50), Round(world.FromCanvas(world.ToCanvas(new(100, 50)))));
     }
 
+    sealed class Group : Node
+    {
+        protected override bool DrawsChildren => true;
+    }
+
+    [Fact]
+    public void A_node_of_a_world_may_take_its_children_along()
+    {
+        var world = Engine.Canvas.Add(new World { Size = new(640, 1136), Camera = { HalfHeight = 568 } });
+        var group = world.Add(new Group { Opacity = 0.5f });
+        group.Add(new Thing { Position = new(0, 90), Size = new(10, 10) });
+        world.Add(new Thing { Position = new(0, 50), Size = new(20, 20) }); // farther away than the group, nearer than its child
+        var corners = Engine.Paint().Vertices;
+        Assert.Equal([20, 10], [corners[2].Position.X - corners[0].Position.X, corners[6].Position.X - corners[4].Position.X]);
+    }
+
+    sealed class Post(string name) : Node, IPressTarget
+    {
+        public override string ToString() => name;
+        public void OnPointerDown(Pointer pointer) { }
+        public void OnPointerUp(Pointer pointer) { }
+        public void OnPointerExit(Pointer pointer) { }
+    }
+
+    [Fact]
+    public void A_touch_in_a_world_takes_whom_the_picture_has_in_front()
+    {
+        var world = Engine.Canvas.Add(new World { Size = new(640, 1136), Camera = { HalfHeight = 568 } });
+        Post Put(string name, float y, int order = 0) =>
+            world.Add(new Post(name) { Position = new(0, y), Size = new(100, 200), Pivot = new(0.5f, 1), SortOrder = order });
+        var near = Put("near", -10);
+        var far = Put("far", 10);
+        Assert.Same(near, Engine.Pointers.Hit(new(320, 500)));
+        near.IsActive = false;
+        Assert.Same(far, Engine.Pointers.Hit(new(320, 500)));
+        near.IsActive = true;
+        Assert.Same(Put("flag", 50, 1), Engine.Pointers.Hit(new(320, 500)));
+    }
+
+    [Fact]
+    public void A_full_pool_gives_up_what_comes_back()
+    {
+        List<int> gone = [];
+        int made = 0;
+        var pool = new Pool<object>(() => ++made, destroy: thing => gone.Add((int)thing), maximum: 2);
+        foreach (var thing in new[] { pool.Get(), pool.Get(), pool.Get() })
+            pool.Release(thing);
+        Assert.Equal((2, 3), ((int)pool.Get(), Assert.Single(gone)));
+    }
+
     static Vector2 Round(Vector2 v) => new(MathF.Round(v.X, 2), MathF.Round(v.Y, 2));
 }
 

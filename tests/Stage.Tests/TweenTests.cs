@@ -95,9 +95,9 @@ public class TweenTests : StageTest
         Chance.Seed(1);
         Tween.Shake(_node, new(10), 0.5f);
         Step(10);
-        Assert.NotEqual(default, _node.Position);
+        Assert.NotEqual(default, _node.WorldPosition);
         Step(30);
-        Assert.Equal(default, _node.Position);
+        Assert.Equal(default, _node.WorldPosition);
         Tween.Jump(_node, new(60, 0), 30, 2, 1);
         Step(15);
         Assert.Equal(new Vector2(15, -30), new(MathF.Round(_node.X), MathF.Round(_node.Y)));
@@ -105,7 +105,27 @@ public class TweenTests : StageTest
         Tween.Punch(_node, new(0, 20), 0.3f);
         Tween.Path(Engine.Canvas.Add(new Node()), [new(10, 0), new(10, 10)], 1);
         Step(60);
-        Assert.Equal(new Vector2(60, 0), _node.Position);
+        Assert.Equal(new Vector2(60, 0), _node.WorldPosition);
+    }
+
+    [Fact]
+    public void Several_shakes_leave_a_node_where_others_move_it()
+    {
+        Vector2 now = default;
+        Tween.Shake(_node, new(10), 0.5f);
+        Step(5);
+        Tween.Shake(_node, new(10), 0.5f);
+        Tween.PunchScale(_node, new(1), 0.2f).OnStep(() => now = _node.Matrix.Translation);
+        var killed = Tween.Punch(_node, new(9, 0), 1);
+        Step(5);
+        _node.X = 100; // a camera that follows somebody
+        Step();
+        Assert.InRange(now.X, 50, 99.9f + 50);
+        Assert.NotEqual(100, now.X);
+        killed.Kill();
+        Step(60);
+        Assert.True(Vector2.Distance(new(100, 0), _node.Matrix.Translation) < 0.001f, $"{_node.Matrix}");
+        Assert.Equal(1, _node.Matrix.M11, 0.001f);
     }
 
     [Fact]

@@ -26,14 +26,17 @@ sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedCli
 sealed class Figure(string name, float unit, Sheet sheet)
 {
     const string Face = "face";
-    const int Root = 0, Main = 1, Dash = 2;
+    internal const int Root = 0, Shift = 1, Main = 2, Dash = 3;
 
     sealed record Branch(Look Look, int Bone, int Ground, Dictionary<string, int> Bones, List<int> Faces)
     {
         public int Facing => Look.Rig.Skeleton.Facing;
     }
 
-    readonly List<BoneData> _bones = [new("root", -1, BonePose.Rest), new("Main", Root, BonePose.Rest), new("DashBone", Root, BonePose.Rest)];
+    readonly List<BoneData> _bones =
+    [
+        new("root", -1, BonePose.Rest), new("Shift", Root, BonePose.Rest), new("Main", Shift, BonePose.Rest), new("DashBone", Root, BonePose.Rest),
+    ];
     readonly List<SlotData> _slots = [];
     readonly List<(string Skin, int Slot, Func<Attachment> Make)> _attachments = [];
     readonly List<Branch> _branches = [];
@@ -130,9 +133,13 @@ sealed class Figure(string name, float unit, Sheet sheet)
                       from point in shape.Path.Points
                       let p = placed[part.Bone].MapPoint(point)
                       select new Vector2(p.X * rig.Skeleton.Facing, Math.Max(0, -p.Y)) * unit).ToArray();
-        return [.. Enumerable.Range(0, 12).Select(i => Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation(i * MathF.Tau / 12)))
-            .Select(side => points.MaxBy(p => Vector2.Dot(p, side))).Distinct()];
+        return Around(points);
     }
+
+    /// <summary>What the points look like from twelve sides.</summary>
+    public static Vector2[] Around(IReadOnlyCollection<Vector2> points) =>
+        [.. Enumerable.Range(0, 12).Select(i => Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation(i * MathF.Tau / 12)))
+            .Select(side => points.MaxBy(p => Vector2.Dot(p, side))).Distinct()];
 
     Motion MotionOf(Branch branch, NamedClip named)
     {

@@ -13,7 +13,10 @@ public class Area : Node
     int _points = 1;
     float _radius;
 
-    internal readonly List<Area> Touching = [], Before = [];
+    internal readonly List<Contact> Touching = [], Before = [];
+
+    /// <summary>How often it was switched on. After a switch it counts as another one, for whom it touches, too.</summary>
+    internal int Showings { get; private set; }
 
     /// <summary>0 to 31: what kind of thing it is.</summary>
     public int Layer { get; set; }
@@ -53,6 +56,16 @@ public class Area : Node
         return this;
     }
 
+    /// <summary>Takes the outline of what a picture shows in a world, its middle lying on the node.</summary>
+    /// <param name="unit">Units of the node's space for one of the picture.</param>
+    public Area SetOutline(Picture picture, float unit)
+    {
+        Span<Vector2> points = stackalloc Vector2[picture.Outline.Length];
+        for (int i = 0; i < points.Length; i++)
+            points[i] = picture.Outline[i] * unit;
+        return SetOutline(points);
+    }
+
     internal ReadOnlySpan<Vector2> Placed => _placed.AsSpan(0, _points);
     internal float Radius { get; private set; }
     internal Vector2 Min { get; private set; }
@@ -83,14 +96,31 @@ public class Area : Node
     /// <summary>Fills a list with the areas of some layers that lie on this one, those shown longest first.</summary>
     public void FindOverlaps(uint layers, List<Area> found) => Engine.Current.Areas.Find(this, layers, found);
 
-    protected override void OnEnable() => Engine.Current.Areas.Add(this);
+    protected override void OnEnable()
+    {
+        Showings++;
+        Engine.Current.Areas.Add(this);
+    }
+
     protected override void OnDisable() => Engine.Current.Areas.Remove(this);
+}
+
+/// <param name="Showing">Which of its <see cref="Area.Showings"/>.</param>
+readonly record struct Contact(Area Area, int Showing)
+{
+    public static Contact With(Area area) => new(area, area.Showings);
+
+    /// <summary>Not switched off since.</summary>
+    public bool Lasts => Area.IsShown && Area.Showings == Showing;
 }
 
 /// <summary>Finds who touches whom.</summary>
 sealed class Areas
 {
+    enum Change { Began, Lasts, Ended }
+
     readonly List<Area> _all = [];
+    readonly List<(Contact Who, Area Other, Change Change)> _news = [];
 
     public void Add(Area area) => _all.Add(area);
 
@@ -134,24 +164,44 @@ sealed class Areas
                 if (!forA && !forB || a.Space != b.Space || !Outlines.Overlap(a, b))
                     continue;
                 if (forA)
-                    a.Touching.Add(b);
+                    a.Touching.Add(Contact.With(b));
                 if (forB)
-                    b.Touching.Add(a);
+                    b.Touching.Add(Contact.With(a));
             }
-        // Told only now: what is told may switch areas off, move or destroy them.
-        for (int i = 0; i < _all.Count; i++)
+        Tell();
+    }
+
+    /// <summary>
+    /// Who hears something may switch areas off, move or destroy them. All others still hear of every touch of the step,
+    /// also of touches by those who are gone by now.
+    /// </summary>
+    void Tell()
+    {
+        foreach (var area in _all)
         {
-            var area = _all[i];
-            for (int t = 0; t < area.Touching.Count; t++)
-            {
-                var other = area.Touching[t];
-                if (other.IsShown)
-                    (area.Before.Contains(other) ? area.Touches : area.TouchBegan)?.Invoke(other);
-            }
-            for (int t = 0; t < area.Before.Count; t++)
-                if (!area.Touching.Contains(area.Before[t]))
-                    area.TouchEnded?.Invoke(area.Before[t]);
+            var who = Contact.With(area);
+            foreach (var touch in area.Before)
+                if (!area.Touching.Contains(touch))
+                    _news.Add((who, touch.Area, Change.Ended));
+            foreach (var touch in area.Touching)
+                _news.Add((who, touch.Area, area.Before.Contains(touch) ? Change.Lasts : Change.Began));
         }
+        foreach (var (who, other, change) in _news)
+            if (who.Lasts)
+                try
+                {
+                    (change switch
+                    {
+                        Change.Began => who.Area.TouchBegan,
+                        Change.Lasts => who.Area.Touches,
+                        _ => who.Area.TouchEnded,
+                    })?.Invoke(other);
+                }
+                catch (Exception error)
+                {
+                    Fault.Report(error);
+                }
+        _news.Clear();
     }
 }
 

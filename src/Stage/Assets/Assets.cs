@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Stage.Skeletons;
 
@@ -52,7 +54,9 @@ public sealed class Assets : IAssets
         Sheet[] sheets = [.. pack.Pages.Select(page => new Sheet(_graphics!, () => pack.Read(page)))];
         foreach (var (address, p) in pack.Pictures)
         {
-            var picture = new Picture(default, p.Size, p.Overhang, p.Borders, p.Repeats);
+            var outline = pack.Files.GetValueOrDefault(address + Picture.OutlineFile);
+            var picture = new Picture(default, p.Size, p.Overhang, p.Borders, p.Repeats,
+                outline is null ? null : MemoryMarshal.Cast<byte, Vector2>(pack.Read(outline)).ToArray());
             sheets[p.Page].Pictures.Add((picture, p));
             _pictures[address] = (picture, sheets[p.Page]);
         }

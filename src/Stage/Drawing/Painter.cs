@@ -41,34 +41,26 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
                 DrawWhole(child);
     }
 
-    void DrawWhole(Node node)
-    {
-        bool faded = node.Opacity < 1;
-        if (faded)
-            list.BeginLayer();
-        Draw(node);
-        DrawBelow(node);
-        if (node.EndsDrawing)
-            node.OnDrawEnd(this);
-        if (faded)
-            list.EndLayer(node.Opacity);
-    }
+    void DrawWhole(Node node) => DrawFaded(node, node.Opacity, withChildren: true);
 
-    /// <summary>A thing of a world, whose descendants are sorted apart from it.</summary>
+    /// <summary>A thing of a world, whose descendants are sorted apart from it unless it takes them along.</summary>
     internal void DrawAlone(Node node)
     {
-        if (node.DrawsChildren)
-        {
-            DrawWhole(node);
-            return;
-        }
         float opacity = 1;
         for (var above = node; above != null && above is not World; above = above.Parent)
             opacity *= above.Opacity;
+        DrawFaded(node, opacity, node.DrawsChildren);
+    }
+
+    void DrawFaded(Node node, float opacity, bool withChildren)
+    {
         if (opacity < 1)
             list.BeginLayer();
         Draw(node);
-        node.OnDrawEnd(this);
+        if (withChildren)
+            DrawBelow(node);
+        if (node.EndsDrawing)
+            node.OnDrawEnd(this);
         if (opacity < 1)
             list.EndLayer(opacity);
     }

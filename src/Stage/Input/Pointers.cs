@@ -141,24 +141,26 @@ public sealed class Pointers(Canvas canvas)
     }
 
     /// <summary>The front node at a point of the canvas that takes or blocks touches.</summary>
-    public Node? Hit(Vector2 at) => Hit(canvas, at);
+    public Node? Hit(Vector2 at) => HitBelow(canvas, at);
 
-    static Node? Hit(Node parent, Vector2 at)
+    static Node? HitBelow(Node parent, Vector2 at)
     {
+        if (parent is World world)
+            return world.Hit(at);
         for (int i = parent.Children.Count - 1; i >= 0; i--)
-        {
-            var child = parent.Children[i];
-            if (!child.IsActive || child.LetsTouchesThrough)
-                continue;
-            if (child.ClipsTouches && !child.Contains(PointIn(child, at)))
-                continue;
-            if (Hit(child, at) is { } below)
-                return below;
-            if (child.TakesTouches && child.Contains(PointIn(child, at)))
-                return child;
-        }
+            if (parent.Children[i] is var child && !IsBeyond(child, at) && HitIn(child, at) is { } hit)
+                return hit;
         return null;
     }
+
+    /// <summary>Neither the node nor anything below it can be touched there.</summary>
+    internal static bool IsBeyond(Node node, Vector2 at) =>
+        !node.IsActive || node.LetsTouchesThrough || node.ClipsTouches && !node.Contains(PointIn(node, at));
+
+    /// <summary>The front one of a node and all below it.</summary>
+    internal static Node? HitIn(Node node, Vector2 at) => HitBelow(node, at) ?? HitAlone(node, at);
+
+    internal static Node? HitAlone(Node node, Vector2 at) => node.TakesTouches && node.Contains(PointIn(node, at)) ? node : null;
 
     static Vector2 PointIn(Node node, Vector2 at) => node.Space is World world ? world.FromCanvas(at, node) : at;
 

@@ -85,19 +85,24 @@ public sealed partial class Tween
         }).Ease(Stage.Ease.Linear);
     }
 
-    /// <summary>Strikes it in a direction; it springs back to where it was.</summary>
-    public static Tween Punch(Node node, Vector2 way, float seconds, int vibrato = 10, float elasticity = 1)
-    {
-        Vector2 from = default;
-        return new Tween(node, seconds, () => from = node.Position, t => node.Position = from + way * Spring(t, seconds, vibrato, elasticity))
-            .Ease(Stage.Ease.Linear);
-    }
+    /// <summary>Strikes it in a direction; it springs back.</summary>
+    public static Tween Punch(Node node, Vector2 way, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Sway(node, seconds, null, t => way * Spring(t, seconds, vibrato, elasticity), static (node, change) => node.Sway += change);
 
-    public static Tween PunchScale(Node node, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1)
+    public static Tween PunchScale(Node node, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Sway(node, seconds, null, t => by * Spring(t, seconds, vibrato, elasticity), static (node, change) => node.Swell += change);
+
+    /// <summary>Adds something that passes by, so that several may sway a node that others move meanwhile.</summary>
+    static Tween Sway(Node node, float seconds, Action? begin, Func<float, Vector2> away, Action<Node, Vector2> add)
     {
-        Vector2 from = default;
-        return new Tween(node, seconds, () => from = node.Scale, t => node.Scale = from + by * Spring(t, seconds, vibrato, elasticity))
-            .Ease(Stage.Ease.Linear);
+        Vector2 last = default;
+        return new Tween(node, seconds, begin, t => Show(away(t))) { _settle = () => Show(default) }.Ease(Stage.Ease.Linear);
+
+        void Show(Vector2 now)
+        {
+            add(node, now - last);
+            last = now;
+        }
     }
 
     /// <summary>Out at once, then swings that die away; with no elasticity it never swings to the other side.</summary>
@@ -115,11 +120,9 @@ public sealed partial class Tween
     /// <param name="fade">Dies away towards the end.</param>
     public static Tween Shake(Node node, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true)
     {
-        Vector2 from = default;
         var jolts = new Vector2[Math.Max((int)(vibrato * seconds), 1) + 2];
-        return new Tween(node, seconds, () =>
+        return Sway(node, seconds, () =>
         {
-            from = node.Position;
             float angle = Chance.Range(0f, 360f);
             for (int i = 1; i < jolts.Length - 1; i++, angle += 180 + Chance.Range(-randomness, randomness))
                 jolts[i] = new Vector2(MathF.Cos(angle * MathF.PI / 180), MathF.Sin(angle * MathF.PI / 180)) * strength * (fade
@@ -128,8 +131,8 @@ public sealed partial class Tween
         {
             float at = t * (jolts.Length - 1);
             int i = Math.Min((int)at, jolts.Length - 2);
-            node.Position = from + Vector2.Lerp(jolts[i], jolts[i + 1], at - i);
-        }).Ease(Stage.Ease.Linear);
+            return Vector2.Lerp(jolts[i], jolts[i + 1], at - i);
+        }, static (node, change) => node.Sway += change);
     }
 
     /// <summary>Runs smoothly through all points, at an even pace.</summary>

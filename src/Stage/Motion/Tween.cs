@@ -29,6 +29,9 @@ public sealed partial class Tween : IOwned
     readonly Node _owner;
     readonly List<Part>? _parts;
     Action? _begin;
+
+    /// <summary>Puts back what only passes by, however the tween ends.</summary>
+    Action? _settle;
     Action<float>? _apply;
     float _duration, _delay, _overshoot = Easing.Overshoot, _period, _joinAt;
     Ease? _ease;
@@ -151,6 +154,7 @@ public sealed partial class Tween : IOwned
     {
         IsDone = true;
         _owner.Disown(this);
+        _settle?.Invoke();
         if (_parts != null)
             foreach (var part in _parts)
                 (part.Tween as IOwned)?.Release();

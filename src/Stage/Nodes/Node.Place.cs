@@ -57,6 +57,29 @@ public partial class Node
         }
     }
 
+    /// <summary>How far it is shaken from its place, and out of its size, for the moment. Tweens add to them and take that back.</summary>
+    internal Vector2 Sway
+    {
+        get;
+        set
+        {
+            field = OrNone(value);
+            Moved();
+        }
+    }
+    internal Vector2 Swell
+    {
+        get;
+        set
+        {
+            field = OrNone(value);
+            Moved();
+        }
+    }
+
+    /// <summary>What is added and taken back in parts leaves a trace.</summary>
+    static Vector2 OrNone(Vector2 trace) => trace.LengthSquared() < 1e-9f ? default : trace;
+
     /// <summary>Depth in a world: what has more of it lies behind, as does what stands higher up.</summary>
     public float Z { get; set; }
 
@@ -151,8 +174,8 @@ public partial class Node
     Matrix3x2 LocalMatrix()
     {
         var (sin, cos) = _rotation == 0 ? (0, 1) : MathF.SinCos(_rotation * (MathF.PI / 180));
-        var at = _position;
-        var matrix = new Matrix3x2(_scale.X * cos, _scale.X * sin, -_scale.Y * sin, _scale.Y * cos, at.X, at.Y);
+        var (at, scale) = (_position + Sway, _scale + Swell);
+        var matrix = new Matrix3x2(scale.X * cos, scale.X * sin, -scale.Y * sin, scale.Y * cos, at.X, at.Y);
         if (InWorld)
             return matrix;
         if (_anchorMax != default && Parent is { } parent)

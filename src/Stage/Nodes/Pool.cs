@@ -1,7 +1,9 @@
 namespace Stage;
 
 /// <summary>Keeps things that come and go all the time, so that none has to be made anew in the middle of play.</summary>
-public sealed class Pool<T>(Func<T> create, Action<T>? onGet = null, Action<T>? onRelease = null) where T : class
+/// <param name="maximum">So many free ones are kept; what comes back beyond that is destroyed.</param>
+public sealed class Pool<T>(Func<T> create, Action<T>? onGet = null, Action<T>? onRelease = null, Action<T>? destroy = null,
+    int maximum = int.MaxValue) where T : class
 {
     readonly Stack<T> _free = [];
 
@@ -15,20 +17,23 @@ public sealed class Pool<T>(Func<T> create, Action<T>? onGet = null, Action<T>? 
     public void Release(T thing)
     {
         onRelease?.Invoke(thing);
-        _free.Push(thing);
+        if (_free.Count < maximum)
+            _free.Push(thing);
+        else
+            destroy?.Invoke(thing);
     }
 
     /// <summary>Makes some ahead of time.</summary>
     public void Prepare(int count)
     {
-        while (_free.Count < count)
+        while (_free.Count < Math.Min(count, maximum))
             _free.Push(create());
     }
 
     /// <summary>Gives up the free ones.</summary>
-    public void Clear(Action<T> destroy)
+    public void Clear()
     {
         while (_free.TryPop(out var thing))
-            destroy(thing);
+            destroy?.Invoke(thing);
     }
 }

@@ -18,12 +18,15 @@ public enum TileGrid
 /// A field of cells in a world, each with a picture or none. Cell (0, 0) lies at the node's place, x grows to the right and
 /// y upwards (in a diamond grid to the upper right and the upper left). Only the cells in view cost anything.
 /// </summary>
-public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid = TileGrid.Square) : Node
+public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid = TileGrid.Square) : Node, IColoured
 {
     readonly Tile[] _tiles = new Tile[columns * rows];
 
     /// <summary>The largest picture on it.</summary>
     Vector2 _largest;
+
+    /// <summary>Laid over all its pictures; white leaves them as they are.</summary>
+    public Rgba Colour { get; set; } = Rgba.White;
 
     public int Columns => columns;
     public int Rows => rows;
@@ -105,7 +108,7 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
         place *= Matrix with { Translation = default };
         place *= Space is World world ? world.UprightIn(painter.View) : painter.View with { Translation = default };
         place.Translation += Vector2.Transform(FootOf(x, y), painter.View);
-        picture.Draw(painter.List, place, size, Rgba.White);
+        picture.Draw(painter.List, place, size, Colour);
     }
 
     /// <summary>The cells that the window may show, and as many more as the largest picture may reach over.</summary>

@@ -8,10 +8,11 @@ namespace Stage;
 /// </summary>
 public class World : Node, ISpace
 {
-    readonly List<Drawn> _drawn = [];
+    readonly List<Entry> _drawn = [];
 
+    /// <summary>Something to be drawn, and what decides when.</summary>
     /// <param name="Cell">Which picture of a standing <see cref="TileLayer"/>.</param>
-    readonly record struct Drawn(Node Node, int Order, float Depth, int Index, (int X, int Y)? Cell = null);
+    readonly record struct Entry(Node Node, int Order, float Depth, int Index, (int X, int Y)? Cell = null);
 
     /// <summary>
     /// How wide and high a unit of the ground looks, in the units of pictures and figures. Ground that is seen at a slant has cells that
@@ -94,12 +95,41 @@ public class World : Node, ISpace
                         if (tiles[x, y].Picture != null)
                             _drawn.Add(new(child, own, tiles.FootOf(x, y).Y, _drawn.Count, (x, y)));
             }
-            else if (child.Draws)
+            else if (child.Draws || child.DrawsChildren)
             {
-                _drawn.Add(new(child, own, (Unit == Vector2.One ? child.WorldPosition.Y : foot.Y) + child.WorldZ, _drawn.Count));
+                _drawn.Add(new(child, own, DepthOf(child, foot), _drawn.Count));
             }
             if (!child.DrawsChildren)
                 Collect(painter, child, own, foot);
+        }
+    }
+
+    float DepthOf(Node node, Node foot) => (Unit == Vector2.One ? node.WorldPosition.Y : foot.Y) + node.WorldZ;
+
+    /// <summary>Who takes a touch at a point of the canvas: of several whoever the picture has in front.</summary>
+    internal Node? Hit(Vector2 at)
+    {
+        (Node? Node, int Order, float Depth) front = default;
+        Seek(at, this, 0, null, ref front);
+        return front.Node;
+    }
+
+    void Seek(Vector2 at, Node parent, int order, Node? standing, ref (Node? Node, int Order, float Depth) front)
+    {
+        foreach (var child in parent.ChildSpan)
+        {
+            if (Pointers.IsBeyond(child, at))
+                continue;
+            int own = order + child.SortOrder;
+            var foot = standing ?? child;
+            if ((child.DrawsChildren ? Pointers.HitIn(child, at) : Pointers.HitAlone(child, at)) is { } hit)
+            {
+                float depth = DepthOf(child, foot);
+                if (front.Node is null || own > front.Order || own == front.Order && depth <= front.Depth)
+                    front = (hit, own, depth);
+            }
+            if (!child.DrawsChildren)
+                Seek(at, child, own, foot, ref front);
         }
     }
 }

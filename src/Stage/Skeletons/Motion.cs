@@ -9,8 +9,13 @@ public readonly record struct MotionEvent(float Time, string Name);
 public sealed record Motion(string Name, float Seconds, Timeline[] Timelines, MotionEvent[] Events)
 {
     /// <summary>How a bone travels, for units that are moved by their own animation.</summary>
-    public BoneTimeline? Travel(int bone) =>
-        Array.Find(Timelines, t => t is BoneTimeline { Change: BoneChange.Move } line && line.Bone == bone) as BoneTimeline;
+    public BoneTimeline? Travel(int bone)
+    {
+        foreach (var timeline in Timelines)
+            if (timeline is BoneTimeline { Change: BoneChange.Move } line && line.Bone == bone)
+                return line;
+        return null;
+    }
 }
 
 /// <summary>How one thing of a skeleton changes during a motion. Keys are in order of time.</summary>

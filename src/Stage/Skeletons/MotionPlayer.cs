@@ -3,6 +3,7 @@ namespace Stage.Skeletons;
 /// <summary>Plays one motion of a figure at a time, once or in a loop. Whoever owns it steps it.</summary>
 public sealed class MotionPlayer(Skeleton skeleton)
 {
+    Skeleton _skeleton = skeleton;
     int _plays;
     bool _isOver;
 
@@ -26,9 +27,16 @@ public sealed class MotionPlayer(Skeleton skeleton)
     /// <summary>The joints are set, the bones not yet placed: the moment to change joints by hand.</summary>
     public event Action? Posed;
 
+    /// <summary>Goes on with another figure, which stands at rest.</summary>
+    internal void Change(Skeleton figure)
+    {
+        Stop();
+        _skeleton = figure;
+    }
+
     public void Play(string name, bool loop)
     {
-        var next = skeleton.Data.FindMotion(name) ?? throw new ArgumentException($"{skeleton.Data} has no motion \"{name}\"");
+        var next = _skeleton.Data.FindMotion(name) ?? throw new ArgumentException($"{_skeleton.Data} has no motion \"{name}\"");
         Stop();
         (Motion, IsLooping) = (next, loop);
         Pose();
@@ -40,7 +48,7 @@ public sealed class MotionPlayer(Skeleton skeleton)
         _plays++;
         if (Motion is { } old)
             foreach (var line in old.Timelines)
-                line.Reset(skeleton);
+                line.Reset(_skeleton);
         (Motion, Time, LastTime, _isOver) = (null, 0, 0, false);
     }
 
@@ -49,9 +57,9 @@ public sealed class MotionPlayer(Skeleton skeleton)
     {
         if (Motion is { } motion)
             foreach (var line in motion.Timelines)
-                line.Apply(skeleton, Time);
+                line.Apply(_skeleton, Time);
         Posed?.Invoke();
-        skeleton.Place();
+        _skeleton.Place();
     }
 
     public void Step(float seconds)

@@ -37,12 +37,16 @@ public sealed class Skin(string name, IEnumerable<(int Slot, Attachment Attachme
 
 /// <summary>
 /// All that figures of one look share: bones, slots in drawing order, skins and motions. Lengths are world units.
-/// The first bone is the root, which no motion moves, so that the game may; below it hangs the bone "Main" with the figure.
+/// No motion moves the first bone, the root, nor the one below it, on which "Main" hangs with the figure: they are the game's.
+/// From the root it takes back the way that a motion goes, so that the unit goes it instead; by the other it moves the figure about.
 /// </summary>
 /// <param name="Atlas">Address of the texture that holds the pictures.</param>
 public sealed record SkeletonData(string Name, string Atlas, BoneData[] Bones, SlotData[] Slots, Skin[] Skins, Motion[] Motions)
 {
     readonly Dictionary<string, Motion> _motions = Motions.ToDictionary(m => m.Name);
+
+    /// <summary>Figures that show another look by now. Fights put looks on and off all the time.</summary>
+    readonly Stack<Skeleton> _idle = [];
 
     /// <summary>Given by whoever loads the pictures; a figure without it moves unseen.</summary>
     public ITexture? Texture { get; set; }
@@ -50,6 +54,16 @@ public sealed record SkeletonData(string Name, string Atlas, BoneData[] Bones, S
     public Motion? FindMotion(string name) => _motions.GetValueOrDefault(name);
     public int FindBone(string name) => Array.FindIndex(Bones, b => b.Name == name);
     public int FindSlot(string name) => Array.FindIndex(Slots, s => s.Name == name);
+
+    /// <summary>A figure at rest.</summary>
+    internal Skeleton Take() => _idle.TryPop(out var idle) ? idle : new(this);
+
+    internal void GiveBack(Skeleton figure)
+    {
+        figure.Skin = Skins[0];
+        figure.Reset();
+        _idle.Push(figure);
+    }
 
     public override string ToString() => Name;
 }

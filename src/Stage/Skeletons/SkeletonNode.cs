@@ -6,7 +6,8 @@ namespace Stage.Skeletons;
 /// A figure in the tree that plays its motions by itself. It stands on the node's place.
 /// </summary>
 /// <param name="unit">Units of the node's space for a unit of the skeleton.</param>
-public abstract class SkeletonNode(float unit) : Node, IColoured
+/// <param name="isUpright">That space is a world, where y points up.</param>
+public abstract class SkeletonNode(float unit, bool isUpright) : Node, IColoured
 {
     /// <param name="Box">The slot whose touch area the node takes over.</param>
     sealed record Pinned(Node Node, Bone Bone, Slot? Box = null)
@@ -16,10 +17,12 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
 
     readonly List<Pinned> _pinned = [];
 
+    MotionPlayer? _player;
+
     public Skeleton? Skeleton { get; private set; }
 
     /// <summary>What plays now; null without data.</summary>
-    public MotionPlayer? Player { get; private set; }
+    public MotionPlayer? Player => Skeleton is null ? null : _player;
 
     /// <summary>A motion came to its end: a looping one does each time round.</summary>
     public event Action<Motion>? Completed;
@@ -35,16 +38,26 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
         {
             if (Data == value)
                 return;
-            var scale = Skeleton?.Scale ?? Vector2.One;
+            var old = Skeleton;
             _pinned.Clear();
-            Skeleton = value is null ? null : new(value) { Scale = scale };
-            Player = Skeleton is null ? null : new(Skeleton) { Speed = Speed };
-            if (Player is null)
-                return;
-            Player.Completed += motion => Completed?.Invoke(motion);
-            Player.Posed += () => Posed?.Invoke();
-            Player.Pose();
+            Skeleton = value?.Take();
+            if (Skeleton != null)
+            {
+                Skeleton.Scale = old?.Scale ?? Vector2.One;
+                _player ??= NewPlayer(Skeleton);
+                _player.Change(Skeleton);
+                _player.Pose();
+            }
+            old?.Data.GiveBack(old);
         }
+    }
+
+    MotionPlayer NewPlayer(Skeleton figure)
+    {
+        var player = new MotionPlayer(figure) { Speed = Speed };
+        player.Completed += motion => Completed?.Invoke(motion);
+        player.Posed += () => Posed?.Invoke();
+        return player;
     }
 
     /// <summary>1 is as fast as drawn.</summary>
@@ -54,8 +67,8 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
         set
         {
             field = value;
-            if (Player != null)
-                Player.Speed = value;
+            if (_player != null)
+                _player.Speed = value;
         }
     } = 1;
 
@@ -109,7 +122,7 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
         var (child, bone) = (pinned.Node, pinned.Bone);
         ref readonly var matrix = ref bone.Matrix;
         child.Position = PlaceOf(bone.WorldPosition);
-        child.Rotation = Space is World ? bone.WorldRotation : -bone.WorldRotation;
+        child.Rotation = isUpright ? bone.WorldRotation : -bone.WorldRotation;
         float width = new Vector2(matrix.M11, matrix.M12).Length();
         child.Scale = bone.IsHidden || width == 0 ? default : new(width, matrix.GetDeterminant() / width);
         if (pinned.Box is not { } slot || slot.Attachment == pinned.Shown)
@@ -119,14 +132,14 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
         {
             Span<Vector2> corners = stackalloc Vector2[box.Corners.Length];
             for (int i = 0; i < corners.Length; i++)
-                corners[i] = box.Corners[i] * (Space is World ? new(unit) : new Vector2(unit, -unit));
+                corners[i] = box.Corners[i] * (isUpright ? new(unit) : new Vector2(unit, -unit));
             ((Area)child).SetOutline(corners);
         }
         child.IsActive = slot.Attachment is BoxAttachment;
     }
 
     /// <summary>From the skeleton's space to that of the node's children.</summary>
-    public Vector2 PlaceOf(Vector2 point) => Space is World ? point * unit : new Vector2(point.X, -point.Y) * unit + Pivot * Size;
+    public Vector2 PlaceOf(Vector2 point) => isUpright ? point * unit : new Vector2(point.X, -point.Y) * unit + Pivot * Size;
 
     /// <summary>Width and height of what shows now, in units of the node's space.</summary>
     public Vector2 ShownSize
@@ -162,7 +175,7 @@ public abstract class SkeletonNode(float unit) : Node, IColoured
 }
 
 /// <summary>A figure in a world, where a grown-up is one unit high.</summary>
-public class SkeletonAnimation() : SkeletonNode(1);
+public class SkeletonAnimation() : SkeletonNode(1, isUpright: true);
 
 /// <summary>A figure on the canvas, where a grown-up is 200 units high at scale 1. Its feet stand on the node's pivot.</summary>
-public class SkeletonGraphic() : SkeletonNode(200);
+public class SkeletonGraphic() : SkeletonNode(200, isUpright: false);

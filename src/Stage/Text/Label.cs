@@ -131,16 +131,16 @@ public class Label : Node, IRevealed, IColoured
         (_isLaidOut, _version) = (true, painter.Version);
         var box = Size;
         bool hasBox = box.X > 0;
-        float height = box.Y > 0 ? box.Y : float.MaxValue;
-        for (_size = Style.Size; ; _size = Math.Max(Style.MinSize, _size - 1))
+        float height = box.Y > 0 ? box.Y : float.MaxValue, step = Math.Min(1, Style.Size * 0.04f); // a world's units may be large
+        for (_size = Style.Size; ; _size = Math.Max(Style.MinSize, _size - step))
         {
             Read(_size);
             LineBreaks.Break(_letters, box.X, Style.Wraps && hasBox, _lines);
-            bool fits = _lines.Count * _size * Style.LineHeight <= height + _size * 0.35f && (!hasBox || Widest() <= box.X + 1);
+            bool fits = _lines.Count * _size * Style.LineHeight <= height + _size * 0.35f && (!hasBox || Widest() <= box.X + step);
             if (fits || _size <= Style.MinSize)
                 break;
         }
-        _squeeze = hasBox && Widest() > box.X + 1 ? Math.Max(0.5f, box.X / Widest()) : 1;
+        _squeeze = hasBox && Widest() > box.X + step ? Math.Max(0.5f, box.X / Widest()) : 1;
     }
 
     protected internal override void OnDraw(Painter painter)
@@ -205,7 +205,7 @@ public class Label : Node, IRevealed, IColoured
                 if (letter.Size != size || letter.IsSlanted != isSlanted)
                 {
                     (size, isSlanted) = (letter.Size, letter.IsSlanted);
-                    pen = painter.Text.Take(size, outline, place, isSlanted);
+                    pen = painter.Text.Take(size, outline, place, isSlanted, InWorld);
                 }
                 painter.Text.Draw(painter.List, pen, letter.Face, letter.Glyph, at, isOneColour || !letter.HasColour ? colour : letter.Colour);
                 at.X += letter.Advance;

@@ -17,6 +17,9 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     /// <summary>Advances are measured at this size and scaled, without rounding.</summary>
     const float MeasuredSize = 100;
 
+    /// <summary>Letters beyond so many pixels are drawn from smaller ones, so that each fits a page.</summary>
+    const int Largest = 400;
+
     // Keys are packed numbers: these two are asked for every letter of every frame.
     readonly Dictionary<ulong, Entry> _glyphs = [];
     readonly Dictionary<(int Face, int Size), SKFont> _fonts = [];
@@ -101,7 +104,7 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         /// <param name="outline">Width around the letters, in units; 0 draws the letters themselves.</param>
         internal Pen(float scale, float size, float outline, in Matrix3x2 place, bool slanted)
         {
-            Pixels = Math.Max(4, (int)MathF.Round(size * scale));
+            Pixels = Math.Clamp((int)MathF.Round(size * scale), 4, Largest);
             Outline = (int)MathF.Round(outline * scale * 4);
             Place = place;
             float shrink = size / Pixels;
@@ -112,7 +115,18 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         }
     }
 
-    public Pen Take(float size, float outline, in Matrix3x2 place, bool slanted = false) => new(Scale, size, outline, place, slanted);
+    public Pen Take(float size, float outline, in Matrix3x2 place, bool slanted = false, bool isInWorld = false) =>
+        new(isInWorld ? DetailOf(place) : Scale, size, outline, place, slanted);
+
+    /// <summary>
+    /// Pixels for each unit of a world, whose units may be large and whose camera zooms: as many as it shows now, in steps, so that a zoom
+    /// rasterises letters only now and then.
+    /// </summary>
+    float DetailOf(in Matrix3x2 place)
+    {
+        float now = new Vector2(place.M21, place.M22).Length();
+        return now <= 0 ? Scale : Scale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(now / Scale) * 2 - 0.1f) / 2);
+    }
 
     /// <summary>Draws one glyph, its foot at a place in units.</summary>
     public void Draw(DrawList list, in Pen pen, int face, ushort glyph, Vector2 at, Rgba color)

@@ -83,4 +83,44 @@ public class SkeletonNodeTests : StageTest
         Assert.InRange(Assert.Single(touched), 30, 36);
         Assert.False(fist.IsActive);
     }
+
+    [Fact]
+    public void An_area_that_a_constructor_pins_lies_as_the_figure_will_stand()
+    {
+        var figure = new SkeletonAnimation { Data = Riser() };
+        figure.Skeleton!.FindSlot("fist")!.Shows = "fist";
+        var fist = figure.Add(new Area());
+        figure.PinToBox(fist, "fist");
+        var world = Engine.Canvas.Add(new World { Size = new(640, 400) });
+        world.Add(figure);
+        bool[] touches = [.. new[] { .5f, -.5f }.Select(y =>
+        {
+            var at = world.Add(Area.Circle(.01f));
+            at.Position = new(.5f, y);
+            return fist.Overlaps(at);
+        })];
+        Assert.Equal([true, false], touches);
+    }
+
+    [Fact]
+    public void Looks_put_on_in_turns_begin_at_rest_and_cost_no_memory()
+    {
+        SkeletonData[] looks = [Riser(), Riser()];
+        var figure = Engine.Canvas.Add(new SkeletonGraphic { Data = looks[0] });
+        int ends = 0;
+        figure.Completed += _ => ends++;
+        long before = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            if (i == 10)
+                before = GC.GetAllocatedBytesForCurrentThread();
+            figure.Data = looks[i % 2];
+            if (figure.Skeleton!.Bones[1].Position != default)
+                Assert.Fail("not at rest");
+            figure.Player!.Play("Rise", false);
+            figure.Step(2);
+            looks[0].FindMotion("Rise")!.Travel(1);
+        }
+        Assert.Equal((20, 0), (ends, GC.GetAllocatedBytesForCurrentThread() - before));
+    }
 }
