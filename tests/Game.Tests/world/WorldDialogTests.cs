@@ -1,5 +1,6 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Util;
+using Q8206.World.Sugoroku.Unit;
 using Stage;
 
 /// <summary>Messages and questions of a trip.</summary>
@@ -11,7 +12,7 @@ public class WorldDialogTests : GameTest
     readonly DialogManager _dialogs;
     readonly List<string> _log = [];
 
-    public WorldDialogTests() => _dialogs = Engine.Canvas.Add(new DialogManager(new ArrowDialog(static () => default)));
+    public WorldDialogTests() => _dialogs = Engine.Canvas.Add(new DialogManager(new ArrowDialog(static () => default), new(new PartyFigures(null!))));
 
     Action Note(string what) => () => _log.Add(what);
 

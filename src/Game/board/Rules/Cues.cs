@@ -1,4 +1,6 @@
+using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
 
 namespace Q8206.World.Sugoroku;
 
@@ -31,18 +33,46 @@ public sealed record EventBegins(SquareKind Kind) : Cue;
 /// <summary>The event is over: the stage's own music comes back.</summary>
 public sealed record EventEnds(SquareKind Kind) : Cue;
 
+/// <summary>Something is heard, and the trip goes on.</summary>
+public sealed record Heard(SeDefine Sound) : Cue;
+
 /// <summary>A dialog that the player closes.</summary>
-public sealed record Message(string Title, string Body) : Cue;
+/// <param name="IsAuto">It closes by itself.</param>
+public sealed record Message(string Title, string Body, bool IsAuto = false) : Cue;
 
 /// <summary>The team has gained or lost gold; it stands over its head, and the counter follows.</summary>
-public sealed record GoldChanges(long Value) : Cue;
+/// <param name="IsLoss">Also of nothing, when there was none to lose.</param>
+public sealed record GoldChanges(long Value, bool IsLoss) : Cue;
 
 /// <summary>Everybody has been healed or hurt, by points or by a share of what he can have.</summary>
-/// <param name="HasEffect">Hearts, or a cry; otherwise only the number.</param>
+/// <param name="HasEffect">Hearts, or a sigh; otherwise only the number.</param>
 public sealed record HpChanges(float Value, EffectUnit Unit, bool HasEffect) : Cue;
 
 /// <summary>The team has gained or lost drive.</summary>
-public sealed record DriveChanges(int Value) : Cue;
+/// <param name="HasEffect">Flames, or tears; otherwise only the pencil moves.</param>
+public sealed record DriveChanges(int Value, bool HasEffect) : Cue;
+
+/// <summary>The team has come by something: an item, a treasure, a buff, a companion.</summary>
+/// <param name="Icon">Its picture, as the tables call it.</param>
+/// <param name="IsNew">A relic that the company does not own yet.</param>
+public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity = 0, int Number = 1, bool IsNew = false) : Cue
+{
+    /// <summary>Something to be used on the way.</summary>
+    public static Got Item(MasterItemData item) => new(ItemGetKind.InventoryItem, NameOf(item), item.Icon, item.Rarity);
+
+    public static string NameOf(MasterItemData item) => Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "";
+}
+
+// The places to which some squares lead. They stay open until they are left.
+
+/// <summary>The picture of a place opens, and so many of the team walk in.</summary>
+public sealed record PlaceOpens(SquareKind Kind, int Guests) : Cue;
+
+/// <summary>What the host says there, page by page.</summary>
+public sealed record HostSays(params IReadOnlyList<string> Pages) : Cue;
+
+/// <summary>The team leaves the place, and the picture closes.</summary>
+public sealed record PlaceCloses : Cue;
 
 /// <summary>An effect plays around the team.</summary>
 public sealed record Effect(TemplateKind Kind) : Cue;

@@ -177,6 +177,8 @@ public sealed class DataManager : DataBase
     /// <summary>The picture of a square, which also marks a buff won there.</summary>
     public string IconOf(SquareKind kind) => Tables.SquareMaster.Values.FirstOrDefault(square => square.Kind == kind)?.Icon ?? "";
 
+    public string IconOf(BuffType type) => Tables.BuffMaster.Values.FirstOrDefault(buff => buff.BuffType == type)?.Icon ?? "";
+
     // The fight that the board asks for.
 
     /// <summary>Draws a line-up for the battle; false when the stage has none of the group.</summary>
@@ -201,12 +203,19 @@ public sealed class DataManager : DataBase
 
     // Carried items.
 
-    /// <summary>False when the bag takes no further kind.</summary>
+    /// <summary>The item that does this, if the team carries it.</summary>
+    public MasterItemData? Carried(ItemEvent itemEvent) =>
+        Tables.ItemMaster.Values.FirstOrDefault(item => item.ItemEvent == itemEvent) is { } item && ItemSave.ContainsKey(item.Id) ? item : null;
+
+    /// <summary>Whether the bag takes one more of it.</summary>
+    public bool CanGetItem(int id) => ItemSave.TryGetValue(id, out var item) ? item.Quantity < MaxItemQuantity : ItemSave.Count < MaxItemKinds;
+
+    /// <summary>What the bag does not take is lost; false when it takes no further kind.</summary>
     public bool GetItem(int id, int add = 1)
     {
         if (!ItemSave.TryGetValue(id, out var item))
         {
-            if (ItemSave.Count >= MaxItemKinds)
+            if (!CanGetItem(id))
                 return false;
             ItemSave[id] = item = new() { Id = id };
         }

@@ -4,6 +4,7 @@ using Q8206.World.Data;
 namespace Q8206.World.Sugoroku;
 
 using static SquareKind;
+using Words = ScriptLocalization.Sugoroku;
 
 /// <summary>The event of a kind of square. It asks, changes the run and shows what has come of it, from top to bottom.</summary>
 public delegate Task SquareEvent(SquareVisit at);
@@ -26,6 +27,9 @@ public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventI
 
     /// <summary>A dialog under the square's name.</summary>
     public Task Say(string body) => Show(new Message(Title, body));
+
+    /// <summary>Lets the relic act that belongs to this moment, if the team wears it.</summary>
+    public Task Wake(HiddenTreasureEvent treasure, float value = 0) => Event.HiddenTreasures.EventsHiddenTreasure(treasure, value);
 }
 
 /// <summary>Runs the events of squares, and does what many of them do. What a kind does stands in <see cref="SquareEvents"/>.</summary>
@@ -38,6 +42,8 @@ public sealed class EventManager(
     public DiceManager Dice => dice;
     public IBoardPresenter Presenter => presenter;
     public IRandom Random => random;
+    public RewardDraws Rewards { get; } = new(data, random);
+    public IHiddenTreasures HiddenTreasures { get; } = new RestingTreasures();
 
     /// <summary>The event of a checkpoint lets the team pass unless it says otherwise.</summary>
     public bool IsSucceededEnterEvent { get; set; } = true;
@@ -50,29 +56,66 @@ public sealed class EventManager(
             if (Define.IsSaveToNextSquare(kind))
                 data.SaveNextSquareInfo(kind, dice.Selected);
             var visit = new SquareVisit(this, kind, eventId);
+            if (InsteadOf(kind) is { } spared)
+            {
+                await spared(visit);
+                return;
+            }
             await presenter.Show(new EventBegins(kind));
-            await EventOf(kind)(visit);
+            await events.GetValueOrDefault(kind, SquareEvents.NotYetMade)(visit);
             await presenter.Show(new EventEnds(kind));
             kind = visit.NextSquareEvent;
         }
     }
 
-    SquareEvent EventOf(SquareKind kind) => kind is BattleNormal or BattleHard && data.BuffSave.ContainsKey((int)BuffType.Smoke)
-        ? SquareEvents.HiddenBySmoke
-        : events.GetValueOrDefault(kind, SquareEvents.NotYetMade);
+    /// <summary>What spares the team the event of a square, silently.</summary>
+    SquareEvent? InsteadOf(SquareKind kind) => kind switch
+    {
+        BattleNormal or BattleHard when data.BuffSave.ContainsKey((int)BuffType.Smoke) => SquareEvents.HiddenBySmoke,
+        GoldMinus or Damage or GodOfDeath or DebuffMaxHp or DebuffAttack or Devil when data.Carried(ItemEvent.ProtectionAmulet) is not null =>
+            SquareEvents.WardedOff,
+        _ => null,
+    };
+
+    /// <summary>Whoever has thrown exactly the number that leads to a boss, a shop or an inn is rewarded before anything happens there.</summary>
+    /// <param name="remaining">The squares still to go, this one among them.</param>
+    public async Task EventExactlyStop(SquareKind kind, int remaining)
+    {
+        if (remaining is not 1 || !SquareManager.CheckIsExactlyStopBonus(kind))
+            return;
+        await presenter.Show(new TeamTurns(Direction4.Down));
+        if (kind is BattleMiddle or BattleBoss)
+        {
+            const float Rate = Define.ExactlyStopBonus_CommonAttackRate;
+            data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = Rate, IsInfinity = 1, IconName = data.IconOf(BuffType.ExactlyStop) }]);
+            await presenter.Show(new Effect(TemplateKind.Buff));
+            await Praise(string.Format(Words.GetBuff, string.Format(Words.GetBuffRate_Attack, Rate * 100)));
+        }
+        else
+        {
+            const int Amount = Define.ExactlyStopBonus_CommonGoldAmount;
+            await Task.WhenAll(ChangeGoldProcess(Amount), Praise(string.Format(Words.GetGold, Amount)));
+        }
+
+        Task Praise(string gain) => presenter.Show(new Message(Words.ExactlyBonus_Title, $"{Words.ExactlyBonus_Body}\n{gain}"));
+    }
 
     /// <summary>
-    /// Enemies. The board ends here, whatever the die has left: an event that calls them has nothing more to do. False when the stage has none
-    /// of the group.
+    /// Enemies. The board ends here, whatever the die has left: an event that calls them has nothing more to do. Without a line-up in the
+    /// tables nobody comes, and the trip goes on.
     /// </summary>
-    public async Task<bool> BattleEvent(EnemyGroup group, int eventId)
+    public async Task BattleEvent(EnemyGroup group, int eventId)
     {
         if (!data.SetBattleData(group, eventId, random))
-            return false;
+        {
+            Console.Error.WriteLine($"Nobody waits on stage {data.WorldId}-{data.StageId} for a fight of the group {group}.");
+            return;
+        }
         data.Phase = PhaseStatus.Battle;
+        foreach (var treasure in Define.HiddenTreasure_BeforeBattle_Kind)
+            await HiddenTreasures.EventsHiddenTreasure(treasure);
         data.SavePhaseStatus();
         await presenter.Show(new BattleBegins(group));
-        return true;
     }
 
     /// <summary>Throws a die that decides something.</summary>
@@ -84,21 +127,33 @@ public sealed class EventManager(
     }
 
     /// <summary>Heals everybody or hurts them. On the board nobody falls.</summary>
-    public Task ChangeHPProcess(float value, EffectUnit unit, bool needEffects = true)
+    public async Task ChangeHPProcess(float value, EffectUnit unit, bool needEffects = true)
     {
         if (unit is EffectUnit.Rate)
             data.ChangeAllCharaHp_Rate(value);
         else
             data.ChangeAllCharaHp_Value((int)value);
-        return presenter.Show(new HpChanges(value, unit, needEffects));
+        await presenter.Show(new HpChanges(value, unit, needEffects));
+        if (value < 0)
+            await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureEvent.MapDamage_MapDamageToGold, value);
     }
 
     /// <summary>Gives gold or takes it, though never more than there is.</summary>
     public Task ChangeGoldProcess(long value)
     {
+        bool isLoss = value < 0;
         value = Math.Max(value, -data.Gold);
         data.AddGold(value);
-        return presenter.Show(new GoldChanges(value));
+        return presenter.Show(new GoldChanges(value, isLoss));
+    }
+
+    /// <summary>Gives the team drive or takes it.</summary>
+    public async Task ChangeTensionProcess(int value, bool needEffects = true)
+    {
+        data.ChangeAllCharaExperience(value);
+        await presenter.Show(new DriveChanges(value, needEffects));
+        if (value > 0)
+            await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureEvent.TensionUp_HPHeal, value);
     }
 
     /// <summary>Empty for a plain square.</summary>

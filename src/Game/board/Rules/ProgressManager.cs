@@ -68,6 +68,7 @@ public class ProgressManager
     public DiceManager Dice { get; }
     public EventManager Event { get; }
     SquareManager Square => _data.Square;
+    IHiddenTreasures Treasures => Event.HiddenTreasures;
 
     /// <summary>Enemies have taken over: walk and turn are over, whatever the die has left.</summary>
     bool IsInBattle => _data.Phase is PhaseStatus.Battle;
@@ -90,9 +91,11 @@ public class ProgressManager
         switch (_data.Phase)
         {
             case PhaseStatus.Start:
+                await Treasures.OnActivateHiddenTreasure(_data.Phase = PhaseStatus.HiddenTreasure_Initial);
                 _data.ChangeAllCharaHp_Rate(1);
                 _data.Phase = PhaseStatus.Opening;
                 await _presenter.Show(new Opening());
+                await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Other_ItemSquare);
                 _data.Phase = PhaseStatus.Action;
                 _data.ChangeDiceListInfo();
                 _data.SaveEventEnd();
@@ -100,6 +103,11 @@ public class ProgressManager
             case PhaseStatus.Battle:
                 _data.SaveReturn();
                 await _presenter.Show(new Returning());
+                if (_data.BattleData.IsContinue)
+                {
+                    await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Continue_MaxHP);
+                    await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Continue_Attack);
+                }
                 await GetExpProcess();
                 await TurnEndProcess();
                 break;
@@ -138,6 +146,13 @@ public class ProgressManager
             await Task.Delay(DelayTime_SkipDiceRoll, _clock);
         else
             await _presenter.Show(new DieRolls(kind, number));
+        if (kind is DiceKind.Num5 or DiceKind.Num6)
+        {
+            await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.SelectDice_AttackGainedOverFive);
+            await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.SelectDice_GoldGainedOverFive);
+        }
+        if (kind is DiceKind.Normal)
+            await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.SelectDice_HPHeal_NormalDice, number);
         await Walk(number);
         return true;
     }
@@ -227,6 +242,8 @@ public class ProgressManager
             return;
         if (square.Kind is Warp_TypeThrough)
             Dice.Remaining = 1;
+        _data.Phase = PhaseStatus.Event;
+        await Event.EventExactlyStop(square.Kind, Dice.Remaining);
         await _presenter.Show(new TeamTurns(square.Kind is Shop or Inn ? Direction4.Up : Direction4.Down));
         await RunEvent(square);
     }
@@ -247,7 +264,9 @@ public class ProgressManager
     {
         _data.Phase = PhaseStatus.Buff;
         await _buff.StartTurnProcess();
+        await Treasures.OnActivateHiddenTreasure(_data.Phase = PhaseStatus.HiddenTreasure_TurnEnd);
         Dice.RestartDiceRoll();
+        await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Other_DiceBingo);
         _data.Phase = PhaseStatus.Action;
         _data.SaveEventEnd();
     }
@@ -257,8 +276,7 @@ public class ProgressManager
     {
         if (_data.BattleData is not { Exp: > 0 and var gain, IsWin: true, IsContinue: false })
             return;
-        _data.ChangeAllCharaExperience(gain);
-        await _presenter.Show(new DriveChanges(gain));
+        await Event.ChangeTensionProcess(gain);
     }
 
     /// <summary>Takes the team to where the warp of its square leads; false when that is nowhere.</summary>

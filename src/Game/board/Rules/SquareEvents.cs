@@ -11,12 +11,15 @@ public static class SquareEvents
 
     public static IReadOnlyDictionary<SquareKind, SquareEvent> All { get; } = new Dictionary<SquareKind, SquareEvent>
     {
-        [Start] = Nothing, [Normal] = Nothing, [WarpExit] = Nothing,
-        [Direction_N] = Nothing, [Direction_E] = Nothing, [Direction_W] = Nothing, [Direction_S] = Nothing,
+        [Start] = Nothing, [WarpExit] = Nothing,
+        [Normal] = NormalSquares.Normal, [Direction_N] = NormalSquares.Normal, [Direction_E] = NormalSquares.Normal,
+        [Direction_W] = NormalSquares.Normal, [Direction_S] = NormalSquares.Normal,
         [Stop_N] = Nothing, [Stop_E] = Nothing, [Stop_W] = Nothing, [Stop_S] = Nothing, [Stop_Middle] = Nothing,
         [BattleNormal] = BattleSquares.Normal, [BattleHard] = BattleSquares.Hard,
         [BattleMiddle] = BattleSquares.Middle, [BattleBoss] = BattleSquares.Boss,
         [GoldPlus] = GoldSquares.Plus, [GoldMinus] = GoldSquares.Minus,
+        [Shop] = PlaceSquares.Shop, [Inn] = PlaceSquares.Inn,
+        [Heal] = HpSquares.Heal, [Damage] = HpSquares.Damage, [GodOfDeath] = HpSquares.GodOfDeath,
         [BuffMaxHp] = DieSquares.BuffMaxHp, [DebuffMaxHp] = DieSquares.DebuffMaxHp,
         [BuffAttack] = DieSquares.BuffAttack, [DebuffAttack] = DieSquares.DebuffAttack,
         [Warp_TypeStop] = WarpSquares.Warp, [Warp_TypeThrough] = WarpSquares.Warp,
@@ -29,6 +32,13 @@ public static class SquareEvents
     public static Task HiddenBySmoke(SquareVisit at) =>
         at.Say(string.Format(ScriptLocalization.Sugoroku.Buff_Activate, ScriptLocalization.Sugoroku.Buff_Name_Smoke)
             + "\n" + ScriptLocalization.Sugoroku.Buff_Activate_Smoke);
+
+    /// <summary>The charm says no to whatever it is, and is used up.</summary>
+    public static Task WardedOff(SquareVisit at)
+    {
+        at.Data.UseItem(at.Data.Carried(ItemEvent.ProtectionAmulet)!.Id);
+        return at.Say(string.Format(ScriptLocalization.Sugoroku.Item_Use_ProtectionAmulet, at.Title));
+    }
 
     /// <summary>What is heard when the team comes to a square.</summary>
     public static SeDefine? GetArrivalSound(SquareKind kind) => kind switch

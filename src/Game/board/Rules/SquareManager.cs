@@ -82,5 +82,8 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     /// <summary>The event runs also when the team only passes, and then never when it stops.</summary>
     public static bool CheckIsThrough(SquareKind kind) => kind is BattleMiddle or BattleBoss or Shop or Inn or Warp_TypeThrough;
 
+    /// <summary>Whoever ends his walk exactly there is rewarded.</summary>
+    public static bool CheckIsExactlyStopBonus(SquareKind kind) => kind is BattleMiddle or BattleBoss or Shop or Inn;
+
     public static bool CheckIsStop(SquareKind kind) => !CheckIsThrough(kind);
 }

@@ -16,7 +16,7 @@ namespace Q8206.World.Sugoroku;
 public sealed class BoardPresenter : Node, IBoardPresenter
 {
     /// <summary>One for the trip itself, and one for each family of squares that has more to show than words.</summary>
-    static readonly Action<BoardPresenter>[] Tables = [TripScenes.Register, EventScenes.Register];
+    static readonly Action<BoardPresenter>[] Tables = [TripScenes.Register, EventScenes.Register, PlaceScenes.Register];
 
     const float LookBack = 0.5f, Through = 0.3f, CheerTime = 1.6f;
 
@@ -25,15 +25,15 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     public BoardPresenter(DataManager data, SugorokuMap map, CharacterManager chara)
     {
         Fill();
-        (Data, Map, Chara) = (data, map, chara);
+        (Data, Map, Chara, Music) = (data, map, chara, new(data.FieldBgm));
         map.Add(chara);
         Add(map);
         Pool = new(map, chara);
         Camera = Add(new CameraManager(map, () => chara.Position));
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
-        UI = Add(new MainUIManager(data, map));
+        UI = Add(new MainUIManager(data, map, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());
-        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position))));
+        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position)), new TilemapDialog(new PartyFigures(data))));
         Add(UI.Menu);
 
         UI.BtnCameraReset.SetClick(ResetCamera);
@@ -53,6 +53,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     public CharacterManager Chara { get; }
     public CameraManager Camera { get; }
     public DiceBehaviour Die { get; }
+
+    public EventMusic Music { get; }
 
     /// <summary>The shapes along which the board closes before a fight.</summary>
     public FadeTexture Wipes { get; } = new();

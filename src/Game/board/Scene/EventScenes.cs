@@ -5,10 +5,12 @@ using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
+using Words = ScriptLocalization.Common;
+
 /// <summary>How the events of squares are heard and seen, as far as many of them share it.</summary>
 static class EventScenes
 {
-    const float MusicFade = 0.5f, BattleFade = 0.6f, BossFade = 1.05f;
+    const float MusicFade = 0.5f, BattleFade = 0.6f, BossFade = 1.05f, DamageDelay = 0.8f, DeadlineDelay = 3;
 
     public static void Register(BoardPresenter board)
     {
@@ -16,33 +18,52 @@ static class EventScenes
         {
             if (SquareEvents.GetArrivalSound(begin.Kind) is { } heard)
                 Director.I.Sound.PlaySe(heard);
-            if (SquareEvents.GetMusic(begin.Kind) is not { } tune)
-                return;
-            Director.I.Sound.FadeOutMainBgm(fadeTime: MusicFade);
-            Director.I.Sound.FadeInSubBgm(tune, MusicFade);
+            board.Music.Play(begin.Kind);
         });
-        board.Shows<EventEnds>(end =>
-        {
-            if (SquareEvents.GetMusic(end.Kind) is null)
-                return;
-            Director.I.Sound.FadeOutSubBgm(fadeTime: MusicFade);
-            Director.I.Sound.FadeInMainBgm(board.Data.FieldBgm, MusicFade);
-        });
+        board.Shows<EventEnds>(_ => board.Music.Stop());
 
-        board.Shows<Message>(message => CallbackAwait(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end)));
+        board.Shows<Heard>(heard => Director.I.Sound.PlaySe(heard.Sound));
+        board.Shows<Message>(message =>
+            CallbackAwait(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
+        board.Shows<Got>(got => Announce(board, got));
         board.Asks<RollAgain, bool>(roll => CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
         [
             new Answer(ScriptLocalization.Sugoroku.ButtonCommon_OK, () => board.Dialog.CloseConfirmDialog(() => answer(false))),
         ])));
 
-        board.Shows<GoldChanges>(change => board.UI.AddGold(change.Value));
-        board.Shows<HpChanges>(change => change.HasEffect
-            ? CallbackAwait(end => board.Pool.Play(change.Value < 0 ? TemplateKind.Damage : TemplateKind.Heal, end))
-            : Task.CompletedTask);
+        board.Shows<GoldChanges>(change =>
+        {
+            if (change.IsLoss)
+                board.UI.AddGold(change.Value);
+            else
+                board.UI.RewardGoldAnimation(change.Value);
+            return CallbackAwait(end => board.UI.TextAnimation.StartAnimation(isGold: true,
+                string.Format(change.IsLoss ? Words.Status_MinusValue : Words.Status_PlusValue, Math.Abs(change.Value)),
+                change.IsLoss ? Palette.Pink : Palette.Yellow, end));
+        });
+        board.Shows<HpChanges>(change =>
+        {
+            bool isLoss = change.Value < 0;
+            if (change.HasEffect && isLoss)
+                Director.I.Sound.PlaySe(SeDefine.OccurNegativeEvents);
+            else if (change.HasEffect)
+                board.Pool.Play(TemplateKind.Heal);
+            string value = change.Unit is EffectUnit.Rate
+                ? string.Format(isLoss ? Words.Status_MinusPercent : Words.Status_PlusPercent, Math.Abs(change.Value) * 100)
+                : string.Format(isLoss ? Words.Status_MinusValue : Words.Status_PlusValue, Math.Abs(change.Value));
+            return CallbackAwait(end => board.UI.TextAnimation.StartAnimation(isGold: false, value, isLoss ? Palette.Red : Palette.Mint, end));
+        });
         board.Shows<DriveChanges>(change =>
         {
             board.UI.SetTension(change.Value);
-            board.Pool.Play(change.Value < 0 ? TemplateKind.TensionDown : TemplateKind.TensionUp);
+            if (change.HasEffect)
+                board.Pool.Play(change.Value < 0 ? TemplateKind.TensionDown : TemplateKind.TensionUp);
+        });
+        board.Shows<TeamIsStruck>(strike =>
+        {
+            bool isFatal = strike.By is SquareKind.GodOfDeath;
+            board.Pool.Play(isFatal ? TemplateKind.GodOfDeathSlashing : TemplateKind.Damage);
+            return CallbackAwait(end => board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay, end));
         });
         board.Shows<Effect>(effect => board.Pool.Play(effect.Kind));
         board.Shows<EventDieRolls>(roll =>
@@ -57,5 +78,19 @@ static class EventScenes
             Director.I.Fade.SetEffectFadeImage(board.Wipes.GetRandomTexture());
             await CallbackAwait(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
         });
+    }
+
+    /// <summary>Shows what the team has got, with the picture that the tables give it.</summary>
+    /// <param name="onTap">Runs at once when the player has seen it.</param>
+    public static Task Announce(BoardPresenter board, Got got, Action? onTap = null)
+    {
+        var resource = Director.I.Resource;
+        var icon = got.Kind switch
+        {
+            ItemGetKind.Buff => resource.GetBuff(got.Icon),
+            ItemGetKind.NPC => resource.GetIconWorldCompanion(got.Icon),
+            _ => resource.GetItem(got.Icon),
+        };
+        return CallbackAwait(end => board.Dialog.OpenGetDialog(got, icon, end, onTap));
     }
 }

@@ -18,17 +18,20 @@ public sealed class DialogManager : Node
     readonly Node _dialogObj, _backCover;
     readonly FrontCoverButton _frontCoverButton = new();
 
-    public DialogManager(ArrowDialog arrowDialog)
+    public DialogManager(ArrowDialog arrowDialog, TilemapDialog tilemapDialog)
     {
         Name = "Dialogs";
         Fill();
         _dialogObj = Add(new Node { Name = "All" });
         _dialogObj.Fill();
         ArrowDialog = _dialogObj.Add(arrowDialog);
+        TilemapDialog = _dialogObj.Add(tilemapDialog);
         _backCover = _dialogObj.Add(new Veil(.5f) { IsActive = false });
+        ChoiceDialog_Pattern1 = _dialogObj.Add(new ChoiceDialog_Pattern1());
         TextDialogDefault = _dialogObj.Add(new TextDialogDefault(_frontCoverButton));
         TextDialogTilemap = _dialogObj.Add(new TextDialogTilemap(_frontCoverButton));
         ConfirmDialog = _dialogObj.Add(new ConfirmDialog());
+        GetDialog = _dialogObj.Add(new GetDialog(_frontCoverButton));
         _dialogObj.Add(_frontCoverButton);
     }
 
@@ -36,6 +39,9 @@ public sealed class DialogManager : Node
     public TextDialogTilemap TextDialogTilemap { get; }
     public ConfirmDialog ConfirmDialog { get; }
     public ArrowDialog ArrowDialog { get; }
+    public TilemapDialog TilemapDialog { get; }
+    public ChoiceDialog_Pattern1 ChoiceDialog_Pattern1 { get; }
+    public GetDialog GetDialog { get; }
 
     /// <summary>A message under a title. Unless told otherwise the player's tap closes it.</summary>
     /// <param name="isClose">Otherwise it stays open, for the next one or until it is closed.</param>
@@ -90,6 +96,38 @@ public sealed class DialogManager : Node
     }
 
     public void CloseConfirmDialog(Action? action = null) => Close(ConfirmDialog, action);
+
+    /// <summary>Opens the picture of a place, when that is there.</summary>
+    public async Task OpenTilemapDialog(SquareKind kind)
+    {
+        await TilemapDialog.SetEventImage(kind);
+        await TaskExtension.CallbackAwait(end =>
+        {
+            TilemapDialog.SetOpenAction(end);
+            TilemapDialog.OpenDialog();
+        });
+    }
+
+    public void CloseTilemapDialog(Action? action = null) => Close(TilemapDialog, action);
+
+    /// <summary>Sells one of several goods: see <see cref="ChoiceDialog_Pattern1.Selected"/>.</summary>
+    public void OpenChoiceDialog_Pattern1(IReadOnlyList<Good> goods, bool isReduced, Action onBuy, Action onCancel)
+    {
+        ChoiceDialog_Pattern1.Init(goods, isReduced, onBuy, onCancel);
+        ChoiceDialog_Pattern1.OpenDialog();
+    }
+
+    public void CloseChoiceDialog_Pattern1(Action? action = null) => Close(ChoiceDialog_Pattern1, action);
+
+    /// <summary>Announces what the team has got.</summary>
+    /// <param name="actionCloseImmediately">Runs at the player's tap, <paramref name="action"/> when the dialog has closed.</param>
+    public void OpenGetDialog(Got got, Picture? icon, Action? action = null, Action? actionCloseImmediately = null)
+    {
+        GetDialog.Init(got, icon);
+        GetDialog.SetCloseAction(action);
+        GetDialog.SetCloseActionImmediately(actionCloseImmediately);
+        GetDialog.OpenDialog();
+    }
 
     static void Close(SugorokuDialogBase dialog, Action? action)
     {

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.Map;
+using Q8206.World.Sugoroku.Util;
 using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
@@ -15,15 +17,23 @@ public sealed class MainUIManager : Node
     const float GoldTime = 1, GoldSoundInterval = 0.125f, TreasureTime = 0.5f;
     const int GoldSounds = 8;
 
+    /// <summary>Coins burst from above the team's feet and land on the coin of the counter.</summary>
+    const float CoinHeight = 42;
+    static readonly Vector2 CoinPlace = new(22, 23);
+
     readonly DataManager _data;
     readonly TripBar _upperArea;
+    readonly RewardCoins _coins;
+    readonly Func<Vector2> _team;
     readonly List<CharacterInfoMini> _charaInfoMiniList;
 
-    public MainUIManager(DataManager data, SugorokuMap map)
+    /// <param name="place">Where the team is seen now, on the canvas.</param>
+    public MainUIManager(DataManager data, SugorokuMap map, Func<Vector2> place)
     {
         Name = "Hud";
         Fill();
-        _data = data;
+        (_data, _team) = (data, place);
+        TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, data);
         var team = Add(new Node { Name = "Team", Bounds = new(6, 92, 90, 752) });
         _charaInfoMiniList = [
@@ -40,6 +50,7 @@ public sealed class MainUIManager : Node
         _upperArea.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
         _upperArea.Tension.Set(data.CharaList.Values.First().WorldSave.Experience);
         _upperArea.Menu.SetClick(Menu.OpenDialog);
+        _coins = Add(new RewardCoins());
     }
 
     public DiceHand Hand { get; }
@@ -48,6 +59,9 @@ public sealed class MainUIManager : Node
     public MenuDialog Menu { get; } = new();
 
     public SquareNumGuides Guides { get; }
+
+    /// <summary>What rises over the team's head.</summary>
+    public TextAnimation TextAnimation { get; }
 
     /// <summary>Brings the view back to the team after the player has looked around.</summary>
     public CommonButton BtnCameraReset { get; }
@@ -90,6 +104,10 @@ public sealed class MainUIManager : Node
             Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
         _upperArea.Gold.Add(add, GoldTime);
     }
+
+    /// <summary>Coins fly to the counter, which then counts them.</summary>
+    public void RewardGoldAnimation(long value) =>
+        _coins.Fly(_team() - new Vector2(0, CoinHeight), _upperArea.GoldIcon.WorldPosition + CoinPlace, () => AddGold(value));
 
     public void AddTreasure(int add) => _upperArea.Treasure.Add(add, TreasureTime);
 

@@ -21,6 +21,7 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
         [TemplateKind.Damage] = new("damage", SeDefine.DamageEffect), [TemplateKind.Smoke] = new("smoke", SeDefine.Smoke),
         [TemplateKind.WarpStart] = new("warp", SeDefine.WarpStart), [TemplateKind.WarpEnd] = new("warp", SeDefine.WarpEnd),
         [TemplateKind.TensionUp] = new("drive-up", SeDefine.TensionUp, 0.13f), [TemplateKind.TensionDown] = new("drive-down", SeDefine.TensionDown),
+        [TemplateKind.GodOfDeathSlashing] = new("slash", SeDefine.OccurSignificantNegativeEvents),
     };
 
     /// <summary>Where the figures of the effects are baked.</summary>
@@ -58,4 +59,4 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 }
 
 /// <summary>What can happen to the team.</summary>
-public enum TemplateKind { Buff, Debuff, Heal, Damage, Smoke, WarpStart, WarpEnd, TensionUp, TensionDown }
+public enum TemplateKind { Buff, Debuff, Heal, Damage, Smoke, WarpStart, WarpEnd, TensionUp, TensionDown, GodOfDeathSlashing }

@@ -14,16 +14,15 @@ public abstract class TextDialogBase : SugorokuDialogBase
 {
     public enum TextDialogPosYType { Default, Default_Tilemap, Type1, Type2, Type3, Type4 }
 
-    const float DisplayOneCharacterTime = 0.02f, ArrowMoveRange = 12, ArrowMoveTime = 0.4f;
+    const float DisplayOneCharacterTime = 0.02f;
 
     /// <summary>Room of the sheet above its middle, and where its lines begin.</summary>
     readonly float _top, _head;
 
     readonly Label _contentText;
-    readonly Node _triangle;
-    readonly Node _arrowRect;
+    readonly NextArrow _triangle;
     readonly FrontCoverButton _frontCoverButton;
-    Tween? _sequenceContent, _sequenceArrow;
+    Tween? _sequenceContent;
 
     /// <summary>What a page that has been read leads to.</summary>
     Action? _onCompleteTextAnimation;
@@ -40,9 +39,7 @@ public abstract class TextDialogBase : SugorokuDialogBase
         Panel.Add(new Drawn(DrawLines)).Fill();
         _contentText = Panel.Add(
             new Label("", new(30) { VAlign = VAlign.Top, LineHeight = 46 / 30f }) { IsRich = true, Bounds = new(32, head, 570, head + 138) });
-        _arrowRect = Panel.Add(new Node { Name = "Arrow", Position = new(560, Panel.Height - 30) });
-        _triangle = _arrowRect.Add(new Drawn(static (sketch, _) =>
-            sketch.Piece("M0 0H34L17 24z", Palette.Red, 4, 0, 3)) { Bounds = new(-17, -12, 17, 12), IsActive = false });
+        _triangle = Panel.Add(new NextArrow(560, Panel.Height - 30) { IsActive = false });
     }
 
     protected Node Panel { get; }
@@ -152,7 +149,6 @@ public abstract class TextDialogBase : SugorokuDialogBase
                 return;
             }
             _triangle.IsActive = true;
-            ArrowMoveAnimation();
             _frontCoverButton.Show(TurnPage);
         });
         _frontCoverButton.Show(() => _sequenceContent?.Kill());
@@ -171,22 +167,6 @@ public abstract class TextDialogBase : SugorokuDialogBase
     {
         _frontCoverButton.Show(null);
         _onCompleteTextAnimation?.Invoke();
-    }
-
-    void ArrowMoveAnimation()
-    {
-        _sequenceArrow?.Kill();
-        float rest = Panel.Height - 30;
-        _arrowRect.Y = rest;
-        _sequenceArrow = Tween.Sequence(_arrowRect)
-            .Append(Tween.MoveY(_arrowRect, rest - ArrowMoveRange, ArrowMoveTime).Ease(Ease.OutQuad))
-            .Append(Tween.MoveY(_arrowRect, rest, ArrowMoveTime).Ease(Ease.InQuad)).Loops(-1);
-    }
-
-    public override void CloseDialog()
-    {
-        _sequenceArrow?.Kill();
-        base.CloseDialog();
     }
 
     protected override void OnDisable()

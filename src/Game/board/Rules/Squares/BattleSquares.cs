@@ -15,6 +15,7 @@ static class BattleSquares
 
     public static async Task Boss(SquareVisit at)
     {
+        await at.Wake(HiddenTreasureEvent.StopSquare_BossHPHeal);
         await at.Say(ScriptLocalization.Sugoroku.Square_BattleBoss_Body_1);
         await at.Event.BattleEvent(EnemyGroup.Boss, at.EventId);
     }

@@ -1,0 +1,120 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>Whether everybody shall sleep at this price.</summary>
+/// <param name="Health">How well the team is, 0 to 1.</param>
+public sealed record TakeNap(int Price, float Health) : Question<bool>
+{
+    public override bool Answer(Policy policy) => policy.IsGreedy ? Health < 0.6f : policy.Any([false, true]);
+}
+
+/// <summary>Everybody sleeps, and it gets dark meanwhile.</summary>
+public sealed record TeamSleeps(string Title) : Cue;
+
+/// <summary>One of the goods in a shop.</summary>
+/// <param name="IsSelectable">The team can pay for it, and carry it.</param>
+public sealed record Good(MasterItemData Item, int Price, bool IsSelectable)
+{
+    public static Good Of(MasterItemData item, DataManager data)
+    {
+        // The discount is a whole gold for each that has begun. In single precision a fifth of 1,000 would be a little more than 200.
+        int discount = data.Carried(ItemEvent.GoldCard) is null ? 0 : (int)Math.Ceiling(item.BuyValue * (decimal)Define.DiscountRate_GoldCard);
+        int price = item.BuyValue - discount;
+        return new(item, price, data.Gold >= price && data.CanGetItem(item.Id));
+    }
+}
+
+/// <summary>Which of the goods it shall be; null for none.</summary>
+/// <param name="IsReduced">The prices are lower than usual.</param>
+public sealed record ChooseGood(IReadOnlyList<Good> Goods, bool IsReduced) : Question<int?>
+{
+    public override int? Answer(Policy policy) =>
+        policy.Best([null, .. Enumerable.Range(0, Goods.Count).Where(i => Goods[i].IsSelectable).Select(i => (int?)i)],
+            i => i is { } at ? Goods[at].Item.BuyValue : 0);
+}
+
+/// <summary>Whether the team really goes without having bought anything.</summary>
+public sealed record LeaveShop(string Title) : Question<bool>
+{
+    public override bool Answer(Policy policy) => true;
+}
+
+/// <summary>A house stands in the road, and whoever keeps it wants gold. Nobody gets past without a look inside.</summary>
+static class PlaceSquares
+{
+    const int Guests = 5, Offers = 3;
+
+    public static async Task Inn(SquareVisit at)
+    {
+        int price = Define.GetRequiredGoldAmount_Inn(at.Data.WorldId);
+        await at.Say(Words.Square_Inn_Body_1);
+        await at.Show(new PlaceOpens(at.Kind, Guests));
+        if (at.Data.Gold < price)
+        {
+            await TurnAway(at);
+            return;
+        }
+        await at.Show(new HostSays(Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2));
+        bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate()));
+        await at.Show(new PlaceCloses());
+        if (!isTaken)
+            return;
+        await Task.WhenAll(at.Event.ChangeGoldProcess(-price), at.Show(new TeamSleeps(at.Title)));
+        await Task.WhenAll(at.Event.ChangeHPProcess(Define.InnHealRate, EffectUnit.Rate), at.Say(Words.GetHealMax));
+    }
+
+    public static async Task Shop(SquareVisit at)
+    {
+        List<Good> goods = Lineup(at).ConvertAll(item => Good.Of(item, at.Data));
+        await at.Say(Words.Square_Shop_Body_1);
+        await at.Show(new PlaceOpens(at.Kind, Guests));
+        if (!goods.Exists(good => good.IsSelectable))
+        {
+            await TurnAway(at);
+            ForgetLineup(at);
+            return;
+        }
+        await at.Show(new HostSays(Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2));
+        int? chosen;
+        do
+            chosen = await at.Ask(new ChooseGood(goods, at.Data.Carried(ItemEvent.GoldCard) is not null));
+        while (chosen is null && !await at.Ask(new LeaveShop(at.Title)));
+        await at.Show(new PlaceCloses());
+        ForgetLineup(at);
+        if (chosen is not { } index)
+            return;
+        var (bought, paid, _) = goods[index];
+        at.Data.GetItem(bought.Id);
+        await Task.WhenAll(at.Event.ChangeGoldProcess(-paid), at.Show(Got.Item(bought)));
+    }
+
+    static async Task TurnAway(SquareVisit at)
+    {
+        await at.Show(new HostSays(Words.Square_Common_Talk_TurnAwayAtTheDoor));
+        await at.Show(new PlaceCloses());
+        await at.Say(Words.TurnAwayAtTheDoor);
+    }
+
+    /// <summary>Whoever comes back, since the game was closed in the shop, finds the same goods.</summary>
+    static List<MasterItemData> Lineup(SquareVisit at)
+    {
+        List<MasterItemData> kept = [.. Offered(at)
+            .Select(flag => at.Data.Tables.ItemMaster.GetValueOrDefault(flag.SubId)).OfType<MasterItemData>().Where(RewardDraws.IsOnBoard)];
+        if (kept.Count >= Offers)
+            return kept;
+        var drawn = at.Event.Rewards.GetRandomItemReward(Offers);
+        ForgetLineup(at);
+        at.Data.AddFlagList(drawn.Select(item => new UserFlagData { Id = (int)FlagKind.ShopLineup, SubId = item.Id }));
+        at.Data.SaveAtOnce(SaveKind.Flag);
+        return drawn;
+    }
+
+    static List<UserFlagData> Offered(SquareVisit at) => at.Data.FlagSave.FindAll(flag => flag.Id == (int)FlagKind.ShopLineup);
+
+    static void ForgetLineup(SquareVisit at) => at.Data.RemoveFlagList(Offered(at));
+}

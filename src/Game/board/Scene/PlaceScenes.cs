@@ -1,0 +1,64 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+using static Q8206.Util.TaskExtension;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>How places are shown that lie beside the road, and what one buys there.</summary>
+static class PlaceScenes
+{
+    public static void Register(BoardPresenter board)
+    {
+        var dialog = board.Dialog;
+        board.Shows<PlaceOpens>(async place =>
+        {
+            board.UI.Hand.Raise(true);
+            await dialog.OpenTilemapDialog(place.Kind);
+            await CallbackAwait(end => dialog.TilemapDialog.Enter(place.Guests, end));
+        });
+        board.Shows<HostSays>(async says =>
+        {
+            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
+            await CallbackAwait(dialog.CloseTextDialogTilemap);
+        });
+        board.Shows<PlaceCloses>(_ =>
+        {
+            board.UI.Hand.Raise(false);
+            return CallbackAwait(dialog.CloseTilemapDialog);
+        });
+
+        board.Asks<ChooseGood, int?>(async choice =>
+        {
+            bool buys = await CallbackAwait<bool>(answer =>
+                dialog.OpenChoiceDialog_Pattern1(choice.Goods, choice.IsReduced, () => answer(true), () => answer(false)));
+            int chosen = dialog.ChoiceDialog_Pattern1.Selected;
+            await CallbackAwait(dialog.CloseChoiceDialog_Pattern1);
+            return buys ? chosen : null;
+        });
+        board.Asks<LeaveShop, bool>(leave => Confirm(board, leave.Title, Words.Square_Shop_Body_ExitConfirm));
+        board.Asks<TakeNap, bool>(nap =>
+            Confirm(board, Words.ConfirmDialog_Title_1, string.Format(Words.Square_Inn_Body_Notice_1, nap.Price.ToString("N0"))));
+        board.Shows<TeamSleeps>(async sleep =>
+        {
+            board.Music.Hush();
+            dialog.OpenTextDialog(sleep.Title, Words.Square_Inn_Body_Notice_2, isClose: false, isAuto: true, delay: 0);
+            Director.I.Sound.PlaySe(SeDefine.HealInn);
+            await CallbackAwait(end => Director.I.Fade.FadeOut(end, Define.InnFadeOutTime));
+            await CallbackAwait(dialog.CloseTextDialog);
+            Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);
+            await CallbackAwait(end => Director.I.Fade.FadeIn(end, Define.InnFadeInTime));
+        });
+    }
+
+    static async Task<bool> Confirm(BoardPresenter board, string title, string question)
+    {
+        bool yes = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(title, question,
+            [new Answer(Words.ButtonCommon_No, () => answer(false)), new Answer(Words.ButtonCommon_Yes, () => answer(true))],
+            type: ConfirmDialog.ConfirmDialogPosYType.Type1));
+        await CallbackAwait(board.Dialog.CloseConfirmDialog);
+        return yes;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>The goods of a shop. A tap takes one, a second tap puts it back; what it does stands below.</summary>
+public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
+{
+    const float Tall = 508;
+
+    readonly Node _panel, _goods;
+    readonly Label _itemNameText, _descriptionText;
+    readonly CommonButton _buttonBuy, _buttonCancel;
+    IReadOnlyList<Good> _list = [];
+
+    public ChoiceDialog_Pattern1()
+    {
+        IsCover = true;
+        _panel = Add(new Node { Name = "Panel", Size = new(600, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = 240, BlocksTouches = true });
+        _panel.Add(new Panel()).Fill();
+        _goods = _panel.Add(new Node { Name = "Goods" });
+        _itemNameText = _panel.Write("", new SKRect(32, 276, 568, 318), Lettering.Heading with { Size = 32, Wraps = false });
+        _descriptionText = _panel.Write("", new SKRect(32, 318, 568, 390), Lettering.Body with { Align = Align.Centre });
+        _buttonCancel = _panel.Add(new LabelButton(Words.ButtonCommon_Cancel) { Name = "Cancel", Bounds = new(28, 396, 284, 484) });
+        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", Bounds = new(316, 396, 572, 484) });
+        _panel.Add(new TitleTape(300, 4, Words.Square_Shop_Body_Notice_1, size: 34, minWidth: 260, room: 400));
+    }
+
+    /// <summary>The place of the good that is taken; −1 for none.</summary>
+    public int Selected { get; private set; } = -1;
+
+    protected override void Pose(float shown, float place)
+    {
+        _panel.Opacity = Math.Min(1, shown * 3);
+        _panel.Scale = new(0.86f + 0.14f * place);
+        _panel.Rotation = (1 - place) * -2;
+    }
+
+    /// <param name="isReduced">The prices are lower than usual, and shine.</param>
+    public void Init(IReadOnlyList<Good> goods, bool isReduced, Action onBuy, Action onCancel)
+    {
+        _list = goods;
+        _goods.DestroyChildren();
+        for (int i = 0; i < goods.Count; i++)
+        {
+            int place = i;
+            _goods.Add(new GoodButton(goods[i], isReduced) { Name = $"Good{i + 1}", Bounds = SKRect.Create(26 + i * 186, 54, 176, 208) })
+                .SetClick(() => Select(Selected == place ? -1 : place));
+        }
+        _buttonBuy.SetClick(onBuy);
+        _buttonCancel.SetClick(onCancel);
+        Select(-1);
+    }
+
+    void Select(int place)
+    {
+        Selected = place;
+        foreach (var (i, good) in _goods.Children.OfType<GoodButton>().Index())
+            good.IsSelected = i == place;
+        _itemNameText.Text = place < 0 ? "" : Got.NameOf(_list[place].Item);
+        _descriptionText.Text = place < 0 ? "" : Localization.GetText(LocalizeSheet.ItemDetail, _list[place].Item.Id) ?? "";
+        _buttonBuy.IsEnable = place >= 0;
+    }
+
+    /// <summary>A card with its price.</summary>
+    sealed class GoodButton : PressButton
+    {
+        readonly PaperNode _card;
+        readonly Node _check;
+
+        public GoodButton(Good good, bool isReduced)
+        {
+            IsEnable = good.IsSelectable;
+            _card = Add(new PaperNode(Draw) { IsGrey = !good.IsSelectable, Pivot = new(0.5f) });
+            _card.Size = new(176, 208);
+            _card.Position = _card.Size / 2;
+            var icon = _card.Add(new Image { Picture = Director.I.Resource.GetItem(good.Item.Icon), Bounds = new(36, 22, 140, 126) });
+            _card.Match(icon);
+            _card.Match(_card.Icon("gold", 16, 152, 36));
+            _card.Write($"{good.Price:N0}", new SKRect(54, 150, 154, 190), Lettering.Number with
+            {
+                Size = 28, Align = Align.Right, Colour = !good.IsSelectable ? Palette.Stone : isReduced ? Palette.Yellow : Palette.Card,
+            });
+            _check = _card.Icon("check", 136, -14, 54);
+        }
+
+        public bool IsSelected { get; set
+            {
+                field = value;
+                _check.IsActive = value;
+                _card.Redraw();
+            }
+        }
+
+        protected override float Sunk { get; set
+            {
+                field = value;
+                _card.Scale = new(1 - 0.04f * value);
+            }
+        }
+
+        void Draw(Sketch sketch, SKRect box)
+        {
+            var paper = _card.IsGrey ? Palette.PaperShade : IsSelected ? Palette.Tint(Palette.Leaf, .45f) : Palette.Paper;
+            sketch.Piece(box, 16, 1, paper, IsSelected ? 6 : 4, 5, IsSelected ? 2 : 6);
+            sketch.Piece(new SKRect(10, box.Bottom - 62, box.Right - 10, box.Bottom - 14), 10, 2, Palette.Char, 3, 0);
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>What the team has just got, in the light that it deserves. A tap anywhere closes it.</summary>
+public sealed class GetDialog : SugorokuDialogBase
+{
+    const int MaxRarityNum = 5;
+    const float Wide = 440, Tall = 490, Middle = 206;
+
+    /// <summary>Where sparkles stand around a relic, and how large they are.</summary>
+    static readonly (float X, float Y, float Size)[] Sparkles = [(76, 120, 24), (370, 98, 18), (386, 270, 26), (64, 290, 16), (126, 68, 13)];
+
+    readonly FrontCoverButton _frontCoverButton;
+    readonly Node _panel;
+
+    public GetDialog(FrontCoverButton frontCoverButton)
+    {
+        IsCover = true;
+        _frontCoverButton = frontCoverButton;
+        _panel = Add(new Node { Name = "Panel", Size = new(Wide, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = -73 });
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        _panel.Opacity = Math.Min(1, shown * 3);
+        _panel.Scale = new(0.6f + 0.4f * place);
+        _panel.Rotation = (1 - place) * -4;
+    }
+
+    public void Init(Got got, Picture? icon)
+    {
+        bool isRelic = got.Kind is ItemGetKind.HiddenTreasure;
+        float size = isRelic ? 182 : 140;
+        _panel.DestroyChildren();
+        _panel.Add(new Drawn((sketch, box) => sketch.Piece(box, 24, 1, isRelic ? Palette.Yellow : Palette.Mint, 5, 0, 12))).Fill();
+        var light = _panel.Add(new Mask(static (sketch, box) => sketch.Box(box, 20, SKColors.White)));
+        light.Fill(3);
+        light.Add(new Rays { Size = new(720), Position = new(Wide / 2 - 3, Middle - 3) });
+        _panel.Add(new Drawn((sketch, _) => sketch.Fill($"O{Wide / 2} {Middle} {size * .72f}", Palette.Card)));
+        _panel.Add(new Image { Picture = icon, Bounds = SKRect.Create((Wide - size) / 2, Middle - size / 2, size, size) });
+        if (isRelic)
+            foreach (var (i, (x, y, radius)) in Sparkles.Index())
+                _panel.Add(new Sparkle(radius, i * 0.37f) { Position = new(x, y) });
+        if (isRelic && got.IsNew)
+            _panel.Add(new TitleTape(358, 170, ScreenWord.Board.NewRelic, Palette.Red, 10, 28, 100));
+        if (got.Number > 1)
+            _panel.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, got.Number), new SKRect(258, 246, 358, 298),
+                Lettering.Number with { Size = 42, Align = Align.Centre, Outline = Palette.Card, OutlineWidth = 6 });
+        int stars = Math.Min(got.Rarity, MaxRarityNum);
+        for (int i = 0; i < stars; i++)
+            AddStar(Wide / 2 + (i - (stars - 1) / 2f) * 46, isRelic);
+        _panel.Write(got.Name, new SKRect(18, 390, Wide - 18, 450), Lettering.Heading with { Size = 38, Wraps = false });
+        _panel.Add(new TitleTape(Wide / 2, 4, TitleOf(got.Kind), isRelic ? Palette.Plum : Palette.Green, size: 34, minWidth: 300, room: 400));
+        _panel.Add(new NextArrow(Wide / 2, Tall - 14));
+
+        SetOpenAction(() => Director.I.Sound.PlaySe(isRelic ? SeDefine.AcquiredRareItem : SeDefine.SlotRewardAreDetermined));
+    }
+
+    void AddStar(float x, bool isRelic)
+    {
+        if (isRelic)
+            _panel.Add(new Drawn((sketch, _) => sketch.Piece($"X{x} 362 25 11 5", Palette.Red, 4, 4)));
+        else
+            _panel.Icon("star", x - 22, 340, 44);
+    }
+
+    static string TitleOf(ItemGetKind kind) => kind switch
+    {
+        ItemGetKind.HiddenTreasure => Words.GetHiddenTreasure,
+        ItemGetKind.TreasureCommon => string.Format(Words.GetItem_2, Words.Kind_Treasure),
+        ItemGetKind.Buff => string.Format(Words.GetItem_2, Words.Kind_Buff),
+        ItemGetKind.NPC => string.Format(Words.GetItem_2, Words.Kind_NPC),
+        _ => string.Format(Words.GetItem_2, Words.Kind_InventoryItem),
+    };
+
+    /// <summary>What happens at once when the player has seen it, while the dialog still closes.</summary>
+    public void SetCloseActionImmediately(Action? action) => _frontCoverButton.Show(() =>
+    {
+        _frontCoverButton.Hide();
+        CloseDialog();
+        action?.Invoke();
+    });
+
+    /// <summary>They turn once in twelve seconds.</summary>
+    sealed class Rays : Drawn
+    {
+        const int Count = 12;
+
+        public Rays() => Pivot = new(0.5f);
+
+        protected override void OnUpdate() => Rotation += 360 / 12f * Time.Unscaled;
+
+        protected override void OnSketch(Sketch sketch, SKRect box)
+        {
+            float radius = box.MidX;
+            for (int i = 0; i < Count; i++)
+            {
+                var (from, to) = (Edge(i), Edge(i + 0.5f));
+                sketch.Fill($"M{radius} {radius}L{from.X} {from.Y}L{to.X} {to.Y}z", Palette.Card.WithAlpha(110));
+            }
+
+            Vector2 Edge(float part)
+            {
+                float angle = part * MathF.Tau / Count;
+                return new Vector2(radius) + radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            }
+        }
+    }
+
+    /// <summary>Comes and goes in the light of a relic.</summary>
+    sealed class Sparkle(float radius, float phase) : Drawn((sketch, _) => sketch.Piece($"X0 0 {radius} {radius * .36f} 4", Palette.Card, 3.5f, 0))
+    {
+        protected override void OnUpdate() => Scale = new(0.75f + 0.35f * MathF.Sin((float)(Time.UnscaledNow + phase) * 4));
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Stage;
+
+namespace Q8206.World.Sugoroku.Util;
+
+/// <summary>Coins that burst from the team and fly to the counter.</summary>
+public sealed class RewardCoins : Node
+{
+    const int Count = 10;
+    const float DelayInterval = 0.05f, MinSpreadingRange = 60, MaxSpreadingRange = 120;
+    const float SpreadingTime = 0.5f, StoppingTime = 0.2f, FocusingTime = 0.6f;
+
+    /// <summary>The counter begins while they still fly.</summary>
+    const float GoldUIReflectionStartTime = 0.85f;
+
+    readonly Pool<Image> _pool;
+
+    public RewardCoins()
+    {
+        Name = "RewardCoins";
+        Fill();
+        _pool = new(() => Add(new Image("ui/icon/gold") { Size = new(48), Pivot = new(0.5f), IsActive = false }), null, static coin => coin.IsActive = false);
+    }
+
+    /// <param name="addGoldUI">Lets the counter count.</param>
+    public void Fly(Vector2 from, Vector2 to, Action addGoldUI)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            var coin = _pool.Get();
+            float way = Chance.Range(MinSpreadingRange, MaxSpreadingRange), angle = Chance.Range(0, 360) * MathF.PI / 180;
+            var burst = from + way * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            // The coin itself is hidden until its turn comes, and what is hidden has no tweens.
+            After(i * DelayInterval, () =>
+            {
+                coin.IsActive = true;
+                coin.Position = from;
+                Tween.Sequence(coin).Append(Tween.Move(coin, burst, SpreadingTime).Ease(Ease.OutQuad)).Interval(StoppingTime)
+                    .Append(Tween.Move(coin, to, FocusingTime).Ease(Ease.OutExpo)).OnComplete(() => _pool.Release(coin));
+            });
+        }
+        After(GoldUIReflectionStartTime, addGoldUI);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.Util;
+
+/// <summary>A number that rises over the team and fades: gold or life, gained or lost.</summary>
+/// <param name="team">Where the team is seen now, on the canvas.</param>
+public sealed class TextAnimation : Node
+{
+    const float InitialPosY = 150, TargetPosY = 200;
+    const float MovementTime = 0.8f, FadeInTime = 0.3f, DisplayTime = 0.3f, FadeOutTime = 0.2f;
+    const float Icon = 44;
+
+    readonly Func<Vector2> _team;
+    readonly Label _targetText;
+    readonly Image _iconImage;
+    Tween? _sequence;
+
+    public TextAnimation(Func<Vector2> team)
+    {
+        _team = team;
+        Name = "TextAnimation";
+        IsActive = false;
+        _iconImage = Add(new Image { Size = new(Icon) });
+        _targetText = Add(new Label("", Lettering.Number with { Size = 38, Outline = Palette.Ink, OutlineWidth = 5 }));
+    }
+
+    /// <param name="isGold">A coin stands before it, otherwise a heart.</param>
+    /// <param name="onRead">Runs when it has risen, or at once when another number takes its place.</param>
+    public void StartAnimation(bool isGold, string text, SKColor color, Action? onRead = null)
+    {
+        _sequence?.Kill();
+        IsActive = true;
+        _iconImage.Show(isGold ? "ui/icon/gold" : "ui/icon/hp");
+        _targetText.Text = text;
+        _targetText.Colour = color;
+        float width = _targetText.Measure().X;
+        _iconImage.Position = new(-(width + Icon + 6) / 2, -Icon / 2);
+        _targetText.Bounds = SKRect.Create(_iconImage.X + Icon + 6, -30, width + 4, 60);
+
+        var from = _team();
+        Position = from - new Vector2(0, InitialPosY);
+        Opacity = 0;
+        bool isRead = false;
+        _sequence = Tween.Sequence(this)
+            .Append(Tween.MoveY(this, from.Y - TargetPosY, MovementTime).Ease(Ease.OutQuart))
+            .Join(Tween.Fade(this, 1, FadeInTime).Ease(Ease.OutQuart))
+            .Insert(MovementTime, Read)
+            .Insert(MovementTime + DisplayTime, Tween.Fade(this, 0, FadeOutTime).Ease(Ease.OutQuart))
+            .OnComplete(() => IsActive = false).OnKill(Read);
+
+        void Read()
+        {
+            if (isRead)
+                return;
+            isRead = true;
+            onRead?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Unit;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>The picture of a place to which a square leads, with its host. The team walks in from below.</summary>
+public sealed class TilemapDialog : SugorokuDialogBase
+{
+    /// <summary>The picture covers the board between the bar on top and the mat.</summary>
+    const float Top = 78, Bottom = 252, Wide = 640, Tall = 806;
+
+    static readonly Rgba ColorDark = new(160, 160, 160, 255);
+
+    /// <summary>A place as it was drawn; heights count from the upper edge of its picture.</summary>
+    /// <param name="Host">The figure's number; 0 when the host belongs to the picture.</param>
+    /// <param name="Team">Where the leader stops.</param>
+    sealed record Place(string Picture, float Team, int Host = 0, float Feet = 0, float Height = 0, string Motion = "Idle_Front");
+
+    static readonly Place Shrine = new("shrine", 482);
+    static readonly Dictionary<SquareKind, Place> Places = new()
+    {
+        [SquareKind.Shop] = new("shop", 482, 3, 362, 214), [SquareKind.Inn] = new("inn", 482, 4, 368, 196),
+        [SquareKind.Witch] = new("witch", 622, 5, 430, 236), [SquareKind.Casino] = new("draw", 482, 6, 378, 226, "Cheer_Front"),
+    };
+
+    readonly Mask _frame;
+    readonly Node _image, _picture;
+    readonly PartyFigures _party;
+    Place _place = Shrine;
+
+    public TilemapDialog(PartyFigures party)
+    {
+        _frame = Add(new Mask { Anchors = (Vector2.Zero, Vector2.One), Position = new(0, Top), Size = new(0, -Top - Bottom), BlocksTouches = true });
+        _image = _frame.Add(new Node { Size = new(Wide, Tall), Pivot = new(0.5f), Anchor = new(0.5f) });
+        _picture = _image.Add(new Node());
+        _party = _image.Add(party);
+        _image.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 0V{box.Bottom}H{box.Right}V0", Palette.Ink, 5))).Fill();
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        _frame.Opacity = shown;
+        _image.Y = (1 - place) * 40;
+    }
+
+    /// <summary>Puts the picture together. It ends when all of it can be seen.</summary>
+    public async Task SetEventImage(SquareKind kind)
+    {
+        _place = Places.GetValueOrDefault(kind, Shrine);
+        _picture.DestroyChildren();
+        List<Image> layers = [_picture.Add(new Image($"place/{_place.Picture}"))];
+        if (_place.Host > 0)
+        {
+            var host = _picture.Add(new SkeletonGraphicBase { Position = new(Wide / 2, _place.Feet), Scale = new(_place.Height / 200) });
+            layers.Add(_picture.Add(new Image($"place/{_place.Picture}-front")));
+            string name = $"WorldOther{_place.Host:000}";
+            await Director.I.LocalLoad.LoadAsync<SkeletonData>(
+                $"Assets/AssetBundle/Character/World/Other/{name}/{name}_SkeletonData.asset", look => host.SetResource(look));
+            host.SetAnimeLoop(_place.Motion);
+        }
+        while (!layers.TrueForAll(static layer => layer.Picture is null or { IsLoaded: true }))
+            await Task.Yield();
+    }
+
+    /// <summary>Some of the team walk in until their leader stands before the host.</summary>
+    public void Enter(int guests, Action onCompleted)
+    {
+        _party.InstantiateUICharacters(new(Wide / 2, Tall + 130), guests);
+        _party.CharacterUIMovement(new(Wide / 2, _place.Team), onCompleted);
+    }
+
+    /// <summary>Steps back behind a game that is played in front of it.</summary>
+    public void SwitchImageColor(bool isDark)
+    {
+        foreach (var part in _picture.Children)
+            if (part is IColoured coloured)
+                coloured.Colour = isDark ? ColorDark : Rgba.White;
+    }
+
+    /// <summary>A taller window shows the place larger.</summary>
+    protected override void OnUpdate() => _image.Scale = new(Math.Max(1, _frame.Height / Tall));
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _party.ReleaseUICharacters();
+    }
+}

@@ -1,0 +1,51 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Util;
+using Stage;
+
+namespace Gallery;
+
+/// <summary>The event of a kind of square, which plays itself: --kind Shop --gold 3000 --pictures 20 --frames 30.</summary>
+sealed class BoardSquare : Board
+{
+    public override (int, int) Motion => (10, 40);
+
+    Task? _event;
+
+    public override void Before(int picture)
+    {
+        if (picture > 0)
+            return;
+        base.Before(picture);
+        var board = Find<BoardPresenter>()!;
+        board.Data.AddGold((Program.Number("gold") ?? 3000) - board.Data.Gold);
+        foreach (var die in board.UI.Hand.Children[0].Children[0].Children)
+            die.IsActive = false;
+        board.UI.Hand.Raise(false);
+        Settle();
+        var kind = Enum.Parse<SquareKind>(Program.Option("kind") ?? nameof(SquareKind.Shop));
+        board.Data.Phase = PhaseStatus.Event;
+        _event = new ProgressManager(board.Data, board, new GlobalRandom(), GameClock.Scaled).Event.EventSquare(kind, 0);
+    }
+
+    /// <summary>Presses whatever leads on, of several things the last.</summary>
+    protected override void OnUpdate()
+    {
+        if (_event is null || Time.Frame % 40 != 0 || Engine.Current.Pointers.Cover.IsOn)
+            return;
+        if (_event.IsFaulted)
+            throw _event.Exception;
+        if (Last(Find<BoardPresenter>()!.Dialog) is not IPressTarget button)
+            return;
+        var pointer = new Pointer();
+        button.OnPointerDown(pointer);
+        button.OnPointerUp(pointer);
+    }
+
+    static Node? Last(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" }
+        ? node : node.Children.Reverse().Select(Last).FirstOrDefault(found => found != null);
+}

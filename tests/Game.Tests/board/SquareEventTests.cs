@@ -1,0 +1,166 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+
+namespace Game.Tests.Board;
+
+using static SquareKind;
+
+public class SquareEventTests : BoardTest
+{
+    readonly DataManager _data = new(Tables, NewTrip(), [Route(0, "S....")]);
+
+    /// <summary>Shows everything at once, notes the messages and answers as it is told.</summary>
+    sealed class Guest(params object?[] answers) : Unseen(new(new SingleRandom(1)))
+    {
+        readonly Queue<object?> _answers = new(answers);
+
+        public List<Cue> Seen { get; } = [];
+
+        /// <summary>Here the game is closed.</summary>
+        public Type? StopsAt { get; init; }
+
+        public override Task<T> Ask<T>(Question<T> question) => _answers.TryDequeue(out var answer)
+            ? Task.FromResult((T)answer!) : base.Ask(question);
+
+        public override Task Show(Cue cue)
+        {
+            Seen.Add(cue);
+            return cue.GetType() == StopsAt ? new TaskCompletionSource().Task : Task.CompletedTask;
+        }
+    }
+
+    /// <summary>Runs the events of these squares, one after the other.</summary>
+    static Guest Visit(DataManager data, Guest guest, params SquareKind[] kinds)
+    {
+        var trip = new ProgressManager(data, guest, new SingleRandom(7), new NoWaiting());
+        foreach (var kind in kinds)
+            Assert.True(trip.Event.EventSquare(kind, 0).IsCompletedSuccessfully || guest.StopsAt is not null);
+        return guest;
+    }
+
+    static int ItemOf(ItemEvent itemEvent) => Tables.ItemMaster.Values.First(item => item.ItemEvent == itemEvent).Id;
+
+    /// <summary>A trip of somebody who has exactly so many hit points.</summary>
+    static DataManager With(int hp)
+    {
+        var data = new DataManager(Tables, NewTrip(), []);
+        var (key, one) = data.CharaList.Single();
+        data.CharaList[key] = new(one.Master with { BaseHp = hp }, one.ProfileMaster, one.Employee, one.WorldSave);
+        one.WorldSave.Hp = hp;
+        return data;
+    }
+
+    [Theory]
+    [InlineData(100, 80, Damage)]
+    [InlineData(100, 60, Damage, Damage)]
+    [InlineData(100, 100, Damage, Damage, Heal)]
+    [InlineData(95, 76, Damage)]
+    [InlineData(100, 1, GodOfDeath)]
+    [InlineData(100, 1, GodOfDeath, Damage)]
+    public void Drawing_pins_take_a_fifth_and_nobody_falls(int hp, int left, params SquareKind[] kinds)
+    {
+        var data = With(hp);
+        Visit(data, new(), kinds);
+        Assert.Equal(left, data.CharaWorldSaveList.Single().Hp);
+    }
+
+    [Fact]
+    public void A_bill_takes_no_more_than_there_is()
+    {
+        _data.AddGold(200);
+        var seen = Visit(_data, new(), GoldMinus, GoldMinus).Seen.OfType<GoldChanges>();
+        Assert.Equal([new(-200, IsLoss: true), new(0, IsLoss: true)], seen);
+        Assert.Equal(0, _data.Gold);
+    }
+
+    [Fact]
+    public void The_charm_says_no_once_in_silence()
+    {
+        _data.GetItem(ItemOf(ItemEvent.ProtectionAmulet));
+        _data.AddGold(10_000);
+        var seen = Visit(_data, new(), GoldMinus).Seen;
+        Assert.Equal(10_000, _data.Gold);
+        Assert.DoesNotContain(seen, cue => cue is EventBegins);
+        Visit(_data, new(), GoldMinus);
+        Assert.True(_data.Gold < 10_000);
+    }
+
+    /// <summary>The Straight-Home Door, listed at 1,000, and two cheap things.</summary>
+    static readonly int[] Offers = [75, 61, 62];
+
+    void Offer(params int[] items) =>
+        _data.AddFlagList(items.Select(item => new UserFlagData { Id = (int)FlagKind.ShopLineup, SubId = item }));
+
+    [Fact]
+    public void The_company_card_takes_a_fifth_off()
+    {
+        _data.GetItem(ItemOf(ItemEvent.GoldCard));
+        _data.AddGold(850);
+        Offer(Offers);
+        var seen = Visit(_data, new(null, false, 0), Shop).Seen; // first thinks of going, and stays
+        Assert.Equal((50, 1), (_data.Gold, _data.ItemSave[75].Quantity));
+        Assert.False(_data.HasFlag(FlagKind.ShopLineup));
+        Assert.Contains(new GoldChanges(-800, IsLoss: true), seen);
+        Assert.Equal(799, Good.Of(new() { BuyValue = 999 }, _data).Price);
+    }
+
+    [Fact]
+    public void A_shop_offers_the_same_until_somebody_has_been_there()
+    {
+        _data.AddGold(100_000);
+        IEnumerable<int> Offered() => _data.FlagSave.Select(flag => flag.SubId);
+        Visit(_data, new() { StopsAt = typeof(PlaceOpens) }, Shop);
+        int[] first = [.. Offered()];
+        Visit(_data, new() { StopsAt = typeof(PlaceOpens) }, Shop);
+        Assert.Equal(3, first.Distinct().Count());
+        Assert.Equal(first, Offered());
+        Visit(_data, new(null, true), Shop);
+        Assert.Empty(Offered());
+    }
+
+    [Fact]
+    public void Nobody_pays_for_what_the_bag_does_not_take()
+    {
+        _data.AddGold(100_000);
+        foreach (int item in Offers)
+            _data.GetItem(item, 99);
+        Offer(Offers);
+        Visit(_data, new(), Shop);
+        Assert.Equal(100_000, _data.Gold);
+    }
+
+    [Theory]
+    [InlineData(299, true, 299, false)]
+    [InlineData(300, true, 0, true)]
+    [InlineData(300, false, 300, false)]
+    public void A_nap_makes_everybody_well_for_300(int gold, bool liesDown, int left, bool isWell)
+    {
+        var data = With(100);
+        data.AddGold(gold);
+        data.ChangeAllCharaHp_Value(-50);
+        Visit(data, new(liesDown), Inn);
+        Assert.Equal((left, isWell ? 100 : 50), (data.Gold, data.CharaWorldSaveList.Single().Hp));
+    }
+
+    [Theory]
+    [InlineData("S.$...", 2, 500L, 0)]
+    [InlineData("S.$...", 3, 0L, 0)]
+    [InlineData("S.M...", 2, 0L, 5)]
+    public void Who_lands_exactly_on_a_house_or_a_boss_is_rewarded(string road, int steps, long gold, int attack)
+    {
+        var data = new DataManager(Tables, NewTrip(), [Route(0, road)]);
+        data.DiceList.AddRange([(DiceKind)steps, DiceKind.Num1, DiceKind.Num1]);
+        _ = new ProgressManager(data, new Player([0]) { StopsAt = Shop }, new SingleRandom(1), new NoWaiting()).Play();
+        Assert.Equal((gold, attack), (data.Gold, (int)MathF.Round(data.BuffValueSum(BuffType.RatioAttack) * 100)));
+    }
+
+    [Fact]
+    public void A_plain_square_gives_a_tenth_of_the_stages_drive()
+    {
+        var drive = _data.SugorokuWorldMaster.BaseTensionValue;
+        var gains = Visit(_data, new(), [.. Enumerable.Repeat(Normal, 50)]).Seen.OfType<DriveChanges>().Select(change => change.Value).ToList();
+        Assert.All(gains, gain => Assert.InRange(gain, MathF.Ceiling(drive * 0.08f), MathF.Ceiling(drive * 0.12f)));
+    }
+}
