@@ -197,3 +197,17 @@ sealed class Wipes : Page
         Settle(16 + picture);
     }
 }
+
+/// <summary>The film that runs in place of advertising, from its first line to the cross that wakes.</summary>
+sealed class Video : Page
+{
+    public override (int, int) Motion => (8, 130);
+
+    public override void Before(int picture)
+    {
+        if (picture > 0)
+            return;
+        Add(new FilmPlayer(new SoupFilm(), static () => { }));
+        Settle(20);
+    }
+}

@@ -20,6 +20,10 @@ public sealed record Settings
     /// <summary>Under which the attribution service knows this game.</summary>
     public string AttributionAppToken { get; init; } = "";
 
+    /// <summary>Under which the networks of rewarded videos know this game's.</summary>
+    public string FirstNetworkAdUnitId { get; init; } = "";
+    public string MediationAdUnitId { get; init; } = "";
+
     /// <summary>Writes what the player does into events.log in the data folder.</summary>
     public bool EventLog { get; init; }
 

@@ -27,7 +27,10 @@ static class TitleConnection
             return false;
         }
         if (!NeedsUpdate(app.Version))
+        {
+            Director.I.Ad.SelectAdPlatform(app.RewardType).Forget();
             return true;
+        }
         dialogs.OpenDialog(null, ScriptLocalization.Common.AppUpdateToStore, ScriptLocalization.Common.Button_Close, null,
             ScriptLocalization.Common.Button_Ok, static () => CustomOpenURL.OpenURL(UrlDefine.Store));
         return false;

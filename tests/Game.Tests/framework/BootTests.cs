@@ -17,6 +17,7 @@ public sealed class BootTests : StageTest
         public Task<PrivacyOptionsRequirement> GetStatusAsync() => Fail<PrivacyOptionsRequirement>();
         public Task<bool> ShowFormIfRequiredAsync() => Fail<bool>();
         public Task ShowPrivacyOptionsAsync() => Fail<bool>();
+        public bool CanRequestAds => false;
     }
 
     sealed class Messenger : IAnalytics

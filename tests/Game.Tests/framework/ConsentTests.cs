@@ -7,7 +7,8 @@ public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
         public PrivacyOptionsRequirement? Status;
         public Task<PrivacyOptionsRequirement> GetStatusAsync() => Status is { } status
             ? Task.FromResult(status) : throw new InvalidOperationException("no answer");
-        public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(true);
+        public bool CanRequestAds { get; set; }
+        public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(CanRequestAds);
         public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
     }
 
@@ -24,5 +25,17 @@ public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
         menu.OpenDialog();
         Step(30);
         Assert.Equal(isOffered, menu.CooperationMenu.Parent!.Children.Any(row => row is { Name: "privacy", IsShown: true }));
+    }
+
+    [Fact]
+    public async Task Advertisements_wait_until_the_player_has_agreed()
+    {
+        Service.CanRequestAds = false;
+        var wait = GdprUtility.WaitCanRequestAds();
+        await GdprUtility.LoadAndShowConsentFormIfRequired();
+        Assert.False(wait.IsCompleted);
+        Service.CanRequestAds = true;
+        await GdprUtility.ShowPrivacyOptionsForm();
+        await wait;
     }
 }

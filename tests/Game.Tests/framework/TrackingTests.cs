@@ -14,6 +14,7 @@ public sealed class TrackingTests : GameTest
         public void Start(string appToken) { }
         public void Track(string eventToken, StorePrice? revenue) =>
             Heard.Add(revenue is null ? eventToken : $"{eventToken} {revenue.Amount} {revenue.Currency}");
+        public void TrackAdRevenue(AdPlatform source, AdRevenue revenue) => Heard.Add($"{source} pays {revenue.Amount} {revenue.Currency}");
         public void SetUserId(string userId) => Heard.Add("user " + userId);
         public void Log(string name, params (string Name, object Value)[] parameters) =>
             Heard.Add(string.Join(' ', [name, .. parameters.Select(parameter => $"{parameter.Name}={parameter.Value}")]));

@@ -20,6 +20,24 @@ public enum AdVideo
     DiceShuffle = 7, BattleContinue, ResultRewardUp, BattleSpeedUp,
 }
 
+/// <summary>The networks that show rewarded videos, as the server numbers them.</summary>
+public enum AdPlatform
+{
+    None = -1, FirstNetwork = 0, MediationNetwork = 2,
+}
+
+/// <summary>What became of a rewarded video.</summary>
+public enum RewardedAdStatus
+{
+    /// <summary>Closed before its end.</summary>
+    NotEarned,
+    Earned,
+    /// <summary>None was loaded.</summary>
+    NotReady,
+    /// <summary>It could not be shown.</summary>
+    Failed,
+}
+
 /// <summary>Whether premium coins were paid for.</summary>
 public enum PaymentType
 {

@@ -7,16 +7,47 @@ public static class GdprUtility
 {
     static IAdConsent Service => Director.I.Services.AdConsent;
 
+    /// <summary>Ends with the next form that the player has answered.</summary>
+    static TaskCompletionSource? _answered;
+
     /// <summary>Answers whether advertisements may be asked for.</summary>
-    public static Task<bool> LoadAndShowConsentFormIfRequired() => Guard(Service.ShowFormIfRequiredAsync, false);
+    public static async Task<bool> LoadAndShowConsentFormIfRequired()
+    {
+        bool isAllowed = await Guard(Service.ShowFormIfRequiredAsync, false);
+        Release();
+        return isAllowed;
+    }
+
+    /// <summary>Ends once advertisements may be asked for, which may take until the player has thought about it again.</summary>
+    public static async Task WaitCanRequestAds()
+    {
+        while (true)
+        {
+            await GetStatusAsync(); // the service looks anew
+            if (Service.CanRequestAds)
+                return;
+            await (_answered ??= new()).Task;
+        }
+    }
+
+    static void Release()
+    {
+        var waiting = _answered;
+        _answered = null;
+        waiting?.SetResult();
+    }
 
     public static Task<PrivacyOptionsRequirement> GetStatusAsync() => Guard(Service.GetStatusAsync, PrivacyOptionsRequirement.Unknown);
 
-    public static Task ShowPrivacyOptionsForm() => Guard(async () =>
+    public static async Task ShowPrivacyOptionsForm()
     {
-        await Service.ShowPrivacyOptionsAsync();
-        return true;
-    }, false);
+        await Guard(async () =>
+        {
+            await Service.ShowPrivacyOptionsAsync();
+            return true;
+        }, false);
+        Release();
+    }
 
     static async Task<T> Guard<T>(Func<Task<T>> call, T otherwise)
     {

@@ -26,7 +26,7 @@ public sealed class AndroidBackKey : Node
     public Node? Uncovered { get; set; }
 
     /// <summary>While it says so, the key does nothing: a rewarded video plays.</summary>
-    public Func<bool> IsPlayingVideo { get; set; } = static () => false;
+    public Func<bool> IsPlayingVideo { get; init; } = static () => false;
 
     public bool IsEnabled => !_suspended.IsOn;
 

@@ -27,16 +27,18 @@ public sealed class Director : SingletonBehaviour<Director>
     public SchemeManager Scheme { get; } = new();
     public OutsideServices Services { get; }
     public TrackingManager Tracking { get; }
+    public AdManager Ad { get; }
 
     Director(OutsideServices services)
     {
         Services = services;
         Tracking = new(services.Attribution, services.Analytics);
+        Ad = new(services);
         Fill();
         Font.Wake();
         Sound = Add(new SoundManager());
         Scene = Add(new SceneManager());
-        BackKey = Add(new AndroidBackKey());
+        BackKey = Add(new AndroidBackKey { IsPlayingVideo = () => Ad.IsPlayingVideo });
         Time = Add(new TimeManager());
         Notice = Add(new NotificationManager());
 

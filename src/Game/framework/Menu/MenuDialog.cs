@@ -47,7 +47,7 @@ public sealed class MenuDialog : ListDialog
         Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
         Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
         Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms, () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));
-        _privacyMenu = Item("privacy", Palette.Yellow, ScriptLocalization.Common.Menu_Privacy, static () => GdprUtility.ShowPrivacyOptionsForm());
+        _privacyMenu = Item("privacy", Palette.Yellow, ScriptLocalization.Common.Menu_Privacy, static () => GdprUtility.ShowPrivacyOptionsForm().Forget());
         _privacyMenu.IsActive = false;
         Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete, _deleteDataManager.StartDeleteData);
         Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton, ReturnTitle);

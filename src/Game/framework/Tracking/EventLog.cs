@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Q8206.Definition;
 using Stage;
 
 namespace Q8206.Util;
@@ -14,6 +15,9 @@ public sealed class EventLog(string path) : IAttribution, IAnalytics
 
     public void Track(string eventToken, StorePrice? revenue) =>
         Write(eventToken, revenue is null ? [] : new() { ["price"] = revenue.Amount, ["currency"] = revenue.Currency });
+
+    public void TrackAdRevenue(AdPlatform source, AdRevenue revenue) =>
+        Write("ad_revenue", new() { ["source"] = $"{source}", ["price"] = revenue.Amount, ["currency"] = revenue.Currency });
 
     /// <summary>The log has one player, and who reads it knows who that is.</summary>
     public void SetUserId(string userId) { }

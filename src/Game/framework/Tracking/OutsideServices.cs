@@ -1,3 +1,5 @@
+using Q8206.Definition;
+
 namespace Q8206.Util;
 
 /// <summary>
@@ -10,12 +12,20 @@ public sealed record OutsideServices
     public IAnalytics Analytics { get; init; } = new Nobody();
     public IAdConsent AdConsent { get; init; } = new Nobody();
 
+    /// <summary>The server says which of the two shows rewarded videos.</summary>
+    public IAdNetwork FirstAdNetwork { get; init; } = new FilmClub();
+
+    /// <inheritdoc cref="FirstAdNetwork"/>
+    public IAdNetwork AdMediation { get; init; } = new FilmClub();
+
     /// <summary>Counts nothing, sends nothing and needs no consent.</summary>
     sealed class Nobody : IAttribution, IAnalytics, IAdConsent
     {
         public event Action<PushMessage>? MessageReceived { add { } remove { } }
         public void Start(string appToken) { }
         public void Track(string eventToken, StorePrice? revenue) { }
+        public void TrackAdRevenue(AdPlatform source, AdRevenue revenue) { }
+        public bool CanRequestAds => true;
         public Task<bool> StartAsync() => Task.FromResult(true);
         public void SetUserId(string userId) { }
         public void Log(string name, params (string Name, object Value)[] parameters) { }
@@ -30,6 +40,7 @@ public interface IAttribution
 {
     void Start(string appToken);
     void Track(string eventToken, StorePrice? revenue);
+    void TrackAdRevenue(AdPlatform source, AdRevenue revenue);
 }
 
 /// <summary>Counts what players do, and can send them messages.</summary>
@@ -57,6 +68,9 @@ public enum PrivacyOptionsRequirement { Unknown, NotRequired, Required }
 public interface IAdConsent
 {
     Task<PrivacyOptionsRequirement> GetStatusAsync();
+
+    /// <summary>As of the last question or form.</summary>
+    bool CanRequestAds { get; }
 
     /// <summary>Answers, once the player is done, whether advertisements may be asked for.</summary>
     Task<bool> ShowFormIfRequiredAsync();

@@ -68,6 +68,8 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
     public void TrackEventCompanyRankAttribution(int rank) => TrackNamed($"CompanyRank_{rank:000}");
     public void TrackEventAdVideoAttribution(AdVideo videoType) => Track(Videos.ElementAtOrDefault((int)videoType));
 
+    public void TrackAdRevenue(AdPlatform source, AdRevenue revenue) => Try(() => attribution.TrackAdRevenue(source, revenue));
+
     /// <summary>Many numbers have no event of their own.</summary>
     void TrackNamed(string name)
     {

@@ -1,0 +1,116 @@
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>All rewarded videos of the game. Who has a pass gets the reward without the video.</summary>
+public sealed class AdManager(OutsideServices services)
+{
+    RewardedAdController? _rewardedAd;
+
+    /// <summary>From the moment a video is asked for until its reward has been given. The back key rests.</summary>
+    public bool IsPlayingVideo { get; private set; }
+
+    /// <summary>Turns to the network that the server names, as soon as the player lets advertisements be asked for.</summary>
+    public async Task SelectAdPlatform(int platform)
+    {
+        await GdprUtility.WaitCanRequestAds();
+        var settings = Settings.Current;
+        RewardedAdController? named = (AdPlatform)platform switch
+        {
+            AdPlatform.FirstNetwork => new(AdPlatform.FirstNetwork, services.FirstAdNetwork, settings.FirstNetworkAdUnitId),
+            AdPlatform.MediationNetwork => new(AdPlatform.MediationNetwork, services.AdMediation, settings.MediationAdUnitId),
+            _ => null,
+        };
+        if (named is null)
+            return;
+        _rewardedAd = named;
+        await named.Request();
+    }
+
+    /// <summary>
+    /// Shows a video and answers whether it has earned its reward. When it has not, the player has been told why.
+    /// </summary>
+    /// <param name="reward">Runs for a video seen to its end, before the music comes back.</param>
+    public async Task<bool> PlayVideo(AdVideo purpose, Action? reward = null)
+    {
+        if (Director.I.Common.IsSkipVideo)
+        {
+            reward?.Invoke();
+            return true;
+        }
+        if (IsPlayingVideo)
+            return false;
+        IsPlayingVideo = true;
+        try
+        {
+            if (_rewardedAd is { } ad && await IsReady(ad))
+                return await Play(ad, purpose, reward);
+            return Refuse(ScriptLocalization.ErrorMessageList.NotReadyVideo);
+        }
+        finally
+        {
+            IsPlayingVideo = false;
+        }
+    }
+
+    static async Task<bool> IsReady(RewardedAdController ad)
+    {
+        var dialogs = Director.I.Dialog;
+        dialogs.IsLoadingManual = true;
+        dialogs.ShowLoading();
+        try
+        {
+            return await ad.Request();
+        }
+        finally
+        {
+            dialogs.IsLoadingManual = false;
+            dialogs.HideLoading();
+        }
+    }
+
+    static async Task<bool> Play(RewardedAdController ad, AdVideo purpose, Action? reward)
+    {
+        var sound = Director.I.Sound;
+        float volume = sound.BgmVolume;
+        sound.SetBgmVolume(0);
+        try
+        {
+            var status = await Show(ad);
+            ad.Request().Forget();
+            if (status is not RewardedAdStatus.Earned)
+                return Refuse(status is RewardedAdStatus.NotEarned
+                    ? ScriptLocalization.ErrorMessageList.VideoHaventSeenTheLast
+                    : ScriptLocalization.ErrorMessageList.NotReadyVideo);
+            reward?.Invoke();
+            Director.I.Tracking.TrackEventAdVideoAttribution(purpose);
+            return true;
+        }
+        finally
+        {
+            sound.SetBgmVolume(volume);
+        }
+    }
+
+    /// <summary>The game stands still meanwhile, and then goes on at its own speed: the reward may change that.</summary>
+    static async Task<RewardedAdStatus> Show(RewardedAdController ad)
+    {
+        var (speed, isPaused) = (Time.Speed, Time.IsPaused);
+        Time.IsPaused = true;
+        try
+        {
+            return await ad.Show();
+        }
+        finally
+        {
+            (Time.Speed, Time.IsPaused) = (speed, isPaused);
+        }
+    }
+
+    static bool Refuse(string why)
+    {
+        Director.I.Dialog.OpenDialog(null, why);
+        return false;
+    }
+}

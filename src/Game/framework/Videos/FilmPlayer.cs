@@ -1,0 +1,75 @@
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A film over the whole screen. The cross that closes it wakes when it has ended.</summary>
+public sealed class FilmPlayer : Node
+{
+    const float FilmTop = 300, FilmBottom = 770, Hole = 40;
+
+    readonly Film _film;
+    readonly Action _seen;
+    readonly Node _holes;
+    readonly Label _left;
+    readonly Gauge _gauge;
+    readonly CloseButton _close;
+    float _elapsed;
+    int _secondsLeft = -1;
+
+    /// <param name="seen">Called when the film has been seen to its end.</param>
+    public FilmPlayer(Film film, Action seen)
+    {
+        (_film, _seen) = (film, seen);
+        BlocksTouches = true;
+        Fill();
+        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink))).Fill();
+        var page = Add(new Node { Size = Canvas.Least, Pivot = new(.5f), Anchor = new(.5f) });
+        page.Write(ScreenWord.Film.Today, new SKRect(30, 40, 380, 96),
+            new(30, FontWeight.Black) { Colour = Palette.Card, VAlign = VAlign.Middle, Wraps = false });
+        _left = page.Write("", new SKRect(380, 40, 526, 96),
+            Lettering.Number with { Colour = Palette.Yellow, Align = Align.Right, VAlign = VAlign.Middle });
+        _close = page.Add(new CloseButton(580, 68, 36) { IsEnable = false });
+
+        page.Add(new Mask { Bounds = new(0, FilmTop, 640, FilmBottom) }).Add(film);
+        var strip = page.Add(new Mask { Bounds = new(0, FilmTop - 32, 640, FilmBottom + 32) });
+        _holes = strip.Add(new Drawn(DrawHoles) { Size = new(640 + Hole, strip.Height) });
+        _gauge = page.Add(new Gauge(Palette.Yellow) { Bounds = new(40, 840, 600, 870) });
+        page.Write(ScreenWord.Film.OurOwn, new SKRect(40, 900, 600, 990),
+            new(26) { Colour = Palette.PaperShade, Align = Align.Centre, VAlign = VAlign.Middle });
+    }
+
+    public void SetCloseAction(Action action) => _close.SetClick(action);
+
+    static void DrawHoles(Sketch sketch, SKRect box)
+    {
+        for (float x = 8; x < box.Right; x += Hole)
+            foreach (float y in (ReadOnlySpan<float>)[0, box.Bottom - 18])
+                sketch.Box(SKRect.Create(x, y, 24, 18), 4, Palette.Char);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_elapsed >= _film.Seconds)
+            return;
+        _elapsed = MathF.Min(_elapsed + Time.Unscaled, _film.Seconds);
+        _film.Show(_elapsed);
+        _gauge.Value = _elapsed / _film.Seconds;
+        _holes.X = -_elapsed * Hole % Hole;
+        if ((int)MathF.Ceiling(_film.Seconds - _elapsed) is var left && left != _secondsLeft)
+            _left.Text = string.Format(ScreenWord.Film.SecondsLeft, _secondsLeft = left);
+        if (_elapsed < _film.Seconds)
+            return;
+        _seen();
+        _close.IsEnable = true;
+    }
+}
+
+/// <summary>What a player shows: a picture that is 640 wide and 470 high.</summary>
+public abstract class Film : Node
+{
+    public abstract float Seconds { get; }
+
+    /// <summary>The film as it is after some seconds.</summary>
+    public abstract void Show(float elapsed);
+}

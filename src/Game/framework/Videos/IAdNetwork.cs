@@ -1,0 +1,24 @@
+namespace Q8206.Util;
+
+/// <summary>An outside service that shows rewarded videos. It reports on the main thread.</summary>
+public interface IAdNetwork
+{
+    /// <summary>Ends when videos can be asked for.</summary>
+    Task StartAsync();
+
+    /// <summary>Fetches a video; null when there is none.</summary>
+    Task<IRewardedAd?> LoadAsync(string adUnitId);
+}
+
+/// <summary>A video that waits to be shown, once.</summary>
+public interface IRewardedAd
+{
+    /// <summary>Covers the screen until it is closed. One that cannot be shown throws.</summary>
+    /// <param name="earned">Called when the player has seen enough for his reward.</param>
+    /// <param name="paid">Called when the network pays for the showing.</param>
+    Task ShowAsync(Action earned, Action<AdRevenue> paid);
+}
+
+/// <summary>What a network pays for a showing.</summary>
+/// <param name="Network">Whose advertisement it was, where the service picks among many.</param>
+public sealed record AdRevenue(decimal Amount, string Currency, string Network = "", string AdUnitId = "", string Placement = "");

@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Keeps one video of a network ready, ahead of need. Whatever the network does wrong ends here: it may be late, refuse, fall silent or break
+/// off, and is only logged.
+/// </summary>
+public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network, string adUnitId)
+{
+    /// <summary>For the start of the service and the loading together.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    Task? _start;
+    Task<IRewardedAd?>? _load;
+
+    public AdPlatform Platform => platform;
+
+    /// <summary>Loads a video, unless one is loading or loaded, and answers whether one can be shown.</summary>
+    public async Task<bool> Request()
+    {
+        if (_load is null or { IsCompletedSuccessfully: true, Result: null })
+            _load = Load();
+        return await _load is not null;
+    }
+
+    async Task<IRewardedAd?> Load()
+    {
+        try
+        {
+            return await StartAndLoad().WaitAsync(Patience, GameClock.Unscaled);
+        }
+        catch (Exception error)
+        {
+            Trace.TraceError($"Videos of {platform}: {error.Message}");
+            return null;
+        }
+    }
+
+    async Task<IRewardedAd?> StartAndLoad()
+    {
+        if (_start is null or { IsFaulted: true } or { IsCanceled: true })
+            _start = network.StartAsync();
+        await _start;
+        return await network.LoadAsync(adUnitId);
+    }
+
+    /// <summary>Shows the loaded video. The next one has to be requested.</summary>
+    public async Task<RewardedAdStatus> Show()
+    {
+        if (_load is not { IsCompletedSuccessfully: true, Result: { } ad })
+            return RewardedAdStatus.NotReady;
+        _load = null;
+        bool isEarned = false;
+        try
+        {
+            await ad.ShowAsync(() => isEarned = true, paid => Director.I.Tracking.TrackAdRevenue(platform, paid));
+            await Task.Yield(); // a reward that is reported together with the end counts
+        }
+        catch (Exception error)
+        {
+            Trace.TraceError($"A video of {platform}: {error.Message}");
+            return isEarned ? RewardedAdStatus.Earned : RewardedAdStatus.Failed;
+        }
+        return isEarned ? RewardedAdStatus.Earned : RewardedAdStatus.NotEarned;
+    }
+}

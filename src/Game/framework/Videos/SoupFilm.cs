@@ -1,0 +1,96 @@
+using System.Numerics;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Beto praises today's soup. The camera goes slowly along his counter.</summary>
+sealed class SoupFilm : Film
+{
+    const float Floor = 308, Counter = 254, Right = 600, LineSeconds = 5, From = -56;
+
+    readonly string[] _lines = [ScreenWord.Film.Line1, ScreenWord.Film.Line2, ScreenWord.Film.Line3];
+
+    readonly Node _shop;
+    readonly Bubble _bubble;
+    readonly Drawn[] _steam;
+
+    public override float Seconds => LineSeconds * _lines.Length;
+
+    public SoupFilm()
+    {
+        _shop = Add(new Node { Scale = new(1.34f), Position = new(From, 8) });
+        _shop.Add(new Drawn(DrawRoom) { Size = new(Right, 352) });
+        Hang("menu-strips", 108, 60);
+        Hang("bowls", 350, 66);
+        Hang("pot", 224, 188);
+        _steam = [.. Enumerable.Range(0, 3).Select(_ => _shop.Add(new Drawn(static (sketch, _) =>
+            sketch.Stroke("M0 20c-7 -8 7 -12 0 -22", Palette.Card, 5))))];
+        _shop.Add(new ScreenFigure("Person", "WorldPerson015", "Cheer_Front") { Position = new(220, 312), Scale = new(.9f), Mood = "happy" });
+        _shop.Add(new Drawn(DrawCounter) { Size = new(Right, 352) });
+        for (int x = 178; x <= 400; x += 74)
+            Hang("stool", x, 276);
+        _shop.Add(new Drawn(DrawCurtain) { Size = new(Right, 70) });
+        _shop.Write(ScreenWord.Film.Sign, new SKRect(0, 4, Right, 46), Lettering.Word with { Size = 32, Colour = Palette.Card });
+        Hang("paper-lamp", 8, 50);
+        Hang("paper-lamp", 550, 50);
+        _bubble = _shop.Add(new Bubble("", BubbleTail.Left, .6f, size: 21) { Pivot = new(0, .6f), Bounds = SKRect.Create(274, 66, 238, 80) });
+    }
+
+    void Hang(string thing, float x, float y) => _shop.Add(new Image("office/" + thing) { Position = new(x, y) });
+
+    static void DrawRoom(Sketch sketch, SKRect box)
+    {
+        SKColor wall = SKColor.Parse("#F3D7A8"), panel = SKColor.Parse("#B97B52"), floor = SKColor.Parse("#9A8F86");
+        sketch.Box(box, 0, wall);
+        sketch.Box(new(0, Floor - 60, Right, Floor), 0, panel);
+        sketch.Box(new(0, Floor - 60, Right, Floor - 55), 0, Palette.Tint(panel));
+        for (float x = 24; x < Right; x += 24)
+            sketch.Line(x, Floor - 50, x, Floor - 4, Palette.Shade(panel, .07f), 3);
+        sketch.Box(new(0, Floor, Right, box.Bottom), 0, floor);
+        sketch.Box(new(0, Floor, Right, Floor + 6), 0, Palette.Shade(floor, .22f));
+        for (float x = 30; x < Right; x += 74)
+            sketch.Line(x, Floor + 20, x + 34, Floor + 20, Palette.Shade(floor, .1f), 3);
+
+        sketch.Piece("B26 62 60 54 4", Palette.Tint(Palette.Sky, .2f), shade: 0);
+        sketch.Line(56, 62, 56, 116, Palette.Ink, 4);
+        sketch.Line(26, 89, 86, 89, Palette.Ink, 4);
+        sketch.Piece("B22 115 68 7 2", Palette.Card, 2, 0);
+
+        sketch.Piece("B508 76 68 230 3", Palette.Bark, shade: 0);
+        foreach (float x in (ReadOnlySpan<float>)[516, 546])
+            sketch.Box(SKRect.Create(x, 86, 22, 208), 2, Palette.Tint(Palette.Sky, .3f));
+    }
+
+    static void DrawCounter(Sketch sketch, SKRect box)
+    {
+        sketch.Piece("B150 260 330 58 4", Palette.Wood, drop: 6);
+        for (float x = 174; x < 470; x += 30)
+            sketch.Line(x, 282, x, 310, Palette.Shade(Palette.Wood, .14f), 3);
+        sketch.Piece($"B140 {Counter} 350 16 4", Palette.Manila, shade: 4);
+    }
+
+    static void DrawCurtain(Sketch sketch, SKRect box)
+    {
+        sketch.Box(new(0, 0, Right, 10), 0, Palette.Shade(Palette.Wood, .2f));
+        for (int i = 0; i < 6; i++)
+            sketch.Piece($"M{11 + i * 96.7f} 6h94.7l-2 40q-46.3 7 -90.7 0z", i % 2 == 0 ? Palette.Red : Palette.Shade(Palette.Red, .1f), shade: 0);
+    }
+
+    public override void Show(float elapsed)
+    {
+        _shop.X = From - 94 * Ease.InOutQuad.At(elapsed / Seconds);
+        for (int i = 0; i < _steam.Length; i++)
+        {
+            float rise = (elapsed * .5f + i / 3f) % 1;
+            _steam[i].Position = new Vector2(250 + i * 16, 182 - rise * 34);
+            _steam[i].Opacity = MathF.Sin(rise * MathF.PI);
+        }
+
+        int line = Math.Min((int)(elapsed / LineSeconds), _lines.Length - 1);
+        float said = elapsed - line * LineSeconds;
+        _bubble.Label.Text = _lines[line];
+        // It pops up, stays and goes before the next.
+        _bubble.Scale = new(said < .3f ? Ease.OutBack.At(said / .3f) : line < _lines.Length - 1 ? Math.Clamp((LineSeconds - said) / .15f, 0, 1) : 1);
+    }
+}

@@ -1,0 +1,189 @@
+using Q8206;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+/// <summary>A game in which videos can be asked for.</summary>
+public abstract class VideoTest(OutsideServices? services = null) : GameTest(services: services)
+{
+    protected static void Select(int platform)
+    {
+        // The test runner has put its own here, which would wait for what never ends.
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        _ = Director.I.Ad.SelectAdPlatform(platform);
+    }
+
+    /// <summary>Null while it still plays.</summary>
+    protected static bool? Answer(Task<bool> video) => video.IsCompleted ? video.Result : null;
+}
+
+public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediation = Other })
+{
+    /// <summary>A network whose every step can go wrong.</summary>
+    sealed class Cinema : IAdNetwork, IRewardedAd
+    {
+        public Task Start = Task.CompletedTask;
+        public Task<IRewardedAd?>? Load;
+        public Action<Action> Show = static earned => earned();
+        public Task End = Task.CompletedTask;
+        public int Loads;
+
+        public Task StartAsync() => Start;
+        public Task<IRewardedAd?> LoadAsync(string adUnitId)
+        {
+            Loads++;
+            return Load ?? Task.FromResult<IRewardedAd?>(this);
+        }
+        public Task ShowAsync(Action earned, Action<AdRevenue> paid)
+        {
+            Show(earned);
+            return End;
+        }
+    }
+
+    static Cinema Network = new(), Other = new();
+
+    readonly List<string> _seen = [];
+
+    public override void Dispose()
+    {
+        (Network, Other) = (new(), new());
+        base.Dispose();
+    }
+
+    static Task Never => new TaskCompletionSource().Task;
+
+    /// <summary>Asks for a video in the middle of a fast fight and notes what the reward finds.</summary>
+    Task<bool> Play(Action? reward = null)
+    {
+        Step(); // which takes the volume from the save
+        Director.Sound.SetBgmVolume(.7f);
+        Time.Speed = 2;
+        return Director.Ad.PlayVideo(AdVideo.ReLottery, () =>
+        {
+            _seen.Add($"paid at volume {Director.Sound.BgmVolume}{(Time.IsPaused ? " in a pause" : "")}");
+            reward?.Invoke();
+        });
+    }
+
+    /// <summary>Whatever has happened, the game must go on as before.</summary>
+    void GoesOn()
+    {
+        Assert.Equal((.7f, 2, false, false, false), (Director.Sound.BgmVolume, Time.Speed, Time.IsPaused, Director.Ad.IsPlayingVideo,
+            Director.Dialog.IsActiveLoadingDialog()));
+    }
+
+    [Theory]
+    [InlineData("fine", true)]
+    [InlineData("closed early", false)]
+    [InlineData("refused", false)]
+    [InlineData("cannot start", false)]
+    [InlineData("silent", false)]
+    [InlineData("killed", false)]
+    [InlineData("killed after the reward was earned", true)]
+    public void A_video_pays_only_when_it_was_seen_and_the_game_always_goes_on(string what, bool pays)
+    {
+        switch (what)
+        {
+            case "closed early": Network.Show = static _ => { }; break;
+            case "refused": Network.Load = Task.FromResult<IRewardedAd?>(null); break;
+            case "cannot start": Network.Start = Task.FromException(new InvalidOperationException("no such device")); break;
+            case "silent": Network.Start = Never; break;
+            case "killed": (Network.Show, Network.End) = (static _ => { }, Task.FromException(new InvalidOperationException("gone"))); break;
+            case "killed after the reward was earned": Network.End = Task.FromException(new InvalidOperationException("gone")); break;
+        }
+        Select(0);
+        var video = Play();
+        Step(30 * 60 + 5);
+        Assert.Equal(pays, Answer(video));
+        Assert.Equal(pays ? ["paid at volume 0"] : [], _seen);
+        Assert.Equal(pays, Engine.Canvas.Find<CommonManagerDialog>() is null);
+        GoesOn();
+    }
+
+    [Fact]
+    public void A_reward_that_fails_is_heard_of_and_leaves_nothing_locked()
+    {
+        Select(0);
+        var video = Play(static () => throw new InvalidOperationException("full"));
+        Step(5);
+        Assert.Equal("full", video.Exception?.InnerException?.Message);
+        GoesOn();
+        var next = Play();
+        Step(5);
+        Assert.True(Answer(next));
+    }
+
+    [Fact]
+    public void Who_asks_while_the_service_starts_waits_for_it()
+    {
+        var start = new TaskCompletionSource();
+        Network.Start = start.Task;
+        Select(0);
+        var video = Play();
+        Step(600);
+        Assert.True(Director.Dialog.IsActiveLoadingDialog() && Director.Ad.IsPlayingVideo);
+        Assert.False(Answer(Play())); // one at a time
+        start.SetResult();
+        Step(5);
+        Assert.True(Answer(video));
+        GoesOn();
+    }
+
+    [Fact]
+    public void Each_network_has_loads_of_its_own()
+    {
+        Network.Start = Never;
+        Select(0);
+        Select(2);
+        Select(1); // names nobody
+        Step(5);
+        _ = Play();
+        Step(5);
+        Assert.Equal((0, 2), (Network.Loads, Other.Loads)); // the next one is loaded already
+        Assert.Single(_seen);
+    }
+
+    [Fact]
+    public void A_pass_pays_at_once()
+    {
+        Director.Common.IsSkipVideo = true;
+        Assert.True(Answer(Play()));
+        Assert.Equal(["paid at volume 0.7"], _seen);
+    }
+
+    [Fact]
+    public void Without_any_network_nothing_is_played()
+    {
+        Assert.False(Answer(Play()));
+        Assert.NotNull(Engine.Canvas.Find<CommonManagerDialog>());
+        GoesOn();
+    }
+}
+
+/// <summary>The film that comes with the game.</summary>
+public class FilmTests : VideoTest
+{
+    [Fact]
+    public void Our_own_film_pays_at_its_end_and_is_closed_by_its_cross()
+    {
+        Select(0);
+        var video = Director.Ad.PlayVideo(AdVideo.DiceShuffle);
+        Step(5);
+        var close = Engine.Canvas.Find<FilmPlayer>()!.Find<CloseButton>()!;
+        void Close()
+        {
+            Tap(close.WorldPosition);
+            Step(30);
+        }
+        Close();
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        Step(14 * 60);
+        Assert.False(video.IsCompleted);
+        Step(60);
+        Assert.False(video.IsCompleted);
+        Close();
+        Assert.True(Answer(video));
+        Assert.Null(Engine.Canvas.Find<FilmPlayer>());
+    }
+}
