@@ -1,5 +1,7 @@
 using LocalServer;
 using Q8206.Network;
+using Stage;
+using Fault = Stage.Fault;
 using Host = LocalServer.Host;
 
 namespace Brindlemoor;
@@ -13,7 +15,7 @@ sealed class OwnServer : IDisposable
     public OwnServer(string folder, TimeProvider time, int? seed)
     {
         // The company beside it was founded here, whatever has become of the server's memory.
-        var rules = new Rules { Time = time, Seed = seed, TakesUpStrangers = true };
+        var rules = new Rules { Time = time, Seed = seed, IsInGame = true, OnFault = static error => MainThread.Post(() => Fault.Report(error)) };
         _host = Task.Run(() => Host.Start(Path.Combine(folder, "server"), rules));
     }
 

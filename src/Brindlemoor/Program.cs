@@ -26,7 +26,17 @@ if (options is { Script: not null, From: null })
     return Lives.Play(args);
 
 // A folder belongs to one process. Where another has it, that one takes the link and comes to the front.
-using var owner = FolderOwner.Claim(options.Data, options.Link);
+FolderOwner? claimed;
+try
+{
+    claimed = FolderOwner.Claim(options.Data, options.Link);
+}
+catch (TimeoutException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+using var owner = claimed;
 if (owner is null)
     return 0;
 

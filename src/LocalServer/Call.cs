@@ -1,4 +1,6 @@
 using System.Text.Json;
+using System.Text.Unicode;
+using LocalServer.Services;
 using LocalServer.State;
 
 namespace LocalServer;
@@ -6,6 +8,7 @@ namespace LocalServer;
 /// <summary>Why a request was turned down. The games show a text of their own for most of these numbers.</summary>
 enum Fault
 {
+    TryLater = 10007,
     Malformed = 40001, WrongPassword = 40008, HasMoved = 40009,
     WrongTransferCode = 40012, TransferExpired = 40013, BackupDamaged = 40015, TooLarge = 40016,
     IdentityTaken = 40017, ProviderLinked = 40018, OwnNumber = 40030, AlreadyAsked = 40033, AlreadyLinked = 40035,
@@ -20,14 +23,14 @@ enum Fault
 sealed class Refusal(Fault fault) : Exception(fault.ToString())
 {
     public Fault Fault => fault;
-    /// <summary>The first three digits of every fault are its HTTP status.</summary>
-    public int Status => (int)fault / 100;
+    /// <summary>The first three digits of every fault that only a server can have are its HTTP status.</summary>
+    public int Status => (int)fault < 40000 ? 400 : (int)fault / 100;
 }
 
 /// <summary>One request: who sends it, what it says, and the state that it works on, inside a transaction of its own.</summary>
 /// <param name="Now">Unix seconds.</param>
 /// <param name="Caller">Who the sender has proved to be: a user, a member of the linkage, or a sign-in's identity.</param>
-sealed record Call(Database Data, Rules Rules, long Now, JsonElement Body, string Caller)
+sealed record Call(Database Data, Rules Rules, Guesses Guesses, long Now, JsonElement Body, string Caller)
 {
     /// <summary>A text of the body that must be there.</summary>
     public string Text(string name) => OptionalText(name) ?? throw new Refusal(Fault.Malformed);
@@ -35,18 +38,25 @@ sealed record Call(Database Data, Rules Rules, long Now, JsonElement Body, strin
     public string? OptionalText(string name) =>
         Body.ValueKind == JsonValueKind.Object && Body.TryGetProperty(name, out var value) ? Read(value) : null;
 
-    static string Read(JsonElement value)
+    static string Read(JsonElement value) =>
+        value.ValueKind == JsonValueKind.String ? value.GetString()! : throw new Refusal(Fault.Malformed);
+
+    /// <summary>The object that a body holds. Its texts and names are whole: half a character would otherwise fail wherever it is read.</summary>
+    public static JsonElement Parse(ReadOnlySpan<byte> body)
     {
-        if (value.ValueKind != JsonValueKind.String)
-            throw new Refusal(Fault.Malformed);
         try
         {
-            return value.GetString()!;
+            var parsed = JsonElement.Parse(body);
+            for (var reader = new Utf8JsonReader(body); reader.Read();)
+                if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName
+                    && (reader.ValueIsEscaped || !Utf8.IsValid(reader.ValueSpan)))
+                    reader.GetString();
+            return parsed.ValueKind == JsonValueKind.Object ? parsed : throw new Refusal(Fault.Malformed);
         }
-        catch (InvalidOperationException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             throw new Refusal(Fault.Malformed);
-        } // half a character
+        }
     }
 
     public JsonElement Object(string name) => Member(Body, name, JsonValueKind.Object);
@@ -79,10 +89,13 @@ public sealed record Rules
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>
-    /// Believes a company that nobody here has heard of. For the server inside a game, whose own folder can lose its memory: the
-    /// company on the same disk must not be shut out for ever.
+    /// This is the server inside a game. It believes a company that nobody here has heard of, since its folder can lose its memory, and
+    /// the company on the same disk must not be shut out for ever. Nor does it ask for passwords, since nobody else can come.
     /// </summary>
-    public bool TakesUpStrangers { get; init; }
+    public bool IsInGame { get; init; }
+
+    /// <summary>Hears of what went wrong in the server itself, on any thread.</summary>
+    public Action<Exception> OnFault { get; init; } = static error => Console.Error.WriteLine($"{DateTimeOffset.Now:u} {error}");
 
     /// <summary>Makes user numbers repeatable, for play that must go the same way each time.</summary>
     public int? Seed { get; init; }

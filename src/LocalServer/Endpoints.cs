@@ -6,13 +6,18 @@ using LocalServer.State;
 namespace LocalServer;
 
 /// <summary>How a sender shows that it may ask.</summary>
-enum Proof { GameKey, GameLogin, SignIn, LinkageKey, LinkageLogin }
+enum Proof
+{
+    GameKey, GameLogin, SignIn, LinkageKey, LinkageLogin,
+    /// <summary>The key, and the login of a company to the game's own server beside it.</summary>
+    LinkageKeyAndGameLogin,
+}
 
 /// <summary>Every call of the games: who may make it, and what answers it.</summary>
-sealed class Endpoints(Database data, Rules rules, Keys keys)
+sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
 {
-    /// <summary>Far above the largest backup.</summary>
-    const int MostBytes = 32 << 20;
+    /// <summary>Far above the largest backup. Whoever has not logged in has little to say, and is heard before he has proved anything.</summary>
+    const int MostBytes = 32 << 20, MostBytesOfStrangers = 64 << 10;
 
     public const string Game = "/prod", Shared = "/linkage/prod";
 
@@ -47,7 +52,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
         ["POST " + Game + "/users/link/external/delete"] = (Proof.SignIn, Identities.Forget),
 
         ["POST " + Shared + "/cooperation"] = (Proof.LinkageKey, Linkage.State),
-        ["POST " + Shared + "/user/create"] = (Proof.LinkageKey, Linkage.Join),
+        ["POST " + Shared + "/user/create"] = (Proof.LinkageKeyAndGameLogin, Linkage.Join),
         ["POST " + Shared + "/login"] = (Proof.LinkageKey, Linkage.Login),
         ["POST " + Shared + "/user/name/v2"] = (Proof.LinkageLogin, Linkage.NameOf),
         ["POST " + Shared + "/user/name/update"] = (Proof.LinkageLogin, Linkage.Rename),
@@ -67,12 +72,11 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
         {
             if (!Table.TryGetValue($"{http.Request.Method} {http.Request.Path}", out var endpoint))
                 throw new Refusal(Fault.UnknownPath);
-            var body = await Read(http.Request);
-            object answer = await data.DoAsync(() =>
-            {
-                long now = rules.Time.GetUtcNow().ToUnixTimeSeconds();
-                return endpoint.Answer(new(data, rules, now, body, Prove(endpoint.Proof, http.Request.Headers, now)));
-            });
+            string Caller() => Prove(endpoint.Proof, http.Request.Headers, Now);
+            if (http.Request.ContentLength is not <= MostBytesOfStrangers)
+                await data.DoAsync(Caller);
+            var body = await Read(http.Request, endpoint.Proof is Proof.GameLogin or Proof.LinkageLogin ? MostBytes : MostBytesOfStrangers);
+            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, Now, body, Caller())));
             await Send(http, 200, new { data = answer });
         }
         catch (Refusal refusal)
@@ -81,6 +85,8 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
         }
     }
 
+    long Now => rules.Time.GetUtcNow().ToUnixTimeSeconds();
+
     /// <summary>Who the sender is; empty where a key is enough.</summary>
     string Prove(Proof proof, IHeaderDictionary headers, long now)
     {
@@ -88,6 +94,8 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
         {
             Proof.GameKey => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Game) ? "" : null,
             Proof.LinkageKey => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Linkage) ? "" : null,
+            Proof.LinkageKeyAndGameLogin => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Linkage)
+                ? Accounts.WhoHas(data, headers["Auth"].ToString(), now) ?? "" : null,
             Proof.GameLogin => Accounts.WhoHas(data, headers["Auth"].ToString(), now),
             Proof.LinkageLogin => Linkage.WhoHas(data, headers["Auth"].ToString(), now),
             _ => Identities.WhoHas(data, headers.Authorization.ToString(), now),
@@ -96,29 +104,19 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
     }
 
     /// <summary>The body, which may be missing.</summary>
-    static async Task<JsonElement> Read(HttpRequest request)
+    static async Task<JsonElement> Read(HttpRequest request, int mostBytes)
     {
-        if (request.ContentLength > MostBytes)
+        if (request.ContentLength > mostBytes)
             throw new Refusal(Fault.TooLarge);
         var bytes = new MemoryStream();
         byte[] piece = new byte[16 << 10];
         while (await request.Body.ReadAsync(piece) is > 0 and var count)
         {
             bytes.Write(piece, 0, count);
-            if (bytes.Length > MostBytes)
+            if (bytes.Length > mostBytes)
                 throw new Refusal(Fault.TooLarge);
         }
-        if (bytes.Length == 0)
-            return default;
-        try
-        {
-            var body = JsonElement.Parse(bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
-            return body.ValueKind == JsonValueKind.Object ? body : throw new Refusal(Fault.Malformed);
-        }
-        catch (JsonException)
-        {
-            throw new Refusal(Fault.Malformed);
-        }
+        return bytes.Length == 0 ? default : Call.Parse(bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
     }
 
     static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

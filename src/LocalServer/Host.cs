@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using LocalServer.Services;
@@ -46,7 +45,7 @@ public sealed class Host : IDisposable
         if (!IPAddress.IsLoopback(door.Address) && door.Certificate is null)
             throw new ArgumentException("Other computers can be served only with a certificate.");
         _rules = rules;
-        _data = rules.TakesUpStrangers ? OpenOrReplace(folder) : Open(folder);
+        _data = rules.IsInGame ? OpenOrReplace(folder, rules.OnFault) : Open(folder);
         try
         {
             var keys = _data.Do(() =>
@@ -55,7 +54,7 @@ public sealed class Host : IDisposable
                 return Keys.Of(_data);
             });
             _app = Build(door);
-            var reception = new Reception(_data, rules, keys);
+            var reception = new Reception(_data, rules, keys, new Guesses());
             _app.Run(reception.Answer);
             _app.Start();
             string root = RootOf(door,
@@ -105,23 +104,24 @@ public sealed class Host : IDisposable
 
     const string FileName = "server.db";
 
-    internal static Database Open(string folder)
+    internal static Database Open(string folder, bool isChecked = false)
     {
         Directory.CreateDirectory(folder);
-        return new Database(Path.Combine(folder, FileName));
+        return new Database(Path.Combine(folder, FileName), isChecked);
     }
 
     /// <summary>Whoever can take its companies up again does not stay closed for a damaged memory. It is put aside.</summary>
-    static Database OpenOrReplace(string folder)
+    static Database OpenOrReplace(string folder, Action<Exception> onFault)
     {
         try
         {
-            return Open(folder);
+            return Open(folder, isChecked: true);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        catch (Exception error) when (error is InvalidDataException
+            or SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB })
         {
             string file = Path.Combine(folder, FileName);
-            Trace.TraceError($"{file}: {error.Message}");
+            onFault(new InvalidDataException($"{file} was put aside, and a new one begun", error));
             File.Move(file, file + ".damaged", overwrite: true);
             foreach (string part in (string[])["-wal", "-shm"])
                 File.Delete(file + part);

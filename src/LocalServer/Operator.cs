@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -43,7 +44,11 @@ static class Operator
         });
     }
 
-    static string Table(string nothing, IEnumerable<string> lines) => string.Join('\n', lines) is { Length: > 0 } text ? text : nothing;
+    static string Table(string nothing, IEnumerable<string> lines) => string.Join('\n', lines.Select(Plain)) is { Length: > 0 } text ? text : nothing;
+
+    /// <summary>A terminal obeys some letters instead of showing them, and companies choose their own names.</summary>
+    static string Plain(string line) => string.Concat(line.Select(static letter => char.GetUnicodeCategory(letter) is UnicodeCategory.Control
+        or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator ? '\ufffd' : letter));
 
     static string When(long time) => time == 0 ? "never" : $"{DateTimeOffset.FromUnixTimeSeconds(time):yyyy-MM-dd HH:mm} UTC";
 

@@ -48,7 +48,7 @@ try
 {
     host = Host.Start(folder, door: new(address, port, certificate));
 }
-catch (Exception error) when (error is IOException or ArgumentException)
+catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

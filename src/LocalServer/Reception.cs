@@ -1,14 +1,14 @@
-using System.Diagnostics;
 using LocalServer.Pages;
+using LocalServer.Services;
 using LocalServer.State;
 
 namespace LocalServer;
 
 /// <summary>Leads each request to the pages, the sign-in or the games' own calls.</summary>
-sealed class Reception(Database data, Rules rules, Keys keys)
+sealed class Reception(Database data, Rules rules, Keys keys, Guesses guesses)
 {
-    readonly Endpoints _endpoints = new(data, rules, keys);
-    readonly SignInPage _signIn = new(data, rules, keys);
+    readonly Endpoints _endpoints = new(data, rules, keys, guesses);
+    readonly SignInPage _signIn = new(data, rules, keys, guesses);
 
     public async Task Answer(HttpContext http)
     {
@@ -28,7 +28,7 @@ sealed class Reception(Database data, Rules rules, Keys keys)
         }
         catch (Exception error)
         {
-            Trace.TraceError($"{http.Request.Path}: {error}");
+            rules.OnFault(new InvalidOperationException($"{http.Request.Method} {http.Request.Path} failed", error));
             if (!http.Response.HasStarted)
                 await Endpoints.Send(http, 500, new { errCode = 50000 });
         }

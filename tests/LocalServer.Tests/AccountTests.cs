@@ -50,7 +50,7 @@ public class AccountTests : ServerTest
     public async Task ALostMemoryTakesTheCompanyUpAgain()
     {
         Assert.Equal(40400, (await Post("/users/login", new { id = "123456789", passwd = "secret" })).Error);
-        Restart(takesUpStrangers: true);
+        Restart(isInGame: true);
         string token = await Login("123456789", "secret");
         Assert.Equal("0", (await Post("/users/messages/count", token))["count"]);
         Assert.Equal(40008, (await Post("/users/login", new { id = "123456789", passwd = "another" })).Error);
@@ -65,9 +65,57 @@ public class AccountTests : ServerTest
         string memory = Path.Combine(Folder, "server.db");
         File.WriteAllText(memory, string.Concat(Enumerable.Repeat("no database ", 1000)));
         Assert.ThrowsAny<Exception>(() => Start());
-        Server = Start(takesUpStrangers: true);
+        Server = Start(isInGame: true);
         await Login("123456789", "secret");
         Assert.StartsWith("no database", File.ReadAllText(memory + ".damaged"));
+    }
+
+    /// <summary>Such a database opens, and fails only when somebody asks for what stood there.</summary>
+    [Fact]
+    public async Task ADamagedPageDoesNotLockItsPlayerOut()
+    {
+        var company = await Found();
+        for (int i = 0; i < 30; i++)
+            await Found($"Company {i}");
+        Server.Dispose();
+        string memory = Path.Combine(Folder, "server.db");
+        byte[] bytes = File.ReadAllBytes(memory);
+        for (int page = 4096; page < bytes.Length; page += 4096)
+            bytes.AsSpan(page, 100).Fill(0xee); // the first one lets it open
+        File.WriteAllBytes(memory, bytes);
+        List<Exception> faults = [];
+        Server = Host.Start(Folder, new() { Time = Time, IsInGame = true, OnFault = faults.Add });
+        await Login(company.Id, company.Password);
+        Assert.Single(faults);
+    }
+
+    [Fact]
+    public async Task TheMemoryIsForItsOwnerAloneAndForgetsWhatIsDeleted()
+    {
+        var company = await Found();
+        for (int i = 0; i < 12; i++) // more than are kept
+        {
+            string savedata = $"backup number {i} of a company";
+            await Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata) });
+        }
+        foreach (string file in Directory.GetFiles(Folder))
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        Server.Dispose();
+        string all = File.ReadAllText(Path.Combine(Folder, "server.db"), System.Text.Encoding.Latin1);
+        Assert.Contains("backup number 2 of", all);
+        Assert.DoesNotContain("backup number 1 of", all);
+        Server = Start();
+    }
+
+    /// <summary>A terminal obeys such letters instead of showing them.</summary>
+    [Fact]
+    public async Task NamesGiveAnOperatorsTerminalNoOrders()
+    {
+        await Found("Soup\e[2J\n999999999  forged\u202e");
+        string said = Server.Operate("accounts");
+        Assert.Contains("Soup", said);
+        Assert.DoesNotContain(said, letter => char.IsControl(letter) || letter == '\u202e');
     }
 
     [Fact]
@@ -82,7 +130,7 @@ public class AccountTests : ServerTest
             states.Add((await Post("/account/state", new { uid = company.Id, did = "default" }))["status"]);
         Assert.Equal(["RUNNING", "RUNNING", "RUNNING", "SUCCEEDED", "SUCCEEDED"], states);
 
-        Restart(takesUpStrangers: true);
+        Restart(isInGame: true);
         Assert.Equal(40044, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
         Assert.Equal(401, (await Post("/users/messages/count", company.Token)).Status);
         Assert.Equal(40044, (await Post("/users/migrations/cancel", new { id = company.Id, tid = "" })).Error);

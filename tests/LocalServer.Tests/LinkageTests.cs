@@ -8,8 +8,19 @@ public class LinkageTests : ServerTest
     {
         var company = await Found();
         for (int i = 0; i < 2; i++)
-            await Shared("/user/create", new { appId = 401, userId = company.Id, name = "", passwd = $"password {i}" }); // the first answer got lost
+            await Join(company.Id, $"password {i}", company.Token); // the first answer got lost
         return (await Shared("/login", new { appId = 401, userId = company.Id, passwd = "password 1" }))["token"];
+    }
+
+    /// <summary>Numbers are known to partners, and the key to every game.</summary>
+    [Fact]
+    public async Task NobodyJoinsUnderTheNumberOfAnotherCompany()
+    {
+        Company company = await Found(), other = await Found();
+        Assert.Equal(200, (await Join(company.Id, "own", company.Token)).Status);
+        foreach (string login in (string[])["", other.Token])
+            Assert.Equal(40100, (await Join(company.Id, "stolen", login)).Error);
+        Assert.Equal(200, (await Shared("/login", new { appId = 401, userId = company.Id, passwd = "own" })).Status);
     }
 
     static object Target(int appId, string userId) => new { target = new { appId, userId } };

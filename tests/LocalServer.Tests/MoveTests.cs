@@ -24,18 +24,31 @@ public class MoveTests : ServerTest
         string tid = await Issue(company);
         string first = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
         string second = (await Post("/users/migrations/transfer", new { id = company.Id, tid = tid.ToLower() }))["passwd"];
-        foreach (string password in (string[])[company.Password, first, second])
+        foreach (string password in (string[])[company.Password, second])
             await Login(company.Id, password); // nobody is shut out half-way
+        Assert.Equal(40009, (await Post("/users/login", new { id = company.Id, passwd = first })).Error); // two devices cannot both keep it
         for (int i = 0; i < 2; i++)
             Assert.Equal(200, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Status);
 
         Assert.Equal(40009, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
         Assert.Equal(401,
             (await Post("/users/savedata/upload", company.Token, new { savedata = "", md5 = "d41d8cd98f00b204e9800998ecf8427e" })).Status);
-        await Login(company.Id, first);
         await Login(company.Id, second);
         Assert.Equal(40406, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Error);
         Assert.Equal(40012, (await Post("/users/migrations/transfer", new { id = company.Id, tid })).Error);
+    }
+
+    [Fact]
+    public async Task CodesCannotBeGuessed()
+    {
+        var company = await Found();
+        string tid = await Issue(company);
+        Task<Answer> Take(string code) => Post("/users/migrations/transfer", new { id = company.Id, tid = code });
+        for (int i = 1; i < 10; i++)
+            Assert.Equal(40012, (await Take("WRONG" + i)).Error);
+        Assert.Equal((400, 10007), await Take(tid) is var answer ? (answer.Status, answer.Error) : default);
+        Time.Now += TimeSpan.FromMinutes(10);
+        Assert.Equal(200, (await Take(tid)).Status);
     }
 
     [Fact]
@@ -54,15 +67,37 @@ public class MoveTests : ServerTest
         await Issue(company);
     }
 
+    string SignInAddress(string provider = "Google", string challenge = "") =>
+        $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
+
+    Task<HttpResponseMessage> Choose(string page, string name, string password = "soup and dice") =>
+        Http.PostAsync(page, new FormUrlEncodedContent([new("name", name), new("password", password)]));
+
+    [Fact]
+    public async Task OnAServerForSeveralANameOpensOnlyWithItsPassword()
+    {
+        string page = SignInAddress();
+        Assert.Contains("type=\"password\"", await Http.GetStringAsync(page));
+        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Sumi")).StatusCode);
+        for (int i = 0; i < 10; i++)
+            Assert.Equal(HttpStatusCode.OK, (await Choose(page, "Sumi", "a wrong guess")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await Choose(page, "Sumi")).StatusCode); // after so many guesses nobody is let in for a while
+        Time.Now += TimeSpan.FromMinutes(10);
+        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Sumi")).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, (await Choose(page, "Kiyo", "short")).StatusCode);
+
+        Restart(isInGame: true);
+        Assert.Contains("Sumi", await Http.GetStringAsync(SignInAddress()));
+        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "Nitta", "")).StatusCode); // where nobody else can come
+    }
+
     /// <summary>As a browser does it: chooses a name on the page and follows it back to the game.</summary>
     async Task<string> SignIn(string name, string provider = "Google")
     {
         string verifier = "a-random-text-that-only-the-game-knows",
         challenge = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_');
-        string client = Server.Addresses.OAuth2ClientId,
-        page = $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
-        Assert.Contains("Sumi", await Http.GetStringAsync(page));
-        using var chosen = await Http.PostAsync(page, new FormUrlEncodedContent([new("name", name)]));
+        string client = Server.Addresses.OAuth2ClientId, page = SignInAddress(provider, challenge);
+        using var chosen = await Choose(page, name);
         Assert.Equal(HttpStatusCode.SeeOther, chosen.StatusCode);
         Assert.Equal("brindlemoor://oauth2", chosen.Headers.Location!.GetLeftPart(UriPartial.Authority));
         var answer = HttpUtility.ParseQueryString(chosen.Headers.Location.Query);
@@ -128,7 +163,9 @@ public class MoveTests : ServerTest
             $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider=Google&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=";
         foreach (string elsewhere in (string[])["http%3a%2f%2fexample.com", "brindlemoor%3a%2f%2foauth2&port=80%2f@example.com"])
             Assert.Equal(HttpStatusCode.BadRequest, (await Http.GetAsync(page + elsewhere)).StatusCode);
-        using var chosen = await Http.PostAsync(page + "brindlemoor%3a%2f%2foauth2&port=5000", new FormUrlEncodedContent([new("name", "Sumi")]));
+        Assert.Equal(HttpStatusCode.BadRequest,
+            (await Http.PostAsync(page + "brindlemoor%3a%2f%2foauth2", new StringContent("{}", Encoding.UTF8, "application/json"))).StatusCode);
+        using var chosen = await Choose(page + "brindlemoor%3a%2f%2foauth2&port=5000", "Sumi");
         Assert.StartsWith("http://127.0.0.1:5000/oauth2?code=", chosen.Headers.Location!.ToString());
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using LocalServer;
@@ -22,12 +23,12 @@ public abstract class ServerTest : IDisposable
 
     protected ServerTest() => Server = Start();
 
-    protected Host Start(bool takesUpStrangers = false) => Host.Start(Folder, new() { Time = Time, TakesUpStrangers = takesUpStrangers });
+    protected Host Start(bool isInGame = false) => Host.Start(Folder, new() { Time = Time, IsInGame = isInGame });
 
-    protected void Restart(bool takesUpStrangers = false)
+    protected void Restart(bool isInGame = false)
     {
         Server.Dispose();
-        Server = Start(takesUpStrangers);
+        Server = Start(isInGame);
     }
 
     /// <summary>An answer: its status, and what stands under "data", or else all of it.</summary>
@@ -37,9 +38,11 @@ public abstract class ServerTest : IDisposable
         public int Error => Status == 200 ? 0 : Data.GetProperty("errCode").GetInt32();
     }
 
-    protected async Task<Answer> Send(string method, string url, string header, string key, string? body)
+    protected async Task<Answer> Send(string method, string url, string header, string key, string? body, string login = "")
     {
         using var request = new HttpRequestMessage(new(method), url);
+        if (login != "")
+            request.Headers.TryAddWithoutValidation("Auth", login);
         if (header != "")
             request.Headers.TryAddWithoutValidation(header, key);
         if (body != null)
@@ -48,6 +51,8 @@ public abstract class ServerTest : IDisposable
         var all = JsonElement.Parse(await response.Content.ReadAsStringAsync());
         return new((int)response.StatusCode, response.StatusCode == HttpStatusCode.OK && all.TryGetProperty("data", out var data) ? data : all);
     }
+
+    protected static string Md5(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     static string? Json(object? body) => body is null ? null : JsonSerializer.Serialize(body);
 
@@ -63,6 +68,11 @@ public abstract class ServerTest : IDisposable
         Send("POST", Server.Addresses.CooperationInvokeUrl + path, "ApiKey", Server.Addresses.CooperationApiKey, Json(body));
     protected Task<Answer> Shared(string path, string token, object? body = null) =>
         Send("POST", Server.Addresses.CooperationInvokeUrl + path, "Auth", token, Json(body));
+
+    /// <summary>With the password that the linkage is to know, and the company's own login.</summary>
+    protected Task<Answer> Join(string id, string password, string login) =>
+        Send("POST", Server.Addresses.CooperationInvokeUrl + "/user/create", "ApiKey", Server.Addresses.CooperationApiKey,
+            Json(new { appId = 401, userId = id, name = "", passwd = password }), login);
 
     protected sealed record Company(string Id, string Password, string Token);
 

@@ -16,6 +16,8 @@ public class SoundnessTests : ServerTest
     [InlineData("/users/create", "{}", 40001)]
     [InlineData("/users/create", "{\"name\":5}", 40001)]
     [InlineData("/users/create", "{\"name\":\"\\ud800\"}", 40001)]
+    [InlineData("/users/create", "{\"name\":\"\",\"\\ud800\":1}", 40001)]
+    [InlineData("/users/create", "{\"name\":\"\",\"more\":[{\"deep\":\"\\uDFFF\"}]}", 40001)]
     [InlineData("/users/login", "{\"id\":\"1' OR '1'='1\",\"passwd\":\"\"}", 40400)]
     [InlineData("/users/nothing", "{}", 40499)]
     public async Task NonsenseIsTurnedDownAndChangesNothing(string path, string body, int error)
@@ -43,7 +45,21 @@ public class SoundnessTests : ServerTest
             await Send(method, Server.Addresses.OAuth2Url + path, header, key, null) is var answer ? (answer.Status, answer.Error) : default;
     }
 
-    static string Md5(string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    /// <summary>Only the head of a request is sent: whoever waits for the rest would keep room for it.</summary>
+    [Theory]
+    [InlineData("ApiKey: a guess", 30_000_000, 401)]
+    [InlineData("Auth: a guess", 30_000_000, 401)]
+    [InlineData("ApiKey: {0}", 30_000_000, 400)] // every game has the key, so it opens no room for much
+    public async Task NoStrangersBodyIsRead(string proof, int length, int status)
+    {
+        var address = new Uri(Server.Addresses.InvokeUrl);
+        using var line = new System.Net.Sockets.TcpClient(address.Host, address.Port);
+        string path = proof.StartsWith("Auth") ? "/prod/users/savedata/upload" : "/prod/users/create";
+        await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST {path} HTTP/1.1\r\nHost: a\r\n{string.Format(proof, Server.Addresses.ApiKey)}\r\nContent-Length: {length}\r\n\r\n"));
+        using var reader = new StreamReader(line.GetStream());
+        Assert.StartsWith($"HTTP/1.1 {status} ", await reader.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(3)));
+    }
 
     [Fact]
     public async Task OtherComputersAreServedOnlyOverHttps()

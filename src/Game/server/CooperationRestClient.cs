@@ -95,9 +95,9 @@ public static class CooperationRestClient
 
     public static Task<TaskResult<CooperationUserCreateData>> CreateCooperationUser(string userName, string password,
         Action<CooperationUserCreateData>? completed = null, Action<int>? onError = null) =>
-        Send("/user/create", Proof.ApiKey,
+        RestClient.Send(new("/user/create", Proof.ApiKey,
             new { appId = RestClient.CooperationApi.AppId, userId = RestClient.CooperationApi.UserId, name = userName.ConvertJsonString(),
-            passwd = password })
+            passwd = password }, InvokeUrlKind.Cooperation, ShowsCompany: true))
             .Report(Wire.Read<CooperationUserCreateData>, completed, onError);
 
     public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Action<CooperationLoginData>? completed = null,

@@ -33,16 +33,19 @@ sealed class LinkReceiver : IDisposable
         try
         {
             while (true)
-            {
-                using var browser = await _listener.AcceptTcpClientAsync();
-                try
-                {
-                    await Answer(browser.GetStream()).WaitAsync(TimeSpan.FromSeconds(5));
-                }
-                catch (Exception error) when (error is IOException or TimeoutException) { } // the next one may be the browser
-            }
+                _ = Serve(await _listener.AcceptTcpClientAsync()); // browsers open connections on which they never say anything
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException) { } // closed
+    }
+
+    async Task Serve(TcpClient browser)
+    {
+        using (browser)
+            try
+            {
+                await Answer(browser.GetStream()).WaitAsync(TimeSpan.FromSeconds(5));
+            }
+            catch (Exception error) when (error is IOException or TimeoutException or ObjectDisposedException) { } // the next one may be the browser
     }
 
     async Task Answer(NetworkStream stream)

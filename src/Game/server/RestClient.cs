@@ -14,9 +14,11 @@ enum Proof { ApiKey, Login, IdToken, None }
 /// <param name="Body">Becomes a JSON object with the same names.</param>
 /// <param name="IsBackGround">The player sees nothing of it, neither waiting nor a time-out.</param>
 /// <param name="IsCancelHeard">A player who gives up waiting leads the caller on, not back to the title.</param>
+/// <param name="ShowsCompany">The linkage server hears which company it is, so that nobody else can speak for it.</param>
 /// <param name="Token">Of a company that is not this device's. Such a login is not renewed: only this device's own could be.</param>
 sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKind Kind = InvokeUrlKind.Main,
-    bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false, string? Token = null);
+    bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false, string? Token = null,
+    bool ShowsCompany = false);
 
 /// <summary>
 /// How a request ended: with what the server says, with the code of a failure, or so that the caller has nothing left to do,
@@ -156,8 +158,10 @@ public static partial class RestClient
             Proof.Login => ("Auth", request.Token ?? GetJWT(request.Kind)),
             _ => ("Authorization", IdToken),
         };
+        // Only the game server itself, of which the linkage may be a part, may see its login.
+        bool isOneServer = new Uri(server.InvokeUrl).Authority == new Uri(server.CooperationInvokeUrl).Authority;
         return new(method, new(server.GetInvokeUrl(request.Kind) + request.Path), header, key, request.Body is null
-            ? null : JsonSerializer.Serialize(request.Body, Form));
+            ? null : JsonSerializer.Serialize(request.Body, Form), Login: request.ShowsCompany && isOneServer ? GetJWT(InvokeUrlKind.Main) : "");
     }
 
     /// <param name="isWrapped">The game's servers put what they say under "data".</param>

@@ -5,8 +5,9 @@ namespace Q8206.Network;
 
 /// <summary>A request as it goes over the wire.</summary>
 /// <param name="Header">Which header shows who sends it; none where it is empty.</param>
+/// <param name="Login">Shows besides which company it is; mostly empty.</param>
 public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = "", string Key = "", string? Body = null,
-    string ContentType = "application/json");
+    string ContentType = "application/json", string Login = "");
 
 /// <param name="Status">0 when there was no answer at all.</param>
 public readonly record struct WebReply(int Status, string Text = "");
@@ -22,13 +23,24 @@ sealed class HttpTransport : ITransport
     const int RedirectLimit = 5;
 
     /// <summary>The game has a time-out of its own, in its own time.</summary>
-    readonly HttpClient _http = new(new SocketsHttpHandler { MaxAutomaticRedirections = RedirectLimit }) { Timeout = Timeout.InfiniteTimeSpan };
+    readonly HttpClient _http = new(new SocketsHttpHandler { MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers() })
+        { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>The player's proxy, which cannot reach the server inside his own game.</summary>
+    sealed class ProxyToOthers : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
 
     public async Task<WebReply> Send(WebRequest request)
     {
         using var message = new HttpRequestMessage(request.Method, request.Address);
         if (request.Header != "")
             message.Headers.TryAddWithoutValidation(request.Header, request.Key);
+        if (request.Login != "")
+            message.Headers.TryAddWithoutValidation("Auth", request.Login);
         // Servers want the type also where there is no body.
         message.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(request.Body ?? ""));
         message.Content.Headers.ContentType = new(request.ContentType);

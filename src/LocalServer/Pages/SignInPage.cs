@@ -1,6 +1,7 @@
 using System.Text;
 using LocalServer.Services;
 using LocalServer.State;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace LocalServer.Pages;
 
@@ -8,7 +9,7 @@ namespace LocalServer.Pages;
 /// Where players sign in as somebody. No outside account is involved, and the page says so. The answer goes to the game that
 /// asked: by its own kind of link or, where the game listens on a port of this computer, there.
 /// </summary>
-sealed class SignInPage(Database data, Rules rules, Keys keys)
+sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
 {
     const string DeepLink = "brindlemoor://oauth2";
 
@@ -35,14 +36,21 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
 
     async Task Ask(HttpContext http)
     {
-        var page = Page.Of("signin", http.Request.Headers.AcceptLanguage.ToString());
         if (Request(http.Request.Query) is not { } request)
-        {
-            await Endpoints.Send(http, 400, new { error = "invalid_request" });
-            return;
-        }
+            await Refuse(http);
+        else if (rules.IsInGame)
+            await AskName(http, request.Provider);
+        else
+            await AskPassword(http);
+    }
+
+    static Task Refuse(HttpContext http) => Endpoints.Send(http, 400, new { error = "invalid_request" });
+
+    async Task AskName(HttpContext http, string provider)
+    {
+        var page = Page.Of("signin", http.Request.Headers.AcceptLanguage.ToString());
         var known = await data.DoAsync(() =>
-            data.Rows($"SELECT name FROM identities WHERE provider = {request.Provider} ORDER BY id", static row => row.GetString(0)));
+            data.Rows($"SELECT name FROM identities WHERE provider = {provider} ORDER BY id", static row => row.GetString(0)));
         var form = new StringBuilder("<form method=\"post\">");
         foreach (string name in known.Union(Suggested))
             form.Append($"<button name=\"name\" value=\"{Page.Escape(name)}\">{Page.Escape(name)}</button>");
@@ -51,20 +59,75 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
         await (page with { Matters = [.. page.Matters.SkipLast(1)] }).Send(http, form.ToString());
     }
 
+    /// <summary>Where others play, too, a name alone would open its company to everybody.</summary>
+    /// <param name="wrongName">The name for which a wrong password came.</param>
+    static Task AskPassword(HttpContext http, string wrongName = "")
+    {
+        var page = Page.Of("signin-password", http.Request.Headers.AcceptLanguage.ToString());
+        var (name, password, end) = (page.Matters[0], page.Matters[1], page.Matters[2]);
+        string wrong = wrongName == "" ? "" : $"<p role=\"alert\"><b>{Page.Escape(end.Text)}</b></p>";
+        return (page with { Matters = [name, password] }).Send(http, $"""
+            <form method="post">{wrong}<input name="name" maxlength="30" placeholder="{Page.Escape(name.Title)}" value="{Page.Escape(wrongName)}" required>
+            <input name="password" type="password" minlength="{LeastPassword}" maxlength="100" placeholder="{Page.Escape(password.Title)}" required>
+            <button>{Page.Escape(end.Title)}</button></form>
+            """);
+    }
+
+    const int LeastPassword = 8, MostBytes = 4096;
+
     async Task SignIn(HttpContext http)
     {
-        var query = http.Request.Query;
-        string name = (await http.Request.ReadFormAsync())["name"].ToString().Trim();
-        if (Request(query) is not { } request || name.Length is 0 or > 30)
+        var form = await Read(http);
+        string name = form["name"].ToString().Trim(), password = form["password"].ToString();
+        if (Request(http.Request.Query) is not { } request || name.Length is 0 or > 30 || !rules.IsInGame && password.Length < LeastPassword)
         {
-            await Endpoints.Send(http, 400, new { error = "invalid_request" });
+            await Refuse(http);
             return;
         }
-        string challenge = query["code_challenge"].ToString();
-        string code = await data.DoAsync(() => Identities.SignIn(data, request.Provider, name, challenge, Now));
-        string state = query["state"].ToString();
+        string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString(), code;
+        try
+        {
+            string digest = rules.IsInGame ? "" : await Check(request.Provider, name, password);
+            code = await data.DoAsync(() => Identities.SignIn(data, request.Provider, name, digest, challenge, Now));
+        }
+        catch (Refusal)
+        {
+            await AskPassword(http, name);
+            return;
+        }
         http.Response.StatusCode = 303;
         http.Response.Headers.Location = $"{request.Back}?code={code}{(state == "" ? "" : "&state=" + Uri.EscapeDataString(state))}";
+    }
+
+    /// <summary>What the page sends; nothing when somebody else sends something else.</summary>
+    static async Task<IFormCollection> Read(HttpContext http)
+    {
+        if (!http.Request.HasFormContentType)
+            return FormCollection.Empty;
+        try
+        {
+            http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = MostBytes;
+            return await http.Request.ReadFormAsync();
+        }
+        catch (Exception error) when (error is InvalidDataException or BadHttpRequestException)
+        {
+            return FormCollection.Empty;
+        }
+    }
+
+    /// <summary>The digest of the right password. A new name takes the first one that it hears.</summary>
+    async Task<string> Check(string provider, string name, string password)
+    {
+        string about = $"{provider} {name}";
+        var (digest, isFree) = await data.DoAsync(() =>
+        {
+            guesses.Check(about, Now);
+            return Identities.Password(data, provider, name);
+        });
+        if (isFree)
+            return Secrets.DigestPassword(password, Secrets.RoundsForPeople);
+        return digest != "" && Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)
+            ? digest : throw await data.DoAsync(() => guesses.Wrong(about, Fault.WrongPassword, Now));
     }
 
     async Task Trade(HttpContext http)

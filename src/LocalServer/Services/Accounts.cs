@@ -34,12 +34,24 @@ static class Accounts
     public static void AddPassword(Call call, string user, string password, string transfer = "") =>
         call.Data.Run($"INSERT INTO passwords (user, digest, transfer) VALUES ({user}, {Secrets.DigestPassword(password)}, {transfer})");
 
+    /// <summary>How many devices that a company has left can still be told so.</summary>
+    const int KnownToHaveMoved = 4;
+
+    /// <summary>Shuts out the devices of a company that took it by this code, or all others.</summary>
+    public static void ShutOut(Call call, string user, string transfer, bool others)
+    {
+        call.Data.Run($"UPDATE passwords SET has_moved = 1 WHERE user = {user} AND (transfer <> {transfer}) = {others}");
+        call.Data.Run($"DELETE FROM tokens WHERE password IN (SELECT id FROM passwords WHERE user = {user} AND has_moved = 1)");
+        // Each makes a wrong password slower to turn down.
+        call.Data.Run($"DELETE FROM passwords WHERE user = {user} AND has_moved = 1 AND id NOT IN (SELECT id FROM passwords WHERE user = {user} AND has_moved = 1 ORDER BY id DESC LIMIT {KnownToHaveMoved})");
+    }
+
     public static object Login(Call call)
     {
         string id = call.Text("id"), password = call.Text("passwd");
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {id}") is not { } deletion)
         {
-            if (!call.Rules.TakesUpStrangers || !IsNumber(id) || password == "")
+            if (!call.Rules.IsInGame || !IsNumber(id) || password == "")
                 throw new Refusal(Fault.UnknownUser);
             call.Data.Run($"INSERT INTO users (id, name, made) VALUES ({id}, '', {call.Now})");
             AddPassword(call, id, password);
@@ -47,7 +59,7 @@ static class Accounts
         else if (deletion == "done")
             throw new Refusal(Fault.Deleted); // what nobody here has ever heard of may live on another server
 
-        var known = call.Data.Rows($"SELECT id, digest, has_moved FROM passwords WHERE user = {id}", static row =>
+        var known = call.Data.Rows($"SELECT id, digest, has_moved FROM passwords WHERE user = {id} ORDER BY has_moved, id DESC", static row =>
             (Id: row.GetInt64(0), Digest: row.GetString(1), HasMoved: row.GetBoolean(2)));
         var match = known.Find(one => Secrets.IsPassword(password, one.Digest));
         if (match.Digest is null)

@@ -14,13 +14,21 @@ static class Identities
 
     public static readonly string[] Providers = ["Google", "SignInWithApple"];
 
+    /// <summary>The digest of a name's password, and whether the name may still choose one; nobody gets an old company that way.</summary>
+    public static (string Digest, bool IsFree) Password(Database data, string provider, string name) =>
+        data.First($"SELECT password, password = '' AND user IS NULL FROM identities WHERE provider = {provider} AND name = {name}",
+            static row => ((string, bool)?)(row.GetString(0), row.GetBoolean(1))) ?? ("", true);
+
     /// <summary>The player has chosen a name on the page: makes the code for the program that asked.</summary>
-    public static string SignIn(Database data, string provider, string name, string challenge, long now)
+    /// <param name="password">The digest that the name has or gets; empty in a game, where nobody needs one.</param>
+    public static string SignIn(Database data, string provider, string name, string password, string challenge, long now)
     {
         // Letters and digits only: the games take links apart at every other sign.
         string code = Secrets.Make(40);
-        data.Run($"INSERT INTO identities (provider, name) VALUES ({provider}, {name}) ON CONFLICT DO NOTHING");
-        long identity = data.Number($"SELECT id FROM identities WHERE provider = {provider} AND name = {name}");
+        data.Run($"INSERT INTO identities (provider, name, password) VALUES ({provider}, {name}, {password}) ON CONFLICT (provider, name) DO UPDATE SET password = excluded.password WHERE password = ''");
+        long identity = data.Number($"SELECT id FROM identities WHERE provider = {provider} AND name = {name} AND password = {password}");
+        if (identity == 0)
+            throw new Refusal(Fault.WrongPassword); // somebody else chose one at the same moment
         data.Run($"DELETE FROM sign_ins WHERE made < {now - TokenLife}");
         data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(code)}, {identity}, {now}, {challenge}, 1)");
         return code;

@@ -46,10 +46,15 @@ static class Linkage
         appList = Apps.Select(app => app.Id).Append(ThisApp).Select(id => new { appId = id, enabled = true, maintenance = false }),
     };
 
-    /// <summary>A second call comes from a game that never heard of the first; its new password counts.</summary>
+    /// <summary>
+    /// A second call comes from a game that never heard of the first; its new password counts. Where several games play, only the company
+    /// itself may therefore join under its number, which everybody can know.
+    /// </summary>
     public static object Join(Call call)
     {
         string id = call.Text("userId"), password = call.Text("passwd");
+        if (!call.Rules.IsInGame && call.Caller != id)
+            throw new Refusal(Fault.NotAllowed);
         Enter(call, id, call.Name("name"), password);
         return new { appId = ThisApp.ToString(), userId = id, passwd = password };
     }
@@ -69,7 +74,7 @@ static class Linkage
     {
         string id = call.Text("userId"), password = call.Text("passwd");
         string? digest = call.Data.Text($"SELECT digest FROM members WHERE id = {id}");
-        if (digest is null && call.Rules.TakesUpStrangers)
+        if (digest is null && call.Rules.IsInGame)
             Enter(call, id, "", password);
         else if (digest is null)
             throw new Refusal(Fault.UnknownMember);

@@ -38,16 +38,21 @@ static class Transfers
 
     static string? Find(Call call, string user, string code) => call.Data.Text($"SELECT state FROM transfers WHERE user = {user} AND code = {code}");
 
-    /// <summary>Hands the new device a password of its own.</summary>
+    /// <summary>
+    /// Hands the new device a password of its own. Only the last one counts: a device that asks again never heard the answer, and two of
+    /// them must not both keep the company.
+    /// </summary>
     public static object Take(Call call)
     {
         string user = call.Text("id"), code = Code(call);
+        call.Guesses.Check(user, call.Now);
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
             throw new Refusal(Fault.UnknownUser);
         if (Find(call, user, code) is not ("valid" or "taken"))
-            throw new Refusal(Fault.WrongTransferCode);
+            throw call.Guesses.Wrong(user, Fault.WrongTransferCode, call.Now);
         if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
             throw new Refusal(Fault.TransferExpired);
+        Accounts.ShutOut(call, user, code, others: false);
         string passwd = Secrets.Make(32);
         Accounts.AddPassword(call, user, passwd, code);
         call.Data.Run($"UPDATE transfers SET state = 'taken' WHERE code = {code}");
@@ -62,8 +67,7 @@ static class Transfers
         {
             case "complete": break;
             case "taken":
-                call.Data.Run($"DELETE FROM tokens WHERE password IN (SELECT id FROM passwords WHERE user = {user} AND transfer <> {code})");
-                call.Data.Run($"UPDATE passwords SET has_moved = 1 WHERE user = {user} AND transfer <> {code}");
+                Accounts.ShutOut(call, user, code, others: true);
                 call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
                 break;
             default: throw new Refusal(Fault.UnknownTransfer);

@@ -15,8 +15,11 @@ sealed class Database : IDisposable
     readonly ConcurrentQueue<Job> _jobs = [];
     readonly Dictionary<string, SqliteCommand> _commands = [];
 
-    public Database(string path)
+    /// <param name="isChecked">Reads all of it first, so that damage shows now and not in the middle of a request.</param>
+    /// <exception cref="InvalidDataException">It is damaged, or a later version has made it.</exception>
+    public Database(string path, bool isChecked = false)
     {
+        KeepPrivate(path);
         _connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         try
         {
@@ -24,18 +27,48 @@ sealed class Database : IDisposable
             Run($"PRAGMA journal_mode = WAL");
             Run($"PRAGMA synchronous = FULL");
             Run($"PRAGMA foreign_keys = ON");
-            Do(() =>
-            {
-                using var command = _connection.CreateCommand();
-                command.CommandText = Schema.Text;
-                return command.ExecuteNonQuery();
-            });
+            Run($"PRAGMA secure_delete = ON"); // a backup that is gone can be read no more
+            if (isChecked && Text($"PRAGMA integrity_check(1)") is not "ok" and var damage)
+                throw new InvalidDataException($"{path} is damaged: {damage}");
+            if (Number($"PRAGMA user_version") != Schema.Steps.Length)
+                BringUpToDate();
         }
         catch
         {
             Dispose();
             throw;
         }
+    }
+
+    /// <summary>For its owner alone: whole companies lie in there. The files that come beside it take after it.</summary>
+    static void KeepPrivate(string path)
+    {
+        if (OperatingSystem.IsWindows()) // There a user's folders are closed to others anyway.
+            return;
+        const UnixFileMode mode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (!File.Exists(path))
+            new FileStream(path, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = mode }).Dispose();
+        foreach (string file in (string[])[path, path + "-wal", path + "-shm"])
+            if (File.Exists(file))
+                File.SetUnixFileMode(file, mode);
+    }
+
+    void BringUpToDate()
+    {
+        Do(() =>
+        {
+            long done = Number($"PRAGMA user_version"); // again: another process may have been faster
+            if (done > Schema.Steps.Length)
+                throw new InvalidDataException("A later version of the server has made this database.");
+            foreach (string step in Schema.Steps[(int)done..].Append($"PRAGMA user_version = {Schema.Steps.Length}"))
+            {
+                using var command = _connection.CreateCommand();
+                command.CommandText = step;
+                command.ExecuteNonQuery();
+            }
+            return true;
+        });
+        Run($"VACUUM"); // what was deleted before that was done safely
     }
 
     /// <summary>One piece of work, and how it ended.</summary>

@@ -3,7 +3,16 @@ namespace LocalServer.State;
 /// <summary>The tables. Times are Unix seconds; secrets stand as digests only.</summary>
 static class Schema
 {
-    public const string Text = """
+    /// <summary>
+    /// What makes the newest form of a database out of any earlier one: each step once, in order. A database knows how many it has had.
+    /// Steps that were released never change; the first one also takes up databases from before they were counted.
+    /// </summary>
+    public static readonly string[] Steps = [First, PasswordsOfIdentities];
+
+    /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
+    const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
+
+    const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
 
         CREATE TABLE IF NOT EXISTS users (

@@ -10,25 +10,28 @@ static class Secrets
     /// <summary>What people can read out and type: nothing that looks like something else.</summary>
     public const string Readable = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
-    /// <summary>Passwords are random themselves, so that a few rounds are enough to make guessing hopeless.</summary>
+    /// <summary>Passwords that a program has made are random, so that a few rounds are enough to make guessing hopeless.</summary>
     const int Rounds = 10_000;
+    /// <summary>Those of people are not. This takes a while, so it is no work for the database's turn.</summary>
+    public const int RoundsForPeople = 300_000;
 
     public static string Make(int length, string letters = LettersAndDigits) => RandomNumberGenerator.GetString(letters, length);
 
-    public static string DigestPassword(string password)
+    public static string DigestPassword(string password, int rounds = Rounds)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);
-        return $"{Convert.ToHexString(salt)}:{Convert.ToHexString(Stretch(password, salt))}";
+        return $"{Convert.ToHexString(salt)}:{Convert.ToHexString(Stretch(password, salt, rounds))}";
     }
 
-    public static bool IsPassword(string password, string digest)
+    public static bool IsPassword(string password, string digest, int rounds = Rounds)
     {
         var parts = digest.Split(':');
-        return CryptographicOperations.FixedTimeEquals(Stretch(password, Convert.FromHexString(parts[0])), Convert.FromHexString(parts[1]));
+        return CryptographicOperations.FixedTimeEquals(
+            Stretch(password, Convert.FromHexString(parts[0]), rounds), Convert.FromHexString(parts[1]));
     }
 
-    static byte[] Stretch(string password, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA256, 32);
+    static byte[] Stretch(string password, byte[] salt, int rounds) =>
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA256, 32);
 
     /// <summary>Of a long random token, which needs no salt.</summary>
     public static string Digest(string token) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)));

@@ -1,6 +1,5 @@
 using System.IO.Pipes;
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Stage.Saves;
 
@@ -28,24 +27,46 @@ public sealed class FolderOwner : IDisposable
     }
 
     /// <summary>Null when another process has the folder; it has taken the link, and this one should end.</summary>
-    /// <exception cref="IOException">Another process has the folder and does not answer.</exception>
+    /// <exception cref="TimeoutException">Another process has the folder and does not answer.</exception>
     public static FolderOwner? Claim(string folder, string link = "")
     {
         Directory.CreateDirectory(folder);
-        var pipe = "folder-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
-        for (var start = TimeProvider.System.GetTimestamp(); ;)
+        // Lies in the folder, since more than one path may lead there.
+        var nameFile = Path.Combine(folder, "lock.name");
+        for (var start = TimeProvider.System.GetTimestamp(); TimeProvider.System.GetElapsedTime(start) < Patience;)
         {
-            try
-            {
-                return new(new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
-            }
-            catch (IOException) when (TimeProvider.System.GetElapsedTime(start) < Patience)
-            {
-                // The first one may still be starting, or just ending: then the folder becomes free.
-                if (TryHandOver(pipe, link))
-                    return null;
-            }
+            if (TryLock(Path.Combine(folder, "lock")) is { } free)
+                return new(free, WriteName(nameFile));
+            // The first one may still be starting, or just ending: then the folder becomes free.
+            if (File.Exists(nameFile) && TryHandOver(File.ReadAllText(nameFile), link))
+                return null;
+            Thread.Sleep(20);
         }
+        throw new TimeoutException("The game is running already, but it does not answer. End it, or start the computer anew.");
+    }
+
+    static FileStream? TryLock(string path)
+    {
+        try
+        {
+            return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Says under which name this process can be called.</summary>
+    static string WriteName(string path)
+    {
+        var name = "folder-" + RandomNumberGenerator.GetHexString(16, lowercase: true);
+        try
+        {
+            File.WriteAllText(path, name);
+        }
+        catch (IOException) { } // A full disk. The game can be played all the same; it only cannot be called.
+        return name;
     }
 
     static bool TryHandOver(string name, string link)

@@ -63,6 +63,36 @@ public sealed class AgreementTests : ServerTest
             Enumerable.Range(0, 4).Select(_ => End(AppRestClient.CheckAccountStatus())));
     }
 
+    /// <summary>Many offices and schools have one, and it knows nothing of the player's own computer.</summary>
+    [Fact]
+    public void A_proxy_is_not_asked_for_the_server_in_the_game()
+    {
+        var usual = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new System.Net.WebProxy("http://127.0.0.1:9");
+        try
+        {
+            RestClient.Transport = new HttpTransport();
+            Assert.True(End(AppRestClient.GetServerTime()) > 0);
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = usual;
+        }
+    }
+
+    /// <summary>Browsers open connections in advance on which they then say nothing.</summary>
+    [Fact]
+    public void A_silent_connection_delays_no_link()
+    {
+        string? link = null;
+        using var receiver = new LinkReceiver("game://oauth2", heard => link = heard);
+        using var silent = new System.Net.Sockets.TcpClient("127.0.0.1", receiver.Port);
+        using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(2) };
+        Assert.Contains("OK", Await(Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?code=7"))));
+        Step(2);
+        Assert.Equal("game://oauth2?code=7", link);
+    }
+
     Dictionary<string, string> SignIn(OAuth2AccountType type)
     {
         Dictionary<string, string>? answer = null;

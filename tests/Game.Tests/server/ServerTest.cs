@@ -48,7 +48,7 @@ public abstract class ServerTest : GameTest
         Step(2);
         var desktop = (NoDesktop)Engine.Desktop;
         using var browser = new HttpClient();
-        var page = Task.Run(() => browser.PostAsync(desktop.Browsed[^1], new FormUrlEncodedContent([new("name", name)])));
+        var page = Task.Run(() => browser.PostAsync(desktop.Browsed[^1], new FormUrlEncodedContent([new("name", name), new("password", "soup and dice")])));
         Await(page).EnsureSuccessStatusCode();
         Step(2);
     }

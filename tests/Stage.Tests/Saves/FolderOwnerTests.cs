@@ -11,13 +11,17 @@ public class FolderOwnerTests : StageTest
         {
             first.Called += calls.Add;
             Assert.Null(FolderOwner.Claim(folder, "game://oauth2?code=社長"));
-            Assert.Null(FolderOwner.Claim(folder));
+            Directory.CreateSymbolicLink(folder + "-link", folder);
+            Assert.Null(FolderOwner.Claim(folder + "-link/"));
+            File.Delete(folder + "-link");
             Assert.Empty(calls);
             Step(); // On the game's thread.
             Assert.Equal(["game://oauth2?code=社長", ""], calls);
         }
         using var next = FolderOwner.Claim(folder);
         Assert.NotNull(next);
+        File.WriteAllText(Path.Combine(folder, "lock.name"), "nobody"); // as if it hung
+        Assert.Throws<TimeoutException>(() => FolderOwner.Claim(folder));
         next.Dispose();
         Directory.Delete(folder, recursive: true);
     }
