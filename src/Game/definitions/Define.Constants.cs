@@ -28,6 +28,18 @@ public static partial class Define
     public const int MaxAccessoryCount = 300;
     public const int MaxEquipCount = MaxWeaponCount + MaxArmorCount + MaxAccessoryCount;
 
+    // Rows of the item table that stand for what nobody can put on a shelf.
+
+    public const int MoneyItemId = 10000;
+    public const int BlackMoneyItemId = 10001;
+    public const int PotentialPointItemId = 10002;
+    /// <summary>Trips cost no stamina for a day.</summary>
+    public const int StaminaSkipItemId = 10003;
+    public const int StaminaInfinityItemId = 10004;
+    /// <summary>No videos have to be watched for a day.</summary>
+    public const int VideoSkipItemId = 10005;
+    public const int VideoInfinityItemId = 10006;
+
     // Employees, teams and sets.
 
     public const int InitialCharacterId = 1;

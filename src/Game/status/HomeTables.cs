@@ -5,13 +5,12 @@ using Q8206.World.Data;
 namespace Q8206.OfficeTop;
 
 /// <summary>The tables that the company's own screens look things up in, besides those of a trip.</summary>
-public sealed class HomeTables : RunTables
+public sealed record HomeTables : RunTables
 {
     static readonly Action[] Tables =
     [
         DataStore.Office.RegisterOfficeMaster, DataStore.Potential.RegisterPotentialMaster, DataStore.Enemy.RegisterEnemyMaster,
-        DataStore.Collection.RegisterCollectionMaster, DataStore.CompanyExp.RegisterCompanyExpMaster,
-        DataStore.Character.RegisterOfficeAnimationMaster,
+        DataStore.Collection.RegisterCollectionMaster, DataStore.Character.RegisterOfficeAnimationMaster,
     ];
 
     public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; }

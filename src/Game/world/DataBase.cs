@@ -43,8 +43,7 @@ public abstract partial class DataBase
     /// <summary>The values of the team, its buffs or its gold have changed.</summary>
     public event Action? Changed;
 
-    public bool IsTutorial() => State.Tutorial is not TutorialState.End
-        && (WorldId, StageId) is (Define.TutorialWorldId, Define.TutorialStageId);
+    public bool IsTutorial() => State.IsTutorial;
 
     public bool IsEquippedHiddenTreasure(HiddenTreasureEvent treasure) => HiddenTreasureSaveList.Contains((int)treasure);
 
@@ -83,6 +82,9 @@ public abstract partial class DataBase
         TreasureSave.Clear();
         Queue(SaveKind.Treasure);
     }
+
+    /// <inheritdoc cref="Settlement.Settle"/>
+    public TripResult Settle(TripEnd end, Action? also = null) => Settlement.Settle(Tables, State, end, also);
 
     /// <summary>Has something written at the next save point, as it is then.</summary>
     protected void Queue(SaveKind kind)

@@ -20,6 +20,13 @@ public sealed class RunState
     /// <summary>The hidden treasures that the team wears.</summary>
     public IReadOnlySet<int> HiddenTreasures { get; init; } = new HashSet<int>();
     public TutorialState Tutorial { get; set; } = TutorialState.End;
+    public bool IsTutorial =>
+        Tutorial is not TutorialState.End && (WorldId, StageId) is (Define.TutorialWorldId, Define.TutorialStageId);
+    /// <summary>What the player has paid for the trip.</summary>
+    public int PaidStamina { get; init; }
+
+    /// <summary>What came of the trip. Once there is a result, nothing more can happen: later changes reach no save.</summary>
+    public TripResult? Result { get; set; }
 
     // Where the trip is taken up again.
 
@@ -60,7 +67,7 @@ public sealed class RunState
             EmployeesWorkers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id),
             HiddenTreasures = DataStore.HiddenTreasure.GetHiddenTreasureList()
                 .Where(treasure => treasure.IsEquip != 0).Select(treasure => treasure.Id).ToHashSet(),
-            Tutorial = DataStore.Scenario.GetTutorial(),
+            Tutorial = DataStore.Scenario.GetTutorial(), PaidStamina = DataStore.Dispatch.GetPaidStamina(),
             Phase = DataStore.Dispatch.GetPhaseStatus(),
             RouteListNum = DataStore.Dispatch.GetRouteListNum(), RouteListIndex = DataStore.Dispatch.GetRouteListIndex(),
             NextSquareInfo = DataStore.Dispatch.GetNextSquareInfo(), BattleData = DataStore.Dispatch.GetBattleData(),
@@ -74,10 +81,10 @@ public sealed class RunState
         };
     }
 
-    /// <summary>Writes parts of the trip in one commit. One that is in no save has nothing to write.</summary>
+    /// <summary>Writes parts of the trip in one commit. One that is over, or in no save, has nothing to write.</summary>
     public void Store(IReadOnlyCollection<SaveKind> parts)
     {
-        if (IsInSave && parts.Count > 0)
+        if (IsInSave && Result is null && parts.Count > 0)
             DataStore.Together(() =>
             {
                 foreach (var part in parts)

@@ -7,7 +7,7 @@ namespace Q8206.World.Data;
 /// The rows of the master tables that a trip looks up, read once: a scene reads them when it loads, and a thousand trips
 /// without a scene can share them.
 /// </summary>
-public class RunTables
+public record RunTables
 {
     static readonly Action[] Tables =
     [
@@ -16,23 +16,26 @@ public class RunTables
         DataStore.Companion.RegisterCompanionMaster, DataStore.Skill.RegisterSkillMaster, DataStore.Item.RegisterItemMaster,
         DataStore.SugorokuWorld.RegisterSugorokuWorldMaster, DataStore.HiddenTreasure.RegisterHiddenTreasureMaster,
         DataStore.Buff.RegisterBuffMaster, DataStore.Square.RegisterSquareMaster, DataStore.EnemyAppear.RegisterEnemyAppearMaster,
+        DataStore.CompanyExp.RegisterCompanyExpMaster,
     ];
 
     readonly List<string> _missing = [];
 
-    public IReadOnlyDictionary<(int Id, int ClassId), MasterCharacterData> CharacterMaster { get; }
-    public IReadOnlyDictionary<int, MasterCharacterProfileData> CharacterProfileMaster { get; }
-    public IReadOnlyDictionary<int, MasterWorkerData> WorkerMaster { get; }
-    public IReadOnlyDictionary<int, MasterWorkerAbilityData> WorkerAbilityMaster { get; }
-    public IReadOnlyDictionary<int, MasterWorkerPersonData> WorkerPersonMaster { get; }
-    public IReadOnlyDictionary<int, MasterCompanionData> CompanionMaster { get; }
-    public IReadOnlyDictionary<uint, MasterSkillData> SkillMaster { get; }
-    public IReadOnlyDictionary<int, MasterItemData> ItemMaster { get; }
-    public IReadOnlyDictionary<(int WorldId, int StageId), MasterSugorokuWorldData> SugorokuWorldMaster { get; }
-    public IReadOnlyDictionary<int, MasterHiddenTreasureData> HiddenTreasureMaster { get; }
-    public IReadOnlyDictionary<int, MasterBuffData> BuffMaster { get; }
-    public IReadOnlyDictionary<int, MasterSquareData> SquareMaster { get; }
-    public IReadOnlyList<MasterEnemyAppearData> EnemyAppearMaster { get; }
+    public IReadOnlyDictionary<(int Id, int ClassId), MasterCharacterData> CharacterMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterCharacterProfileData> CharacterProfileMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterWorkerData> WorkerMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterWorkerAbilityData> WorkerAbilityMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterWorkerPersonData> WorkerPersonMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterCompanionData> CompanionMaster { get; init; }
+    public IReadOnlyDictionary<uint, MasterSkillData> SkillMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterItemData> ItemMaster { get; init; }
+    public IReadOnlyDictionary<(int WorldId, int StageId), MasterSugorokuWorldData> SugorokuWorldMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterHiddenTreasureData> HiddenTreasureMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterBuffData> BuffMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterSquareData> SquareMaster { get; init; }
+    public IReadOnlyList<MasterEnemyAppearData> EnemyAppearMaster { get; init; }
+    /// <summary>By rank.</summary>
+    public IReadOnlyDictionary<int, MasterCompanyExpData> CompanyExpMaster { get; init; }
 
     /// <summary>Queues the tables for the next batch.</summary>
     public static void Register() => Array.ForEach(Tables, static register => register());
@@ -53,6 +56,7 @@ public class RunTables
         BuffMaster = Read(DataStore.Buff.GetBuffMaster(), row => row.Id);
         SquareMaster = Read(DataStore.Square.GetSquareMaster(), row => row.Id);
         EnemyAppearMaster = [.. Read(DataStore.EnemyAppear.GetEnemyAppearMaster(), row => row.Id).Values];
+        CompanyExpMaster = Read(DataStore.CompanyExp.GetCompanyExpMaster(), row => row.Rank);
     }
 
     /// <summary>The tables that did not load. While one is missing nothing can be said about a trip, good or bad.</summary>

@@ -4,6 +4,7 @@ using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.Unit;
+using Q8206.World.UI;
 using Stage;
 using Stage.Skeletons;
 
@@ -23,9 +24,6 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
 
     /// <summary>Where the dice and the squares take their chance from.</summary>
     public IRandom Source { get; init; } = new GlobalRandom();
-
-    /// <summary>Where a trip that has ended leads.</summary>
-    public Action Ended { get; init; } = static () => Director.I.Scene.FadeTo(SceneName.Title, saveFlag: false);
 
     protected override void Init() => Begin(async () =>
     {
@@ -138,8 +136,15 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 return;
             }
             await _presenter.Arrive();
-            DataStore.Dispatch.DeleteFile();
-            Ended();
+            EndTrip(TripEnd.Cleared);
         });
+    }
+
+    /// <summary>Settles the trip and shows what came of it.</summary>
+    void EndTrip(TripEnd end)
+    {
+        // Until there are more lessons, the first trip is all that there is to learn.
+        var result = _data.Settle(end, _data.IsTutorial() ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
+        Add(new ResultDialog(result)).OpenDialog();
     }
 }

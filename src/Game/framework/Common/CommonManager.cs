@@ -95,10 +95,7 @@ public sealed class CommonManager
         DataStore.Together(static () =>
         {
             DataStore.User.SetMoney(0);
-            int hired = Define.GetSaveHireDate(DataStore.User.GetYear(), DataStore.User.GetMonth());
-            DataStore.Character.SetCharacterList([new() { Id = founder, Level = 1, CareerCount = 1, SkillLv = 1, HireDate = hired }]);
-            DataStore.User.AddHistory(HistoryType.JoinCompany, founder);
-            DataStore.Character.SetDeck(Enumerable.Range(0, 4).ToDictionary(group => group, _ => new List<int> { founder }));
+            Hiring.Hire(founder, []);
             DataStore.World.SetWorldProgressList([new(1, 1)]);
             DataStore.Office.SetFloorDataList([new() { Id = 1, FloorState = FloorState.Open }]);
             DataStore.Office.SetOfficeDataList([new() { Id = 1, Level = 1 }]);

@@ -1,0 +1,44 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.Util;
+
+/// <summary>The one way in which somebody joins the company, whoever brings him: a cleared stage, the shop, the mail.</summary>
+public static class Hiring
+{
+    /// <summary>These two came before there were any workers.</summary>
+    static bool BringsWorker(int id) => id is not (1 or 2);
+
+    /// <summary>Writes the new employee, the company's history and the teams in one commit. False when he works here already.</summary>
+    /// <param name="workers">From whom he brings his first one along; an empty list for nobody.</param>
+    public static bool Hire(int id, IReadOnlyList<MasterWorkerData> workers, int skillLevel = 1)
+    {
+        var employees = DataStore.Character.GetCharacterList();
+        if (employees.Exists(employee => employee.Id == id))
+            return false;
+        var worker = BringsWorker(id) ? workers.FirstOrDefault(row => row.EmployeeId == id && row.OpenClassLevel == 1) : null;
+        employees.Add(new()
+        {
+            Id = id, Level = 1, CareerCount = 1, SkillLv = skillLevel, WorkerIds = worker is null ? [] : [worker.WorkerId],
+            HireDate = Define.GetSaveHireDate(DataStore.User.GetYear(), DataStore.User.GetMonth()),
+        });
+        DataStore.Together(() =>
+        {
+            DataStore.Character.SetCharacterList(employees);
+            DataStore.User.AddHistory(HistoryType.JoinCompany, id);
+            if (employees.Count <= Define.OrganizationMaxEmployeeCount)
+                JoinTeams(id);
+        });
+        Director.I.Tracking.TrackEventBuyCharacterAttribution(id);
+        return true;
+    }
+
+    /// <summary>While everybody fits into one team, everybody is in all of them.</summary>
+    static void JoinTeams(int id)
+    {
+        var teams = DataStore.Character.GetDeck();
+        for (int group = 0; group < Define.OrganizationMaxGroup; group++)
+            teams[group] = [.. teams.GetValueOrDefault(group, []), id];
+        DataStore.Character.SetDeck(teams);
+    }
+}

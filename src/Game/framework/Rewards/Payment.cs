@@ -1,0 +1,105 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.Util;
+
+/// <summary>Something that the player is given: money, a pass, a colleague, or some pieces of an item.</summary>
+/// <param name="Id">Its row in the item table; for a colleague the employee's number.</param>
+public readonly record struct Reward(ItemType Type, int Id, long Quantity);
+
+/// <summary>The one way in which rewards reach the company, whoever pays them.</summary>
+public static class Payment
+{
+    /// <summary>Pays everything in one commit, and answers what of it there is to show: sums of money, and only colleagues who are new.</summary>
+    /// <param name="workers">From whom new colleagues bring one along.</param>
+    public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<Reward> rewards, IReadOnlyList<MasterWorkerData> workers)
+    {
+        List<Reward> paid = [];
+        DataStore.Together(() =>
+        {
+            Sum(ItemType.Money, Define.MoneyItemId, sum => DataStore.User.SetMoney(DataStore.User.GetMoney() + sum));
+            Sum(ItemType.BlackMoney, Define.BlackMoneyItemId, sum => DataStore.User.AddBlackMoney(sum, PaymentType.Free));
+            Sum(ItemType.PotentialPoint, Define.PotentialPointItemId,
+                sum => DataStore.User.SetPotentialPoint(DataStore.User.GetPotentialPoint() + sum));
+            if (Pass(ItemType.StaminaSkip, Define.StaminaInfinityItemId, Define.StaminaSkipItemId) is { } stamina)
+                GiveStaminaPass(stamina == Define.StaminaInfinityItemId);
+            if (Pass(ItemType.VideoSkip, Define.VideoInfinityItemId, Define.VideoSkipItemId) is { } video)
+                GiveVideoPass(video == Define.VideoInfinityItemId);
+            paid.AddRange(rewards.Where(reward => reward.Type is ItemType.Character && Hiring.Hire(reward.Id, workers)));
+            Reward[] things = [.. rewards.Where(reward => IsThing(reward.Type))];
+            if (things.Length > 0)
+                Store(things);
+            paid.AddRange(things);
+        });
+        return paid;
+
+        void Sum(ItemType type, int id, Action<long> pay)
+        {
+            long sum = rewards.Where(reward => reward.Type == type).Sum(reward => reward.Quantity);
+            if (sum <= 0)
+                return;
+            pay(sum);
+            paid.Add(new(type, id, sum));
+        }
+
+        // One pass is enough, and one for good is worth more than one for a day.
+        int? Pass(ItemType type, params ReadOnlySpan<int> ids)
+        {
+            foreach (int id in ids)
+            {
+                if (!rewards.Any(reward => reward.Id == id))
+                    continue;
+                paid.Add(new(type, id, 1));
+                return id;
+            }
+            return null;
+        }
+    }
+
+    static bool IsThing(ItemType type) => type is not (ItemType.Money or ItemType.BlackMoney or ItemType.PotentialPoint
+        or ItemType.Character or ItemType.StaminaSkip or ItemType.VideoSkip);
+
+    static void Store(IEnumerable<Reward> things)
+    {
+        var stacks = DataStore.Item.GetItemList();
+        foreach (var thing in things)
+        {
+            if (stacks.Find(stack => stack.Id == thing.Id) is not { } stack)
+                stacks.Add(stack = new() { Id = thing.Id });
+            stack.Quantity = (int)Math.Clamp(stack.Quantity + thing.Quantity, int.MinValue, int.MaxValue);
+        }
+        DataStore.Item.SetItemList(stacks);
+    }
+
+    /// <summary>It also fills the stamina up, which then has nothing to announce any more.</summary>
+    static void GiveStaminaPass(bool isEndless)
+    {
+        var (common, time) = (Director.I.Common, Director.I.Time);
+        if (isEndless)
+        {
+            time.StopStaminaSkipTime();
+            DataStore.User.SetStaminaInfinity(true);
+        }
+        else
+        {
+            DataStore.User.SetStaminaSkipTime(time.GetNowTime());
+        }
+        common.UpdateStaminaSkip();
+        common.SetStamina(Math.Max(common.Stamina, common.MaxStamina), true);
+        Director.I.Notice.DeleteStaminaMax();
+    }
+
+    static void GiveVideoPass(bool isEndless)
+    {
+        if (isEndless)
+        {
+            Director.I.Time.StopVideoSkipTime();
+            DataStore.User.SetVideoSkipInfinity(true);
+        }
+        else
+        {
+            DataStore.User.SetVideoSkipTime(Director.I.Time.GetNowTime());
+        }
+        Director.I.Common.UpdateVideoSkip();
+    }
+}

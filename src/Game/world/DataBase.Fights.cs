@@ -1,0 +1,66 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Data;
+
+/// <summary>What a team that was beaten can have to go on.</summary>
+/// <param name="Price">In premium coins.</param>
+/// <param name="Attack">How much stronger everybody hits for the rest of the trip.</param>
+public sealed record SecondChance(int Price, float Attack)
+{
+    public static readonly SecondChance
+        Video = new(0, Define.AdVideoContinue_BuffAtk),
+        BlackCoin = new(Define.BlackCoinContinueRequiredAmount, Define.BlackCoinContinue_BuffAtk),
+        // A lesson cannot be failed.
+        Lesson = new(0, 0);
+}
+
+// How a fight ends, and what it ends.
+public abstract partial class DataBase
+{
+    /// <summary>
+    /// The fight is over. What has changed in it is stored with its result, or settled where the trip ends with it. Null while the trip goes on:
+    /// on the board, or with a second chance after a defeat.
+    /// </summary>
+    public TripResult? EndFight(bool isWin)
+    {
+        BattleData.IsWin = isWin;
+        Queue(SaveKind.Battle);
+        if (!IsTutorial())
+        {
+            if (!isWin && ContinueCount < 1)
+                return Settle(TripEnd.Lost);
+            if (isWin && BattleData is { Group: EnemyGroup.Boss, IsExistClearedScenario: false })
+                return Settle(TripEnd.Cleared);
+            if (isWin && BattleData.Group is EnemyGroup.Boss)
+                AddFlagList([new() { Id = (int)FlagKind.StageClear }]);
+        }
+        SaveProcess();
+        return null;
+    }
+
+    /// <summary>
+    /// Gets a beaten team back on its feet: price, health, strength and count are one commit. False, and nothing has changed, when there are
+    /// not enough coins.
+    /// </summary>
+    public bool Continue(SecondChance chance)
+    {
+        bool isPaid = false;
+        DataStore.Together(() =>
+        {
+            isPaid = chance.Price == 0 || DataStore.User.UseBlackMoney(chance.Price);
+            if (!isPaid)
+                return;
+            BattleData.IsContinue = true;
+            Queue(SaveKind.Battle);
+            DecreaseContinueCount();
+            ChangeAllCharaHp_Rate(1);
+            if (chance.Attack > 0)
+                AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = chance.Attack, IsInfinity = 1, IconName = ContinueIcon }]);
+            SaveProcess();
+        });
+        return isPaid;
+    }
+
+    string ContinueIcon => Tables.BuffMaster.Values.FirstOrDefault(buff => buff.BuffType is BuffType.Continue)?.Icon ?? "";
+}

@@ -1,0 +1,195 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Q8206.World.Data;
+
+/// <summary>Turns what a trip has earned into what the company owns.</summary>
+public static class Settlement
+{
+    /// <summary>
+    /// Ends the trip. All that it changes is one commit: a game that is killed goes on with the trip unpaid, or it is paid with everything that
+    /// belongs to it. A trip that has been settled stays as it is, whatever it is asked to end with the next time.
+    /// </summary>
+    /// <param name="also">Writes what belongs to the same commit: the story that ended the trip, a lesson learnt.</param>
+    public static TripResult Settle(RunTables tables, RunState trip, TripEnd end, Action? also = null)
+    {
+        if (trip.Result is not null)
+            return trip.Result;
+        var result = Count(tables, trip, end);
+        DataStore.Together(() =>
+        {
+            PayStamina(trip, result);
+            DataStore.User.SetCompanyLevel(result.CompanyLevel);
+            DataStore.User.SetCompanyExp(result.CompanyExp);
+            Payment.Pay(
+            [
+                new(ItemType.Money, Define.MoneyItemId, result.Gold), new(ItemType.PotentialPoint, Define.PotentialPointItemId, result.TalentPoints),
+                .. result.Ranks.SelectMany(rank => rank.Rewards),
+            ], []);
+            StoreRelics(result.Relics);
+            if (end is TripEnd.Cleared)
+                StoreClear(tables, trip);
+            if (result.NewColleague != 0)
+                Hiring.Hire(result.NewColleague, []);
+            DataStore.Dispatch.DeleteFile();
+            DataStore.Dispatch.SetProgress(IsPenalty(end) ? DispatchProgress.Return : DispatchProgress.Clear);
+            also?.Invoke();
+        });
+        trip.Result = result;
+        Report(result);
+        return result;
+    }
+
+    /// <summary>A film raises the gold by half, once.</summary>
+    public static void PayVideoBonus(TripResult result)
+    {
+        if (result.VideoBonus > 0)
+            return;
+        result.VideoBonus = (long)(result.Gold * Define.AdVideoGoldRate);
+        DataStore.User.SetMoney(DataStore.User.GetMoney() + result.VideoBonus);
+    }
+
+    static bool IsPenalty(TripEnd end) => end is TripEnd.Lost or TripEnd.Left;
+
+    /// <summary>Until the end of its first turn a trip is known by the start square. It brings nothing, and costs nothing.</summary>
+    public static bool IsAtStart(RunState trip) => (trip.RouteListNum, trip.RouteListIndex) is (0, 0);
+
+    /// <summary>Works out what the trip comes to, and changes nothing.</summary>
+    static TripResult Count(RunTables tables, RunState trip, TripEnd end)
+    {
+        var stage = tables.SugorokuWorldMaster[(trip.WorldId, trip.StageId)];
+        var company = CompanyValues.Current;
+        bool isPenalty = IsPenalty(end), isClear = end is TripEnd.Cleared;
+        // Single precision decides, and would leave a few more where the purse is very full.
+        long gold = !isPenalty ? trip.Gold : IsAtStart(trip) ? 0 : trip.Gold - (long)(float)(trip.Gold / 2);
+        var relics = isPenalty ? [] : FindRelics(tables, trip);
+        List<SoldItem> sold = isPenalty ? [] : [.. Sell(tables, trip, relics)];
+        long earned = gold + sold.Sum(item => item.Amount);
+        int bonus = isClear && trip.ContinueCount >= Define.ContinueCount && !trip.IsTutorial
+            ? (int)MathF.Ceiling(earned * Define.NoContinueBonus_GoldUpRate) : 0;
+
+        int exp = isPenalty ? 0 : stage.CompanyExp;
+        var (companyExp, level) = Grow(tables.CompanyExpMaster, company, exp);
+        return new(end, trip.WorldId, trip.StageId)
+        {
+            Before = company,
+            Exp = exp, CompanyExp = companyExp, CompanyLevel = level,
+            Ranks = [.. tables.CompanyExpMaster.Values.Where(row => row.Rank > company.Level && row.Rank <= level)
+                .OrderBy(row => row.Rank).Select(row => new RankGain(row.Rank, [.. RewardsOf(tables, row)]))],
+            RunGold = gold, Sold = sold, NoContinueBonus = bonus, Gold = earned + bonus,
+            Relics = relics,
+            TalentPoints = isClear ? stage.Stamina : 0,
+            NewColleague = isClear ? FreeColleague(tables, trip) : 0,
+            ClearCount = Find(DataStore.World.GetWorldProgressList(), (trip.WorldId, trip.StageId))?.ClearCount ?? 0,
+            IsTutorial = trip.IsTutorial,
+        };
+    }
+
+    /// <summary>The last rank is the end: nothing is counted beyond it.</summary>
+    static (int Exp, int Level) Grow(IReadOnlyDictionary<int, MasterCompanyExpData> ranks, CompanyValues company, int gain)
+    {
+        int top = ranks.Keys.Max();
+        if (gain <= 0 || company.Level >= top)
+            return (company.Exp, company.Level);
+        int exp = company.Exp + gain;
+        int level = Math.Max(company.Level, ranks.Values.Where(row => row.TotalExp <= exp).Select(row => row.Rank).DefaultIfEmpty().Max());
+        return (level >= top ? ranks[top].TotalExp : exp, level);
+    }
+
+    static IEnumerable<Reward> RewardsOf(RunTables tables, MasterCompanyExpData rank) =>
+        from reward in rank.RewardList
+        where tables.ItemMaster.ContainsKey(reward.Id)
+        let type = tables.ItemMaster[reward.Id].ItemType
+        where type is ItemType.Money or ItemType.BlackMoney or ItemType.StaminaRecovery or ItemType.PotentialPoint
+        select new Reward(type, reward.Id, reward.Quantity);
+
+    /// <summary>Relics of the world itself are kept. Those of other worlds, which a shop or a raffle may have given, are sold.</summary>
+    static List<FoundRelic> FindRelics(RunTables tables, RunState trip)
+    {
+        var known = DataStore.HiddenTreasure.GetHiddenTreasureList().Select(treasure => treasure.Id).ToHashSet();
+        return [.. from treasure in trip.Treasures.Values
+                   let relic = tables.HiddenTreasureMaster.Values.FirstOrDefault(row => row.WorldId == trip.WorldId && row.ItemId == treasure.Id)
+                   where relic is not null
+                   from piece in Enumerable.Range(0, Math.Max(0, treasure.Quantity))
+                   select new FoundRelic(relic, known.Add(relic.Id))];
+    }
+
+    static IEnumerable<SoldItem> Sell(RunTables tables, RunState trip, List<FoundRelic> kept) =>
+        from thing in trip.Items.Values.Select(item => (item.Id, item.Quantity))
+            .Concat(trip.Treasures.Values.Where(treasure => !kept.Exists(relic => relic.Treasure.ItemId == treasure.Id))
+                .Select(treasure => (treasure.Id, treasure.Quantity)))
+        where tables.ItemMaster.ContainsKey(thing.Id)
+        select new SoldItem(tables.ItemMaster[thing.Id], thing.Quantity);
+
+    static int FreeColleague(RunTables tables, RunState trip)
+    {
+        int id = tables.CharacterProfileMaster.Values.FirstOrDefault(profile =>
+            (profile.ScoutId, profile.ScoutArea) == (trip.WorldId, trip.StageId) && profile is { ScoutMoney: <= 0, ScoutBlackMoney: <= 0 })?.Id ?? 0;
+        return DataStore.Character.GetCharacterList().Exists(employee => employee.Id == id) ? 0 : id;
+    }
+
+    /// <summary>A trip that never got going gives back what was paid for it, and each new rank fills the gauge once.</summary>
+    static void PayStamina(RunState trip, TripResult result)
+    {
+        int stamina = result.Ranks.Sum(rank => Define.GetMaxStamina(rank.Rank));
+        if (IsPenalty(result.End) && IsAtStart(trip))
+            stamina += trip.PaidStamina;
+        Director.I.Common.SetMaxStamina(result.CompanyLevel);
+        if (stamina > 0)
+            Director.I.Common.AddStamina(stamina, true);
+    }
+
+    static void StoreRelics(IReadOnlyList<FoundRelic> relics)
+    {
+        if (relics.Count == 0)
+            return;
+        var owned = DataStore.HiddenTreasure.GetHiddenTreasureList();
+        foreach (var (treasure, _) in relics)
+        {
+            if (owned.Find(known => known.Id == treasure.Id) is not { } known)
+                owned.Add(known = new() { Id = treasure.Id, IsRelease = 1 });
+            known.Quantity++;
+        }
+        DataStore.HiddenTreasure.SetHiddenTreasureList(owned);
+    }
+
+    static UserWorldProgressData? Find(List<UserWorldProgressData> stages, (int WorldId, int StageId) place) =>
+        stages.Find(stage => (stage.Id, stage.StageId) == place);
+
+    /// <summary>Counts the clear, opens the next stage, and notes what linked apps reward.</summary>
+    static void StoreClear(RunTables tables, RunState trip)
+    {
+        var stages = DataStore.World.GetWorldProgressList();
+        if (Find(stages, (trip.WorldId, trip.StageId)) is not { } cleared)
+            stages.Add(cleared = new(trip.WorldId, trip.StageId));
+        cleared.ClearCount++;
+        if (NextStage(tables, trip.WorldId, trip.StageId) is var (world, stage) && Find(stages, (world, stage)) is null)
+            stages.Add(new(world, stage));
+        DataStore.World.SetWorldProgressList(stages);
+        if (Enum.TryParse($"ClearStage{trip.WorldId}_{trip.StageId}", out MyCooperationMissionKind mission))
+        {
+            var (id, type) = Define.GetMyCooperationMissionInfo(mission);
+            DataStore.Cooperation.AddCooperationAchievement(id, type);
+        }
+    }
+
+    /// <summary>What a cleared stage opens; nothing after the very last one.</summary>
+    public static (int WorldId, int StageId)? NextStage(RunTables tables, int worldId, int stageId) =>
+        tables.SugorokuWorldMaster.ContainsKey((worldId, stageId + 1)) ? (worldId, stageId + 1)
+        : tables.SugorokuWorldMaster.ContainsKey((worldId + 1, 1)) ? (worldId + 1, 1)
+        : null;
+
+    static void Report(TripResult result)
+    {
+        var tracking = Director.I.Tracking;
+        foreach (var rank in result.Ranks)
+            tracking.TrackEventCompanyRankAttribution(rank.Rank);
+        if (result.Ranks.Count > 0)
+            tracking.TrackEventCompanyLevelAnalytics(result.CompanyLevel);
+        if (result.IsFirstClear)
+            tracking.TrackEventClearWorldAttribution(result.WorldId, result.StageId);
+        if (result.End is TripEnd.Cleared)
+            tracking.TrackEventPlayResultAnalytics(result.WorldId, result.StageId, true, result.ClearCount, result.Before.Level);
+    }
+}

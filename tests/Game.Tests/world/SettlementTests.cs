@@ -1,0 +1,203 @@
+using Game.Tests.Board;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+
+namespace Game.Tests.World;
+
+public class SettlementTests : GameTest
+{
+    const int Junk = 100, Goods = 110, RelicOfWorld1 = 13, OtherRelicOfWorld1 = 17, RelicOfWorld2 = 1;
+
+    /// <summary>The game's own, but for what these tests count with.</summary>
+    static readonly RunTables Tables = BakedBoards.Tables with
+    {
+        ItemMaster = BakedBoards.Tables.ItemMaster.Values
+            .Select(item => item with { SaleValue = item.Id switch { Junk => 40, Goods => 150, RelicOfWorld2 => 300, _ => 1 } })
+            .ToDictionary(item => item.Id),
+        SugorokuWorldMaster = BakedBoards.Tables.SugorokuWorldMaster.Values
+            .Select(stage => stage with { CompanyExp = 130, Stamina = 5 }).ToDictionary(stage => (stage.WorldId, stage.StageId)),
+    };
+
+    public SettlementTests()
+    {
+        Director.Common.UserId = "somebody";
+        Director.Common.SaveInitialData();
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+    }
+
+    /// <summary>A trip in the save, some way from its start.</summary>
+    static RunState Trip(int stage = 1, int square = 5, long gold = 0, Dictionary<int, int>? treasures = null, int item = 0)
+    {
+        RunRecord.Begin(Tables, 1, stage, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })], stamina: 4);
+        DataStore.Dispatch.SetRouteListIndex(square);
+        DataStore.Dispatch.SetPlayerGold(gold);
+        DataStore.Dispatch.SetTreasureList(
+            (treasures ?? []).Select(treasure => new UserTreasureData { Id = treasure.Key, Quantity = treasure.Value }));
+        DataStore.Dispatch.SetItemList(item == 0 ? [] : [new() { Id = item, Quantity = 3 }]);
+        return RunState.Load();
+    }
+
+    [Fact]
+    public void A_cleared_stage_pays_gold_things_and_a_quarter_more_and_a_film_half_of_that_again()
+    {
+        DataStore.User.SetMoney(1000);
+        var trip = Trip(gold: 12_345, item: Junk, treasures: new() { [Goods] = 2, [RelicOfWorld1] = 1, [99999] = 4 });
+        var result = Settlement.Settle(Tables, trip, TripEnd.Cleared);
+
+        Assert.Equal((12_345, 3_192, 15_957), (result.RunGold, result.NoContinueBonus, result.Gold));
+        Assert.Equal([120, 300], result.Sold.Select(item => item.Amount));
+        Assert.Equal(RelicOfWorld1, Assert.Single(DataStore.HiddenTreasure.GetHiddenTreasureList()).Id);
+        Assert.Equal((1000, 16_957), (result.Before.Money, DataStore.User.GetMoney()));
+        for (int film = 0; film < 2; film++)
+            Settlement.PayVideoBonus(result);
+        Assert.Equal((7_978, 16_957 + 7_978), (result.VideoBonus, DataStore.User.GetMoney()));
+    }
+
+    [Fact]
+    public void A_second_chance_costs_the_quarter()
+    {
+        var trip = Trip(gold: 10);
+        trip.ContinueCount--;
+        Assert.Equal(10, Settlement.Settle(Tables, trip, TripEnd.Cleared).Gold);
+    }
+
+    [Theory]
+    [InlineData(TripEnd.Left, 0, 7, 0, 14)] // as if nobody had ever left
+    [InlineData(TripEnd.Lost, 0, 7, 0, 14)]
+    [InlineData(TripEnd.Left, 1, 7, 4, 10)]
+    [InlineData(TripEnd.Lost, 1, 8, 4, 10)]
+    public void Coming_home_early_costs_half_the_gold_and_all_things(TripEnd end, int square, long gold, long paid, int stamina)
+    {
+        Director.Common.SetStamina(10, true);
+        var result = Settlement.Settle(Tables, Trip(square: square, gold: gold, item: Junk, treasures: new() { [RelicOfWorld1] = 1 }), end);
+
+        Assert.Equal((paid, stamina), (DataStore.User.GetMoney(), DataStore.User.GetStamina()));
+        Assert.Equal((0, 0, 0), (result.Exp, DataStore.User.GetCompanyExp(), DataStore.HiddenTreasure.GetHiddenTreasureList().Count));
+        Assert.Equal((DispatchProgress.Return, 0), (DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetCharacterList().Count));
+        Assert.Equal(0, Assert.Single(DataStore.World.GetWorldProgressList()).ClearCount);
+    }
+
+    [Fact]
+    public void The_door_home_pays_for_what_was_carried_but_clears_nothing()
+    {
+        var trip = Trip(stage: 3, gold: 100, treasures: new() { [RelicOfWorld1] = 1, [RelicOfWorld2] = 1 });
+        var result = Settlement.Settle(Tables, trip, TripEnd.WentHome);
+
+        Assert.Equal((400, 130), (DataStore.User.GetMoney(), DataStore.User.GetCompanyExp()));
+        Assert.Equal((0, 0, 0), (result.NoContinueBonus, result.TalentPoints, result.NewColleague));
+        Assert.Equal(RelicOfWorld1, Assert.Single(result.Relics).Treasure.Id);
+        Assert.Equal((1, 1), (DataStore.World.GetWorldProgressList().Count, DataStore.Character.GetCharacterList().Count));
+        Assert.Equal(DispatchProgress.Clear, DataStore.Dispatch.GetProgress());
+    }
+
+    [Fact]
+    public void Each_rank_passed_on_the_way_brings_its_rewards_and_fills_the_stamina_up()
+    {
+        Director.Common.SetStamina(20, true);
+        var result = Settlement.Settle(Tables, Trip(), TripEnd.Cleared);
+
+        Assert.Equal([2, 3], result.Ranks.Select(rank => rank.Rank));
+        Assert.Equal((83, 83, 32), (DataStore.User.GetStamina(), Director.Common.Stamina, Director.Common.MaxStamina));
+        long Sum(ItemType type) => result.Ranks.SelectMany(rank => rank.Rewards).Where(reward => reward.Type == type).Sum(reward => reward.Quantity);
+        Assert.NotEqual(0, Sum(ItemType.BlackMoney));
+        Assert.Equal(Sum(ItemType.BlackMoney), DataStore.User.GetBlackMoney(PaymentType.Free));
+        Assert.Equal(Sum(ItemType.PotentialPoint) + 5, DataStore.User.GetPotentialPoint());
+        Assert.Equal(Sum(ItemType.StaminaRecovery), DataStore.Item.GetItemList().Sum(item => item.Quantity));
+    }
+
+    [Theory]
+    [InlineData(29, 0, 30)]
+    [InlineData(30, -7, 30)]
+    public void The_last_rank_counts_no_further(int level, int missing, int after)
+    {
+        int top = Tables.CompanyExpMaster[30].TotalExp;
+        DataStore.User.SetCompanyLevel(level);
+        DataStore.User.SetCompanyExp(top + missing - 1);
+        Settlement.Settle(Tables, Trip(), TripEnd.Cleared);
+        Assert.Equal((after, level == 30 ? top + missing - 1 : top), (DataStore.User.GetCompanyLevel(), DataStore.User.GetCompanyExp()));
+    }
+
+    [Fact]
+    public void Of_two_equal_relics_only_the_first_is_new()
+    {
+        DataStore.HiddenTreasure.SetHiddenTreasureList([new() { Id = OtherRelicOfWorld1, Quantity = 1, IsRelease = 1 }]);
+        var result = Settlement.Settle(Tables, Trip(treasures: new() { [RelicOfWorld1] = 2, [OtherRelicOfWorld1] = 1 }), TripEnd.Cleared);
+        Assert.Equal([true, false, false], result.Relics.Select(relic => relic.IsNew));
+        Assert.Equal([2, 2], DataStore.HiddenTreasure.GetHiddenTreasureList().Select(relic => relic.Quantity));
+    }
+
+    [Fact]
+    public void The_first_clear_opens_the_next_stage_and_brings_whoever_waited_there()
+    {
+        var result = Settlement.Settle(Tables, Trip(stage: 3), TripEnd.Cleared);
+        Assert.True(result.IsFirstClear);
+        Assert.Equal((3, 0), (result.NewColleague, DataStore.Character.GetCharacterList()[1].WorkerIds.Count));
+        Assert.All(DataStore.Character.GetDeck().Values, team => Assert.Equal([1, 3], team));
+        Assert.Equal([1, 3], DataStore.User.GetHistoryList().Select(entry => entry.Value));
+        Assert.Contains(DataStore.World.GetWorldProgressList(), stage => (stage.Id, stage.StageId) == (2, 1));
+
+        var again = Settlement.Settle(Tables, Trip(stage: 3), TripEnd.Cleared);
+        Assert.Equal((false, 0, 2), (again.IsFirstClear, again.NewColleague, DataStore.Character.GetCharacterList().Count));
+    }
+
+    [Fact]
+    public void A_trip_is_paid_once_whatever_still_comes_from_it()
+    {
+        var run = new Run(Trip(gold: 8));
+        var first = run.Settle(TripEnd.Cleared, () => DataStore.Scenario.SetTutorial(TutorialState.Phase6));
+        run.AddGold(500);
+        run.SaveAtOnce(SaveKind.Gold);
+        Assert.Same(first, run.Settle(TripEnd.Left));
+        Assert.Equal((10, 0), (DataStore.User.GetMoney(), DataStore.Dispatch.GetPlayerGold()));
+        Assert.Equal(TutorialState.Phase6, DataStore.Scenario.GetTutorial());
+    }
+
+    /// <summary>As when the game is killed before the commit.</summary>
+    [Fact]
+    public void What_breaks_off_leaves_the_trip_as_it_was()
+    {
+        var trip = Trip(stage: 3, gold: 8);
+        Assert.Throws<TimeoutException>(() => Settlement.Settle(Tables, trip, TripEnd.Cleared, () => throw new TimeoutException()));
+        Assert.Equal((0, 8, 1), (DataStore.User.GetMoney(), DataStore.Dispatch.GetPlayerGold(), DataStore.Character.GetCharacterList().Count));
+        Assert.Equal(10, Settlement.Settle(Tables, trip, TripEnd.Cleared).Gold);
+    }
+
+    [Theory]
+    [InlineData(EnemyGroup.Boss, true, false, 3, TripEnd.Cleared)]
+    [InlineData(EnemyGroup.Boss, true, true, 3, null)] // the story comes first
+    [InlineData(EnemyGroup.Middle, true, false, 0, null)]
+    [InlineData(EnemyGroup.Normal, false, false, 1, null)] // there is a second chance
+    [InlineData(EnemyGroup.Normal, false, false, 0, TripEnd.Lost)]
+    public void A_fight_ends_the_trip_with_the_boss_or_when_nobody_can_go_on(
+        EnemyGroup group, bool isWin, bool hasStory, int chances, TripEnd? end)
+    {
+        var trip = Trip();
+        trip.ContinueCount = chances;
+        trip.BattleData = new([], [], (int)group, 0, 0, 0, false, false, hasStory);
+        var run = new Run(trip);
+        Assert.Equal(end, run.EndFight(isWin)?.End);
+        Assert.Equal(hasStory, run.HasFlag(FlagKind.StageClear));
+        Assert.Equal(end is null && isWin, DataStore.Dispatch.GetBattleData().IsWin);
+    }
+
+    [Fact]
+    public void A_second_chance_needs_its_price_and_makes_everybody_stronger_for_good()
+    {
+        var run = new Run(Trip());
+        run.CharaWorldSaveList[0].Hp = 0;
+        DataStore.User.SetBlackMoney(Define.BlackCoinContinueRequiredAmount - 1, PaymentType.Free);
+        Assert.False(run.Continue(SecondChance.BlackCoin));
+        Assert.Equal((3, 49), (run.ContinueCount, DataStore.User.GetBlackMoney()));
+
+        DataStore.User.SetBlackMoney(Define.BlackCoinContinueRequiredAmount, PaymentType.Free);
+        Assert.True(run.Continue(SecondChance.BlackCoin));
+        Assert.True(run.Continue(SecondChance.Video));
+        var saved = RunState.Load();
+        Assert.Equal((1, 0, true), (saved.ContinueCount, DataStore.User.GetBlackMoney(), saved.BattleData.IsContinue));
+        Assert.Equal(0.15f, Assert.Single(saved.Buffs[(int)BuffType.RatioAttack]).ValueF);
+        Assert.Equal(run.MaxHp(run.CharaList.Values.First()), saved.Characters[0].Hp);
+    }
+
+    sealed class Run(RunState trip) : DataBase(SettlementTests.Tables, trip);
+}
