@@ -38,7 +38,7 @@ class Board : Page
                 DataStore.Dispatch.SetPlayerGold(12480);
                 DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die }));
             }
-            Add(new SugorokuManager { Ended = () => Director.I.Fade.FadeOut(null, 1) });
+            Add(new SugorokuManager());
         });
         DataStore.Resource.StartLoadAll();
     }
