@@ -127,6 +127,17 @@ public sealed class Animator(Node node) : IOwned
             _states[state].Pose?.Invoke(1);
     }
 
+    /// <summary>Skips the way to where the parameters lead.</summary>
+    public void Arrive()
+    {
+        for (int guard = 0; guard < 16 && IsMoving && !_states[_now].Loops; guard++)
+        {
+            _elapsed = _states[_now].Seconds;
+            _states[_now].Pose?.Invoke(1);
+            Follow();
+        }
+    }
+
     /// <summary>Back to rest at once, with all parameters off.</summary>
     public void Reset()
     {

@@ -123,6 +123,48 @@ public class ClockTests : GameTest
     }
 
     [Fact]
+    public void A_pass_ends_with_its_company()
+    {
+        Clock.Synchronise(Now);
+        DataStore.User.SetStaminaSkipTime(Now);
+        DataStore.User.SetVideoSkipTime(Now);
+        Common.Init();
+        Step(60);
+        Assert.True(Common.IsSkipStamina && Common.IsSkipVideo);
+        DataStore.DeleteAllFiles();
+        Common.Init();
+        Step(60);
+        Assert.Equal((false, false, 0), (Common.IsSkipStamina, Common.IsSkipVideo, Clock.RemainingTimeStaminaSkip.CurrentValue));
+    }
+
+    [Fact]
+    public void A_silent_server_is_asked_again_and_what_was_spent_meanwhile_stays_spent()
+    {
+        var ask = TimeManager.AskServer;
+        List<Action<long>> asked = [];
+        TimeManager.AskServer = (answer, _) => asked.Add(answer);
+        try
+        {
+            DataStore.User.SetStamina(30);
+            DataStore.User.SetStaminaTime(Now - 100_000);
+            Common.Init();
+            Common.AddStamina(-5, true);
+            Clock.Init();
+            for (int i = 0; i < 20; i++)
+                Pass(1);
+        }
+        finally
+        {
+            TimeManager.AskServer = ask;
+        }
+        Assert.Equal(5, asked.Count);
+        asked[^1](Now);
+        Assert.Equal((25, 0), (Common.Stamina, Clock.GetNowTime() - Now));
+        Pass(300);
+        Assert.Equal(26, Common.Stamina);
+    }
+
+    [Fact]
     public void Before_there_is_a_company_the_clock_stores_nothing()
     {
         DataStore.User.DeleteFile();

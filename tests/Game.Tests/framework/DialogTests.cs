@@ -115,6 +115,91 @@ public class DialogTests : GameTest
         Assert.Equal((4, true, false), (log.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
     }
 
+    [Fact]
+    public void Opening_what_is_open_leaves_the_back_key_alive()
+    {
+        var note = Engine.Canvas.Add(new Note());
+        note.OpenDialog();
+        Step(Animation);
+        note.OpenDialog();
+        Step(Animation);
+        PressBack();
+        Assert.False(note.IsActive);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_dialog_whose_screen_is_hidden_while_it_moves_has_arrived_when_that_comes_back(bool opens)
+    {
+        List<string> log = [];
+        var screen = Engine.Canvas.Add(new Node());
+        var note = screen.Add(new Note());
+        note.OpenDialog();
+        if (!opens)
+        {
+            Step(Animation);
+            note.CloseDialog();
+        }
+        note.SetOpenAction(() => log.Add("open"));
+        note.SetCloseAction(() => log.Add("close"));
+        Step(2);
+        screen.IsActive = false;
+        Step(Animation);
+        Assert.True(log.Count == 0 && Director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
+        screen.IsActive = true;
+        Assert.Equal((opens, opens ? "open" : "close", true), (note.IsActive, Assert.Single(log), Director.BackKey.IsEnabled));
+        if (opens)
+            Assert.Equal((1f, 1f), (note.Card.Opacity, note.Card.Scale.X));
+        PressBack();
+        Assert.Equal((false, opens ? 2 : 1), (note.IsActive, log.Count));
+    }
+
+    [Fact]
+    public void A_message_whose_close_action_fails_is_gone_all_the_same()
+    {
+        var handler = Fault.Handler;
+        List<Exception> faults = [];
+        Fault.Handler = faults.Add;
+        try
+        {
+            Director.Dialog.OpenDialog("", "").SetCloseAction(() => throw new InvalidOperationException());
+            Step(Animation);
+            PressBack();
+        }
+        finally
+        {
+            Fault.Handler = handler;
+        }
+        Step(Animation);
+        Assert.Equal((1, false), (faults.Count, Director.Dialog.HasDialogs));
+    }
+
+    [Fact]
+    public void The_screen_stays_dark_between_two_dialogs_and_lights_up_after_the_last()
+    {
+        float Dark() => Veils(Engine.Canvas).Sum(veil => veil.Opacity * veil.Strength);
+        static IEnumerable<Veil> Veils(Node node) => !node.IsActive ? [] : node is Veil veil ? [veil] : node.Children.SelectMany(Veils);
+
+        async Task Ask()
+        {
+            await Director.Dialog.ShowDialog(new Note(), Engine.Canvas);
+            await Director.Dialog.ShowDialog(new Note(), Engine.Canvas);
+        }
+        _ = Ask();
+        Step(Animation);
+        float dark = Dark();
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        for (int i = 0; i < 40; i++)
+        {
+            Step();
+            Assert.InRange(Dark(), dark * .99f, dark * 1.01f);
+        }
+        PressBack();
+        Step(10);
+        Assert.Equal((0, false), (Dark(), Director.Dialog.HasDialogs));
+    }
+
     [Theory]
     [InlineData(1, 300, 0)]
     [InlineData(12, 500, 1)]

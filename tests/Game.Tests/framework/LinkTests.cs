@@ -76,6 +76,10 @@ public class LinkTests : GameTest
         second.CloseWebView();
         Step(60);
         Assert.Equal((1, null), (ended, dialogs.GetCurrentWebViewDailog()));
+        CustomOpenURL.OpenURL(UrlDefine.HelpPage);
+        dialogs.GetCurrentWebViewDailog()!.CloseWebView();
+        Step(60);
+        Assert.Equal(1, ended);
     }
 
     [Fact]

@@ -58,6 +58,24 @@ public class ResourceManagerTests
     }
 
     [Fact]
+    public void Who_hears_of_an_asset_may_load_the_next_one_at_once()
+    {
+        _assets.Files[Address("A")] = _assets.Files[Address("B")] = Icon;
+        void Chain(string name, string next) => _resources.LoadItem(name, () =>
+        {
+            _heard.Add(name);
+            _resources.LoadItem(next, Hear(next));
+        });
+        Chain("A", "B");
+        _assets.Answer();
+        _assets.Answer();
+        Assert.Equal(["A", "B"], _heard);
+        _resources.RegisterListItem("B", Hear("first"));
+        Chain("A", "B"); // both are there already
+        Assert.Equal(["A", "B", "A", "first", "B"], _heard);
+    }
+
+    [Fact]
     public void Several_wait_for_the_end_in_their_order_and_only_for_a_batch_of_their_own()
     {
         _resources.RegisterListItem("A");

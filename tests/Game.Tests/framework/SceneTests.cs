@@ -1,5 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
+using R3;
 using Stage;
 
 public class SceneTests : GameTest
@@ -46,6 +47,72 @@ public class SceneTests : GameTest
         Assert.Equal((1f, false, true, false, false, true),
             (Time.Speed, Director.Dialog.IsActiveLoadingDialog(), Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn, heard, old.IsGone));
         Assert.Null(Engine.Canvas.Find<CommonManagerDialog>(hidden: true));
+    }
+
+    [Fact]
+    public void Who_asks_again_until_he_is_answered_does_not_hold_up_a_change()
+    {
+        int asked = 0;
+        void Ask()
+        {
+            asked++;
+            Director.Dialog.OpenDialogObservable("a", "b", "no", "yes").Where(id => id == DialogManager.NoButtonId).Subscribe(_ => Ask());
+        }
+        Ask();
+        Change(SceneName.Shop);
+        Assert.Equal((SceneName.Shop, 2), (Scene.CurrentScene, asked));
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_made_says_so_and_leads_to_the_title()
+    {
+        var (handler, faults) = (Fault.Handler, new List<Exception>());
+        Fault.Handler = faults.Add;
+        SceneList.Set(SceneName.Title, () => new Room());
+        SceneList.Set(SceneName.Shop, () => throw new InvalidOperationException("broken"));
+        try
+        {
+            Change(SceneName.Shop);
+        }
+        finally
+        {
+            Fault.Handler = handler;
+        }
+        Assert.Equal("broken", Assert.Single(faults).Message);
+        Step(20);
+        Tap(Engine.Canvas.Find<CommonManagerDialog>()!.RightButton.WorldPosition);
+        Step(60);
+        Assert.True(Scene.CheckScene(SceneName.Title));
+        Assert.Single(Engine.Canvas.Children.OfType<Room>());
+    }
+
+    [Fact]
+    public void A_scene_that_asks_for_another_while_it_is_made_makes_room_for_it()
+    {
+        SceneList.Set(SceneName.Locker, () =>
+        {
+            Scene.ChangeScene(SceneName.Shop, true);
+            return new Room();
+        });
+        Change(SceneName.Locker);
+        Step(3);
+        Assert.True(Scene.CheckScene(SceneName.Shop));
+        Assert.Single(Engine.Canvas.Children.OfType<Room>());
+    }
+
+    [Fact]
+    public void Nobody_hears_in_the_next_scene_of_what_the_last_one_had_asked_for()
+    {
+        List<string> heard = [];
+        Director.Sound.RegisterBgm(BgmDefine.OfficeHome);
+        Director.Sound.LoadSound(() => heard.Add("sound"));
+        Director.Resource.LoadItem("A", () => heard.Add("item"));
+        var load = Director.LocalLoad.LoadAsync<string>("B", _ => heard.Add("file"));
+        Change(SceneName.Shop);
+        while (Engine.Receive())
+            Thread.Sleep(1);
+        Step(3);
+        Assert.Equal((0, true), (heard.Count, load.IsCanceled));
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class TimeManager : Node
     public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, WeekDayCount = 7;
     const int TimeDifferenceHourUTCAndJapan = 9;
 
+    /// <summary>Seconds after which a server that has not told its time is asked again.</summary>
+    const int Patience = 5;
+
     /// <summary>
     /// Asks the server for its time, in the background or not; the answer is 0 when it cannot be read, and may never come.
     /// </summary>
@@ -23,6 +26,7 @@ public sealed class TimeManager : Node
     readonly ReactiveProperty<long> _staminaRecovery = new();
     readonly PassCountdown _staminaSkip, _videoSkip;
     long _countTimer, _differenceTime, _baseTime, _staminaTime;
+    double _askedAt;
 
     public TimeManager()
     {
@@ -56,12 +60,16 @@ public sealed class TimeManager : Node
     public void Init() => UpdateServerTime(null, true);
 
     /// <param name="completed">Runs with the answer, also with one that could not be read; without an answer it never runs.</param>
-    public void UpdateServerTime(Action? completed, bool isBackGround) => AskServer(time =>
+    public void UpdateServerTime(Action? completed, bool isBackGround)
     {
-        if (time > 0)
-            Synchronise(time);
-        completed?.Invoke();
-    }, isBackGround);
+        _askedAt = Time.Real;
+        AskServer(time =>
+        {
+            if (time > 0)
+                Synchronise(time);
+            completed?.Invoke();
+        }, isBackGround);
+    }
 
     /// <summary>Goes on from a time that the server has just told.</summary>
     public void Synchronise(long serverTime)
@@ -89,18 +97,19 @@ public sealed class TimeManager : Node
 
     /// <summary>
     /// Stores since when the next point is counted. It belongs to every stored stamina: points spent from a full bar would
-    /// otherwise come back at the next start, out of the time for which the bar was full.
+    /// otherwise come back at the next start, out of the time for which the bar was full. While nobody knows the time, 0 stands
+    /// for the moment when somebody does.
     /// </summary>
-    public void SaveStaminaTime()
-    {
-        if (IsInitTime)
-            DataStore.User.SetStaminaTime(_staminaTime);
-    }
+    public void SaveStaminaTime() => DataStore.User.SetStaminaTime(IsInitTime ? _staminaTime : 0);
 
     protected override void OnUpdate()
     {
         if (!IsInitTime)
+        {
+            if (Time.Real - _askedAt >= Patience)
+                Init();
             return;
+        }
         _countTimer = (long)Time.Real;
         RecoverStamina();
     }
@@ -111,7 +120,7 @@ public sealed class TimeManager : Node
         if (common.UserId == "")
             return; // nothing is stored before there is a company
         long now = GetNowTime(), full = common.MaxStamina;
-        if (_staminaTime > now || common.Stamina >= full)
+        if (_staminaTime == 0 || _staminaTime > now || common.Stamina >= full)
         {
             _staminaTime = now;
             _staminaRecovery.Value = 0;

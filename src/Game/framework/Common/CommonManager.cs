@@ -48,6 +48,8 @@ public sealed class CommonManager
         IsSkipStamina = isEndless || DataStore.User.GetStaminaSkipTime() > 0;
         if (IsSkipStamina && !isEndless)
             Director.I.Time.StartStaminaSkipTime();
+        else
+            Director.I.Time.StopStaminaSkipTime();
     }
 
     public void UpdateVideoSkip()
@@ -56,6 +58,8 @@ public sealed class CommonManager
         IsSkipVideo = isEndless || DataStore.User.GetVideoSkipTime() > 0;
         if (IsSkipVideo && !isEndless)
             Director.I.Time.StartVideoSkipTime();
+        else
+            Director.I.Time.StopVideoSkipTime();
     }
 
     /// <summary>Listeners hear of it before it changes.</summary>

@@ -22,7 +22,7 @@ public sealed class CommonManagerDialog : DialogBase
     /// <summary>The only one in the row for messages that are just read.</summary>
     public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close);
 
-    /// <param name="closed">Runs at the very end, after the close action.</param>
+    /// <param name="closed">Takes the message away, whatever its close action did.</param>
     public CommonManagerDialog(string title, string body, Action closed)
         : base(new DialogCard(Frame(title, body, out var text), title, close: false, room: TitleRoom))
     {
@@ -76,10 +76,5 @@ public sealed class CommonManagerDialog : DialogBase
     public void SetActiveTwoButton(bool isActive) => LeftButton.IsActive = RightButton.IsActive = isActive;
     public void SetActiveCloseButtonRoot(bool isActive) => MiddleButton.IsActive = isActive;
 
-    protected override IEnumerator<Wait> OnCloseRoutine()
-    {
-        for (var steps = base.OnCloseRoutine(); steps.MoveNext();)
-            yield return steps.Current;
-        _closed();
-    }
+    protected override void OnClosed() => _closed();
 }

@@ -6,7 +6,8 @@ namespace Q8206.Util;
 /// <summary>
 /// A pop-up. It waits closed in its screen, or is made for one use; opening and closing are short animations during which
 /// nothing can be touched and the back key rests. Dialogs build their children in the constructor, on <see cref="Card"/>.
-/// A dialog that is destroyed or hidden on the way gives cover and back key back and runs no callback.
+/// A dialog that is destroyed on the way gives cover and back key back and runs no callback; one whose screen is hidden meanwhile has
+/// arrived when that comes back.
 /// </summary>
 public abstract class DialogBase : Node
 {
@@ -14,7 +15,13 @@ public abstract class DialogBase : Node
     protected Action? openCallback, closeCallback;
     readonly Veil _veil;
     Routine? _routine;
-    bool _isClosing;
+
+    /// <summary>Open or opening, closing, or neither.</summary>
+    bool? _isOpen;
+    bool _isMoving;
+
+    /// <summary>How dark it was already when it began to open.</summary>
+    float _dark;
 
     /// <summary>Plays the open and close sounds.</summary>
     public bool IsSound { get; set; } = true;
@@ -26,7 +33,7 @@ public abstract class DialogBase : Node
     public bool IsCover { get; set; } = true;
 
     /// <summary>How dark it gets behind the card.</summary>
-    public float Darkness { set => _veil.Strength = value; }
+    public float Darkness { get => _veil.Strength; set => _veil.Strength = value; }
 
     /// <summary>What moves when the dialog opens; everything on it counts from its upper left corner.</summary>
     public Node Card { get; }
@@ -52,9 +59,10 @@ public abstract class DialogBase : Node
     /// <summary>How it looks part of the way: paper slides up, settles with one small overshoot, and drops away.</summary>
     /// <param name="shown">0 closed, 1 open.</param>
     /// <param name="place">The same, with the paper's own swing.</param>
-    protected virtual void Pose(float shown, float place)
+    void Pose(float shown, float place)
     {
-        _veil.Opacity = shown;
+        if (_isOpen == true)
+            _veil.Opacity = MathF.Max(_dark, shown); // another dialog may follow a closing one, so that keeps its veil
         Card.Opacity = Math.Min(1, shown * 3);
         Card.Scale = new(0.8f + 0.2f * place);
         Card.Rotation = (1 - place) * -3;
@@ -69,14 +77,16 @@ public abstract class DialogBase : Node
 
     public virtual void OpenDialog()
     {
-        _isClosing = false;
-        IsActive = true;
+        _dark = IsActive ? _veil.Opacity : Director.I.Dialog.Dusk.TakeFor(this);
+        IsActive = _isMoving = true;
+        _isOpen = true;
         dialogAnimator.Set(DialogStates.IsOpen, true);
+        if (IsBakckey)
+        {
+            Director.I.BackKey.AddKeyCallback(this, () => CloseDialog());
+            Director.I.BackKey.SetEnabled(false, this);
+        }
         Begin(OnOpenRoutine());
-        if (!IsBakckey)
-            return;
-        Director.I.BackKey.AddKeyCallback(this, () => CloseDialog());
-        Director.I.BackKey.SetEnabled(false, this);
     }
 
     /// <summary>
@@ -89,9 +99,10 @@ public abstract class DialogBase : Node
             closeCallback?.Invoke();
             return;
         }
-        if (_isClosing)
+        if (_isOpen == false)
             return;
-        _isClosing = true;
+        _isOpen = false;
+        _isMoving = true;
         dialogAnimator.Set(DialogStates.IsOpen, false);
         if (IsBakckey)
             Director.I.BackKey.SetEnabled(false, this);
@@ -118,13 +129,23 @@ public abstract class DialogBase : Node
         Begin(SeDefine.CloseDialog);
         while (dialogAnimator.Current != DialogStates.None)
             yield return Wait.Frame;
-        _isClosing = false;
         if (IsBakckey)
             Director.I.BackKey.RemoveKeyCallback(this);
         Finish();
+        Director.I.Dialog.Dusk.Fall(this);
         IsActive = false;
-        closeCallback?.Invoke();
+        try
+        {
+            closeCallback?.Invoke();
+        }
+        finally
+        {
+            OnClosed();
+        }
     }
+
+    /// <summary>Runs at the very end, after the close action.</summary>
+    protected virtual void OnClosed() { }
 
     void Begin(SeDefine sound)
     {
@@ -136,11 +157,26 @@ public abstract class DialogBase : Node
 
     void Finish()
     {
+        _isMoving = false;
         if (IsCover)
             Director.I.Overlay.SetEnableCover(false);
         if (IsBakckey)
             Director.I.BackKey.SetEnabled(true);
     }
 
-    protected override void OnDisable() => _isClosing = false;
+    protected override void OnEnable()
+    {
+        if (_isOpen is not { } isOpen)
+            return;
+        dialogAnimator.Set(DialogStates.IsOpen, isOpen);
+        dialogAnimator.Arrive();
+        if (_isMoving)
+            Begin(isOpen ? OnOpenRoutine() : OnCloseRoutine());
+    }
+
+    protected override void OnDisable()
+    {
+        if (!IsActive)
+            (_isOpen, _isMoving) = (null, false);
+    }
 }

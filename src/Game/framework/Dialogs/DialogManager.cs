@@ -24,6 +24,8 @@ public sealed class DialogManager
     public Node DialogRoot { get; }
     public Node ErrorDialogRoot { get; }
 
+    public Dusk Dusk { get; } = new();
+
     /// <summary>While a flow of several requests holds the overlay, the single requests neither show nor hide it.</summary>
     public bool IsLoadingManual { get; set; }
 
@@ -140,11 +142,12 @@ public sealed class DialogManager
         bool hasClose = string.IsNullOrEmpty(leftText) && string.IsNullOrEmpty(rightText);
         if (hasClose)
             Offer(dialog.MiddleButton, dialog.MiddleButton.Text, CloseButtonId);
-        dialog.Gone.Register(() =>
+        // Not before a change of scene is over: who asks again then has to know whether anybody still waits.
+        dialog.Gone.Register(() => MainThread.Post(() =>
         {
             answer.OnNext(id);
             answer.OnCompleted();
-        });
+        }));
         Open(dialog, hasClose);
     }
 
@@ -195,8 +198,8 @@ public sealed class DialogManager
     }
     public bool IsActiveLoadingDialog() => _loadingDialog.IsActive;
 
-    /// <summary>Whether any message, web page or dialog made for one use is open.</summary>
-    public bool HasDialogs => _dialogList.Count > 0;
+    /// <summary>Whether any message, web page or dialog made for one use is open, or about to follow another.</summary>
+    public bool HasDialogs => _dialogList.Count > 0 || Dusk.IsWaiting;
 
     public void AddDialogList(DialogBase dialog)
     {

@@ -9,16 +9,20 @@ public sealed class LoadingMark : Drawn
     const float Beat = 0.9f;
 
     readonly Image _stamp;
+    readonly Label? _text;
 
-    /// <param name="text">Written below, on a dark ground.</param>
-    public LoadingMark(string text = "")
+    /// <param name="hasText">What it means is written below, on a dark ground.</param>
+    public LoadingMark(bool hasText = false)
     {
         Size = new(220, 190);
         Pivot = new(0.5f);
         _stamp = this.Icon("seal", 64, 0, 157);
-        if (text != "")
-            this.Write(text, 110, 230, Lettering.Word with { Size = 28, Colour = Palette.Card });
+        if (hasText)
+            _text = this.Write("", new SKRect(-150, 202, 370, 258), Lettering.Word with { Size = 28, Colour = Palette.Card });
     }
+
+    /// <summary>The player may have chosen another language since.</summary>
+    protected override void OnEnable() => _text?.Text = ScriptLocalization.Common.Loading_Text;
 
     float _beat;
 

@@ -46,7 +46,7 @@ public sealed class Director : SingletonBehaviour<Director>
         Fade = Add(new FadeManager(new LoadingMark { Anchor = new(1), Position = new(-70, -60), Scale = new(.45f) }));
         var loading = Layer("Loading");
         loading.Add(new Veil(.55f));
-        loading.Add(new LoadingMark(ScriptLocalization.Common.Loading_Text) { Anchor = new(.5f) });
+        loading.Add(new LoadingMark(hasText: true) { Anchor = new(.5f) });
         Dialog = new DialogManager(dialogs, Layer("ErrorDialogs"), loading);
         Overlay = Add(new OverlayManager());
         BackKey.DisabledObjectList.AddRange([loading, .. Fade.Children]);

@@ -18,7 +18,7 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
     public void AddData(WebViewType type, string url) => _queue.Enqueue(new(type, url));
     public void ClearDataList() => _queue.Clear();
 
-    /// <summary>Runs when the last page has been closed.</summary>
+    /// <summary>Runs once, when the last page has been closed.</summary>
     public void SetLastCloseCallback(Action? callback) => _lastClose = callback;
 
     public void OpenWebViewList()
@@ -31,9 +31,13 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
         {
             RemoveWebView();
             if (_queue.Count > 0)
+            {
                 OpenWebViewList();
-            else
-                _lastClose?.Invoke();
+                return;
+            }
+            var last = _lastClose;
+            _lastClose = null;
+            last?.Invoke();
         });
         add(page);
         page.OpenDialog();
@@ -52,6 +56,7 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
     public void RemoveAllWebView()
     {
         ClearDataList();
+        _lastClose = null;
         RemoveWebView();
     }
 }

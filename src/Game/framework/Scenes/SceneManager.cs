@@ -3,6 +3,8 @@ using Stage;
 
 namespace Q8206.Util;
 
+using Texts = ScriptLocalization.ErrorMessageList;
+
 /// <summary>
 /// Leads from one scene to the next. A caller fades out first and then asks for the change; the new scene fades itself in
 /// when it is ready. Whatever a scene left behind in the shell (dialogs, cover, back-key entries) ends with it.
@@ -49,7 +51,9 @@ public sealed class SceneManager : Node
         Time.IsPaused = false;
         var director = Director.I;
         director.BackKey.ClearList();
-        director.Resource.ForgetCompletedAll();
+        director.Resource.ForgetCompleted();
+        director.LocalLoad.ForgetCompleted();
+        director.Sound.ForgetCompleted();
         director.Dialog.RemoveAllDialog();
         OnSceneChange?.Invoke();
         director.Dialog.IsLoadingManual = false;
@@ -71,9 +75,30 @@ public sealed class SceneManager : Node
         Engine.Current.Pointers.AllowsMany = MultiTouchScene.Contains(sceneName);
         director.Fade.SetEnableRaycast(true);
         IsSceneChange = false;
-        var scene = SceneList.Create(sceneName);
-        scene.Name = sceneName.ToString();
+        try
+        {
+            Enter(SceneList.Create(sceneName));
+        }
+        catch (Exception error)
+        {
+            SayBroken();
+            Fault.Report(error);
+        }
+    }
+
+    void Enter(Node scene)
+    {
+        if (IsSceneChange)
+        {
+            scene.Destroy(); // it has asked for another one while it was made
+            return;
+        }
+        scene.Name = CurrentScene.ToString();
         _scene = scene;
         Engine.Current.Canvas.Insert(scene, 0);
     }
+
+    /// <summary>A scene that cannot be made would leave the screen dark for good.</summary>
+    void SayBroken() => Director.I.Dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true)
+        .SetCloseAction(() => ChangeScene(SceneName.Title, true));
 }

@@ -13,7 +13,7 @@ public partial class SoundManager
     /// <summary>Loads all that is queued. <paramref name="completed"/> runs when it has come, or at once when nothing is missing.</summary>
     public void LoadSound(Action? completed = null)
     {
-        int left = 0;
+        int left = 0, scene = _scene;
         left = Bgms.Load(End) + Ses.Load(End);
         if (left == 0)
             completed?.Invoke();
@@ -21,9 +21,19 @@ public partial class SoundManager
 
         void End()
         {
-            if (--left == 0)
+            if (--left == 0 && scene == _scene)
                 completed?.Invoke();
         }
+    }
+
+    int _scene;
+
+    /// <summary>Forgets everybody who waits for a sound to come or to end, because their scene is gone. What plays goes on.</summary>
+    public void ForgetCompleted()
+    {
+        _scene++;
+        foreach (var player in (IEnumerable<SoundPlayer>)[.. BgmSoundPlayers, .. SeSoundPlayers, .. Se3DSoundPlayers])
+            player.ForgetCallbacks();
     }
 
     /// <summary>Loads the effects that all scenes share, with all that is queued.</summary>

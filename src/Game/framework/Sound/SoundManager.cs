@@ -88,8 +88,13 @@ public sealed partial class SoundManager : Node
 
     protected override void OnStart()
     {
-        if (!DataStore.IsOpen)
-            return;
+        if (DataStore.IsOpen)
+            LoadVolumes();
+    }
+
+    /// <summary>Takes the player's settings from the save.</summary>
+    public void LoadVolumes()
+    {
         SetBgmVolume(DataStore.User.GetBgmVolume());
         SetSeVolume(DataStore.User.GetSeVolume());
     }

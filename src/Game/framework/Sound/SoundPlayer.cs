@@ -122,6 +122,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     /// <summary>Runs once, when the sound is stopped or has ended, but not after a fade out.</summary>
     public void SetStopCallback(Action? callback) => _stopCallback = callback;
 
+    public void ForgetCallbacks() => _completedCallback = _stopCallback = null;
+
     float EndVolume => Math.Clamp(_volume * _volumeRate, 0, 1);
 
     void SetPlace(Node? target)

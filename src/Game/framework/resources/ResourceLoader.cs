@@ -59,8 +59,14 @@ public sealed class ResourceLoader(IAssets assets)
     /// </summary>
     public void SetCompletedAll(Action completed) => _waiting.Add(new(completed));
 
-    /// <summary>Forgets everybody who waits for the end of a batch, because their scene is gone.</summary>
-    public void ForgetCompletedAll() => _waiting.Clear();
+    /// <summary>Forgets everybody who waits for an asset or for the end of a batch, because their scene is gone.</summary>
+    public void ForgetCompleted()
+    {
+        _waiting.Clear();
+        _askedAgain.Clear();
+        foreach (var entry in (IEnumerable<Entry>)[.. _queued.Values, .. _loading.Values, .. _loaded.Values])
+            entry.Completed = [];
+    }
 
     /// <summary>Starts loading all that is queued, for everybody who waits with <see cref="SetCompletedAll"/>.</summary>
     public void StartLoadAll()
@@ -73,10 +79,11 @@ public sealed class ResourceLoader(IAssets assets)
     /// <summary>Starts loading all that is queued, the newest of each batch first.</summary>
     public void StartLoad()
     {
-        for (var i = _askedAgain.Count - 1; i >= 0; i--)
+        // Who is called may load more.
+        while (_askedAgain is [.., var newest])
         {
-            Complete(_askedAgain[i]);
-            _askedAgain.RemoveAt(i);
+            _askedAgain.RemoveAt(_askedAgain.Count - 1);
+            Complete(newest);
         }
         Entry[] batch = [.. _queued.Values.Take(MaxLoad)];
         if (batch.Length == 0)

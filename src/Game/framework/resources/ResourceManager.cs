@@ -65,8 +65,8 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     /// <inheritdoc cref="ResourceLoader.SetCompletedAll"/>
     public void SetCompletedAll(Action completed) => loader.SetCompletedAll(completed);
 
-    /// <inheritdoc cref="ResourceLoader.ForgetCompletedAll"/>
-    public void ForgetCompletedAll() => loader.ForgetCompletedAll();
+    /// <inheritdoc cref="ResourceLoader.ForgetCompleted"/>
+    public void ForgetCompleted() => loader.ForgetCompleted();
 
     /// <inheritdoc cref="ResourceLoader.StartLoadAll"/>
     public void StartLoadAll() => loader.StartLoadAll();

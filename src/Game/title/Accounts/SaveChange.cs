@@ -28,6 +28,7 @@ static class SaveChange
         director.Tracking.SetUserIdAnalytics();
         if (director.Time.IsInitTime)
             director.Time.Synchronise(director.Time.GetNowTime());
+        director.Sound.LoadVolumes();
         director.Font.SetFont(DataStore.User.GetLocalize());
     }
 }

@@ -1,0 +1,50 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The dark that a closed dialog leaves behind. The next one takes it over; when none follows at once, it lifts. Otherwise the screen would
+/// flash up between two dialogs.
+/// </summary>
+public sealed class Dusk
+{
+    const int Patience = 4;
+    const float LiftTime = 0.16f;
+
+    Veil? _veil;
+
+    /// <summary>Whether another dialog may still follow.</summary>
+    public bool IsWaiting { get; private set; }
+
+    internal void Fall(DialogBase dialog)
+    {
+        TakeFor(dialog);
+        _veil = new Veil(dialog.Darkness) { LetsTouchesThrough = true };
+        dialog.Parent!.Insert(_veil, dialog.Order);
+        _veil.Run(Lift(_veil));
+    }
+
+    /// <summary>Ends it and answers how far the veil of a dialog has to be drawn to be as dark.</summary>
+    internal float TakeFor(DialogBase dialog)
+    {
+        IsWaiting = false;
+        if (_veil is not { IsShown: true } veil)
+            return 0;
+        _veil = null;
+        veil.Destroy();
+        return MathF.Min(1, veil.Opacity * veil.Strength / MathF.Max(dialog.Darkness, .01f));
+    }
+
+    IEnumerator<Wait> Lift(Veil veil)
+    {
+        IsWaiting = true;
+        yield return Wait.Frames(Patience);
+        IsWaiting = false;
+        for (float elapsed = 0; elapsed < LiftTime; elapsed += Time.Unscaled)
+        {
+            veil.Opacity = 1 - elapsed / LiftTime;
+            yield return Wait.Frame;
+        }
+        veil.Destroy();
+    }
+}
