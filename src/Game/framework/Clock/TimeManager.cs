@@ -97,10 +97,10 @@ public sealed class TimeManager : Node
 
     /// <summary>
     /// Stores since when the next point is counted. It belongs to every stored stamina: points spent from a full bar would
-    /// otherwise come back at the next start, out of the time for which the bar was full. While nobody knows the time, 0 stands
-    /// for the moment when somebody does.
+    /// otherwise come back at the next start, out of the time for which the bar was full. While nobody knows the time, one
+    /// that is yet to come is stored: it counts from the moment when somebody does.
     /// </summary>
-    public void SaveStaminaTime() => DataStore.User.SetStaminaTime(IsInitTime ? _staminaTime : 0);
+    public void SaveStaminaTime() => DataStore.User.SetStaminaTime(IsInitTime ? _staminaTime : long.MaxValue);
 
     protected override void OnUpdate()
     {
@@ -120,7 +120,7 @@ public sealed class TimeManager : Node
         if (common.UserId == "")
             return; // nothing is stored before there is a company
         long now = GetNowTime(), full = common.MaxStamina;
-        if (_staminaTime == 0 || _staminaTime > now || common.Stamina >= full)
+        if (_staminaTime > now || common.Stamina >= full)
         {
             _staminaTime = now;
             _staminaRecovery.Value = 0;

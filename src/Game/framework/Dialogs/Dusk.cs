@@ -12,13 +12,15 @@ public sealed class Dusk
     const float LiftTime = 0.16f;
 
     Veil? _veil;
+    long _fell;
 
     /// <summary>Whether another dialog may still follow.</summary>
-    public bool IsWaiting { get; private set; }
+    public bool IsWaiting => _veil is { IsShown: true } && Time.Frame < _fell + Patience;
 
     internal void Fall(DialogBase dialog)
     {
         TakeFor(dialog);
+        _fell = Time.Frame;
         _veil = new Veil(dialog.Darkness) { LetsTouchesThrough = true };
         dialog.Parent!.Insert(_veil, dialog.Order);
         _veil.Run(Lift(_veil));
@@ -27,7 +29,6 @@ public sealed class Dusk
     /// <summary>Ends it and answers how far the veil of a dialog has to be drawn to be as dark.</summary>
     internal float TakeFor(DialogBase dialog)
     {
-        IsWaiting = false;
         if (_veil is not { IsShown: true } veil)
             return 0;
         _veil = null;
@@ -35,11 +36,9 @@ public sealed class Dusk
         return MathF.Min(1, veil.Opacity * veil.Strength / MathF.Max(dialog.Darkness, .01f));
     }
 
-    IEnumerator<Wait> Lift(Veil veil)
+    static IEnumerator<Wait> Lift(Veil veil)
     {
-        IsWaiting = true;
         yield return Wait.Frames(Patience);
-        IsWaiting = false;
         for (float elapsed = 0; elapsed < LiftTime; elapsed += Time.Unscaled)
         {
             veil.Opacity = 1 - elapsed / LiftTime;
