@@ -13,7 +13,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     /// <summary>Game seconds that a target may take to appear.</summary>
     const float Patience = 10, ScenePatience = 60;
     /// <summary>Real seconds that the clock stands still for an answer from outside.</summary>
-    const double OutsidePatience = 5;
+    const double OutsidePatience = 20;
 
     readonly List<InputEvent> _events = [];
 
