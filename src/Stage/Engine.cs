@@ -90,8 +90,9 @@ public sealed class Engine : IDisposable
     public void Step(ReadOnlySpan<InputEvent> events = default)
     {
         MainThread.RunWaiting();
-        foreach (ref readonly var e in events)
-            Give(e);
+        for (int i = 0; i < events.Length; i++)
+            if (events[i].Kind != InputKind.PointerMove || !IsOvertaken(events[(i + 1)..], events[i].Finger))
+                Give(events[i]);
         int steps = Time.Advance();
         Mixer.Step();
         Loop.Start();
@@ -107,6 +108,17 @@ public sealed class Engine : IDisposable
         _frames.Step();
         Loop.LateUpdate();
         Layouts.Arrange();
+    }
+
+    /// <summary>
+    /// A fast mouse reports many small moves a frame. What follows a finger counts its way by frames, so all but the last are left out.
+    /// </summary>
+    static bool IsOvertaken(ReadOnlySpan<InputEvent> later, int finger)
+    {
+        foreach (ref readonly var e in later)
+            if (e.Kind <= InputKind.Wheel && e.Finger == finger)
+                return e.Kind is InputKind.PointerMove or InputKind.PointerUp;
+        return false;
     }
 
     void Give(in InputEvent e)

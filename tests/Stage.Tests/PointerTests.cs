@@ -36,8 +36,20 @@ public class PointerTests : StageTest
     [Fact]
     public void A_drag_that_starts_on_a_button_moves_the_list_below()
     {
-        Tap(new(20, 20), new(20, 40), new(20, 90));
+        Engine.Step([new(InputKind.PointerDown, new(20, 20))]);
+        Engine.Step([new(InputKind.PointerMove, new(20, 40))]);
+        Engine.Step([new(InputKind.PointerMove, new(20, 90)), new(InputKind.PointerUp, new(20, 90))]);
         Assert.Equal(["key down", "drag begin", "drag 20", "key exit", "drag 50", "key up", "drag end"], _log);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(16)]
+    public void A_drag_is_counted_by_frames_however_often_the_mouse_reports(int reports)
+    {
+        Drag(new(100, 300), new(0, 32), 3, reports);
+        Assert.Equal(["drag begin", "drag 32", "drag 32", "drag 32", "drag end"], _log);
     }
 
     [Fact]

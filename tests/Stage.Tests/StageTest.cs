@@ -30,5 +30,20 @@ public abstract class StageTest : IDisposable
         Engine.Step([.. events]);
     }
 
+    /// <summary>Drags at an even pace, and lets go in the last frame.</summary>
+    /// <param name="reports">Moves that the mouse reports in each frame.</param>
+    protected void Drag(Vector2 from, Vector2 wayAFrame, int frames, int reports)
+    {
+        Engine.Step([new(InputKind.PointerDown, from)]);
+        for (int frame = 1; frame <= frames; frame++)
+        {
+            List<InputEvent> events = [.. Enumerable.Range(1, reports)
+                .Select(i => new InputEvent(InputKind.PointerMove, from + wayAFrame * (frame - 1 + i / (float)reports)))];
+            if (frame == frames)
+                events.Add(new(InputKind.PointerUp, from + wayAFrame * frames));
+            Engine.Step([.. events]);
+        }
+    }
+
     public virtual void Dispose() => Engine.Dispose();
 }

@@ -12,7 +12,7 @@ public sealed class Pointer
     public Vector2 Position { get; internal set; }
     public Vector2 PressedAt { get; internal set; }
 
-    /// <summary>The way since the last event.</summary>
+    /// <summary>The way since the last frame in which it moved.</summary>
     public Vector2 Moved { get; internal set; }
 
     public bool IsDown { get; internal set; }

@@ -176,6 +176,19 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         Assert.Equal(new(3.2f, 100 - 568 / 84f), camera.Place);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    public void The_board_follows_a_drag_as_far_with_a_fast_mouse_as_with_a_slow_one(int reports)
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var camera = Engine.Canvas.Find<CameraManager>()!;
+        var place = camera.Place;
+        Drag(new(200, 700), new(0, 16), 10, reports);
+        Step(120); // glides on
+        Assert.Equal(3.3f, camera.Place.Y - place.Y, 0.1f);
+    }
+
     [Fact]
     public void Taking_the_marked_die_ends_looking_around()
     {
