@@ -15,7 +15,7 @@ public interface IColoured
     Rgba Colour { get; set; }
 }
 
-public sealed partial class Tween
+public partial class Tween
 {
     /// <summary>Any number.</summary>
     public static Tween Value(Node owner, float from, float to, float seconds, Action<float> set) =>
