@@ -10,7 +10,7 @@ namespace Bake.Pictures;
 
 /// <summary>
 /// What skills put on the field: skeletons with the motions Start, Idle and End, pictures one after the other, the light of the torch;
-/// and board/effect/NAME, what happens to the team on a board.
+/// and board/effect/NAME, what happens to the team on a board, and chest/KIND, what it may open there.
 /// </summary>
 static class EffectPictures
 {
@@ -18,6 +18,9 @@ static class EffectPictures
 
     /// <summary>World units for a unit of the drawings.</summary>
     const float Unit = 1 / 60f;
+
+    /// <summary>Of things that are drawn as large as screens show them.</summary>
+    const float ScreenUnit = 1 / 200f;
 
     /// <summary>Contour of the drawings; their parts have two thirds of it.</summary>
     const float Ink = 5.2f;
@@ -38,6 +41,7 @@ static class EffectPictures
         foreach (var effect in skills.Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
         BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}");
+        BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
         Summon(output, "Ficus");
         Picture(output, Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12), canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));
         output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));
@@ -59,6 +63,24 @@ static class EffectPictures
         ];
     }
 
+    /// <summary>All chests share a drawing and motions, which each dyes and adds to.</summary>
+    static IEnumerable<Effect> ReadChests()
+    {
+        const string Common = "chest";
+        var (drawings, motions) = (ArtData.ReadTable("effects/chests.txt"), ArtData.ReadTable("effects/motions.txt"));
+        foreach (var (name, text) in drawings.Where(drawing => drawing.Key != Common))
+        {
+            var (dyes, own) = (text[..text.IndexOf('\n')], text[(text.IndexOf('\n') + 1)..]);
+            var rig = RigText.Read(drawings[Common] + own, dyes.Split(' ').Select(dye => dye.Split('=')).ToDictionary(dye => dye[0], dye => dye[1]),
+                Ink * 1.5f, facing: 1);
+            var clips = new Dictionary<string, Clip>();
+            foreach (var owner in (ReadOnlySpan<string>)[Common, name])
+                foreach (var (motion, poses) in motions.Where(motion => motion.Key.StartsWith(owner + " ")))
+                    clips[motion[(owner.Length + 1)..]] = Clip.Read(poses);
+            yield return new(name, rig, clips);
+        }
+    }
+
     /// <summary>Somebody who is called to help fights like any creature.</summary>
     static void Summon(Output output, string name)
     {
@@ -71,12 +93,12 @@ static class EffectPictures
     }
 
     /// <summary>All lie on one texture, so that a busy fight stays cheap to draw.</summary>
-    static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address)
+    static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address, float unit = Unit)
     {
         var sheet = new Sheet(2, side: 2048);
         var figures = effects.Select(effect =>
         {
-            var figure = new Figure(effect.Name, Unit, sheet);
+            var figure = new Figure(effect.Name, unit, sheet);
             figure.Add(new Look("Side", effect.Rig, [], [.. effect.Clips.Select(clip => new NamedClip(clip.Key, clip.Value))]), new(0, Ink));
             return (effect, figure);
         }).ToArray();

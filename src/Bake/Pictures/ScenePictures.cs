@@ -17,7 +17,7 @@ static class ScenePictures
         }
     }
 
-    /// <summary>place/NAME and, before the host, place/NAME-front; chest/KIND and chest/KIND-open.</summary>
+    /// <summary>place/NAME and, before the host, place/NAME-front.</summary>
     public static void BakePlaces(Output output)
     {
         foreach (var (name, draw) in Places.All)
@@ -25,15 +25,6 @@ static class ScenePictures
             if (!name.EndsWith("-front"))
                 output.StartPage();
             output.Picture($"place/{name}", Places.Box, draw, reach: 0);
-        }
-        output.StartPage();
-        foreach (var kind in Enum.GetValues<Chest>())
-        {
-            Chest($"chest/{kind.ToString().ToLowerInvariant()}", open: 0);
-            Chest($"chest/{kind.ToString().ToLowerInvariant()}-open", open: 1);
-
-            void Chest(string address, float open) =>
-                output.Picture(address, new SKRect(-75, -150, 75, 0), canvas => Chests.Draw(canvas, kind, 0, 0, open), reach: 50);
         }
     }
 }

@@ -19,6 +19,8 @@ public sealed class RunState
     public IReadOnlyDictionary<int, UserWorkerData> EmployeesWorkers { get; init; } = new Dictionary<int, UserWorkerData>();
     /// <summary>The hidden treasures that the team wears.</summary>
     public IReadOnlySet<int> HiddenTreasures { get; init; } = new HashSet<int>();
+    /// <summary>Those that the company has found so far.</summary>
+    public IReadOnlySet<int> OwnedTreasures { get; init; } = new HashSet<int>();
     public TutorialState Tutorial { get; set; } = TutorialState.End;
     public bool IsTutorial =>
         Tutorial is not TutorialState.End && (WorldId, StageId) is (Define.TutorialWorldId, Define.TutorialStageId);
@@ -59,14 +61,15 @@ public sealed class RunState
     public static RunState Load()
     {
         var (world, stage, music) = DataStore.Dispatch.GetSugorokuMap();
+        var treasures = DataStore.HiddenTreasure.GetHiddenTreasureList();
         return new()
         {
             IsInSave = true,
             WorldId = world, StageId = stage, FieldBgm = (BgmDefine)music,
             Employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id),
             EmployeesWorkers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id),
-            HiddenTreasures = DataStore.HiddenTreasure.GetHiddenTreasureList()
-                .Where(treasure => treasure.IsEquip != 0).Select(treasure => treasure.Id).ToHashSet(),
+            HiddenTreasures = treasures.Where(treasure => treasure.IsEquip != 0).Select(treasure => treasure.Id).ToHashSet(),
+            OwnedTreasures = treasures.Select(treasure => treasure.Id).ToHashSet(),
             Tutorial = DataStore.Scenario.GetTutorial(), PaidStamina = DataStore.Dispatch.GetPaidStamina(),
             Phase = DataStore.Dispatch.GetPhaseStatus(),
             RouteListNum = DataStore.Dispatch.GetRouteListNum(), RouteListIndex = DataStore.Dispatch.GetRouteListIndex(),

@@ -9,10 +9,12 @@ using static SquareKind;
 
 public class SquareEventTests : BoardTest
 {
+    static readonly SingleRandom Source = new(7);
+
     readonly DataManager _data = new(Tables, NewTrip(), [Route(0, "S....")]);
 
     /// <summary>Shows everything at once, notes the messages and answers as it is told.</summary>
-    sealed class Guest(params object?[] answers) : Unseen(new(new SingleRandom(1)))
+    sealed class Guest(params object?[] answers) : Unseen(new(Source))
     {
         readonly Queue<object?> _answers = new(answers);
 
@@ -21,8 +23,15 @@ public class SquareEventTests : BoardTest
         /// <summary>Here the game is closed.</summary>
         public Type? StopsAt { get; init; }
 
-        public override Task<T> Ask<T>(Question<T> question) => _answers.TryDequeue(out var answer)
-            ? Task.FromResult((T)answer!) : base.Ask(question);
+        /// <summary>All that it could have opened.</summary>
+        public List<ChestKind> Chests { get; } = [];
+
+        public override Task<T> Ask<T>(Question<T> question)
+        {
+            if (question is ChooseChest choice)
+                Chests.AddRange(choice.Chests);
+            return _answers.TryDequeue(out var answer) ? Task.FromResult((T)answer!) : base.Ask(question);
+        }
 
         public override Task Show(Cue cue)
         {
@@ -34,7 +43,7 @@ public class SquareEventTests : BoardTest
     /// <summary>Runs the events of these squares, one after the other.</summary>
     static Guest Visit(DataManager data, Guest guest, params SquareKind[] kinds)
     {
-        var trip = new ProgressManager(data, guest, new SingleRandom(7), new NoWaiting());
+        var trip = new ProgressManager(data, guest, Source, new NoWaiting());
         foreach (var kind in kinds)
             Assert.True(trip.Event.EventSquare(kind, 0).IsCompletedSuccessfully || guest.StopsAt is not null);
         return guest;
@@ -162,5 +171,67 @@ public class SquareEventTests : BoardTest
         var drive = _data.SugorokuWorldMaster.BaseTensionValue;
         var gains = Visit(_data, new(), [.. Enumerable.Repeat(Normal, 50)]).Seen.OfType<DriveChanges>().Select(change => change.Value).ToList();
         Assert.All(gains, gain => Assert.InRange(gain, MathF.Ceiling(drive * 0.08f), MathF.Ceiling(drive * 0.12f)));
+    }
+
+    [Theory]
+    [InlineData(ChestNormal, new[] { ChestKind.ChestOld, ChestKind.ChestNormal, ChestKind.ChestSuperRare })]
+    [InlineData(ChestRare, new[] { ChestKind.ChestRare, ChestKind.ChestSuperRare })]
+    [InlineData(ChestSuspicious, new[] { ChestKind.ChestSuspicious, ChestKind.ChestOld })]
+    public void Chests_are_as_good_as_their_square_and_only_odd_ones_bite(SquareKind square, ChestKind[] kinds)
+    {
+        var guest = new Guest();
+        while (guest.Chests.Distinct().Count() < kinds.Length || guest.Seen.Count < 3000)
+        {
+            _data.TreasureSave.Clear();
+            _data.Phase = PhaseStatus.Event;
+            int seen = guest.Seen.Count;
+            Visit(_data, guest, square);
+            bool isBitten = guest.Seen[seen..].Exists(cue => cue is ChestBites);
+            Assert.True(!isBitten || square is ChestSuspicious);
+            Assert.Equal(isBitten ? (PhaseStatus.Battle, 0) : (PhaseStatus.Event, 1), (_data.Phase, _data.TreasureSave.Count));
+            if (isBitten)
+                Assert.Equal(EnemyGroup.Mimic, _data.BattleData.Group);
+        }
+        Assert.Equal(kinds, guest.Chests.Distinct().Order());
+    }
+
+    [Fact]
+    public void A_relic_is_new_until_the_company_owns_it()
+    {
+        var relics = Tables.HiddenTreasureMaster.Values.Where(relic => relic.WorldId == 1).ToList();
+        var state = new RunState
+        {
+            WorldId = 1, StageId = 1, Characters = [.. NewTrip().Characters], OwnedTreasures = relics.Skip(1).Select(relic => relic.Id).ToHashSet(),
+        };
+        var guest = new Guest();
+        for (int i = 0; i < 1000; i++)
+            Visit(new(Tables, state, []), guest, ChestRare);
+        var found = guest.Seen.OfType<ChestOpens>().Select(chest => chest.Find!).Where(find => find.Kind is ItemGetKind.HiddenTreasure).ToList();
+        Assert.Equal([Got.NameOf(Tables.ItemMaster[relics[0].ItemId])], found.Where(find => find.IsNew).Select(find => find.Name).Distinct());
+        Assert.Equal(relics.Count, found.DistinctBy(find => find.Icon).Count());
+    }
+
+    [Fact]
+    public void A_surprise_is_the_event_of_the_square_at_which_the_reel_stops()
+    {
+        _data.AddGold(100_000);
+        for (int i = 0; i < 50; i++)
+        {
+            var seen = Visit(_data, new(), Happening).Seen;
+            var reel = seen.OfType<ReelRolls>().First();
+            Assert.Equal([Happening, reel.Squares[reel.Won].Kind], seen.OfType<EventBegins>().Take(2).Select(begin => begin.Kind));
+        }
+    }
+
+    [Fact]
+    public void The_wheel_gives_what_it_stops_at()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            _data.ItemSave.Clear();
+            var wheel = Visit(_data, new(), Item).Seen.OfType<WheelTurns>().Single();
+            Assert.Equal(6, wheel.Items.Distinct().Count());
+            Assert.Equal(wheel.Items[wheel.Won].Id, Assert.Single(_data.ItemSave).Key);
+        }
     }
 }

@@ -18,6 +18,8 @@ public static class SquareEvents
         [BattleNormal] = BattleSquares.Normal, [BattleHard] = BattleSquares.Hard,
         [BattleMiddle] = BattleSquares.Middle, [BattleBoss] = BattleSquares.Boss,
         [GoldPlus] = GoldSquares.Plus, [GoldMinus] = GoldSquares.Minus,
+        [ChestNormal] = ChestSquares.Chest, [ChestRare] = ChestSquares.Chest, [ChestSuspicious] = ChestSquares.Chest,
+        [Item] = ChanceSquares.Item, [Happening] = ChanceSquares.Happening,
         [Shop] = PlaceSquares.Shop, [Inn] = PlaceSquares.Inn,
         [Heal] = HpSquares.Heal, [Damage] = HpSquares.Damage, [GodOfDeath] = HpSquares.GodOfDeath,
         [BuffMaxHp] = DieSquares.BuffMaxHp, [DebuffMaxHp] = DieSquares.DebuffMaxHp,

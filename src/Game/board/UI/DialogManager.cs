@@ -28,6 +28,9 @@ public sealed class DialogManager : Node
         TilemapDialog = _dialogObj.Add(tilemapDialog);
         _backCover = _dialogObj.Add(new Veil(.5f) { IsActive = false });
         ChoiceDialog_Pattern1 = _dialogObj.Add(new ChoiceDialog_Pattern1());
+        ChoiceDialog_Pattern2 = _dialogObj.Add(new ChoiceDialog_Pattern2());
+        ItemSquareDialog = _dialogObj.Add(new ItemSquareDialog());
+        HappeningSquareDialog = _dialogObj.Add(new HappeningSquareDialog());
         TextDialogDefault = _dialogObj.Add(new TextDialogDefault(_frontCoverButton));
         TextDialogTilemap = _dialogObj.Add(new TextDialogTilemap(_frontCoverButton));
         ConfirmDialog = _dialogObj.Add(new ConfirmDialog());
@@ -41,6 +44,9 @@ public sealed class DialogManager : Node
     public ArrowDialog ArrowDialog { get; }
     public TilemapDialog TilemapDialog { get; }
     public ChoiceDialog_Pattern1 ChoiceDialog_Pattern1 { get; }
+    public ChoiceDialog_Pattern2 ChoiceDialog_Pattern2 { get; }
+    public ItemSquareDialog ItemSquareDialog { get; }
+    public HappeningSquareDialog HappeningSquareDialog { get; }
     public GetDialog GetDialog { get; }
 
     /// <summary>A message under a title. Unless told otherwise the player's tap closes it.</summary>
@@ -118,6 +124,10 @@ public sealed class DialogManager : Node
     }
 
     public void CloseChoiceDialog_Pattern1(Action? action = null) => Close(ChoiceDialog_Pattern1, action);
+
+    public void CloseChoiceDialog_Pattern2(Action? action = null) => Close(ChoiceDialog_Pattern2, action);
+    public void CloseItemSquareDialog(Action? action = null) => Close(ItemSquareDialog, action);
+    public void CloseHappeningSquareDialog(Action? action = null) => Close(HappeningSquareDialog, action);
 
     /// <summary>Announces what the team has got.</summary>
     /// <param name="actionCloseImmediately">Runs at the player's tap, <paramref name="action"/> when the dialog has closed.</param>

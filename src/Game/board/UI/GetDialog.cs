@@ -104,7 +104,7 @@ public sealed class GetDialog : SugorokuDialogBase
             for (int i = 0; i < Count; i++)
             {
                 var (from, to) = (Edge(i), Edge(i + 0.5f));
-                sketch.Fill($"M{radius} {radius}L{from.X} {from.Y}L{to.X} {to.Y}z", Palette.Card.WithAlpha(110));
+                sketch.Fill($"M{radius} {radius}L{from.X:0.#} {from.Y:0.#}L{to.X:0.#} {to.Y:0.#}z", Palette.Card.WithAlpha(110));
             }
 
             Vector2 Edge(float part)

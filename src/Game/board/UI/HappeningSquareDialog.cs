@@ -1,0 +1,61 @@
+using Q8206.Data;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>A reel of squares, one of which comes as a surprise.</summary>
+public sealed class HappeningSquareDialog : SugorokuDialogBase
+{
+    const float Pitch = 148, RollEndInterval = 1;
+
+    readonly Node _frame, _window;
+
+    public HappeningSquareDialog()
+    {
+        _frame = Add(new Node { Name = "Frame", Size = new(472, 420), Pivot = new(0.5f), Anchor = new(0.5f), Y = -144 });
+        _frame.Add(new Drawn(static (sketch, box) =>
+        {
+            sketch.Piece("B0 0 472 420 30", Palette.Yellow, 6, 8, 10);
+            sketch.Piece("B28 28 416 364 14", Palette.Char, 5, 0);
+        })).Fill();
+        _window = _frame.Add(new Node { Bounds = new(32, 32, 440, 388) });
+        _frame.Add(new Drawn(static (sketch, _) =>
+        {
+            sketch.Piece("M-18 176L42 210L-18 244z", Palette.Red, 5, 6);
+            sketch.Piece("M490 176L430 210L490 244z", Palette.Red, 5, 6);
+        }));
+        _frame.Add(new TitleTape(236, -2, ScriptLocalization.Sugoroku.Square_Happening_Title, Palette.Plum, -1, 38, 300, 340));
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        _frame.Opacity = Math.Min(1, shown * 3);
+        _frame.Scale = new(0.7f + 0.3f * place);
+    }
+
+    /// <summary>Rolls once it is open.</summary>
+    /// <param name="action">Runs when the player has seen where it stopped.</param>
+    public void OpenDialog(IReadOnlyList<MasterSquareData> squares, int won, Action action)
+    {
+        _window.DestroyChildren();
+        var scroll = _window.Add(new MoveReelScroll(0, Pitch, squares.Count, i => new Cell(squares[i])) { Size = _window.Size });
+        scroll.Init(won);
+        SetOpenAction(() => scroll.StartRolling(() => After(RollEndInterval, action)));
+        OpenDialog();
+    }
+
+    /// <summary>A square with its name.</summary>
+    sealed class Cell : Drawn
+    {
+        public Cell(MasterSquareData square) : base(static (sketch, box) => sketch.Piece(box, 12, 1, Palette.Card, 4, 5))
+        {
+            Size = new(392, 136);
+            Pivot = new(0.5f);
+            Add(new Image { Picture = Director.I.Resource.GetSquare(square.Icon), Bounds = new(22, 18, 122, 118) });
+            this.Write(EventManager.GetSquareTitle(square.Kind), new SKRect(140, 18, 380, 118), new(44, FontWeight.Black) { Wraps = false });
+        }
+    }
+}
