@@ -102,7 +102,7 @@ sealed class BoardRoll : Board
 /// <summary>A team walks to a fork, where it has the choice.</summary>
 sealed class BoardFork : Board
 {
-    protected override int Square => 13;
+    protected override int Square => 15;
     protected override int[] Dice => [3, 11, 6];
 
     public override (int, int) Motion => (5, 30);

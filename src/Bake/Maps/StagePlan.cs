@@ -24,7 +24,8 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
         ['h'] = SquareKind.Heal, ['d'] = SquareKind.Damage, ['D'] = SquareKind.GodOfDeath, ['p'] = SquareKind.BuffMaxHp,
         ['P'] = SquareKind.DebuffMaxHp, ['a'] = SquareKind.BuffAttack, ['A'] = SquareKind.DebuffAttack, ['*'] = SquareKind.Happening,
         ['!'] = SquareKind.Devil, ['f'] = SquareKind.Fairy, ['o'] = SquareKind.ShintoShrine, ['w'] = SquareKind.Witch,
-        ['r'] = SquareKind.Casino, ['m'] = SquareKind.MagicCircle, ['W'] = SquareKind.Warp_TypeThrough, ['v'] = SquareKind.WarpExit,
+        ['r'] = SquareKind.Casino, ['m'] = SquareKind.MagicCircle, ['W'] = SquareKind.Warp_TypeThrough,
+        ['J'] = SquareKind.Warp_TypeStop, ['v'] = SquareKind.WarpExit,
     };
 
     public static List<StagePlan> ReadAll(string content) =>

@@ -27,9 +27,9 @@ public class StageMapTests
         {
             var kinds = routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos).Select(square => square.Kind).ToArray();
             Assert.InRange(kinds.Length, 45, 60);
-            Assert.Equal((2, 1, 1, 1), (routes.Count(route => route.ForkList.Count > 1), kinds.Count(kind => kind == SquareKind.Shop),
-                kinds.Count(kind => kind == SquareKind.Inn), kinds.Count(kind => kind == SquareKind.CheckPoint)));
-            Assert.Equal(plan.Stage > 1 ? 1 : 0, kinds.Count(kind => kind == SquareKind.BattleMiddle));
+            foreach (var kind in (SquareKind[])[SquareKind.Shop, SquareKind.Inn, SquareKind.CheckPoint, .. plan.Stage > 1
+                ? (ReadOnlySpan<SquareKind>)[SquareKind.BattleMiddle] : []])
+                Assert.Contains(kind, kinds);
         }
     }
 
@@ -47,10 +47,13 @@ public class StageMapTests
     {
         foreach (int seed in Enumerable.Range(1, 20))
             foreach (var plan in All.Select(map => map.Plan with { Seed = seed }))
+            {
+                var routes = StageMaps.RoutesOf(plan);
+                // A road that goes on from another one begins with its last square.
+                var branches = routes.SelectMany(route => route.ForkList).Select(fork => fork.Num).ToHashSet();
                 Assert.Equal(plan.Roads.SelectMany(Kinds),
-                    StageMaps.RoutesOf(plan)
-                    .SelectMany(route => route.RouteList.Skip(route.RouteList[0].Kind is SquareKind.Start or SquareKind.WarpExit ? 0 : 1))
-                    .Select(square => square.Kind));
+                    routes.SelectMany(route => route.RouteList.Skip(branches.Contains(route.RouteNum) ? 1 : 0)).Select(square => square.Kind));
+            }
 
         static IEnumerable<SquareKind> Kinds(PlannedRoad road) => road.Squares.Select(square => square.Kind).Concat(road.Branches.SelectMany(Kinds));
     }

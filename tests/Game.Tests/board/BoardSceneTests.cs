@@ -107,7 +107,7 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     [Fact]
     public void A_fork_shows_an_arrow_for_each_way_and_the_flags_stand_on_all_of_them()
     {
-        Open(13, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
         var die = Engine.Canvas.Find<DiceButton>()!;
         Tap(die);
         Assert.Equal(2, All<SquareNumGuide>().Length);
@@ -127,9 +127,9 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
 
         var team = Engine.Canvas.Find<CharacterManager>()!;
         var start = team.Position;
-        Tap(arrows.Single(arrow => arrow.Name == "ArrowUp"));
+        Tap(arrows.Single(arrow => arrow.Name == "ArrowRight"));
         Until(() => team.Position != start);
-        Assert.True(team.Position.Y > start.Y);
+        Assert.True(team.Position.X > start.X);
     }
 
     [Fact]

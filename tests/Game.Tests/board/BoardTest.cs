@@ -1,4 +1,3 @@
-using System.Text;
 using Game.Tests.SaveData;
 using Q8206.Data;
 using Q8206.Definition;
@@ -9,49 +8,6 @@ using Q8206.World.Sugoroku;
 using Stage;
 
 namespace Game.Tests.Board;
-
-/// <summary>The game's own tables and maps, loaded at once.</summary>
-public static class BakedBoards
-{
-    static readonly FakeAssets Files = Read();
-    static readonly ResourceManager Resource = new(Files);
-
-    public static readonly HomeTables Home = ReadTables();
-    public static RunTables Tables => Home;
-
-    static FakeAssets Read()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
-            folder = Path.GetDirectoryName(folder)!;
-        var assets = new FakeAssets();
-        foreach (var pack in Directory.GetFiles(Path.Combine(folder, "assets"), "*.pack").Select(path => Pack.Open(path)!))
-            foreach (var (address, file) in pack.Files.Where(file => file.Key.EndsWith(".json")))
-                assets.Files[address] = Encoding.UTF8.GetString(pack.Read(file));
-        return assets;
-    }
-
-    static HomeTables ReadTables()
-    {
-        DataStore.Resource = Resource;
-        HomeTables.Register();
-        Load();
-        return new();
-    }
-
-    static void Load()
-    {
-        Resource.StartLoadAll();
-        Files.Answer();
-    }
-
-    public static List<CreatedMapInfo> Routes(int worldId, int stageId)
-    {
-        Resource.RegisterListMapRoute(worldId, stageId);
-        Load();
-        return Resource.GetMapRoute(worldId, stageId) ?? [];
-    }
-}
 
 /// <summary>A trip in a save of its own, on roads that are written as letters.</summary>
 public abstract class BoardTest : SaveTest

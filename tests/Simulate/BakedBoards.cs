@@ -1,0 +1,56 @@
+using System.Text;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Q8206.World.Data;
+using Stage;
+
+/// <summary>The game's own tables and maps, read at once, for whoever plays without a scene.</summary>
+public static class BakedBoards
+{
+    static readonly ResourceManager Resource = new(new Texts());
+
+    public static HomeTables Home { get; } = ReadTables();
+    public static RunTables Tables => Home;
+
+    static HomeTables ReadTables()
+    {
+        DataStore.Resource = Resource;
+        HomeTables.Register();
+        Resource.StartLoadAll();
+        return new();
+    }
+
+    /// <summary>The roads of a stage; none when there is no such map.</summary>
+    public static List<CreatedMapInfo> Routes(int worldId, int stageId)
+    {
+        Resource.RegisterListMapRoute(worldId, stageId);
+        Resource.StartLoadAll();
+        return Resource.GetMapRoute(worldId, stageId) ?? [];
+    }
+
+    /// <summary>All texts among the baked assets.</summary>
+    sealed class Texts : IAssets
+    {
+        readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
+
+        public Texts()
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
+                folder = Path.GetDirectoryName(folder)!;
+            foreach (var pack in Directory.GetFiles(Path.Combine(folder, "assets"), "*.pack").Select(path => Pack.Open(path)!))
+                foreach (var (address, file) in pack.Files)
+                    _files[address] = (pack, file);
+        }
+
+        public bool IsLoading => false;
+        public Picture? Find(string address) => null;
+        public void Release(string address) { }
+
+        public void Load<T>(string address, Action<T?> done) where T : class =>
+            done(typeof(T) == typeof(string) && _files.TryGetValue(address, out var found)
+                ? (T)(object)Encoding.UTF8.GetString(found.Pack.Read(found.File)) : null);
+    }
+}

@@ -1,0 +1,23 @@
+using Simulate;
+
+// Plays the rules without any scene, many times, and prints what comes of it: ./simulate trips 1-1 --count 1000
+Dictionary<string, Action<Options>> kinds = new()
+{
+    ["trips"] = Trips.Run,
+};
+
+if (args.Length == 0 || !kinds.TryGetValue(args[0], out var run))
+{
+    Console.Error.WriteLine($"What shall it be? {string.Join(", ", kinds.Keys)}");
+    return 2;
+}
+try
+{
+    run(new(args));
+    return 0;
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}
