@@ -186,13 +186,11 @@ public sealed class TitleAnimationManager : Node
     void Appear(IEnumerable<int> ids)
     {
         var group = ids.Select(id => _titleCharacters.Find(character => character.CharacterId == id)).OfType<TitleCharacter>().ToArray();
-        float place = Edge;
-        foreach (var character in group)
+        foreach (var (rank, character) in group.Index())
         {
             character.Speed = group.Min(member => member.BaseSpeed); // or the fast would walk through the slow
-            character.Enter(place, Ground);
+            character.Enter(Edge + rank * Gap, Ground, rank);
             _appearCharacters.Add(character);
-            place += Gap;
         }
     }
 
@@ -209,10 +207,10 @@ public sealed class TitleAnimationManager : Node
         for (; ; )
         {
             yield return Wait.Seconds(6 + Chance.Range(0f, 3));
-            float place = Edge;
             // Each shows once before anybody shows again; a group that comes to the end of the row stays smaller.
-            for (int count = 1 + Chance.Range(0, 2); count > 0 && !SetCurrentEnemies() && _currentTitleEnemies.Count > 0; count--, place += EnemyGap)
-                Appear(TakeAny(_currentTitleEnemies), place);
+            int count = 1 + Chance.Range(0, 2);
+            for (int rank = 0; rank < count && !SetCurrentEnemies() && _currentTitleEnemies.Count > 0; rank++)
+                Appear(TakeAny(_currentTitleEnemies), rank);
             SetCurrentEnemies();
         }
     }
@@ -226,11 +224,11 @@ public sealed class TitleAnimationManager : Node
         return true;
     }
 
-    void Appear(MasterEnemyData row, float place)
+    void Appear(MasterEnemyData row, int rank)
     {
         var enemy = _enemyRoot.Add(new TitleEnemy { Speed = row.BaseMoveSpeed });
-        enemy.Enter(place, Ground);
         enemy.SetAnime(Director.I.Resource.GetBattleEnemy(row.SkeletonName), _light.Character);
+        enemy.Enter(Edge + rank * EnemyGap, Ground, rank);
         _appearEnemies.Add(enemy);
     }
 
@@ -249,8 +247,8 @@ public sealed class TitleAnimationManager : Node
     {
         if (_dragon.IsActive)
             return;
-        _dragon.Enter(Edge);
         _dragon.SetAnime(Director.I.Resource.GetBattleEnemy(DragonName), _light.Dragon);
+        _dragon.Enter(Edge);
         _dragon.SkeletonGraphic.Fx = new(0, 153, 0, 0); // pale with distance
     }
 }

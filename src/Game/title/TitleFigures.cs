@@ -8,6 +8,9 @@ namespace Q8206.Title;
 /// <param name="pace">Units a frame for each unit of <see cref="Speed"/>.</param>
 abstract class TitleFigure(float pace) : SkeletonGraphicBase
 {
+    /// <summary>The slowest still gets on: so many times as fast as the road goes by.</summary>
+    const float Least = 1.5f;
+
     const string AnimationName = "Walk";
 
     /// <summary>Units that a step as it is drawn covers in a frame.</summary>
@@ -16,27 +19,31 @@ abstract class TitleFigure(float pace) : SkeletonGraphicBase
     /// <summary>People are 132 units high.</summary>
     const float Large = .66f;
 
+    float _step;
+
     public float Speed { get; set; }
 
     /// <summary>Walks to the left.</summary>
     public bool IsFlip { get; private set; }
 
-    public void MoveX() => X += (IsFlip ? -Speed : Speed) * pace;
+    public void MoveX() => X += IsFlip ? -_step : _step;
 
     /// <summary>Whether it has gone out of sight on the side to which it walks.</summary>
     public bool HasLeft(float edge) => IsFlip ? X < -edge : X > edge;
 
     /// <summary>Starts beyond the edge from which it comes.</summary>
     /// <param name="ground">Units by which the road itself goes by in a frame. Feet keep to it.</param>
-    public void Enter(float edge, float ground = 0, bool isFlip = true)
+    /// <param name="rank">Its place in the group, from 0.</param>
+    public void Enter(float edge, float ground = 0, int rank = 0, bool isFlip = true)
     {
+        _step = MathF.Max(Speed * pace, ground * Least);
         if (ground > 0)
-            SkeletonGraphic.Speed = Math.Clamp((Speed * pace - ground) / Stride, .35f, 1);
+            SkeletonGraphic.Speed = Math.Clamp((_step - ground) / Stride, .35f, 1);
         IsFlip = isFlip;
         X = isFlip ? edge : -edge;
         Scale = new(isFlip ? -Large : Large, Large);
         IsActive = true;
-        SkeletonGraphic.Step(edge * .0125f); // so that nobody marches in step with the next
+        GoOutOfStep(rank);
     }
 
     public void SetAnime(SkeletonData? data, Rgba colour)

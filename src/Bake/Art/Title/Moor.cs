@@ -148,7 +148,10 @@ public static class Moor
     static void Lamps(SKCanvas canvas)
     {
         var light = SKColor.Parse("#FFEFB0");
-        Paper.Fill(canvas, "M262 574L-330 470V540zM274 574L866 470V540z", light.WithAlpha(90));
+        using (var beam = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(268, 574), 600,
+            [light.WithAlpha(120), light.WithAlpha(80), light.WithAlpha(0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var beams = Outline.Read("M262 574L-340 468V542zM274 574L876 468V542z"))
+            canvas.DrawPath(beams, beam);
         Paper.Box(canvas, new(256, 566, 280, 582), 2, light); // lighthouse
         Paper.Fill(canvas, "M1226 538L1278 596H1216z", light.WithAlpha(90)); // desk lamp
         Paper.Fill(canvas, "B78 528 12 12 1B352 512 36 12 2B610 612 9 9 1B772 712 8 14 1B784 712 8 14 1", light); // windows

@@ -11,13 +11,16 @@ public sealed class DiceButton : PressButton, IPressTarget
 {
     const float DiceMoveRange = 8, DiceMoveTime = 1.3f, ArrowMoveRange = 15, ArrowMoveTime = 0.5f;
 
+    /// <summary>How high a taken die hops, and the seconds until it is gone.</summary>
+    const float HopHeight = 150, HopTime = 0.3f;
+
     /// <summary>Where the arrow's middle rests above the die's.</summary>
     const float InitialArrowPosY = -104;
 
     static readonly TextStyle Lettering = new(30, FontWeight.Black) { Align = Align.Centre, Wraps = false, Colour = Palette.Card,
         Outline = Palette.Ink, OutlineWidth = 4 };
 
-    readonly Node _mainRect, _selectedArrowRect;
+    readonly Node _mainRect, _selectedArrowRect, _shadow;
     readonly Drawn _face;
     readonly Label _question, _diceName;
     Tween? _bob, _arrow;
@@ -30,9 +33,9 @@ public sealed class DiceButton : PressButton, IPressTarget
         Size = new(136, 140);
         isDragExit = false;
         SetSE(SeDefine.ButtonOKSmall);
+        _shadow = Add(new Drawn(static (sketch, box) =>
+            sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))) { Bounds = new(8, 110, 140, 138) });
         _mainRect = Add(new Node { Position = new(68, 70) });
-        _mainRect.Add(new Drawn(static (sketch, box) =>
-            sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))) { Bounds = new(-60, 40, 72, 68) });
         _face = _mainRect.Add(new Drawn(DrawFace) { Bounds = new(-68, -70, 68, 70) });
         _question = _mainRect.Write("?", new SKRect(-50, -56, 50, 44), Lettering with { Size = 72 });
         _diceName = _mainRect.Write("", new SKRect(-70, 62, 70, 102), Lettering);
@@ -94,8 +97,21 @@ public sealed class DiceButton : PressButton, IPressTarget
     {
         _bob?.Kill();
         _mainRect.Y = 70;
+        _mainRect.Scale = Vector2.One;
+        _diceName.IsActive = _shadow.IsActive = true;
         if (isEnter)
             _bob = Tween.MoveY(_mainRect, 70 - DiceMoveRange, DiceMoveTime).Ease(Ease.InOutSine).Loops(-1, LoopKind.BackAndForth);
+    }
+
+    /// <summary>Off the mat and towards the board, where it will tumble.</summary>
+    public void Hop()
+    {
+        DiceMoveAnimation(false);
+        _diceName.IsActive = _shadow.IsActive = false;
+        _bob = Tween.Sequence(_mainRect)
+            .Append(Tween.MoveY(_mainRect, 70 - HopHeight, HopTime).Ease(Ease.OutQuad))
+            .Join(Tween.Scale(_mainRect, 0, HopTime).Ease(Ease.InBack))
+            .OnComplete(() => IsActive = false);
     }
 
     void DrawFace(Sketch sketch, SKRect box)

@@ -101,9 +101,9 @@ public sealed class DiceHand : Node
         foreach (var other in _buttons)
             other.IsEnable = false;
         button.IsSelected = false;
-        button.IsActive = false;
+        button.Hop();
         _slide?.Stop();
-        _slide = Run(Slide(isEnter: false));
+        _slide = Run(Slide(isEnter: false, taken: button));
         Raise(false);
         _onChosen?.Invoke(button.Index);
     }
@@ -116,7 +116,7 @@ public sealed class DiceHand : Node
         Marked?.Invoke(button?.Kind);
     }
 
-    IEnumerator<Wait> Slide(bool isEnter)
+    IEnumerator<Wait> Slide(bool isEnter, DiceButton? taken = null)
     {
         foreach (var button in _buttons)
             button.IsEnable = false;
@@ -128,7 +128,7 @@ public sealed class DiceHand : Node
         float last = 0;
         foreach (var button in _buttons)
         {
-            if (!isEnter && !button.IsActive)
+            if (button == taken || !isEnter && !button.IsActive)
                 continue;
             last = Send(button, isEnter);
             Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);

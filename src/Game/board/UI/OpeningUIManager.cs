@@ -10,20 +10,27 @@ public sealed class OpeningUIManager : Node
 {
     const float Person = 0.75f, Apart = 112, Room = 560;
 
+    /// <summary>A dash of the road with the gap behind it, and the units a second by which the road goes by under the runners.</summary>
+    const float Dash = 46, RunningSpeed = 380;
+
+    readonly Node _road;
+
     public OpeningUIManager(DataManager data)
     {
         Name = "Opening";
         Fill();
         BlocksTouches = true;
         Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SkiaSharp.SKColors.White))).Fill();
+        _road = Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 4H{box.Right}", Palette.PaperShade, 6, 26, Dash - 26))
+        {
+            Anchors = (new(0, 0.5f), new(1, 0.5f)),
+            Size = new(Dash * 2, 8),
+            Position = new(-Dash, 422),
+        });
         var middle = Add(new Node { Anchor = new(0.5f), Size = Canvas.Least, Pivot = new(0.5f) });
         middle.Add(new Image($"board/{data.WorldId}/opening-{data.StageId}") { Bounds = new(0, 290, 640, 610) });
-        string name = Localization.GetText(LocalizeSheet.StageName, data.WorldId, data.StageId) ?? "";
-        if (name != "")
-            middle.Add(new TitleTape(320, 700, name, Palette.Mint, -1.5f, 42, room: 480));
-
-        middle.Add(new Drawn(static (sketch, box) =>
-            sketch.Stroke($"M0 4H{box.Right}", Palette.PaperShade, 6, 26, 20)) { Bounds = new(0, 990, 640, 998) });
+        string name = Localization.GetText(LocalizeSheet.StageName, data.WorldId, data.StageId) ?? ScreenWord.Board.FirstStage;
+        middle.Add(new TitleTape(320, 700, name, Palette.Mint, -1.5f, 42, room: 480));
         var team = data.CharaList.Values.ToArray();
         float apart = MathF.Min(Apart, Room / team.Length);
         for (int i = 0; i < team.Length; i++)
@@ -34,8 +41,11 @@ public sealed class OpeningUIManager : Node
             var figure = middle.Add(new SkeletonGraphicBase { Position = new(x, 986), Scale = new(-Person, Person) });
             figure.SetResource(DataStore.Resource.GetWorldPerson(team[i].ProfileMaster.AnimeName));
             figure.SetAnimeLoop("Run");
+            figure.GoOutOfStep(i);
         }
     }
+
+    protected override void OnUpdate() => _road.X = (float)(Time.Now * RunningSpeed % Dash) - Dash;
 
     /// <summary>Out of the dark into white, and out of white onto the board.</summary>
     public void StartOpening(Action onComplete) => Run(Play(onComplete));

@@ -12,6 +12,19 @@ public class SkeletonGraphicBase(SkeletonGraphic graphic) : SkeletonPlayback<Ske
     /// <summary>Builds the figure anew from the data it holds.</summary>
     public virtual void Init() => Figure.Restart();
 
+    /// <summary>
+    /// Lets those who go side by side keep no step: each is elsewhere in his motion than the one before him, and a little faster or slower.
+    /// </summary>
+    /// <param name="rank">His place in the row, from 0.</param>
+    public void GoOutOfStep(int rank)
+    {
+        // Legs look alike again after half a motion, so places are spread over one half by the golden ratio.
+        float place = rank * 0.618f % 1;
+        SkeletonGraphic.Speed *= 0.92f + 0.16f * place;
+        if (SkeletonGraphic.Player?.Motion is { } motion)
+            SkeletonGraphic.Step(motion.Seconds * place / 2 / SkeletonGraphic.Speed);
+    }
+
     /// <summary>Shows or hides the figure; a hidden one stands still.</summary>
     public void SetEnable(bool isEnabled) => Figure.IsActive = isEnabled;
 }
