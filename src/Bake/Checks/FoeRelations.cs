@@ -1,3 +1,4 @@
+using Bake.Art;
 using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
@@ -23,7 +24,9 @@ static class FoeRelations
             .HasText(row => $"EnemyName/EnemyName_{row.Id}");
 
         check.Table<MasterEnemySkeletonData>(row => row.Id)
-            .Rule("Attacks", row => row.Attacks.DistinctBy(attack => attack.Index).Count() == row.Attacks.Count, "have an index twice");
+            .Rule("Attacks", row => row.Attacks.DistinctBy(attack => attack.Index).Count() == row.Attacks.Count, "have an index twice")
+            .Rule("Attacks", row => row.Attacks.Count == Creatures.Blows.Count(blow => Creatures.Has(row.Id.ToString(), blow)),
+                "are not those that are drawn");
 
         check.Table<MasterWorldData>(row => row.Id)
             .Names("EnemyList", row => row.IdList, enemies.Keys, "Enemy")

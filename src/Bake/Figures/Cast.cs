@@ -86,10 +86,7 @@ public static class Cast
         var (creature, rig) = (Creatures.Of(id), Creatures.RigOf(id));
         var names = new List<(string Name, string Motion)> { ("Idle", "idle"), ("Walk", "walk"), ("Run", "run"), ("Hurt", "hurt"),
             ("Hitback", "hitback"), ("Fall", "fall") };
-        if (creature.Strikes)
-            names.Add(("Attack1", "attack"));
-        if (creature is { Strikes: true, Rank: "M" or "B" })
-            names.Add(("Attack2", "charge"));
+        names.AddRange(Creatures.Blows.Index().Where(blow => Creatures.Has(id, blow.Item)).Select(blow => ($"Attack{blow.Index + 1}", blow.Item)));
         if (Companions.Contains(id))
             names.AddRange([("Run_Front", "run"), ("Run_Back", "run")]);
         if (id == "gate")

@@ -188,10 +188,13 @@ sealed class Figure(string name, float unit, Sheet sheet)
             yield return new(bone, BoneChange.Stretch, times, [.. poses.Select(p => new Vector2(p.Wide, p.High))]);
     }
 
-    /// <summary>The box of a blow lies where the figure reaches to when it strikes, and is there only while it does.</summary>
+    /// <summary>
+    /// The box of a blow lies where the figure reaches to when it strikes, and is there only while it does. Whoever hurts people in passing
+    /// has one for that, too, with a number that no attack has.
+    /// </summary>
     AttachmentTimeline Blow(Branch branch, NamedClip named, float[] times, bool[] strikes, List<MotionEvent> events)
     {
-        var (rig, number) = (branch.Look.Rig, named.Name["Attack".Length..]);
+        var (rig, number) = (branch.Look.Rig, named.Name.StartsWith("Attack") ? named.Name["Attack".Length..] : "0");
         int first = Array.IndexOf(strikes, true);
         events.Add(new(times[first], "hit"));
         var (still, struck) = (rig.Bounds(new Dictionary<string, Art.Joint>()), rig.Bounds(named.Clip.At(times[first] / named.Clip.Seconds)));

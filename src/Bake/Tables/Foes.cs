@@ -8,7 +8,22 @@ namespace Bake.Tables;
 static class Foes
 {
     /// <summary>Rare drops are worth the same from everybody.</summary>
-    sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, int Drop = 0);
+    /// <param name="Throw">How he throws those who run into him; one, or nobody special.</param>
+    sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, IReadOnlyList<Throw>? Throw = null,
+        IReadOnlyList<Blow>? Blows = null, int Drop = 0);
+
+    sealed record Throw
+    {
+        public float Far { get; init; } = 1;
+        public float High { get; init; } = 1;
+    }
+
+    sealed record Blow
+    {
+        public float Damage { get; init; }
+        public float Far { get; init; }
+        public float High { get; init; }
+    }
 
     /// <param name="Enemies">More or fewer than in an ordinary battle of the stage; none at all where nothing is said.</param>
     sealed record Battle(EnemyGroup Group, float Drive, float Gold, float Treasure, int Levels, int LineUps, int Enemies = -100);
@@ -23,6 +38,7 @@ static class Foes
                let drawn = Creatures.Of(foe.Id.ToString())
                let hp = balance.EnemyHp * foe.Hp
                let attack = balance.EnemyAttack * foe.Attack
+               let thrown = foe.Throw?[0] ?? new()
                select new MasterEnemyData
                {
                    Id = foe.Id,
@@ -37,24 +53,29 @@ static class Foes
                    BaseMoveSpeed = balance.EnemySpeed * foe.Speed,
                    BaseCritical = balance.EnemyCritical,
                    BaseHitbackRate = foe.Push,
-                   BaseKnockbackRateX = 1,
-                   BaseKnockbackRateY = 1,
+                   BaseKnockbackRateX = thrown.Far,
+                   BaseKnockbackRateY = thrown.High,
                    DropItems = foe.Drop == 0 ? [] : [new() { Id = foe.Drop, Rate = balance.DropRate }, .. balance.RareDrops],
                };
     }
 
-    /// <summary>Whoever strikes has a first attack, bosses of both ranks a second, harder one.</summary>
-    public static IEnumerable<MasterEnemySkeletonData> Skeletons() =>
-        from id in Creatures.Names.Where(name => int.TryParse(name, out _)).Select(uint.Parse)
-        let drawn = Creatures.Of(id.ToString())
-        let leads = drawn.Rank is "M" or "B"
+    public static IEnumerable<MasterEnemySkeletonData> Skeletons(TableSources sources) =>
+        from foe in sources.Read<Foe>("enemies")
+        let id = foe.Id.ToString()
         select new MasterEnemySkeletonData
         {
-            Id = id,
-            EnemySize = Enum.Parse<EnemySize>(drawn.Size),
-            Attacks = !drawn.Strikes ? [] : leads
-                ? [new() { Index = 0, DamageRate = 1.2f }, new() { Index = 1, DamageRate = 1.8f, KnockbackAddRateX = 3, HitType = HitType.Once }]
-                : [new() { Index = 0, DamageRate = 1.3f }],
+            Id = (uint)foe.Id,
+            EnemySize = Enum.Parse<EnemySize>(Creatures.Of(id).Size),
+            IsMovingUseAttckCollider = Creatures.Motion(id, "run").Keys.Any(pose => pose.Joints.ContainsKey("hit")),
+            Attacks = [.. (foe.Blows ?? []).Index().Select(blow => new MasterEnemySkeletonAttackData
+            {
+                Index = blow.Index,
+                DamageRate = blow.Item.Damage,
+                KnockbackAddRateX = blow.Item.Far,
+                KnockbackAddRateY = blow.Item.High,
+                // A blow begins with its wind-up: whoever brushes against him then never pays more than for a touch.
+                IsExclusionBodyCollider = blow.Item.Damage >= 1,
+            })],
         };
 
     public static IEnumerable<MasterEnemyAppearData> LineUps(TableSources sources)

@@ -19,7 +19,7 @@ public sealed class GameTables
             .With(Staff.Profiles(sources))
             .With(Staff.OfficeAnimations(sources))
             .With(Foes.Enemies(sources))
-            .With(Foes.Skeletons())
+            .With(Foes.Skeletons(sources))
             .With(Skills.All(sources))
             .With(Foes.Worlds(sources))
             .With(Stages.Portals())

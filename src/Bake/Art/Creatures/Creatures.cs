@@ -4,13 +4,13 @@ namespace Bake.Art;
 
 /// <summary>A line of creatures.json.</summary>
 /// <param name="Art">Its drawing, an entry in one of the files beside creatures.json; several are laid over each other.</param>
-/// <param name="Motion">Ways to move, such as "hop" or "float": the first that has the motion asked for counts, "any" comes last.</param>
+/// <param name="Motion">
+/// Ways to move, such as "hop" or "float". Motions of its own, which stand beside its drawing, come first; what no way has, "any" gives.
+/// </param>
 /// <param name="Height">How high it stands beside an ordinary grown-up of 200.</param>
 /// <param name="Colours">What the drawing's open colours mean.</param>
-/// <param name="Strikes">Has blows of its own; the others hurt by running into people.</param>
 public sealed record Creature(string Name, string Art, string Race, string Rank, string Size, string Motion = "any", float Height = 150,
-    Dictionary<string,
-    string>? Colours = null, bool Strikes = false);
+    Dictionary<string, string>? Colours = null);
 
 /// <summary>
 /// Draws everybody who is not a person: the enemies "1" to "42", gatekeeper, president, hatstand and vendor. They look left; flip turns them.
@@ -20,11 +20,16 @@ public static class Creatures
     sealed record Body(Rig Rig, SKRect Box);
 
     static readonly Dictionary<string, Creature> Data = ArtData.ReadJson<Dictionary<string, Creature>>("creatures/creatures.json");
-    static readonly Dictionary<string, string> Motions = ArtData.ReadTable("creatures/motions.txt");
-    static readonly Dictionary<string, string> Drawings =
-        new[] { "slimes", "beasts", "ghosts", "machines", "daemons", "golems", "undead", "dragons", "others" }
-            .SelectMany(race => ArtData.ReadTable($"creatures/{race}.txt")).ToDictionary();
+
+    /// <summary>Drawings by their names, motions as "way.motion".</summary>
+    static readonly Dictionary<string, string> Texts =
+        new[] { "slimes", "beasts", "ghosts", "machines", "daemons", "golems", "undead", "dragons", "others", "motions" }
+            .SelectMany(file => ArtData.ReadTable($"creatures/{file}.txt")).ToDictionary();
+
     static readonly Dictionary<string, Body> Bodies = [];
+
+    /// <summary>Ways to strike, in the order in which the battle numbers them.</summary>
+    public static readonly string[] Blows = ["attack", "charge"];
 
     public static IEnumerable<string> Names => Data.Keys;
     public static bool Has(string id) => Data.ContainsKey(id);
@@ -45,16 +50,18 @@ public static class Creatures
     }
 
     static Rig Build(Creature creature, float contour) =>
-        RigText.Read(string.Join('\n', creature.Art.Split(' ').Select(name => Drawings[name])), creature.Colours ?? [], contour, facing: -1);
+        RigText.Read(string.Join('\n', creature.Art.Split(' ').Select(name => Texts[name])), creature.Colours ?? [], contour, facing: -1);
 
     public static Rig RigOf(string id) => BodyOf(id).Rig;
 
-    public static Clip Motion(string id, string name)
-    {
-        var ways = Data[id].Motion.Split(' ').Append("any");
-        var key = ways.Select(way => $"{way}.{(name == "stand" ? "idle" : name)}").FirstOrDefault(Motions.ContainsKey);
-        return Clip.Read(Motions[key ?? throw new ArgumentException($"Creatures have no motion \"{name}\".")]);
-    }
+    /// <summary>Not everybody strikes: the others hurt by running into people.</summary>
+    public static bool Has(string id, string motion) => KeyOf(id, motion) != null;
+
+    public static Clip Motion(string id, string name) =>
+        Clip.Read(Texts[KeyOf(id, name == "stand" ? "idle" : name) ?? throw new ArgumentException($"{Data[id].Name} has no motion \"{name}\".")]);
+
+    static string? KeyOf(string id, string motion) =>
+        $"{Data[id].Art} {Data[id].Motion} any".Split(' ').Select(way => $"{way}.{motion}").FirstOrDefault(Texts.ContainsKey);
 
     /// <summary>Height is the creature's own at rest; <see cref="HeightBeside"/> tells its natural one.</summary>
     public static void Draw(SKCanvas canvas, string id, string pose, float x, float ground, float height, bool flip = false,
