@@ -84,7 +84,7 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         Assert.True(die.IsSelected);
         Assert.Single(All<SquareNumGuide>());
         Tap(die.WorldPosition);
-        Until(() => !die.IsActive);
+        Until(() => !die.IsEnable);
         Assert.All(All<DiceButton>(), other => Assert.False(other.IsEnable));
         Assert.InRange(Until(() => team.Position != start), 0.4f * 60 - 1, 0.4f * 60 + 2);
 

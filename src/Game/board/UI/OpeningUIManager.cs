@@ -45,7 +45,7 @@ public sealed class OpeningUIManager : Node
         }
     }
 
-    protected override void OnUpdate() => _road.X = (float)(Time.Now * RunningSpeed % Dash) - Dash;
+    protected override void OnUpdate() => _road.X = (_road.X + Dash + RunningSpeed * Time.Delta) % Dash - Dash;
 
     /// <summary>Out of the dark into white, and out of white onto the board.</summary>
     public void StartOpening(Action onComplete) => Run(Play(onComplete));
