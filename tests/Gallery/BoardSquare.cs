@@ -9,7 +9,7 @@ using Stage;
 
 namespace Gallery;
 
-/// <summary>The event of a kind of square, which plays itself: --kind Shop --gold 3000 --pictures 20 --frames 30.</summary>
+/// <summary>The event of a kind of square, which plays itself: --kind Shop --gold 3000 --hurt 500 --pictures 20 --frames 30.</summary>
 sealed class BoardSquare : Board
 {
     public override (int, int) Motion => (10, 40);
@@ -22,6 +22,8 @@ sealed class BoardSquare : Board
             return;
         base.Before(picture);
         var board = Find<BoardPresenter>()!;
+        if (Program.Number("hurt") is { } points)
+            board.Data.ChangeAllCharaHp_Value(-points);
         board.Data.AddGold((Program.Number("gold") ?? 3000) - board.Data.Gold);
         foreach (var die in board.UI.Hand.Children[0].Children[0].Children)
             die.IsActive = false;

@@ -57,6 +57,7 @@ public abstract partial class DataBase
         CharaWorldSaveList.FirstOrDefault(chara => chara.Id == charaId) is { } found ? Define.GetStatusUpValue(found.StatusUp, kind) : 0;
 
     public int MaxHp(CharacterData chara) => MaxHp(chara.WorldSave, chara.MaxHp);
+    public int Attack(CharacterData chara) => Attack(chara.WorldSave, chara.Attack);
     public int MaxHp(WorkerData worker) => MaxHp(worker.Owner.WorldSave, worker.MaxHp);
 
     int MaxHp(UserWorldCharacterData chara, int baseHp) => Define.GetSugorokuHP(
@@ -141,7 +142,7 @@ public abstract partial class DataBase
     // Companions are as strong as the team's average allows.
 
     public (float MaxHp, float Attack) GetAllCharacterMaxHpAndAttackAverage() => CharaList.Count == 0 ? default :
-        (CharaList.Values.Sum(MaxHp) / CharaList.Count, CharaList.Values.Sum(chara => Attack(chara.WorldSave, chara.Attack)) / CharaList.Count);
+        (CharaList.Values.Sum(MaxHp) / CharaList.Count, CharaList.Values.Sum(Attack) / CharaList.Count);
 
     /// <summary>Somebody joins the team; null when there is no such companion.</summary>
     public CompanionData? AddCompanion(int masterId)

@@ -8,6 +8,7 @@ using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
+using Q8206.World.Sugoroku.Util;
 using Stage;
 
 /// <summary>The whole scene on the game's own stages, played with a finger.</summary>
@@ -36,13 +37,13 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     }
 
     /// <summary>Plays until something is so, and answers after how many frames.</summary>
-    int Until(Func<bool> condition)
+    int Until(Func<bool> condition, string what = "It")
     {
         for (int frames = 0; ; frames++)
         {
             if (condition())
                 return frames;
-            Assert.True(frames < 6000, "It never happens.");
+            Assert.True(frames < 6000, $"{what} never happens.");
             if (Engine.Receive())
                 Thread.Sleep(1);
             Step();
@@ -200,6 +201,31 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         Tap(die);
         Assert.True(!back.IsActive && team.NowTransparentRate == 1);
         Assert.Equal(team.Position, Engine.Canvas.Find<CameraManager>()!.Place);
+    }
+
+    /// <summary>Whoever always presses what lies in front gets through everything, and the board is as before.</summary>
+    [Fact]
+    public void Every_square_plays_to_its_end()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        board.Data.AddGold(100_000);
+        board.Data.AddBuff([new() { Id = (int)BuffType.Smoke, IsInfinity = 1 }]); // no fights
+        foreach (var kind in SquareEvents.All.Keys.Where(kind => kind is not (SquareKind.BattleMiddle or SquareKind.BattleBoss)))
+        {
+            var play = new ProgressManager(board.Data, board, new SingleRandom(3), GameClock.Scaled).Event.EventSquare(kind, 0);
+            Until(() =>
+            {
+                if (Time.Frame % 10 == 0 && !Engine.Pointers.Cover.IsOn && Front(board.Dialog) is { } button)
+                    Tap(button.WorldPosition);
+                return play.IsCompleted;
+            }, $"The end of {kind}");
+            Assert.True(play.IsCompletedSuccessfully, $"{kind}: {play.Exception}");
+            Until(() => Front(board.Dialog) is null, $"Peace after {kind}");
+        }
+
+        static Node? Front(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" }
+            ? node : node.Children.Reverse().Select(Front).FirstOrDefault(found => found != null);
     }
 
     [Fact]

@@ -51,12 +51,12 @@ public class SquareEventTests : BoardTest
 
     static int ItemOf(ItemEvent itemEvent) => Tables.ItemMaster.Values.First(item => item.ItemEvent == itemEvent).Id;
 
-    /// <summary>A trip of somebody who has exactly so many hit points.</summary>
+    /// <summary>A trip of somebody who has exactly so many hit points, and attack 100.</summary>
     static DataManager With(int hp)
     {
         var data = new DataManager(Tables, NewTrip(), []);
         var (key, one) = data.CharaList.Single();
-        data.CharaList[key] = new(one.Master with { BaseHp = hp }, one.ProfileMaster, one.Employee, one.WorldSave);
+        data.CharaList[key] = new(one.Master with { BaseHp = hp, BaseAttack = 100 }, one.ProfileMaster, one.Employee, one.WorldSave);
         one.WorldSave.Hp = hp;
         return data;
     }
@@ -76,11 +76,24 @@ public class SquareEventTests : BoardTest
     }
 
     [Fact]
+    public void Buffs_change_what_everybody_can_do_but_not_how_he_is()
+    {
+        var data = With(100);
+        data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = 0.24f, IsInfinity = 1 }]);
+        data.AddBuff([new() { Id = (int)BuffType.RatioMaxHp, ValueF = -0.05f, IsInfinity = 1 }]);
+        var one = data.CharaList.Values.Single();
+        Assert.Equal((124, 95, 100), (data.Attack(one), data.MaxHp(one), one.WorldSave.Hp));
+        Visit(data, new(), Heal);
+        Assert.Equal(95, one.WorldSave.Hp);
+    }
+
+    [Fact]
     public void A_bill_takes_no_more_than_there_is()
     {
-        _data.AddGold(200);
+        int gold = _data.BaseGoldAmount - 1;
+        _data.AddGold(gold);
         var seen = Visit(_data, new(), GoldMinus, GoldMinus).Seen.OfType<GoldChanges>();
-        Assert.Equal([new(-200, IsLoss: true), new(0, IsLoss: true)], seen);
+        Assert.Equal([new(-gold, IsLoss: true), new(0, IsLoss: true)], seen);
         Assert.Equal(0, _data.Gold);
     }
 

@@ -1,5 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Util;
 using static Q8206.Util.TaskExtension;
 
@@ -13,10 +14,14 @@ static class PlaceScenes
     public static void Register(BoardPresenter board)
     {
         var dialog = board.Dialog;
+        TeamStamps? stamps = null;
         board.Shows<PlaceOpens>(async place =>
         {
             board.UI.Hand.Raise(true);
             await dialog.OpenTilemapDialog(place.Kind);
+            // Whoever thinks about a nap wants to see who needs it.
+            if (place.Kind is SquareKind.Inn)
+                stamps = dialog.TilemapDialog.Add(new TeamStamps(board.Data));
             await CallbackAwait(end => dialog.TilemapDialog.Enter(place.Guests, end));
         });
         board.Shows<HostSays>(async says =>
@@ -27,6 +32,8 @@ static class PlaceScenes
         board.Shows<PlaceCloses>(_ =>
         {
             board.UI.Hand.Raise(false);
+            stamps?.Destroy();
+            stamps = null;
             return CallbackAwait(dialog.CloseTilemapDialog);
         });
 

@@ -1,29 +1,38 @@
 using Q8206.Util;
-using Q8206.World.Data;
 using SkiaSharp;
 using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
+/// <summary>How somebody of the team is now.</summary>
+public readonly record struct MemberStatus(int Hp, int MaxHp, int Attack);
+
 /// <summary>One of the team as a postage stamp: the attack is its denomination, the life stands below.</summary>
 sealed class CharacterInfoMini : Node
 {
+    public const float Tall = 104;
+
     static readonly SKColor[] Grounds = [Palette.Pink, Palette.Yellow, Palette.Sky, Palette.Mint, Palette.Lilac];
 
     /// <summary>Below this share of their life people show that it hurts.</summary>
     const float Hurt = 0.2f;
 
-    readonly DataBase _data;
-    readonly CharacterData _chara;
+    const float LifeTime = 0.5f;
+
+    readonly Func<MemberStatus> _status;
+    readonly Func<bool, string> _portrait;
     readonly Image _face;
     readonly Label _attack;
     readonly LifeGauge _life;
-    (int Attack, bool IsHurt) _shown = (-1, false);
+    Tween? _filling;
+    MemberStatus _shown;
+    bool? _isHurt;
 
-    public CharacterInfoMini(DataBase data, CharacterData chara, int place)
+    /// <param name="portrait">The address of the face, happy or hurt.</param>
+    public CharacterInfoMini(Func<MemberStatus> status, Func<bool, string> portrait, int place)
     {
-        (_data, _chara) = (data, chara);
-        Size = new(84, 104);
+        (_status, _portrait) = (status, portrait);
+        Size = new(84, Tall);
         Add(new Image("ui/frame/stamp") { Bounds = new(0, 0, 84, 94) });
         var window = Add(new Mask { Bounds = new(9, 9, 75, 64) });
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place % Grounds.Length]))).Fill();
@@ -33,18 +42,28 @@ sealed class CharacterInfoMini : Node
             Lettering.Number with { Size = 22, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 3 });
         _life = Add(new LifeGauge { Bounds = new(0, 88, 84, 104) });
         Refresh();
+        _life.Value = Life;
     }
 
-    /// <summary>Shows the values as they are now.</summary>
-    public void Refresh()
+    float Life => Math.Min(_shown.Hp / (float)_shown.MaxHp, 1);
+
+    /// <summary>Shows the values as they are now, and answers by how much they differ from before.</summary>
+    public (int MaxHp, int Attack) Refresh()
     {
-        float life = _chara.WorldSave.Hp / (float)_data.MaxHp(_chara);
-        var now = (_chara.WorldSave.Attack, life < Hurt);
-        _life.Value = life;
-        if (_shown == now)
-            return;
+        var (before, now) = (_shown, _status());
+        if (before == now)
+            return default;
         _shown = now;
-        _attack.Text = now.Attack.ToString();
-        _face.Show($"ui/head/employee{_chara.Master.Id}{(now.Item2 ? "-hurt" : "")}");
+        bool isHurt = now.Hp < now.MaxHp * Hurt;
+        if (_isHurt != isHurt)
+            _face.Show(_portrait(isHurt));
+        _isHurt = isHurt;
+        if (before.Attack != now.Attack)
+            _attack.Text = string.Format(ScriptLocalization.Sugoroku.Main_CharacterInfoMini_Attack, now.Attack);
+        if (before == default)
+            return default;
+        _filling?.Kill();
+        _filling = Tween.Value(this, _life.Value, Life, LifeTime, value => _life.Value = value);
+        return (now.MaxHp - before.MaxHp, now.Attack - before.Attack);
     }
 }

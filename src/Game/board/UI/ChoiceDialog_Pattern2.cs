@@ -44,7 +44,7 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
         for (int i = 0; i < chests.Count; i++)
         {
             int slot = i;
-            _chests.Add(new ChestButton(_looks[chests[i]]) { Name = $"Chest{i + 1}", X = (i - (chests.Count - 1) / 2f) * Apart })
+            _chests.Add(new ChestButton(_looks[chests[i]]) { Name = $"Chest{i + 1}", Position = new((i - (chests.Count - 1) / 2f) * Apart, -100) })
                 .SetClick(() => OnClickChestButton(slot));
         }
     }
@@ -101,7 +101,6 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
         {
             IsSe = false;
             Size = new(190, 200);
-            Pivot = new(0.5f, 1);
             Add(new Drawn(static (sketch, _) => sketch.Fill("O104 196 100 19", Palette.Ink.WithAlpha(60))));
             _chestUI = Add(new SkeletonGraphicBase { Position = new(95, 200), Scale = new(ChestScale) });
             _chestUI.SetResource(look);

@@ -9,7 +9,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// <summary>A reel of squares, one of which comes as a surprise.</summary>
 public sealed class HappeningSquareDialog : SugorokuDialogBase
 {
-    const float Pitch = 148, RollEndInterval = 1;
+    const float Pitch = 148;
 
     readonly Node _frame, _window;
 
@@ -43,7 +43,7 @@ public sealed class HappeningSquareDialog : SugorokuDialogBase
         _window.DestroyChildren();
         var scroll = _window.Add(new MoveReelScroll(0, Pitch, squares.Count, i => new Cell(squares[i])) { Size = _window.Size });
         scroll.Init(won);
-        SetOpenAction(() => scroll.StartRolling(() => After(RollEndInterval, action)));
+        SetOpenAction(() => scroll.StartRolling(action));
         OpenDialog();
     }
 

@@ -25,7 +25,6 @@ public sealed class MainUIManager : Node
     readonly TripBar _upperArea;
     readonly RewardCoins _coins;
     readonly Func<Vector2> _team;
-    readonly List<CharacterInfoMini> _charaInfoMiniList;
 
     /// <param name="place">Where the team is seen now, on the canvas.</param>
     public MainUIManager(DataManager data, SugorokuMap map, Func<Vector2> place)
@@ -35,9 +34,7 @@ public sealed class MainUIManager : Node
         (_data, _team) = (data, place);
         TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, data);
-        var team = Add(new Node { Name = "Team", Bounds = new(6, 92, 90, 752) });
-        _charaInfoMiniList = [
-            .. data.CharaList.Values.Select((chara, i) => team.Add(new CharacterInfoMini(data, chara, i) { Position = new(0, i * 112) }))];
+        Add(new TeamStamps(data));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {
             Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,
@@ -68,7 +65,6 @@ public sealed class MainUIManager : Node
 
     protected override void OnEnable()
     {
-        _data.Changed += Refresh;
         Director.I.BackKey.AddKeyCallback(this, () =>
         {
             if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase))
@@ -78,15 +74,8 @@ public sealed class MainUIManager : Node
 
     protected override void OnDisable()
     {
-        _data.Changed -= Refresh;
         if (!Director.IsNull)
             Director.I.BackKey.RemoveKeyCallback(this);
-    }
-
-    void Refresh()
-    {
-        foreach (var chara in _charaInfoMiniList)
-            chara.Refresh();
     }
 
     void ShowWhereItLeads(DiceKind? die)

@@ -1,62 +1,74 @@
 using Q8206.Definition;
 using Stage;
 
-namespace Q8206.World.Sugoroku.Util;
+namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>
-/// One reel. Its cells roll down, later reels for longer; it goes a little too far and swings back, and then the cell that was drawn stands
-/// in the middle.
-/// </summary>
-/// <param name="reelNum">From 0, left to right.</param>
-/// <param name="pitch">From one cell to the next.</param>
-/// <param name="cell">Makes a cell with one of the symbols; its own middle is its place.</param>
-public sealed class MoveReelScroll(int reelNum, float pitch, int symbols, Func<int, Node> cell) : Mask
+/// <summary>One reel. It runs downwards for eleven cells or more, swings a little too far, and rests on the one that was drawn.</summary>
+/// <param name="reelNum">Each runs one cell longer than the one to its left.</param>
+/// <param name="contentSpace">From one cell to the next.</param>
+/// <param name="kinds">How many different cells there are.</param>
+/// <param name="cell">Makes one of them; its pivot stands in the middle of its place.</param>
+public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, Func<int, Node> cell) : Mask
 {
     const int SurplusItemNum = 3, BaseRotateNum = 11;
-    const float ReelSpeedRate = 7.5f, ReelBackSpeedRate = 0.6f;
+    const float ReelSpeedRate = 7.5f, ReelBackSpeedRate = 0.6f, RollEndInterval = 1;
 
-    Node? _baseRect;
+    Node? _strip;
 
-    /// <summary>A new play: the winner lies ready above, and no two neighbours are alike.</summary>
-    public void Init(int winItem)
+    /// <summary>How many cells have gone by.</summary>
+    public int Passed { get; private set; }
+
+    /// <summary>The cells from top to bottom, by number; the prize is the fourth. No two neighbours are alike.</summary>
+    public static int[] Symbols(int reelNum, int prize, int kinds)
     {
-        DestroyChildren();
-        _baseRect = Add(new Node { Anchor = new(0.5f) });
-        int count = BaseRotateNum + reelNum + 2 * SurplusItemNum + 1;
-        var shown = new int[count];
-        shown[SurplusItemNum] = winItem;
+        var symbols = new int[SurplusItemNum + BaseRotateNum + reelNum + SurplusItemNum + 1];
+        symbols[SurplusItemNum] = prize;
         for (int i = SurplusItemNum - 1; i >= 0; i--)
-            shown[i] = Other(shown[i + 1]);
-        for (int i = SurplusItemNum + 1; i < count; i++)
-            shown[i] = Other(shown[i - 1]);
-        for (int i = 0; i < count; i++)
-            _baseRect.Add(cell(shown[i])).Position = new(0, i * pitch);
-        _baseRect.Y = -(count - SurplusItemNum - 1) * pitch;
+            symbols[i] = Other(symbols[i + 1]);
+        for (int i = SurplusItemNum + 1; i < symbols.Length; i++)
+            symbols[i] = Other(symbols[i - 1]);
+        return symbols;
 
-        int Other(int last) => Chance.Range(0, symbols) is var drawn && drawn == last ? (drawn + 1) % symbols : drawn;
+        int Other(int neighbour) => Chance.Range(0, kinds) is var drawn && drawn == neighbour ? (drawn + 1) % kinds : drawn;
     }
 
-    /// <param name="onStop">Runs when it stands still.</param>
-    public void StartRolling(Action onStop) => Run(Roll(onStop));
+    /// <summary>Puts cells on it, so that it will stop on this one.</summary>
+    public void Init(int prize)
+    {
+        _strip?.Destroy();
+        _strip = Add(new Node { Anchor = new(0.5f) });
+        foreach (var (i, symbol) in Symbols(reelNum, prize, kinds).Index())
+            _strip.Add(cell(symbol)).Position = new(0, i * contentSpace);
+        Passed = 0;
+        Place(0);
+    }
 
-    IEnumerator<Wait> Roll(Action onStop)
+    /// <summary>From its last cells to its first.</summary>
+    void Place(float way) => _strip!.Y = way - (SurplusItemNum + BaseRotateNum + reelNum) * contentSpace;
+
+    /// <param name="onComplete">Runs when the player has seen where it rests.</param>
+    public void StartRolling(Action onComplete) => Run(Roll(onComplete));
+
+    IEnumerator<Wait> Roll(Action onComplete)
     {
         var sound = Director.I.Sound;
-        float speed = MathF.Floor(pitch / ReelSpeedRate), rest = -SurplusItemNum * pitch, end = rest + pitch / 3;
+        float speed = MathF.Floor(contentSpace / ReelSpeedRate), goal = (BaseRotateNum + reelNum) * contentSpace, way = 0;
         sound.PlaySe(SeDefine.SlotReelsSnipping, isLoop: true);
-        while (_baseRect!.Y < end)
+        while (way < goal + contentSpace / 3)
         {
-            _baseRect.Y += speed;
+            Place(way += speed);
+            Passed = Math.Min((int)(way / contentSpace), BaseRotateNum + reelNum);
             yield return Wait.Frame;
         }
         sound.StopSe(SeDefine.SlotReelsSnipping);
         sound.PlaySe(SeDefine.SlotStop);
-        while (_baseRect.Y > rest)
+        while (way > goal)
         {
-            _baseRect.Y = MathF.Max(_baseRect.Y - speed * ReelBackSpeedRate, rest);
+            Place(way = MathF.Max(way - speed * ReelBackSpeedRate, goal));
             yield return Wait.Frame;
         }
-        onStop();
+        yield return Wait.Seconds(RollEndInterval);
+        onComplete();
     }
 
     protected override void OnDisable()
