@@ -38,6 +38,20 @@ public class SavePointTests : BoardTest
         Assert.Equal(first.DiceList, second.DiceList);
     }
 
+    /// <summary>Maps change while people are on their way.</summary>
+    [Theory]
+    [InlineData(0, 9, 0, 3)]
+    [InlineData(7, 2, 0, 0)]
+    [InlineData(1, 9, 1, 2)]
+    [InlineData(1, 3, 1, 2)]
+    public void A_trip_whose_square_is_gone_goes_on_from_the_nearest_and_before_the_boss(int route, int index, int newRoute, int newIndex)
+    {
+        DataStore.Dispatch.SetRouteListNum(route);
+        DataStore.Dispatch.SetRouteListIndex(index);
+        var data = new DataManager(Tables, RunState.Load(), [Route(0, "S...", null, To(1, Direction4.Right)), Route(1, "...B")]);
+        Assert.Equal((newRoute, newIndex), (data.RouteListNum, data.RouteListIndex));
+    }
+
     /// <summary>A lost one leaves the team where its turn began.</summary>
     [Theory]
     [InlineData(true, false, 4, 30)]

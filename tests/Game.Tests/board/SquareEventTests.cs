@@ -76,6 +76,16 @@ public class SquareEventTests : BoardTest
     }
 
     [Fact]
+    public void A_windfall_is_one_two_or_three_times_the_stages_gold_equally_often()
+    {
+        const int Times = 30_000;
+        var gains = Visit(_data, new(), [.. Enumerable.Repeat(GoldPlus, Times)]).Seen.OfType<GoldChanges>()
+            .CountBy(change => (int)change.Value).ToDictionary();
+        Assert.Equal([_data.BaseGoldAmount, 2 * _data.BaseGoldAmount, 3 * _data.BaseGoldAmount], gains.Keys.Order());
+        Assert.All(gains.Values, count => Assert.Equal(1 / 3f, count / (float)Times, 0.01f));
+    }
+
+    [Fact]
     public void Buffs_change_what_everybody_can_do_but_not_how_he_is()
     {
         var data = With(100);

@@ -15,7 +15,8 @@ static class Places
     {
         ["shop"] = ShopBack, ["shop-front"] = ShopFront, ["inn"] = InnBack, ["inn-front"] = InnFront, ["witch"] = WitchBack,
         ["witch-front"] = WitchFront,
-        ["draw"] = DrawBack, ["draw-front"] = DrawFront, ["shrine"] = Shrine,
+        ["draw"] = DrawBack, ["draw-front"] = DrawFront, ["shrine"] = ShrineBack,
+        ["shrine-host"] = ShrineCat, ["shrine-front"] = ShrineFront,
     };
 
     const float Top = 78, Ground = 440, Foot = 884;
@@ -148,8 +149,8 @@ static class Places
         P(c, $"B{x + 82} {y + 80} 40 12 5", Palette.Char, 3, 0);
     }
 
-    /// <summary>A cat with a box.</summary>
-    static void Shrine(SKCanvas c)
+    /// <summary>A cat with a box. It belongs to the picture and sits on 320 400.</summary>
+    static void ShrineBack(SKCanvas c)
     {
         Worlds.View(c, 6, new(0, Top, 640, 420), 5);
         Worlds.Ground(c, 6, new(0, 418, 640, Foot), 4);
@@ -160,6 +161,9 @@ static class Places
             Worlds.DrawProp(c, 6, x is 60 or 580 ? "note-tree" : "note-pine", x, x is 60 or 580 ? 478 : 440, x is 60 or 580 ? 1.3f : 1);
         P(c, "B150 430 340 40 6", Palette.Stone, 4, 6, 8);
         P(c, "B176 396 288 38 6", Palette.Tint(Palette.Stone, .25f), 4, 6);
+    }
+
+    static void ShrineCat(SKCanvas c) =>
         Thing(c, """
             card M52 292C14 262 26 176 78 152h108c52 24 64 110 26 140z
             card M186 170c26 -22 34 -62 30 -96c-2 -32 48 -32 50 0c4 52 -14 108 -52 136z
@@ -176,6 +180,9 @@ static class Places
             yellow O130 174 14
             .ink O130 178 4
             """, 326, 400, .98f);
+
+    static void ShrineFront(SKCanvas c)
+    {
         P(c, "B244 424 152 76 6", Palette.Red, 4, 6, 6);
         P(c, "B258 440 124 12 5", Palette.Ink, 0, 0);
         Icons.Draw(c, "star", 300, 452, 42);

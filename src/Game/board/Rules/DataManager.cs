@@ -22,6 +22,9 @@ public sealed class DataManager : DataBase
         (RouteListNum, RouteListIndex) = IsInitialMove
             ? Square.Nearest(NextSquareInfo.Num, NextSquareInfo.Index)
             : Square.Nearest(state.RouteListNum, state.RouteListIndex);
+        // Roads can have got shorter. Nobody stands beside a boss whom he has not beaten, as if the trip were over.
+        if (!IsInitialMove && CurrentSquare?.Kind is SquareKind.BattleBoss && !HasFlag(FlagKind.RemoveBossObj))
+            RouteListIndex--;
     }
 
     public SquareManager Square { get; }

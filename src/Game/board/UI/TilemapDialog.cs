@@ -22,7 +22,7 @@ public sealed class TilemapDialog : SugorokuDialogBase
     /// <param name="Team">Where the leader stops.</param>
     sealed record Place(string Picture, float Team, int Host = 0, float Feet = 0, float Height = 0, string Motion = "Idle_Front");
 
-    static readonly Place Shrine = new("shrine", 482);
+    static readonly Place Shrine = new("shrine", 482, Feet: 322);
     static readonly Dictionary<SquareKind, Place> Places = new()
     {
         [SquareKind.Shop] = new("shop", 482, 3, 362, 214), [SquareKind.Inn] = new("inn", 482, 4, 368, 196),
@@ -55,10 +55,12 @@ public sealed class TilemapDialog : SugorokuDialogBase
         _place = Places.GetValueOrDefault(kind, Shrine);
         _picture.DestroyChildren();
         List<Image> layers = [_picture.Add(new Image($"place/{_place.Picture}"))];
+        if (_place.Host == 0)
+            layers.Add(_picture.Add(new Breathing($"place/{_place.Picture}-host", _place.Feet)));
+        var host = _picture.Add(new SkeletonGraphicBase { Position = new(Wide / 2, _place.Feet), Scale = new(_place.Height / 200) });
+        layers.Add(_picture.Add(new Image($"place/{_place.Picture}-front")));
         if (_place.Host > 0)
         {
-            var host = _picture.Add(new SkeletonGraphicBase { Position = new(Wide / 2, _place.Feet), Scale = new(_place.Height / 200) });
-            layers.Add(_picture.Add(new Image($"place/{_place.Picture}-front")));
             string name = $"WorldOther{_place.Host:000}";
             await Director.I.LocalLoad.LoadAsync<SkeletonData>(
                 $"Assets/AssetBundle/Character/World/Other/{name}/{name}_SkeletonData.asset", look => host.SetResource(look));
@@ -90,5 +92,18 @@ public sealed class TilemapDialog : SugorokuDialogBase
     {
         base.OnDisable();
         _party.ReleaseUICharacters();
+    }
+
+    /// <summary>A host who is a picture, and breathes all the same.</summary>
+    /// <param name="feet">Where he sits, from the upper edge.</param>
+    sealed class Breathing : Image
+    {
+        public Breathing(string address, float feet) : base(address)
+        {
+            Pivot = new(0.5f, feet / Tall);
+            Position = Pivot * new Vector2(Wide, Tall);
+        }
+
+        protected override void OnUpdate() => Scale = new(1, 1 + 0.012f * MathF.Sin((float)Time.UnscaledNow * 3.5f));
     }
 }
