@@ -53,22 +53,20 @@ sealed class BoardDialogs : Board
     }
 }
 
-/// <summary>The team, with somebody who joined it, walks into a shop.</summary>
-sealed class BoardParty : Board
+/// <summary>The places to which squares lead, with the team in them.</summary>
+sealed class BoardPlaces : Board
 {
-    public override (int, int) Motion => (4, 12);
+    static readonly SquareKind[] Places = [SquareKind.Shop, SquareKind.Inn, SquareKind.ShintoShrine, SquareKind.Witch, SquareKind.Casino];
+
+    public override (int, int) Motion => (Places.Length, 1);
 
     public override void Before(int picture)
     {
         base.Before(picture);
-        if (picture > 0)
-            return;
-        var data = new DataManager(new(), RunState.Load(), []);
-        data.AddCompanion(1);
-        Add(new Image("place/shop") { Bounds = new(0, 78, 640, 884) });
-        var party = Add(new PartyFigures(data) { Position = new(320, 568) });
+        var board = Find<BoardPresenter>()!;
+        board.Show(new PlaceCloses());
         Settle();
-        party.InstantiateUICharacters(new(0, 330), 5);
-        party.CharacterUIMovement(new(0, 10), static () => { });
+        board.Show(new PlaceOpens(Places[picture], picture == 3 ? 3 : 5));
+        Settle(120);
     }
 }
