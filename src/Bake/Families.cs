@@ -36,6 +36,7 @@ public static class Families
         new("rooms", Scenes + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
         new("comic", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakeComic),
         new("places", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakePlaces),
+        new("numbers", Press + "src/Bake/Pictures/NumberPictures.cs", NumberPictures.Bake),
         new("banners", Scenes + "content/texts src/Bake/Texts src/Bake/Pictures/BannerPictures.cs", BannerPictures.Bake),
         new("employees", Moving, Figures.Cast.BakeEmployees),
         new("staff", Moving + " content/art/things content/art/icons", Figures.OfficeStaff.Bake),

@@ -5,6 +5,7 @@
     ("figures", Benchmark.Figures.Run),
     ("frames", Benchmark.Frames.Run),
     ("board", Benchmark.Boards.Run),
+    ("fight", Benchmark.Battles.Run),
     ("start", Benchmark.Starts.Run),
 ];
 

@@ -13,7 +13,7 @@ static class WorldPictures
 
     /// <summary>
     /// Three bands that repeat every 1280 units: the sky, 640 high, ends at the horizon; the far ridges stand on it; of the ground the
-    /// horizon is the upper edge and 150 below it the line on which people fight.
+    /// horizon lies 120 below the upper edge, for things that stand there, and 150 further down the line on which people fight.
     /// </summary>
     public static void BakeBands(Output output)
     {
@@ -23,7 +23,7 @@ static class WorldPictures
             output.StartPage();
             Band($"Sky/BattleSky{id:00}.png", new(0, 0, Worlds.Tile, 640), canvas => Worlds.SkyBand(canvas, world, 640));
             Band($"BG/BattleBG{id:00}.png", new(0, -300, Worlds.Tile, 0), canvas => Worlds.FarBand(canvas, world));
-            Band($"FL/BattleFL{id:00}.png", new(0, Worlds.Horizon, Worlds.Tile, 420), canvas => Worlds.GroundBand(canvas, world));
+            Band($"FL/BattleFL{id:00}.png", new(0, Worlds.Horizon - 120, Worlds.Tile, 420), canvas => Worlds.GroundBand(canvas, world));
         }
 
         void Band(string address, SKRect box, Action<SKCanvas> draw) => output.Picture(Root + address, box, draw, reach: 0, scale: BandScale);

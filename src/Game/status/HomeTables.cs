@@ -9,13 +9,12 @@ public sealed record HomeTables : RunTables
 {
     static readonly Action[] Tables =
     [
-        DataStore.Office.RegisterOfficeMaster, DataStore.Potential.RegisterPotentialMaster, DataStore.Enemy.RegisterEnemyMaster,
+        DataStore.Office.RegisterOfficeMaster, DataStore.Potential.RegisterPotentialMaster,
         DataStore.Collection.RegisterCollectionMaster, DataStore.Character.RegisterOfficeAnimationMaster,
     ];
 
     public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; }
     public IReadOnlyDictionary<int, MasterPotentialData> PotentialMaster { get; }
-    public IReadOnlyDictionary<int, MasterEnemyData> EnemyMaster { get; }
     public IReadOnlyDictionary<int, MasterCollectionData> CollectionMaster { get; }
 
     /// <inheritdoc cref="RunTables.Register"/>
@@ -30,7 +29,6 @@ public sealed record HomeTables : RunTables
     {
         OfficeMaster = Read(DataStore.Office.GetOfficeMaster(), row => row.Id);
         PotentialMaster = Read(DataStore.Potential.GetPotentialMaster(), row => row.Id);
-        EnemyMaster = Read(DataStore.Enemy.GetEnemyMaster(), row => row.Id);
         CollectionMaster = Read(DataStore.Collection.GetCollectionMaster(), row => row.Id);
     }
 

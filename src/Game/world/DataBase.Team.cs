@@ -49,7 +49,7 @@ public abstract partial class DataBase
         WorkerList[id] = view;
     }
 
-    IEnumerable<WorkerData> WorkersOf(CharacterData owner) => WorkerList.Values.Where(worker => worker.Owner == owner);
+    public IEnumerable<WorkerData> WorkersOf(CharacterData owner) => WorkerList.Values.Where(worker => worker.Owner == owner);
 
     // What a trip adds to the values: its level, the bonuses with which the team left, and buffs.
 
@@ -59,6 +59,9 @@ public abstract partial class DataBase
     public int MaxHp(CharacterData chara) => MaxHp(chara.WorldSave, chara.MaxHp);
     public int Attack(CharacterData chara) => Attack(chara.WorldSave, chara.Attack);
     public int MaxHp(WorkerData worker) => MaxHp(worker.Owner.WorldSave, worker.MaxHp);
+
+    public int Attack(CharacterData chara) => Attack(chara.WorldSave, chara.Attack);
+    public int Attack(WorkerData worker) => Attack(worker.Owner.WorldSave, worker.Attack);
 
     int MaxHp(UserWorldCharacterData chara, int baseHp) => Define.GetSugorokuHP(
         chara.Level, baseHp, Define.GetStatusUpValue(chara.StatusUp, SpecialStatus.HpUp), BuffValueSum(BuffType.RatioMaxHp));
@@ -85,7 +88,7 @@ public abstract partial class DataBase
         int Changed(int hp, int max) => Math.Max(Math.Min(hp + change(hp, max), max), 1);
     }
 
-    void QueueTeam()
+    protected void QueueTeam()
     {
         Queue(SaveKind.Chara);
         if (WorkerList.Count > 0)

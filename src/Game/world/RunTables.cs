@@ -17,6 +17,8 @@ public record RunTables
         DataStore.SugorokuWorld.RegisterSugorokuWorldMaster, DataStore.HiddenTreasure.RegisterHiddenTreasureMaster,
         DataStore.Buff.RegisterBuffMaster, DataStore.Square.RegisterSquareMaster, DataStore.EnemyAppear.RegisterEnemyAppearMaster,
         DataStore.CompanyExp.RegisterCompanyExpMaster,
+        DataStore.Enemy.RegisterEnemyMaster, DataStore.EnemySkeleton.RegisterEnemySkeletonMaster,
+        DataStore.BattleComment.RegisterBattleCommentMaster,
     ];
 
     readonly List<string> _missing = [];
@@ -36,6 +38,9 @@ public record RunTables
     public IReadOnlyList<MasterEnemyAppearData> EnemyAppearMaster { get; init; }
     /// <summary>By rank.</summary>
     public IReadOnlyDictionary<int, MasterCompanyExpData> CompanyExpMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterEnemyData> EnemyMaster { get; init; }
+    public IReadOnlyDictionary<uint, MasterEnemySkeletonData> EnemySkeletonMaster { get; init; }
+    public IReadOnlyList<MasterBattleCommentData> BattleCommentMaster { get; init; }
 
     /// <summary>Queues the tables for the next batch.</summary>
     public static void Register() => Array.ForEach(Tables, static register => register());
@@ -55,6 +60,9 @@ public record RunTables
         HiddenTreasureMaster = Read(DataStore.HiddenTreasure.GetHiddenTreasureMaster(), row => row.Id);
         BuffMaster = Read(DataStore.Buff.GetBuffMaster(), row => row.Id);
         SquareMaster = Read(DataStore.Square.GetSquareMaster(), row => row.Id);
+        EnemyMaster = Read(DataStore.Enemy.GetEnemyMaster(), row => row.Id);
+        EnemySkeletonMaster = Read(DataStore.EnemySkeleton.GetEnemySkeletonMaster(), row => row.Id);
+        BattleCommentMaster = [.. Read(DataStore.BattleComment.GetBattleCommentMaster(), row => row.Id).Values];
         EnemyAppearMaster = [.. Read(DataStore.EnemyAppear.GetEnemyAppearMaster(), row => row.Id).Values];
         CompanyExpMaster = Read(DataStore.CompanyExp.GetCompanyExpMaster(), row => row.Rank);
     }

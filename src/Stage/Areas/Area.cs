@@ -8,11 +8,7 @@ namespace Stage;
 /// </summary>
 public class Area : Node
 {
-    Vector2[] _outline = [Vector2.Zero];
-    Vector2[] _placed = [Vector2.Zero];
-    int _points = 1;
-    float _radius;
-
+    internal readonly Shape Shape = new();
     internal readonly List<Contact> Touching = [], Before = [];
 
     /// <summary>How often it was switched on. After a switch it counts as another one, for whom it touches, too.</summary>
@@ -49,10 +45,7 @@ public class Area : Node
     /// </summary>
     public Area SetOutline(ReadOnlySpan<Vector2> points, float radius = 0)
     {
-        if (points.Length > _outline.Length)
-            (_outline, _placed) = (new Vector2[points.Length], new Vector2[points.Length]);
-        points.CopyTo(_outline);
-        (_points, _radius) = (points.Length, radius);
+        Shape.SetOutline(points, radius);
         return this;
     }
 
@@ -66,31 +59,15 @@ public class Area : Node
         return SetOutline(points);
     }
 
-    internal ReadOnlySpan<Vector2> Placed => _placed.AsSpan(0, _points);
-    internal float Radius { get; private set; }
-    internal Vector2 Min { get; private set; }
-    internal Vector2 Max { get; private set; }
-
     /// <summary>Works out where the outline is now.</summary>
-    internal void Place()
-    {
-        ref readonly var matrix = ref Matrix;
-        Radius = _radius * MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
-        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        for (int i = 0; i < _points; i++)
-        {
-            var at = _placed[i] = Vector2.Transform(_outline[i], matrix);
-            (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
-        }
-        (Min, Max) = (min - new Vector2(Radius), max + new Vector2(Radius));
-    }
+    internal void Place() => Shape.Place(Matrix);
 
     /// <summary>Whether the two lie on each other now, wherever they were at the last step.</summary>
     public bool Overlaps(Area other)
     {
         Place();
         other.Place();
-        return Outlines.Overlap(this, other);
+        return Shape.Overlaps(other.Shape);
     }
 
     /// <summary>Fills a list with the areas of some layers that lie on this one, those shown longest first.</summary>
@@ -140,7 +117,7 @@ sealed class Areas
             if (other == area || other.Space != area.Space || (layers >> other.Layer & 1) == 0)
                 continue;
             other.Place();
-            if (Outlines.Overlap(area, other))
+            if (area.Shape.Overlaps(other.Shape))
                 found.Add(other);
         }
     }
@@ -161,7 +138,7 @@ sealed class Areas
             {
                 Area a = _all[i], b = _all[j];
                 bool forA = (a.Notices >> b.Layer & 1) != 0, forB = (b.Notices >> a.Layer & 1) != 0;
-                if (!forA && !forB || a.Space != b.Space || !Outlines.Overlap(a, b))
+                if (!forA && !forB || a.Space != b.Space || !a.Shape.Overlaps(b.Shape))
                     continue;
                 if (forA)
                     a.Touching.Add(Contact.With(b));
@@ -203,50 +180,4 @@ sealed class Areas
                 }
         _news.Clear();
     }
-}
-
-static class Outlines
-{
-    /// <summary>Two outlines overlap where an edge comes near enough to one of the other, or one lies inside the other.</summary>
-    public static bool Overlap(Area a, Area b)
-    {
-        if (a.Max.X < b.Min.X || b.Max.X < a.Min.X || a.Max.Y < b.Min.Y || b.Max.Y < a.Min.Y)
-            return false;
-        ReadOnlySpan<Vector2> p = a.Placed, q = b.Placed;
-        float reach = a.Radius + b.Radius;
-        for (int i = 0; i < p.Length; i++)
-            for (int j = 0; j < q.Length; j++)
-                if (DistanceSquared(p[i], p[(i + 1) % p.Length], q[j], q[(j + 1) % q.Length]) <= reach * reach)
-                    return true;
-        return Holds(p, q[0]) || Holds(q, p[0]);
-    }
-
-    static bool Holds(ReadOnlySpan<Vector2> outline, Vector2 point)
-    {
-        bool inside = false;
-        for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++)
-        {
-            Vector2 a = outline[i], b = outline[j];
-            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
-                inside = !inside;
-        }
-        return inside;
-    }
-
-    static float DistanceSquared(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
-    {
-        if (Cross(b - a, c - a) * Cross(b - a, d - a) < 0 && Cross(d - c, a - c) * Cross(d - c, b - c) < 0)
-            return 0;
-        return Math.Min(Math.Min(ToEdge(a, c, d), ToEdge(b, c, d)), Math.Min(ToEdge(c, a, b), ToEdge(d, a, b)));
-    }
-
-    static float ToEdge(Vector2 point, Vector2 a, Vector2 b)
-    {
-        var edge = b - a;
-        float length = edge.LengthSquared();
-        float t = length == 0 ? 0 : Math.Clamp(Vector2.Dot(point - a, edge) / length, 0, 1);
-        return Vector2.DistanceSquared(point, a + edge * t);
-    }
-
-    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Q8206.Definition;
 using Stage;
 
 namespace Q8206.Util;
@@ -26,6 +27,17 @@ public sealed class SkillSpriteAnimationClips
     readonly Addresses _addresses;
 
     SkillSpriteAnimationClips(Addresses addresses) => _addresses = addresses;
+
+    public static readonly IReadOnlyDictionary<SkillEffectState, float> NoSeconds = new Dictionary<SkillEffectState, float>();
+
+    /// <summary>How long each phase takes, whether its pictures are there or not.</summary>
+    public IReadOnlyDictionary<SkillEffectState, float> Seconds => field ??= new Dictionary<SkillEffectState, float>
+    {
+        [SkillEffectState.Idle] = SecondsOf(_addresses.Idle), [SkillEffectState.Start] = SecondsOf(_addresses.Start),
+        [SkillEffectState.End] = SecondsOf(_addresses.End),
+    };
+
+    static float SecondsOf(string[]? pictures) => ((pictures?.Length ?? 1) - 1) * SpriteAnimation.FrameRate;
 
     /// <summary>Idle, start, end. The pictures are looked up when they are first needed, on the main thread.</summary>
     public SpriteAnimationClipData[] Clips =>

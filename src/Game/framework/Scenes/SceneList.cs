@@ -12,7 +12,7 @@ public static class SceneList
         [SceneName.Splash] = () => new Splash.SplashManager(),
         [SceneName.Title] = () => new Title.TitleManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
-        [SceneName.Battle] = () => new World.Battle.BattleStandIn(),
+        [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };
 
     public static bool Has(SceneName name) => Scenes.ContainsKey(name);

@@ -1,0 +1,41 @@
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// Where the player looks. It belongs to the rules, since who falls is followed by the one nearest to the middle of the view.
+/// </summary>
+public sealed class CameraManager(Fight fight)
+{
+    const float SpeedNormal = 10, SpeedEnter = 1, ZoomMin = 10, ZoomMax = 50;
+    const float TargetDistanceZoomOffset = 5, TargetDistanceZoomSpeed = 10;
+
+    /// <summary>The view opens, and closes in on the field.</summary>
+    const float FadeSeconds = 0.6f, EnterSeconds = 2, EnterZoom = 7;
+
+    public float X { get; private set; }
+
+    /// <summary>Half the height of the view, in grown-ups.</summary>
+    public float Size { get; private set; } = ZoomMin + EnterZoom * EnterSeconds;
+
+    /// <summary>While two fingers lie on the field the view stays where it is.</summary>
+    public bool IsHeld { get; set; }
+
+    internal void DoUpdate()
+    {
+        float delta = fight.Clock.Delta;
+        double since = fight.Clock.Now - FadeSeconds;
+        bool isEntering = since < EnterSeconds;
+        if (since < 0)
+            return;
+        if (isEntering)
+            Size = Math.Max(Size - EnterZoom * delta, ZoomMin);
+        if (fight.State is not BattleState.Battle || fight.Target is not { CharaTarget: { } chara, EnemyTarget: { } enemy })
+            return;
+        var (a, b) = (chara.Position.X, enemy.Position.X);
+        if (!IsHeld)
+            X = Towards(X, (a + b) / 2, (isEntering ? SpeedEnter : SpeedNormal) * delta);
+        if (!isEntering)
+            Size = Towards(Size, Math.Clamp(Math.Abs(a - b) + TargetDistanceZoomOffset, ZoomMin, ZoomMax), TargetDistanceZoomSpeed * delta);
+    }
+
+    static float Towards(float from, float to, float most) => from + Math.Clamp(to - from, -most, most);
+}

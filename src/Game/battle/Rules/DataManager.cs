@@ -1,0 +1,83 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Data;
+using Stage.Skeletons;
+
+namespace Q8206.World.Battle;
+
+/// <summary>The state of a trip while a fight is on. What foes pay enters it at once, and the save when the fight is decided.</summary>
+public sealed class DataManager(RunTables tables, RunState state) : DataBase(tables, state)
+{
+    protected override void RegisterGraphicData(ResourceManager resource)
+    {
+        base.RegisterGraphicData(resource);
+        foreach (var worker in WorkerList.Values)
+            resource.RegisterListWorldWorker(worker.Master.AnimeName);
+        foreach (var companion in CompanionList.Values)
+            resource.RegisterListWorldCompanion(companion.Master.AnimeName);
+        foreach (int foe in BattleData.Ids.Distinct())
+            resource.RegisterListBattleEnemy(Tables.EnemyMaster[foe].SkeletonName);
+        foreach (var chara in CharaList.Values)
+            foreach (var effect in Tables.SkillMaster[chara.Master.SkillID].GetEffectNames(chara.SkillLv))
+                Register(resource, effect);
+        resource.RegisterListBackGroundSky(SugorokuWorldMaster.BattleSky);
+        resource.RegisterListBackGround(SugorokuWorldMaster.BattleBG);
+        resource.RegisterListBackGroundFL(SugorokuWorldMaster.BattleFL);
+    }
+
+    static void Register(ResourceManager resource, string effect)
+    {
+        switch (Define.GetSkillEffectFormat(effect))
+        {
+            case SkillEffectFormat.Sprite: resource.RegisterListBattleSkillSprite(effect); break;
+            case SkillEffectFormat.SpriteAnimation: resource.RegisterListBattleSkillSpriteAnimationClip(effect); break;
+            case SkillEffectFormat.Texture: resource.RegisterListBattleSkillTexture(effect); break;
+            default: resource.RegisterListBattleSkillSkeleton(effect); break;
+        }
+    }
+
+    /// <summary>The figure of somebody who fights, once everything has loaded.</summary>
+    public SkeletonData? FindFigure(string name)
+    {
+        var resource = DataStore.Resource;
+        return CharaList.Values.Any(chara => chara.ProfileMaster.AnimeName == name) ? resource.GetWorldPerson(name)
+            : CompanionList.Values.Any(companion => companion.Master.AnimeName == name) ? resource.GetWorldCompanion(name)
+            : name.StartsWith("BattleEnemy") ? resource.GetBattleEnemy(name)
+            : resource.GetBattleSkillSkeleton(name);
+    }
+
+    /// <summary>Nobody talks into the first lessons.</summary>
+    internal MasterBattleCommentData? DrawComment(IRandom random)
+    {
+        if (State.Tutorial is not TutorialState.End)
+            return null;
+        var comments = MasterBattleCommentData.For(Tables.BattleCommentMaster, WorldId, StageId, BattleData.Group).ToList();
+        return comments.Count > 0 ? comments[random.Range(0, comments.Count)] : null;
+    }
+
+    /// <summary>
+    /// Takes what the fight has left over into the record. Health counts only after a victory, and then whoever has fallen gets up again;
+    /// skills go on cooling down where they were, and used up ones stay so.
+    /// </summary>
+    internal void Take(Fight fight)
+    {
+        BattleData.IsWin = fight.IsWon;
+        foreach (var skill in fight.Skill.SkillList)
+            (skill.Owner.Data.WorldSave.SkillCool, skill.Owner.Data.WorldSave.SkillUseTimes) = (skill.CurrentCool, skill.CurrentUseTimes);
+        if (fight.IsWon)
+        {
+            foreach (var chara in fight.Chara.CharaUnitList)
+            {
+                chara.Data.WorldSave.Hp = Left(chara);
+                foreach (var worker in chara.Workers)
+                    worker.Data.WorldSave.Hp = Left(worker);
+            }
+            foreach (var companion in fight.Chara.CompanionUnitList)
+                companion.Data.WorldSave.Hp = Left(companion);
+        }
+        QueueTeam();
+
+        static int Left(UnitBase unit) => Math.Max(unit.Param.Hp, 1);
+    }
+}

@@ -1,0 +1,59 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+
+namespace Q8206.World.Battle;
+
+/// <summary>What foes leave behind. It is the trip's chance, not the fight's: the same fight can pay differently.</summary>
+public sealed class Loot(DataManager data, IRandom random, IBattlePresenter presenter)
+{
+    public void GetGoldAndTreasure(EnemyUnit foe)
+    {
+        var killer = foe.Killer!.Param;
+        long gold = Define.GetBattleEnemyDropGoldAmount(data.BattleData.BaseGold, killer.GoldUpBuff);
+        data.AddGold(gold);
+        var treasure = foe.Master.EnemyCategory switch
+        {
+            EnemyCategory.Normal => GetTreasure_EnemyNormalOrHard(foe.Master, killer.TreasureUpBuff),
+            EnemyCategory.MiddleBoss or EnemyCategory.Boss => foe.Fight.Enemy.GetAliveBossCount() < 2 ? LotteryTreasure_HiddenTreasure() : null,
+            EnemyCategory.Mimic => Chance() <= 0.4f ? LotteryTreasure_HiddenTreasure() : PlainTreasure(),
+            _ => null,
+        };
+        if (treasure is { } id)
+            data.AddTreasure(id, 1);
+        presenter.Paid(foe, gold, treasure);
+    }
+
+    float Chance() => random.Range(0f, 1f);
+
+    internal int? GetTreasure_EnemyNormalOrHard(MasterEnemyData master, float treasureBuffRate)
+    {
+        if (Chance() > data.BattleData.TreasureRate + treasureBuffRate)
+            return null;
+        return Chance() <= master.DropItems.Sum(drop => drop.Rate)
+            ? Draw(master.DropItems, drop => drop.Rate)?.Id
+            : PlainTreasure();
+    }
+
+    int? PlainTreasure()
+    {
+        var type = Chance() <= 0.7f ? TreasureType.Junk : TreasureType.Goods;
+        List<MasterItemData> items =
+            [.. data.Tables.ItemMaster.Values.Where(item => item.ItemType is ItemType.Treasure && item.TreasureType == type)];
+        return items[random.Range(0, items.Count)].Id;
+    }
+
+    /// <summary>A relic of this world, whether the player has it or not.</summary>
+    int? LotteryTreasure_HiddenTreasure() =>
+        Draw([.. data.Tables.HiddenTreasureMaster.Values.Where(treasure => treasure.WorldId == data.WorldId)], treasure =>
+            data.Tables.ItemMaster.GetValueOrDefault(treasure.ItemId)?.Rarity is >= 1 and <= 3 and var rarity
+                ? Define.HiddenTreasureRarityRate[rarity - 1]
+                : 0)?.ItemId;
+
+    /// <summary>One of the list by weight.</summary>
+    T? Draw<T>(IReadOnlyList<T> list, Func<T, float> weight) where T : class
+    {
+        float left = random.Range(0f, list.Sum(weight));
+        return list.FirstOrDefault(thing => (left -= weight(thing)) <= 0);
+    }
+}

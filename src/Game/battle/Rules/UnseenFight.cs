@@ -1,0 +1,24 @@
+using Q8206.World.Data;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Nobody looks.</summary>
+public sealed class UnseenFight : IBattlePresenter
+{
+    /// <summary>Nobody has the patience for more; whoever has not won by then has lost.</summary>
+    const int MostSeconds = 600;
+
+    /// <summary>
+    /// Fights what waits in the record of a trip to its end, with every skill as soon as it is ready, and leaves the result there. The same
+    /// seed gives the same fight that a player would see.
+    /// </summary>
+    public static Fight Play(RunTables tables, BattleFigures figures, RunState trip, uint seed, IRandom luck)
+    {
+        var fight = new Fight(new(tables, trip), figures, new(seed), luck, new UnseenFight()) { Skill = { IsAuto = true } };
+        fight.Begin();
+        while (fight.State is BattleState.Battle && fight.Clock.Now < MostSeconds)
+            fight.Step(Time.FrameStep);
+        return fight;
+    }
+}

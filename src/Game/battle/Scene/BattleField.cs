@@ -1,0 +1,122 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// The field of a fight as the player sees it: landscape, units, and what blows leave in the air. It reads the fight in every frame.
+/// </summary>
+public sealed class BattleField : Node, IBattlePresenter
+{
+    /// <summary>Canvas units for a grown-up at the nearest view, whose size is 10.</summary>
+    public const float Grownup = 56.8f, NearestSize = 10;
+
+    /// <summary>From the lower edge of the screen up to the ground line.</summary>
+    const float GroundLine = 416;
+
+    const float CharaBar = 0.6f, WorkerBar = 0.39f;
+
+    readonly Landscape _landscape;
+    readonly Stage.World _world;
+    readonly SmallThings _things;
+    readonly Dictionary<UnitBase, UnitView> _views = [];
+    readonly Dictionary<SkillEffect, EffectView> _effects = [];
+    Fight? _fight;
+
+    public BattleField(Landscape landscape)
+    {
+        Fill();
+        (_landscape = Add(landscape)).Fill();
+        (_world = Add(new Stage.World())).Fill();
+        (_things = Add(new SmallThings(this))).Fill();
+    }
+
+    /// <summary>Below whoever is in the air.</summary>
+    internal Picture? Shadow { get; } = Engine.Current.Assets.Find("battle/shadow");
+
+    /// <summary>Behind whoever flies out of the picture.</summary>
+    internal Picture? Trail { get; } = Engine.Current.Assets.Find("battle/trail");
+
+    /// <summary>How much smaller things are than at the nearest view.</summary>
+    public float Zoom { get; private set; } = 1;
+
+    /// <summary>Shows this fight from now on.</summary>
+    public void Show(Fight fight)
+    {
+        _fight = fight;
+        foreach (var (i, foe) in fight.Enemy.LineUp.Index())
+            _views[foe] = _world.Add(OfFoe(foe, i));
+        Look();
+    }
+
+    /// <summary>From the field to the canvas.</summary>
+    public Vector2 ToCanvas(Vector2 place) =>
+        new(Width / 2 + (place.X - (_fight?.Camera.X ?? 0)) * Grownup * Zoom, Height - GroundLine - place.Y * Grownup * Zoom);
+
+    protected override void OnLateUpdate() => Look();
+
+    void Look()
+    {
+        if (_fight is not { } fight)
+            return;
+        Zoom = NearestSize / fight.Camera.Size;
+        (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (Height - GroundLine, Zoom, fight.Camera.X * Grownup);
+        _world.Camera.HalfHeight = Height / 2 / (Grownup * Zoom);
+        _world.Camera.Position = new(fight.Camera.X, (Height / 2 - GroundLine) / (Grownup * Zoom));
+        foreach (var view in _views.Values)
+            view.Place();
+        foreach (var view in _effects.Values)
+            view.Place();
+    }
+
+    /// <summary>Where a unit shows, and what it looks like, is decided when it first steps onto the field.</summary>
+    internal UnitView ViewOf(UnitBase unit)
+    {
+        if (!_views.TryGetValue(unit, out var view))
+            _views[unit] = view = _world.Add(unit switch
+            {
+                CharacterUnit chara => new UnitView(this, chara, (chara.Index + 1) % 3, 100 * chara.Index, CharaBar),
+                WorkerUnit worker => new(this, worker, (worker.Chara.Index + worker.Index) % 3, 100 * worker.Chara.Index + 1 + worker.Index,
+                    WorkerBar, DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName)),
+                _ => new(this, unit, 1, 1000 + _views.Count, CharaBar),
+            });
+        return view;
+    }
+
+    /// <summary>Large ones stand behind small ones. Bosses keep to the middle; their health has a gauge of its own.</summary>
+    UnitView OfFoe(EnemyUnit foe, int number)
+    {
+        bool isBoss = foe.Fight.Enemy.Bosses.Contains(foe);
+        int lane = isBoss ? 1 : number % 3;
+        return new(this, foe, lane, -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id), isBoss ? 0 : CharaBar);
+    }
+
+    // What the fight says.
+
+    public void Entered(UnitBase unit) => ViewOf(unit).Place();
+
+    public void Appeared(SkillEffect effect)
+    {
+        if (!_effects.ContainsKey(effect))
+            _effects[effect] = _world.Add(new EffectView(this, effect));
+    }
+
+    public void Struck(in Spark spark) => _things.Spark(spark, ViewOf(spark.Unit));
+
+    public void Hurt(UnitBase unit, int damage, bool isCritical)
+    {
+        var view = ViewOf(unit);
+        view.Strike();
+        _things.Number(damage, view, unit is not EnemyUnit ? SmallThings.Hurt : isCritical ? SmallThings.Critical : Rgba.White,
+            unit is EnemyUnit && isCritical ? 1.5f : 1);
+    }
+
+    public void Healed(UnitBase unit, int amount) => _things.Number(amount, ViewOf(unit), SmallThings.Healed, 1);
+
+    public void Dusty(UnitBase unit, int look) => _things.Dust(ViewOf(unit), look);
+
+    public void Sounded(SeDefine sound) => Director.I.Sound.PlaySe(sound);
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// What a fight happens in front of: sky, far ridges and ground. They repeat to both sides for ever and go past at different speeds; the line on
+/// which people fight stays where it is, however much the view shows.
+/// </summary>
+public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Node
+{
+    /// <summary>Units from the ground line up to the horizon, at the nearest view.</summary>
+    const float Horizon = 150;
+
+    /// <summary>So far things on the ground can stand out above the horizon.</summary>
+    const float Overhang = 120;
+
+    const float SkyRate = 0.5f, FarRate = 0.7f;
+
+    /// <summary>The ridges are so far away that they shrink much less than the field.</summary>
+    const float FarZoom = 0.3f;
+
+    /// <summary>Where the ground line lies in the node, from its top.</summary>
+    public float Ground { get; set; }
+
+    /// <summary>How much smaller things are than at the nearest view.</summary>
+    public float Zoom { get; set; } = 1;
+
+    /// <summary>The middle of the view, in units at the nearest view.</summary>
+    public float Middle { get; set; }
+
+    protected override void OnDraw(Painter painter)
+    {
+        float horizon = Ground - Horizon * Zoom, farZoom = MathF.Pow(Zoom, FarZoom);
+        if (sky is { IsLoaded: true })
+            Band(painter, sky.Sprite, new(sky.Size.X, horizon + 2), 0, Middle * SkyRate);
+        if (far is { IsLoaded: true })
+            Band(painter, far.Sprite, far.Size * farZoom, horizon - far.Size.Y * farZoom, Middle * FarRate * farZoom);
+        if (ground is not { IsLoaded: true })
+            return;
+        var size = ground.Size * Zoom;
+        float top = horizon - Overhang * Zoom;
+        Band(painter, ground.Sprite, size, top, Middle * Zoom);
+        // From far away there is more meadow than was painted: its lower part goes on, each time turned over.
+        var part = ground.Sprite with { Y = ground.Sprite.Y + ground.Sprite.Height * 2 / 3, Height = ground.Sprite.Height / 3 };
+        size.Y /= 3;
+        bool isTurned = true;
+        for (float y = top + size.Y * 3; y < Height; y += size.Y, isTurned = !isTurned)
+            Band(painter, part, size, y, Middle * Zoom, isTurned);
+    }
+
+    void Band(Painter painter, in Sprite sprite, Vector2 size, float y, float middle, bool isTurned = false)
+    {
+        float x = (Width / 2 - middle) % size.X;
+        var turn = isTurned ? Matrix3x2.CreateScale(1, -1, new(0, size.Y / 2)) : Matrix3x2.Identity;
+        for (x = x > 0 ? x - size.X : x; x < Width; x += size.X)
+            painter.List.Quad(sprite, turn * Matrix3x2.CreateTranslation(x, y) * painter.Box, size, Rgba.White);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// The skill of an employee: it cools down, can be used so many times, and does something. What it does is the template's: <see cref="Execute"/>
+/// starts it, on the fight's clock if it takes its time, and <see cref="DoUpdate"/> moves on what it has put on the field.
+/// </summary>
+public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
+{
+    readonly int _totalUseTimes = data.UseTimes(owner.Data.SkillLv);
+
+    public MasterSkillData Data => data;
+    public CharacterUnit Owner => owner;
+    public int SkillLv => owner.Data.SkillLv;
+    protected Fight Fight => owner.Fight;
+
+    /// <summary>Seconds until it is ready, and all that it began with.</summary>
+    public float CurrentCool { get; private set; } = owner.Data.WorldSave.SkillCool;
+    public float TotalCool { get; private set; } = data.StartCool(owner.Data.SkillLv);
+
+    /// <summary>Uses left on this trip; 0 for a skill without a limit, too.</summary>
+    public int CurrentUseTimes { get; private set; } = owner.Data.WorldSave.SkillUseTimes;
+
+    public bool IsUsedUp => _totalUseTimes > 0 && CurrentUseTimes <= 0;
+
+    /// <summary>It is ready again. Whoever hears it may use it at once.</summary>
+    public event Action? OnSkillCoolReset;
+    public event Action? OnSkillExecute;
+    public event Action? OnSkillCoolReduction;
+
+    internal virtual void DoUpdate()
+    {
+        if (CurrentCool > 0)
+            Cool(Fight.Clock.Delta);
+    }
+
+    /// <summary>Shortens the wait from outside.</summary>
+    public void DoCoolDownReduction(float time)
+    {
+        OnSkillCoolReduction?.Invoke();
+        Cool(time);
+    }
+
+    void Cool(float time)
+    {
+        CurrentCool = Math.Max(CurrentCool - time, 0);
+        if (CurrentCool == 0)
+            OnSkillCoolReset?.Invoke();
+    }
+
+    /// <summary>
+    /// Uses it. False, and nothing happens, when its owner has fallen or nothing is left of it. Whether it is ready is the caller's matter.
+    /// </summary>
+    public bool DoExecute()
+    {
+        if (!owner.IsAlive || IsUsedUp)
+            return false;
+        CurrentUseTimes = _totalUseTimes > 0 ? CurrentUseTimes - 1 : 0;
+        CurrentCool = TotalCool = data.CoolDown(SkillLv);
+        OnSkillExecute?.Invoke();
+        Fight.Presenter.Used(this);
+        Execute();
+        return true;
+    }
+
+    protected abstract void Execute();
+
+    /// <summary>Hits a foe as most skills do: with a share of the owner's attack, a spark, and a push away from what has struck.</summary>
+    /// <param name="from">The middle of what has struck.</param>
+    /// <param name="share">Skills that hit many times do a part of it each time.</param>
+    /// <param name="push">An ordinary push, unless said otherwise.</param>
+    protected void Hit(EnemyUnit foe, MasterSkillHitData hit, Vector2 from, float share = 1, KonckbackLevel push = KonckbackLevel.Normal)
+    {
+        if (!foe.IsAlive)
+            return;
+        float damage = owner.Param.Attack * hit.DamageRate * share;
+        damage += Define.ToExtraDamageFunction(hit.ExtraDamageType)(damage, hit.ExtraDamageRate, owner, foe) * share;
+        foe.Damage(damage, owner, owner.Param.Critical, out bool isCriticized);
+        int dir = foe.CommonHit(from, isCriticized);
+        Define.ToKonckbackAction(push)(foe, dir, hit.KnockbackX, hit.KnockbackY);
+    }
+}
+
+/// <summary>Cools down like any other and does nothing.</summary>
+public sealed class SkillToCome(MasterSkillData data, CharacterUnit owner) : SkillBase(data, owner)
+{
+    protected override void Execute() { }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Q8206.Definition;
+using Stage.Skeletons;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// Something that a skill puts on the field: a blow, a missile, a ring around its owner. The skill moves it, tells it which of its three phases to
+/// play, and hears whom it touches. Take it from <see cref="SkillEffects"/>, and give it back there.
+/// </summary>
+public sealed class SkillEffect
+{
+    readonly EffectLook _look;
+    readonly Slot? _box;
+    Action<EnemyUnit>? _touched;
+    Action? _onComplete;
+    float _seconds;
+    bool _isLoop;
+
+    internal SkillEffect(EffectLook look)
+    {
+        _look = look;
+        Area = new(foe => _touched?.Invoke(foe));
+        if (look.Skeleton is not { } skeleton)
+            return;
+        Figure = new(skeleton);
+        _box = Array.Find(Figure.Skeleton.Slots.ToArray(), slot => slot.Name.Contains("Collision"));
+    }
+
+    /// <summary>By which the tables know it.</summary>
+    public string Name => _look.Name;
+
+    /// <summary>Null for an effect that is made of pictures.</summary>
+    public UnitFigure? Figure { get; }
+
+    /// <summary>What hurts; it is there while the effect shows it.</summary>
+    public HitArea Area { get; }
+
+    /// <summary>Stands on the field.</summary>
+    public bool IsShown { get; internal set; }
+
+    public SkillEffectState State { get; private set; }
+
+    /// <summary>Seconds into the phase.</summary>
+    public float Time { get; private set; }
+
+    public Vector2 Position { get; set; }
+
+    /// <summary>Negative across turns it round.</summary>
+    public Vector2 Scale { get; set; } = Vector2.One;
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation { get; set; }
+
+    /// <summary>It stays with a unit, at this place seen from it.</summary>
+    public UnitBase? Follows { get; set; }
+
+    /// <summary>Behind everybody instead of before them.</summary>
+    public bool IsBehind { get; set; }
+
+    public Matrix3x2 Place => Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * (MathF.PI / 180))
+        * Matrix3x2.CreateTranslation(Position + (Follows?.Position ?? default));
+
+    /// <summary>Hears of each foe that it comes to touch. Skills share effects, so it forgets this when it is given back.</summary>
+    public void SetOnTriggerEnter(Action<EnemyUnit> touched) => _touched = touched;
+
+    /// <summary>Plays a phase. One that the effect does not have is over at once.</summary>
+    public void Play(SkillEffectState state, bool isLoop = false, Action? onComplete = null)
+    {
+        (State, Time, _isLoop, _onComplete, _seconds) = (state, 0, isLoop, onComplete, _look.Seconds(state));
+        if (_seconds <= 0)
+            onComplete?.Invoke();
+        else if (Figure is null)
+            return;
+        else if (isLoop)
+            Figure.Loop(state.ToString());
+        else
+            Figure.Once(state.ToString(), static () => { });
+    }
+
+    /// <summary>As it comes out of the cupboard.</summary>
+    internal void Reset()
+    {
+        (Position, Scale, Rotation, Follows, IsBehind) = (default, Vector2.One, 0, null, false);
+        (_touched, _onComplete, _seconds, Area.IsOn) = (null, null, 0, false);
+    }
+
+    internal void Step(float delta)
+    {
+        Figure?.Step(delta);
+        PlaceArea();
+        Time += delta;
+        if (_seconds <= 0 || Time < _seconds)
+            return;
+        Time = _isLoop ? Time % _seconds : _seconds;
+        if (!_isLoop)
+            _seconds = 0;
+        _onComplete?.Invoke();
+    }
+
+    void PlaceArea()
+    {
+        if (_box is null)
+            Area.Shape.SetOutline([default], _look.Radius).Place(Place);
+        else if (_box.Attachment is BoxAttachment box)
+            Area.Shape.SetOutline(box.Corners).Place(_box.Bone.Matrix * Place);
+        bool isOn = _touched is not null && (_box is null || _box.Attachment is BoxAttachment);
+        if (isOn != Area.IsOn)
+            Area.IsOn = isOn;
+    }
+}
+
+/// <summary>What effects of one name share.</summary>
+/// <param name="Skeleton">Null for one that is made of pictures.</param>
+/// <param name="Clips">Seconds of the phases of one that is made of pictures.</param>
+sealed record EffectLook(string Name, SkeletonData? Skeleton, IReadOnlyDictionary<SkillEffectState, float> Clips)
+{
+    /// <summary>How far around its middle an effect made of pictures hurts.</summary>
+    public float Radius => 0.7f;
+
+    public float Seconds(SkillEffectState state) =>
+        Skeleton is null ? Clips.GetValueOrDefault(state) : Skeleton.FindMotion(state.ToString())?.Seconds ?? 0;
+}

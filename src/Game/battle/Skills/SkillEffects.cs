@@ -1,0 +1,50 @@
+using System.Numerics;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>The effects of all skills: those on the field, and a cupboard for those that are not, by name.</summary>
+public sealed class SkillEffects(Fight fight, BattleFigures figures)
+{
+    readonly Dictionary<string, Stack<SkillEffect>> _idle = [];
+    readonly List<SkillEffect> _shown = [];
+
+    public IReadOnlyList<SkillEffect> Shown => _shown;
+
+    public SkillEffect Take(string name)
+    {
+        var effect = _idle.TryGetValue(name, out var idle) && idle.TryPop(out var free) ? free : new(figures.Effect(name));
+        effect.IsShown = true;
+        _shown.Add(effect);
+        fight.Contacts.Add(effect.Area);
+        fight.Presenter.Appeared(effect);
+        return effect;
+    }
+
+    public void Release(SkillEffect effect)
+    {
+        if (!_shown.Remove(effect))
+            return;
+        fight.Contacts.Remove(effect.Area);
+        effect.Reset();
+        effect.IsShown = false;
+        if (!_idle.TryGetValue(effect.Name, out var idle))
+            _idle[effect.Name] = idle = [];
+        idle.Push(effect);
+    }
+
+    /// <summary>Plays one phase somewhere and clears it away: a blow, a flash.</summary>
+    public SkillEffect PlayOnce(string name, Vector2 at, SkillEffectState state = SkillEffectState.End)
+    {
+        var effect = Take(name);
+        effect.Position = at;
+        effect.Play(state, onComplete: () => Release(effect));
+        return effect;
+    }
+
+    internal void Step()
+    {
+        for (int i = _shown.Count - 1; i >= 0; i = Math.Min(i, _shown.Count) - 1)
+            _shown[i].Step(fight.Clock.Delta);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Q8206.World.Data;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>One of our side. He runs into foes, faster and faster, and can come back when he has fallen.</summary>
+public abstract class CharacterBase : UnitBase
+{
+    const float AccelerationLimit = 12, AccelerationPerSecond = 3, AccelerationStart = 1;
+
+    readonly Action _runOn;
+    float _acceleration, _running;
+
+    /// <param name="size">How much of him can be touched; he stands on the middle of its lower edge.</param>
+    protected CharacterBase(Fight fight, ParameterBase param, Vector2 size) : base(fight, param)
+    {
+        Body.SetOutline([new(-size.X / 2, 0), new(size.X / 2, 0), new(size.X / 2, size.Y), new(-size.X / 2, size.Y)]);
+        HeightScale = size.Y / BaseHeight;
+        _runOn = () => Figure?.Loop("Run");
+    }
+
+    /// <summary>After a victory everybody stays where he is and cheers.</summary>
+    protected override void SetMove()
+    {
+        base.SetMove();
+        if (!Fight.IsWon)
+            return;
+        Velocity = default;
+        Figure?.Loop("Cheer");
+    }
+
+    /// <summary>Shows what happens to him, and runs on.</summary>
+    internal void Act(string motion) => Figure?.Once(motion, _runOn);
+
+    internal void Cheer()
+    {
+        if (Has(UnitState.Move))
+            SetMove();
+    }
+
+    protected override void CheckState()
+    {
+        base.CheckState();
+        if (!Has(UnitState.Move) || Fight.IsWon)
+            return;
+        if (_running < AccelerationStart)
+        {
+            _running += DeltaTime;
+        }
+        else if (_acceleration + Param.MoveSpeed < AccelerationLimit)
+        {
+            _acceleration += DeltaTime * AccelerationPerSecond;
+            Velocity = new((_acceleration + Param.MoveSpeed) * Direction, 0);
+        }
+    }
+
+    public void ResetMoveAcceleration()
+    {
+        (_acceleration, _running) = (0, 0);
+        Velocity = new(Param.MoveSpeed * Direction, 0);
+    }
+
+    protected override void DoDie()
+    {
+        DoDieNonAnimation();
+        FlyOut(1);
+    }
+
+    /// <summary>He leaves the living without a flight: the time for which somebody was called is over.</summary>
+    public void DoDieNonAnimation()
+    {
+        Param.Hp = 0;
+        Fall(UnitState.Rest);
+        Fight.Chara.Remove(this);
+    }
+
+    /// <summary>Brings a fallen one back to the others. False for the living.</summary>
+    public bool Revival(float hp)
+    {
+        if (IsAlive || !HealCore(hp))
+            return false;
+        Fight.Chara.Return(this);
+        return true;
+    }
+}
+
+/// <summary>An employee, with his skill.</summary>
+/// <param name="index">His place in the team.</param>
+public sealed class CharacterUnit(Fight fight, CharacterData data, int index, ParameterBase param)
+    : CharacterBase(fight, param, new(0.5f, BaseHeight))
+{
+    public CharacterData Data => data;
+    public int Index => index;
+
+    /// <summary>His workers, also the fallen ones.</summary>
+    public IReadOnlyList<WorkerUnit> Workers { get; internal set; } = [];
+
+    /// <summary>Where his skills begin.</summary>
+    public Vector2 HeadPos => Position + new Vector2(0.5f * Direction, 0.85f);
+}
+
+/// <summary>A worker of an employee.</summary>
+public sealed class WorkerUnit(Fight fight, WorkerData data, CharacterUnit chara, int index, ParameterBase param)
+    : CharacterBase(fight, param, new(0.45f, 0.85f))
+{
+    public WorkerData Data => data;
+    public CharacterUnit Chara => chara;
+
+    /// <summary>His place among them.</summary>
+    public int Index => index;
+}
+
+/// <summary>Somebody who joined on the board.</summary>
+public sealed class CompanionUnit(Fight fight, CompanionData data, int index, ParameterBase param)
+    : CharacterBase(fight, param, new(0.5f, BaseHeight))
+{
+    public CompanionData Data => data;
+    public int Index => index;
+}

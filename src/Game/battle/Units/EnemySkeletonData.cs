@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Data;
+using Stage.Skeletons;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// How a kind of foe strikes, as its figure says: each motion "Attack…" is a blow, each pair of "AttackBone…" and "AttackCollision…" an area that
+/// hurts while the motion shows it. What a blow does stands in the table.
+/// </summary>
+public sealed record EnemySkeletonData(MasterEnemySkeletonData Master, SkeletonData Look)
+{
+    const string Attack = "Attack", Bone = "AttackBone", Box = "AttackCollision";
+
+    /// <summary>In the order of their numbers, which is that of the table.</summary>
+    public IReadOnlyList<string> AttackAniNames { get; } =
+        [.. Look.Motions.Select(motion => motion.Name).Where(name => name.StartsWith(Attack)).OrderBy(name => Number(name, Attack))];
+
+    public IReadOnlyList<string> AttackColNames { get; } =
+        [.. Look.Bones.Select(bone => bone.Name).Where(name => name.StartsWith(Bone)).Select(name => Box + Number(name, Bone)).Distinct()];
+
+    public bool IsCanAttack => AttackAniNames.Count > 0;
+
+    static int Number(string name, string before) => int.TryParse(name.AsSpan(before.Length), out int number) ? number : 0;
+}
+
+/// <summary>The figures that fights need, each looked at once. Any number of fights can share them.</summary>
+/// <param name="find">Finds a figure by its name in the tables; null where nobody needs to see it. Foes are always needed.</param>
+/// <param name="clips">Finds effects that are no figures but pictures.</param>
+public sealed class BattleFigures(RunTables tables, Func<string, SkeletonData?> find, Func<string, SkillSpriteAnimationClips?>? clips = null)
+{
+    readonly ConcurrentDictionary<string, EffectLook> _effects = [];
+
+
+    readonly ConcurrentDictionary<MasterEnemyData, EnemySkeletonData> _enemies = [];
+
+    public UnitFigure? Figure(string name) => find(name) is { } look ? new(look) : null;
+
+    internal EffectLook Effect(string name) => _effects.GetOrAdd(name, name => Define.GetSkillEffectFormat(name) is SkillEffectFormat.Skeleton
+        ? new(name, find(name), SkillSpriteAnimationClips.NoSeconds)
+        : new(name, null, clips?.Invoke(name)?.Seconds ?? SkillSpriteAnimationClips.NoSeconds));
+
+    public EnemySkeletonData Enemy(MasterEnemyData master) => _enemies.GetOrAdd(master, master => new(tables.EnemySkeletonMaster[master.SkeletonID],
+        find(master.SkeletonName) ?? throw new InvalidOperationException($"Foe {master.Id} has no figure")));
+}

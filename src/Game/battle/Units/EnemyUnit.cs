@@ -1,0 +1,101 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Stage.Skeletons;
+
+namespace Q8206.World.Battle;
+
+/// <summary>A foe that only runs into people: it hurts them, and they hurt it.</summary>
+public class EnemyUnit : UnitBase
+{
+    const float TackleInterval = 0.3f;
+
+    readonly Slot? _collision;
+    readonly ExtraDamageFunction _extraDamage;
+    float _untilAnew = TackleInterval;
+
+    public EnemyUnit(Fight fight, MasterEnemyData master, int level, EnemySkeletonData skeleton) : base(fight, Parameters.Of(master, level))
+    {
+        (Master, Skeleton, Figure) = (master, skeleton, new(skeleton.Look));
+        _extraDamage = Define.ToExtraDamageFunction(Define.GetExtraDamageFromEnemyType(master.EnemyType));
+        _collision = Figure.Skeleton.FindSlot("Collision");
+        PlaceBody();
+        HeightScale = (Body.Max.Y - Body.Min.Y) / BaseHeight;
+    }
+
+    public MasterEnemyData Master { get; }
+    public EnemySkeletonData Skeleton { get; }
+
+    /// <summary>Whom it touches. They have been told; each is told anew when the foe touches afresh.</summary>
+    internal List<CharacterBase> Touching { get; } = [];
+
+    protected sealed override void PlaceBody()
+    {
+        if (_collision?.Attachment is BoxAttachment box)
+            Place(Body, box, _collision.Bone);
+    }
+
+    /// <summary>Puts a shape where a box of the figure is.</summary>
+    protected void Place(Stage.Shape shape, BoxAttachment box, Bone bone) =>
+        shape.SetOutline(box.Corners).Place(bone.Matrix * Matrix3x2.CreateTranslation(Position));
+
+    public override void DoUpdate()
+    {
+        base.DoUpdate();
+        _untilAnew -= DeltaTime;
+        if (_untilAnew > 0)
+            return;
+        _untilAnew = TackleInterval;
+        Touching.Clear();
+    }
+
+    /// <summary>Whoever has an advantage over its race does more.</summary>
+    public override bool Damage(float damage, UnitBase attacker, float critical, out bool isCriticized)
+    {
+        var advantage = attacker.Param.EnemyTypeDic.GetValueOrDefault(Define.GetSpecialStatusFromEnemyType(Master.EnemyType));
+        return base.Damage(damage + _extraDamage(damage, advantage?.ValueF ?? 0, attacker, this), attacker, critical, out isCriticized);
+    }
+
+    /// <summary>Foes stand firm every other time.</summary>
+    public override void SetHitBack(float dir, float hitBackX, float hitBackY)
+    {
+        if (Random.Fraction() < 0.5f)
+            base.SetHitBack(dir, hitBackX, hitBackY);
+    }
+
+    protected override void SetHitBackAnime() => Figure!.Loop("Hitback");
+
+    /// <summary>One of ours has run into it.</summary>
+    public void Tackle(CharacterBase chara)
+    {
+        if (!IsAlive || !chara.IsAlive || chara.Has(UnitState.HitBack) && !Has(UnitState.Attack))
+            return;
+        _untilAnew = TackleInterval;
+        bool isFlying = Has(UnitState.HitBack) && !Param.IsFreeze, isCriticized = false;
+        if (!isFlying)
+            Damage(chara.Param.Attack, chara, chara.Param.Critical, out isCriticized);
+        int dir = CommonHit(chara.Body.Middle, isCriticized);
+        if (!isFlying)
+            SetHitBack(dir, chara.Param.KnockbackX, chara.Param.KnockbackY);
+        chara.Act(isFlying ? "Hurt" : "Attack");
+        TackleChara(chara, -dir);
+    }
+
+    protected virtual void TackleChara(CharacterBase chara, int dir)
+    {
+        chara.Damage(Param.Attack, this, Param.Critical, out _);
+        if (!IsAlive)
+            return;
+        chara.ResetMoveAcceleration();
+        chara.SetHitBack(dir, Param.KnockbackX, Param.KnockbackY);
+    }
+
+    protected override void DoDie()
+    {
+        Fall(UnitState.Dead);
+        Fight.Enemy.Remove(this);
+        Figure!.Loop("Hitback");
+        Fight.Presenter.Sounded(SeDefine.EnemyDead);
+        FlyOut(1.5f);
+    }
+}

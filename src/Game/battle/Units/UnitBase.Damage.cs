@@ -1,0 +1,145 @@
+using System.Numerics;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+// What a hit does, always in this order: damage, spark, push. Each of them takes its chance from the fight's one source.
+public abstract partial class UnitBase
+{
+    /// <summary>Whose hit was the last one.</summary>
+    public UnitBase? Killer { get; private set; }
+
+    /// <summary>A hit from another unit. False when it is refused, by somebody dead or invincible.</summary>
+    /// <param name="critical">Its chance to count twice, in percent.</param>
+    public virtual bool Damage(float damage, UnitBase attacker, float critical, out bool isCriticized)
+    {
+        isCriticized = false;
+        if (!IsAlive)
+            return false;
+        isCriticized = Random.Range(0f, 100f) <= critical;
+        if (isCriticized)
+            damage += damage;
+        if (Param.Invincible > 0)
+            return false;
+        int lost = (int)(Math.Max(damage, 1) * Param.DamageReduction);
+        Param.Hp -= Withstand(Math.Min(Param.Hp, lost));
+        if (attacker.Param.LifeSteal > 0)
+            attacker.Heal(attacker.Param.LifeSteal * lost);
+        fight.Presenter.Hurt(this, lost, isCriticized);
+        if (!IsAlive)
+        {
+            Killer = attacker;
+            DoDie();
+        }
+        else
+        {
+            fight.Presenter.Sounded(isCriticized ? SeDefine.Critical : SeDefine.CollidingWithEnemy);
+        }
+        return true;
+    }
+
+    /// <summary>A worn treasure can leave one point to somebody who has more than that.</summary>
+    int Withstand(int lost) =>
+        lost == Param.Hp && lost >= 2 && Param.IsWithstandAttack && fight.Luck.Range(0f, 1f) <= 0.2f ? lost - 1 : lost;
+
+    public bool Heal(float hp) => IsAlive && HealCore(hp);
+
+    /// <summary>Heals the fallen, too.</summary>
+    protected bool HealCore(float hp)
+    {
+        int room = Param.MaxHp - Param.Hp;
+        if (room <= 0)
+            return false;
+        int gained = (int)Math.Min(Math.Max(hp, 1), room);
+        Param.Hp += gained;
+        fight.Presenter.Healed(this, gained);
+        return true;
+    }
+
+    void Recovery()
+    {
+        if (fight.Clock.IsEvery(180) && Param.Recovery > 0)
+            Heal(Param.Recovery * Param.MaxHp);
+    }
+
+    /// <summary>Shows where a blow has met the unit, and answers the direction in which it pushes: away from the middle of what struck.</summary>
+    public int CommonHit(Vector2 sendHitCenter, bool isCriticized)
+    {
+        var (middle, size) = (Body.Middle, Body.Max - Body.Min);
+        var way = sendHitCenter - middle;
+        float length = way.Length();
+        var hitDir = length > 0.00001f ? way / length : default;
+        var at = middle + hitDir * Math.Min(length, (size.X + size.Y) / 4);
+        float angle = Random.Range(0f, 360f);
+        var scale = new Vector3(Random.Range(0.8f, 1.2f), Random.Range(0.8f, 1.2f), Random.Range(0.8f, 1.2f));
+        fight.Presenter.Struck(new(this, at, angle, new(scale.X, scale.Y), isCriticized));
+        return hitDir.X > 0 ? -1 : 1;
+    }
+
+    // Whoever falls spins out of the field.
+
+    /// <summary>The last flight; null for whoever stands, and for whoever is gone.</summary>
+    public DeathFlight? Flight { get; private set; }
+
+    protected abstract void DoDie();
+
+    /// <summary>Tells those who have bound something to the unit.</summary>
+    protected void Fall(UnitState state)
+    {
+        SetState(state);
+        OnUnitDie?.Invoke(this);
+    }
+
+    protected void FlyOut(float seconds)
+    {
+        Flight = new(this, seconds);
+        if (!fight.Flying.Contains(this))
+            fight.Flying.Add(this);
+    }
+
+    /// <summary>Answers whether he still flies.</summary>
+    internal bool FlyOn(float seconds)
+    {
+        if (Flight is null)
+            return false;
+        if (Flight.Step(seconds))
+            return true;
+        Flight = null;
+        return false;
+    }
+}
+
+/// <summary>Head over heels, backwards and out of the picture.</summary>
+public sealed class DeathFlight(UnitBase unit, float seconds)
+{
+    const float Width = 15, Height = 15, Depth = -10, Turn = 0.15f;
+
+    /// <summary>So long ago it is still seen where he flew.</summary>
+    public const float TrailSeconds = 0.25f;
+
+    readonly Vector2 _from = unit.Body.Middle;
+    readonly int _direction = unit.Direction;
+    float _time;
+
+    /// <summary>The middle about which he turns, seen from his feet.</summary>
+    public Vector2 Middle { get; } = unit.Body.Middle - unit.Position;
+
+    /// <summary>Degrees.</summary>
+    public float Angle => _direction * _time / Turn * 360 % 360;
+
+    internal bool Step(float delta)
+    {
+        _time += delta;
+        unit.Position = Before(0) - Middle;
+        return _time < seconds;
+    }
+
+    /// <summary>Where his middle was some seconds ago.</summary>
+    public Vector2 Before(float ago)
+    {
+        float t = Math.Clamp((_time - ago) / seconds, 0, 1);
+        var to = new Vector2(_from.X - _direction * Width, Depth);
+        return Vector2.Lerp(_from, to, t) + new Vector2(0, 4 * Height * t * (1 - t));
+    }
+}

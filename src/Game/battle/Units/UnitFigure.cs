@@ -1,0 +1,76 @@
+using System.Numerics;
+using Stage.Skeletons;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// The skeleton of a unit, moved on by the fight: foes touch and strike with it whether somebody looks or not, and whoever does draws this same
+/// pose.
+/// </summary>
+public sealed class UnitFigure
+{
+    readonly MotionPlayer _player;
+    readonly int _dash;
+    Action? _onComplete;
+    Vector2 _travel;
+    bool _isStepping;
+
+    public UnitFigure(SkeletonData data)
+    {
+        Skeleton = new(data);
+        _player = new(Skeleton);
+        _dash = data.FindBone("DashBone");
+        _player.Posed += Travel;
+        _player.Completed += _ => _onComplete?.Invoke();
+    }
+
+    public Skeleton Skeleton { get; }
+
+    /// <summary>What plays now, and how far it is.</summary>
+    public (string Name, float Time) Playing => (_player.Motion?.Name ?? "", _player.Time);
+
+    public void Loop(string motion) => Play(motion, true, null);
+    public void Once(string motion, Action onComplete) => Play(motion, false, onComplete);
+
+    void Play(string motion, bool isLoop, Action? onComplete)
+    {
+        _onComplete = onComplete;
+        if (Skeleton.Data.FindMotion(motion) is not null)
+            _player.Play(motion, isLoop);
+        else
+            onComplete?.Invoke();
+    }
+
+    /// <summary>Figures are drawn looking right.</summary>
+    public void Turn(int direction)
+    {
+        Skeleton.Scale = new(direction < 0 ? -1 : 1, 1);
+        _player.Pose();
+    }
+
+    /// <summary>Answers how far the motion carries the unit.</summary>
+    public Vector2 Step(float seconds)
+    {
+        _travel = default;
+        if (seconds <= 0)
+            return default;
+        _isStepping = true;
+        _player.Step(seconds);
+        _isStepping = false;
+        return _travel;
+    }
+
+    /// <summary>Takes the way of a motion from the figure, so that the unit can go it.</summary>
+    void Travel()
+    {
+        if (_dash < 0)
+            return;
+        var dash = Skeleton.Bones[_dash];
+        Skeleton.Bones[0].Position = dash.Rest.Position - dash.Position;
+        if (!_isStepping || _player.Motion?.Travel(_dash) is not { } way)
+            return;
+        var (from, to) = (_player.LastTime, _player.Time);
+        var gone = from > to ? way.At(_player.Motion.Seconds) - way.At(from) + way.At(to) - way.At(0) : way.At(to) - way.At(from);
+        _travel += gone * Skeleton.Scale;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Game.Tests.Board;
+using Game.Tests.Definitions;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Battle;
+using Q8206.World.Data;
+using Stage;
+using Stage.Skeletons;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Fights that no save knows of, with the game's own tables and figures.</summary>
+public abstract class FightTest
+{
+    protected const int Slime = 1, Goat = 4, Mole = 29, Peacock = 6;
+
+    static readonly Pack Foes = Pack.Open(Path.Combine(BakedNamesTests.FindAssets(), "enemies.pack"))!;
+
+    protected static RunTables Tables => BakedBoards.Tables;
+
+    protected static readonly BattleFigures Figures = new(Tables, name =>
+        Foes.Files.TryGetValue($"Assets/AssetBundle/Enemy/Battle/{name}/{name}_SkeletonData.asset", out var file)
+            ? SkeletonFile.Read(new MemoryStream(Foes.Read(file)))
+            : null);
+
+    protected static UserWorldCharacterData Member(int id = 1, int level = 1) =>
+        RunRecord.CreateMember(Tables, new() { Id = id, Level = level, CareerCount = 1 });
+
+    protected static RunState Trip(EnemyGroup group, params int[] foes) => new()
+    {
+        WorldId = 1, StageId = 1, Characters = [Member()],
+        BattleData = new(foes, foes.Select(_ => 1), (int)group, 0, 7, 0.3f, false, false, false),
+    };
+
+    protected static Fight Begin(RunState trip, uint seed = 1, WaveData? waves = null, IBattlePresenter? presenter = null)
+    {
+        var fight = new Fight(new(Tables, trip), Figures, new(seed), new SingleRandom(seed + 1), presenter ?? new UnseenFight(), waves);
+        fight.Begin();
+        return fight;
+    }
+
+    protected static Fight Begin(params int[] foes) => Begin(Trip(EnemyGroup.Normal, foes));
+
+    protected static void Step(Fight fight, float seconds)
+    {
+        for (int left = (int)MathF.Round(seconds * 60); left > 0; left--)
+            fight.Step(Time.FrameStep);
+    }
+
+    protected static void Kill(Fight fight, UnitBase unit) => unit.Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
+}
