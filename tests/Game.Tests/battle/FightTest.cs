@@ -15,14 +15,19 @@ public abstract class FightTest
 {
     protected const int Slime = 1, Goat = 4, Mole = 29, Peacock = 6;
 
-    static readonly Pack Foes = Pack.Open(Path.Combine(BakedNamesTests.FindAssets(), "enemies.pack"))!;
+    static readonly Pack[] Packs =
+        [.. new[] { "enemies", "effects" }.Select(name => Pack.Open(Path.Combine(BakedNamesTests.FindAssets(), $"{name}.pack"))!)];
 
     protected static RunTables Tables => BakedBoards.Tables;
 
     protected static readonly BattleFigures Figures = new(Tables, name =>
-        Foes.Files.TryGetValue($"Assets/AssetBundle/Enemy/Battle/{name}/{name}_SkeletonData.asset", out var file)
-            ? SkeletonFile.Read(new MemoryStream(Foes.Read(file)))
-            : null);
+    {
+        foreach (var pack in Packs)
+            foreach (string folder in new[] { "Enemy/Battle", "Battle/SkillSkeleton" })
+                if (pack.Files.TryGetValue($"Assets/AssetBundle/{folder}/{name}/{name}_SkeletonData.asset", out var file))
+                    return SkeletonFile.Read(new MemoryStream(pack.Read(file)));
+        return null;
+    });
 
     protected static UserWorldCharacterData Member(int id = 1, int level = 1) =>
         RunRecord.CreateMember(Tables, new() { Id = id, Level = level, CareerCount = 1 });

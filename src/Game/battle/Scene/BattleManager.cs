@@ -78,6 +78,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     {
         if (Fight is not { } fight)
             return;
+        // Two fingers on the screen hold the view, however their gesture ends.
+        fight.Camera.IsHeld = Engine.Current.Pointers.Down.Count > 1;
         fight.Step(Time.Delta);
         if (fight.State is not BattleState.End || _isLeaving)
             return;
@@ -97,11 +99,5 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (!Fight!.IsWon)
             _data.Continue(SecondChance.Lesson);
         Ended();
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Time.Speed = 1;
     }
 }
