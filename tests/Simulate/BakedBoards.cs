@@ -3,16 +3,22 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Util;
+using Q8206.World.Battle;
 using Q8206.World.Data;
 using Stage;
+using Stage.Skeletons;
 
-/// <summary>The game's own tables and maps, read at once, for whoever plays without a scene.</summary>
+/// <summary>The game's own tables, maps and foes, read at once, for whoever plays without a scene.</summary>
 public static class BakedBoards
 {
-    static readonly ResourceManager Resource = new(new Texts());
+    static readonly Texts Files = new();
+    static readonly ResourceManager Resource = new(Files);
 
     public static HomeTables Home { get; } = ReadTables();
     public static RunTables Tables => Home;
+
+    /// <summary>Foes and effects, with which fights reckon. How our people look is nobody's business here.</summary>
+    public static BattleFigures Figures { get; } = new(Tables, name => Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}"));
 
     static HomeTables ReadTables()
     {
@@ -30,7 +36,7 @@ public static class BakedBoards
         return Resource.GetMapRoute(worldId, stageId) ?? [];
     }
 
-    /// <summary>All texts among the baked assets.</summary>
+    /// <summary>All texts and figures among the baked assets.</summary>
     sealed class Texts : IAssets
     {
         readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
@@ -48,6 +54,11 @@ public static class BakedBoards
         public bool IsLoading => false;
         public Picture? Find(string address) => null;
         public void Release(string address) { }
+
+        /// <param name="path">Its folder, which has its name.</param>
+        public SkeletonData? Figure(string path) =>
+            _files.TryGetValue($"Assets/AssetBundle/{path}/{Path.GetFileName(path)}_SkeletonData.asset", out var found)
+                ? SkeletonFile.Read(new MemoryStream(found.Pack.Read(found.File))) : null;
 
         public void Load<T>(string address, Action<T?> done) where T : class =>
             done(typeof(T) == typeof(string) && _files.TryGetValue(address, out var found)

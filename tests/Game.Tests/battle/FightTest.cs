@@ -1,12 +1,8 @@
-using System.Numerics;
-using Game.Tests.Board;
-using Game.Tests.Definitions;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Battle;
 using Q8206.World.Data;
 using Stage;
-using Stage.Skeletons;
 
 namespace Game.Tests.Battle;
 
@@ -15,19 +11,8 @@ public abstract class FightTest
 {
     protected const int Slime = 1, Goat = 4, Mole = 29, Peacock = 6;
 
-    static readonly Pack[] Packs =
-        [.. new[] { "enemies", "effects" }.Select(name => Pack.Open(Path.Combine(BakedNamesTests.FindAssets(), $"{name}.pack"))!)];
-
     protected static RunTables Tables => BakedBoards.Tables;
-
-    protected static readonly BattleFigures Figures = new(Tables, name =>
-    {
-        foreach (var pack in Packs)
-            foreach (string folder in new[] { "Enemy/Battle", "Battle/SkillSkeleton" })
-                if (pack.Files.TryGetValue($"Assets/AssetBundle/{folder}/{name}/{name}_SkeletonData.asset", out var file))
-                    return SkeletonFile.Read(new MemoryStream(pack.Read(file)));
-        return null;
-    });
+    protected static BattleFigures Figures => BakedBoards.Figures;
 
     protected static UserWorldCharacterData Member(int id = 1, int level = 1) =>
         RunRecord.CreateMember(Tables, new() { Id = id, Level = level, CareerCount = 1 });

@@ -16,6 +16,9 @@ public sealed class Trip(RunTables tables, IReadOnlyList<CreatedMapInfo> routes,
             if (await new ProgressManager(data, player, random, new NoWaiting()).Play() is TripPause.Arrived)
                 return data;
             fight(state);
+            // Beaten, and nobody to help them up.
+            if (state is { ContinueCount: < 1, BattleData: { IsWin: false, IsContinue: false } })
+                return data;
         }
     }
 }

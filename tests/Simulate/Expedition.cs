@@ -1,0 +1,33 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+
+namespace Simulate;
+
+/// <summary>Who goes where: a stage and a team, as the command line names them.</summary>
+sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Routes, IReadOnlyList<UserCharacterData> Team)
+{
+    public static Expedition Read(Options options)
+    {
+        if (options.Word(1).Split('-') is not [var first, var second] || !int.TryParse(first, out int world) || !int.TryParse(second, out int stage))
+            throw new FormatException("A stage is written like 1-1.");
+        var routes = BakedBoards.Routes(world, stage);
+        if (routes.Count == 0)
+            throw new FormatException($"There is no map of {world}-{stage}.");
+        int level = options.Number("level", 10);
+        return new(world, stage, routes, [.. options.Text("team", "1,5,7").Split(',').Select(id => Employee(id, level))]);
+    }
+
+    static UserCharacterData Employee(string id, int level) =>
+        int.TryParse(id, out int number) && BakedBoards.Tables.CharacterMaster.ContainsKey((number, 1))
+            ? new() { Id = number, Level = level, CareerCount = 1 } : throw new FormatException($"Nobody has the number {id}.");
+
+    /// <summary>The team sets out; no save knows of it.</summary>
+    public RunState Begin() => new()
+    {
+        WorldId = World, StageId = Stage, Employees = Team.ToDictionary(employee => employee.Id),
+        Characters = [.. Team.Select(employee => RunRecord.CreateMember(BakedBoards.Tables, employee))],
+    };
+
+    public override string ToString() => $"{World}-{Stage}, employees {string.Join(", ", Team.Select(employee => employee.Id))} at level {Team[0].Level}";
+}
