@@ -60,7 +60,6 @@ public abstract partial class DataBase
     public int Attack(CharacterData chara) => Attack(chara.WorldSave, chara.Attack);
     public int MaxHp(WorkerData worker) => MaxHp(worker.Owner.WorldSave, worker.MaxHp);
 
-    public int Attack(CharacterData chara) => Attack(chara.WorldSave, chara.Attack);
     public int Attack(WorkerData worker) => Attack(worker.Owner.WorldSave, worker.Attack);
 
     int MaxHp(UserWorldCharacterData chara, int baseHp) => Define.GetSugorokuHP(
