@@ -8,17 +8,19 @@ namespace Bake;
 /// </summary>
 public static class Families
 {
+    const string Art = "src/Bake/Art/";
+
     /// <summary>How drawings are read and painted.</summary>
-    const string Press =
-        "src/Bake/Art src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
+    const string Press = $"{Art}Drawings {Art}Paper {Art}Letters {Art}Icons src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs "
+        + "src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
     const string Icons = Press + "content/art/icons src/Bake/Pictures/IconPictures.cs";
-    const string Beings = Press + "content/art/people content/art/creatures ";
+    const string Beings = Press + $"{Art}Figures {Art}People {Art}Creatures content/art/people content/art/creatures ";
     const string Moving = Beings
         + "src/Bake/Figures src/Stage/Skeletons/SkeletonData.cs src/Stage/Skeletons/SkeletonFile.cs src/Stage/Skeletons/Motion.cs";
-    const string Lands = Press + "content/art/worlds src/Bake/Pictures/WorldPictures.cs";
+    const string Lands = Press + $"{Art}Worlds content/art/worlds src/Bake/Pictures/WorldPictures.cs";
 
     /// <summary>Whole scenes show a little of everything.</summary>
-    const string Scenes = Press + "content/art ";
+    const string Scenes = Beings + $"{Art}Worlds content/art ";
 
     public static readonly Family[] All =
     [
@@ -31,15 +33,16 @@ public static class Families
         new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/board/Map/BlockTemplate.cs src/Game/definitions",
             Maps.StageMaps.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
-        new("title", Scenes + "src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
-        new("lockers", Scenes + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeLockers),
-        new("rooms", Scenes + "src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
-        new("comic", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakeComic),
+        new("title", Scenes + $"{Art}Title src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
+        new("lockers", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.Bake),
+        new("forms", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.BakeForms),
+        new("rooms", Scenes + $"{Art}Office src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
+        new("comic", Scenes + $"{Art}Comic src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakeComic),
         new("places", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakePlaces),
         new("numbers", Press + "src/Bake/Pictures/NumberPictures.cs", NumberPictures.Bake),
         new("banners", Scenes + "content/texts src/Bake/Texts src/Bake/Pictures/BannerPictures.cs", BannerPictures.Bake),
         new("employees", Moving, Figures.Cast.BakeEmployees),
-        new("staff", Moving + " content/art/things content/art/icons", Figures.OfficeStaff.Bake),
+        new("staff", Moving + $" {Art}Office {Art}Worlds content/art/things content/art/icons", Figures.OfficeStaff.Bake),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
         new("effects", Moving + " content/art/effects content/art/things src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),

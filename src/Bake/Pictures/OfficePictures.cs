@@ -3,34 +3,10 @@ using SkiaSharp;
 
 namespace Bake.Pictures;
 
-/// <summary>Lockers and rooms.</summary>
+/// <summary>The rooms of the office.</summary>
 static class OfficePictures
 {
     const string Root = "Assets/AssetBundle/";
-
-    /// <summary>
-    /// The open lockers under the names of the tables, all others as locker/WORLD/shut, locked, leaf-1 and leaf-2.
-    /// locker/WORLD/note-LANGUAGE lies over the open one.
-    /// </summary>
-    public static void BakeLockers(Output output)
-    {
-        for (var id = 1; id <= 10; id++)
-        {
-            var world = id;
-            output.StartPage();
-            Locker($"{Root}Locker/LockerWorld{id:000}.png", canvas => Lockers.Open(canvas, world));
-            Locker($"locker/{id}/shut", canvas => Lockers.Shut(canvas, world, locked: false));
-            Locker($"locker/{id}/locked", canvas => Lockers.Shut(canvas, world, locked: true));
-            foreach (var (language, code) in TitlePictures.Languages)
-                Locker($"locker/{id}/note-{code}", canvas => Words.In(language, () => Lockers.Note(canvas, world)));
-            foreach (var number in new[] { 1, 2 })
-                output.Picture($"locker/{id}/leaf-{number}", new SKRect(-16, -16, 16, 16), canvas => Portals.Leaf(canvas, world, number == 2));
-        }
-        output.StartPage();
-        output.Picture("locker/room", new SKRect(-64, -100, 704, 1240), Lockers.Room, reach: 0, scale: 1);
-
-        void Locker(string address, Action<SKCanvas> draw) => output.Picture(address, Lockers.Body, draw, reach: 120);
-    }
 
     /// <summary>
     /// Room 1 to 6 in furnishing 1 to 3: office/ROOM-FURNISHING/shell is floor and walls, office/ROOM-FURNISHING/0, 1 … what stands there,

@@ -9,8 +9,8 @@ namespace Q8206.Locker;
 /// <summary>Sends a team through its locker: who goes, what they take along, and what it costs.</summary>
 public sealed class DispatchStart(HomeTables tables, CommonManager common)
 {
-    /// <summary>What a stage costs now: while a pass runs, only the full bar has to be large enough.</summary>
-    public bool CanAfford(MasterSugorokuWorldData stage) => (common.IsSkipStamina ? common.MaxStamina : common.Stamina) >= stage.Stamina;
+    /// <summary>While a pass runs, only the full bar has to be large enough.</summary>
+    public bool CanAfford(int stamina) => (common.IsSkipStamina ? common.MaxStamina : common.Stamina) >= stamina;
 
     /// <summary>A team's members as they would leave. Whoever is not in the company, or has no values, stays at home.</summary>
     public List<UserWorldCharacterData> MembersOf(int team)

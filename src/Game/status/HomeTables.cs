@@ -1,6 +1,7 @@
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Data;
+using Stage;
 
 namespace Q8206.OfficeTop;
 
@@ -16,6 +17,15 @@ public sealed record HomeTables : RunTables
     public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; }
     public IReadOnlyDictionary<int, MasterPotentialData> PotentialMaster { get; }
     public IReadOnlyDictionary<int, MasterCollectionData> CollectionMaster { get; }
+
+    /// <summary>Loads all of them for a scene.</summary>
+    public static async Task<HomeTables> Load(Node scene)
+    {
+        Register();
+        await DataStore.Resource.LoadAll().WaitAsync(scene.Gone);
+        var tables = new HomeTables();
+        return tables.Missing.Count == 0 ? tables : throw new InvalidDataException($"Tables are missing: {string.Join(", ", tables.Missing)}");
+    }
 
     /// <inheritdoc cref="RunTables.Register"/>
     public static new void Register()

@@ -39,20 +39,16 @@ static class Lockers
         Lettering.Number(canvas, world.ToString(), x, y, 36, Align.Centre);
     }
 
-    /// <summary>A door with a sticker of what lies behind it, or a lock.</summary>
-    public static void Shut(SKCanvas canvas, int world, bool locked)
+    /// <summary>The closed door, with a sticker of what lies behind it.</summary>
+    public static void Door(SKCanvas canvas, int world)
     {
-        var colour = locked ? Palette.Stone : Colour(world);
-        Case(canvas, colour);
+        var colour = Colour(world);
         Paper.Piece(canvas, new(-126, -626, 126, -26), 8, 2, Palette.Tint(colour, .12f), 4, 6);
         Plate(canvas, world, 0, -574);
         for (var i = 0; i < 4; i++)
             Paper.Line(canvas, -62, -524 + i * 18, 62, -524 + i * 18, Palette.Shade(colour, .4f), 8);
         Paper.Piece(canvas, "B86 -320 20 84 8", Palette.Yellow, 4, 4);
-        if (locked)
-            Icons.Draw(canvas, "lock", -60, -360, 120);
-        else
-            Stickers(canvas, world);
+        Stickers(canvas, world);
     }
 
     static void Stickers(SKCanvas canvas, int world)
@@ -74,19 +70,28 @@ static class Lockers
                 i % 2 == 0 ? colours.Leaf : Palette.Yellow);
     }
 
-    /// <summary>The door wide open, with an empty note and an umbrella on its inside.</summary>
-    public static void Open(SKCanvas canvas, int world)
+    /// <summary>The locker without its door, dark inside.</summary>
+    public static void Frame(SKCanvas canvas, int world)
     {
-        var colour = Colour(world);
-        Case(canvas, colour);
+        Case(canvas, Colour(world));
         Paper.Piece(canvas, Opening, 6, 1, Palette.Ink, 6, 0);
+        Plate(canvas, world, 0, -612);
+    }
+
+    /// <summary>The world that is seen through the open door, and what of it comes over the sill.</summary>
+    public static void Inside(SKCanvas canvas, int world)
+    {
         Portals.Draw(canvas, world, Opening);
         Paper.Box(canvas, Opening with { Bottom = Opening.Top + 10 }, 0, Palette.Ink.WithAlpha(60));
         Paper.Box(canvas, Opening with { Right = Opening.Left + 10 }, 0, Palette.Ink.WithAlpha(60));
         Paper.Stroke(canvas, $"B{Opening.Left} {Opening.Top} {Opening.Width} {Opening.Height} 6", Palette.Ink, 6);
-        Plate(canvas, world, 0, -612);
         Portals.Spill(canvas, world, Opening);
-        var inside = Palette.Tint(colour, .3f);
+    }
+
+    /// <summary>The door wide open, with an empty note and an umbrella on its inside.</summary>
+    public static void OpenDoor(SKCanvas canvas, int world)
+    {
+        var inside = Palette.Tint(Colour(world), .3f);
         Paper.Piece(canvas, "M-134 -622L-226 -652Q-236 -654 -236 -642V20Q-236 32 -226 28L-134 -14z", inside, 5, 0, 6);
         Paper.Stroke(canvas, "M-146 -598L-222 -622V4L-146 -30z", Palette.Shade(inside, .14f), 5);
         OnDoor(canvas, () =>
@@ -111,33 +116,5 @@ static class Lockers
         canvas.Concat(new SKMatrix(.8f, 0, -224, -.3f, 1, -470, 0, 0, 1));
         draw();
         canvas.Restore();
-    }
-
-    /// <summary>
-    /// The changing room's tiles; wider and higher than the screen, since the camera moves at the departure. The floor begins at 868.
-    /// </summary>
-    public static void Room(SKCanvas canvas)
-    {
-        const float floor = 868;
-        var (wall, line, wood, joint) = (SKColor.Parse("#D9EBE4"), SKColor.Parse("#BCD6CE"), SKColor.Parse("#D8C3A0"), SKColor.Parse("#C2AA84"));
-        canvas.Clear(wall);
-        for (var row = -4; row < 17; row++)
-        {
-            var y = 92 + row * 46;
-            Paper.Line(canvas, -64, y, 704, y, line, 3);
-            for (var x = -74 + (row & 1) * 32; x < 710; x += 64)
-                Paper.Line(canvas, x, y, x, MathF.Min(floor, y + 46), line, 3);
-        }
-        Paper.Box(canvas, new(-64, 690, 704, 736), 0, Palette.Mix(Palette.Green, Palette.Mint, .4f));
-        for (var x = -74; x < 710; x += 64)
-            Paper.Line(canvas, x, 690, x, 736, Palette.Green, 3);
-        Paper.Box(canvas, new(-64, floor - 22, 704, floor - 8), 0, Palette.Shade(line, .1f));
-        Paper.Box(canvas, new(-64, floor - 8, 704, 1240), 0, wood);
-        Paper.Line(canvas, -64, floor - 8, 704, floor - 8, Palette.Ink, 4);
-        for (var i = -8; i < 16; i++)
-            Paper.Line(canvas, 40 + i * 80, floor - 6, 320 + (i * 80 - 280) * 2.2f, 1240, joint, 3);
-        foreach (var y in new[] { 904, 962, 1046, 1160 })
-            Paper.Line(canvas, -64, y, 704, y, joint, 3);
-        Paper.Fill(canvas, "M196 870H444L540 1000H100z", Palette.Card.WithAlpha(95));
     }
 }

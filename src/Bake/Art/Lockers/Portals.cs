@@ -21,6 +21,10 @@ static class Portals
     /// <summary>What hangs inside the door, in the language that is being drawn in.</summary>
     public static string Note(int world) => All[world - 1].Notes[(int)Words.Language];
 
+    /// <summary>What a world is known for: its landmark, and then whatever else stands there.</summary>
+    public static IEnumerable<string> Sights(int world) => Read(All[world - 1].Things).Select(thing => thing.Name)
+        .Where(name => !int.TryParse(name, out _)).Prepend(All[world - 1].Landmark).Distinct();
+
     static IEnumerable<Standing> Read(string things) =>
         things.Split('|').Select(text => text.Split(' '))
             .Select(words => new Standing(words[0], float.Parse(words[1]), words.Length > 2 ? float.Parse(words[2]) : 1));

@@ -11,6 +11,8 @@ public static class SceneList
         [SceneName.First] = () => new First.FirstManager(),
         [SceneName.Splash] = () => new Splash.SplashManager(),
         [SceneName.Title] = () => new Title.TitleManager(),
+        [SceneName.OfficeTop] = () => new OfficeTop.OfficeTopManager(),
+        [SceneName.Locker] = () => new Locker.LockerManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
         [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };

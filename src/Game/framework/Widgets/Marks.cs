@@ -38,36 +38,6 @@ public sealed class Badge : PaperNode
     protected override void OnSketch(Sketch sketch, SKRect box) => sketch.Piece(box, Radius, 1, Palette.Red, shade: 0);
 }
 
-/// <summary>The small red "+" that gets more of something; (x, y) is its middle.</summary>
-public sealed class PlusButton : PressButton
-{
-    readonly PaperNode _sign;
-
-    public PlusButton(float x, float y)
-    {
-        // Fingers are larger than the sign.
-        Bounds = new(x - 28, y - 28, x + 28, y + 28);
-        SetSE(Definition.SeDefine.ButtonOKSmall);
-        _sign = Add(new PaperNode(Draw) { Pivot = new(0.5f), Bounds = new(14, 14, 42, 42) });
-    }
-
-    protected override float Sunk { get; set
-        {
-            field = value;
-            _sign.Scale = new(1 - 0.15f * value);
-        }
-    }
-
-    protected override void OnEnableChange() => _sign.IsGrey = !IsEnable;
-
-    void Draw(Sketch sketch, SKRect r)
-    {
-        sketch.Piece(r, 9, 1, _sign.In(Palette.Red), 3, 0);
-        sketch.Line(r.MidX - 7, r.MidY, r.MidX + 7, r.MidY, Palette.Card, 5);
-        sketch.Line(r.MidX, r.MidY - 7, r.MidX, r.MidY + 7, Palette.Card, 5);
-    }
-}
-
 /// <summary>A counter with its icon hanging out on the left. Height 44.</summary>
 public sealed class Pill : PaperNode
 {

@@ -1,0 +1,77 @@
+using Bake.Art;
+using SkiaSharp;
+
+namespace Bake.Pictures;
+
+/// <summary>The lockers that lead to the worlds, in pieces, and the papers on which trips are ordered.</summary>
+static class LockerPictures
+{
+    const int Worlds = 10, Stages = 3;
+    const float FormScale = 1.5f;
+
+    /// <summary>
+    /// What is seen inside under the names of the tables; locker/WORLD/frame, door, open-door, leaf-1 and leaf-2. locker/WORLD/note-LANGUAGE
+    /// lies over the open door. ui/locker is a small one, wide open.
+    /// </summary>
+    public static void Bake(Output output)
+    {
+        for (var id = 1; id <= Worlds; id++)
+        {
+            var world = id;
+            output.StartPage();
+            Locker($"Assets/AssetBundle/Locker/LockerWorld{id:000}.png", canvas => Lockers.Inside(canvas, world));
+            Locker($"locker/{id}/frame", canvas => Lockers.Frame(canvas, world));
+            Locker($"locker/{id}/door", canvas => Lockers.Door(canvas, world));
+            Locker($"locker/{id}/open-door", canvas => Lockers.OpenDoor(canvas, world));
+            foreach (var (language, code) in TitlePictures.Languages)
+                Locker($"locker/{id}/note-{code}", canvas => Words.In(language, () => Lockers.Note(canvas, world)));
+            foreach (var number in new[] { 1, 2 })
+                output.Picture($"locker/{id}/leaf-{number}", new SKRect(-16, -16, 16, 16), canvas => Portals.Leaf(canvas, world, number == 2));
+        }
+        output.StartPage();
+        output.Picture("ui/locker", 88, 110, canvas =>
+        {
+            canvas.Translate(58, 110);
+            canvas.Scale(.168f);
+            foreach (var draw in new[] { Lockers.Frame, Lockers.Inside, Lockers.OpenDoor })
+                draw(canvas, 1);
+        });
+
+        void Locker(string address, Action<SKCanvas> draw) => output.Picture(address, Lockers.Body, draw, reach: 120);
+    }
+
+    /// <summary>form/WORLD/view heads the form of a trip; form/WORLD/stage-NUMBER is the picture on a stage's ticket.</summary>
+    public static void BakeForms(Output output)
+    {
+        for (var id = 1; id <= Worlds; id++)
+        {
+            var world = id;
+            string[] sights = [.. Portals.Sights(id)];
+            output.StartPage();
+            output.Picture($"form/{id}/view", new SKRect(-160, 0, 800, 330), canvas =>
+            {
+                Art.Worlds.View(canvas, world, new(-160, 0, 800, 210), 3);
+                Art.Worlds.Ground(canvas, world, new(-160, 210, 800, 330), 3, .4f);
+                Stand(canvas, world, sights[0], 76, 274, 124, 190);
+                Stand(canvas, world, sights[1], 566, 274, 110, 130);
+            }, reach: 0, scale: FormScale);
+            for (var number = 1; number <= Stages; number++)
+            {
+                var stage = number;
+                output.Picture($"form/{id}/stage-{number}", 140, 212, canvas =>
+                {
+                    Art.Worlds.View(canvas, world, new(0, 0, 140, 120), world * 3 + stage);
+                    Art.Worlds.Ground(canvas, world, new(0, 120, 140, 212), 2, .5f);
+                    Stand(canvas, world, sights[stage - 1], 70, 186, 104, 126);
+                }, reach: 0, scale: FormScale);
+            }
+        }
+    }
+
+    /// <summary>A thing of the world, as large as the room allows.</summary>
+    static void Stand(SKCanvas canvas, int world, string name, float x, float y, float width, float height)
+    {
+        var size = Art.Worlds.Prop(world, name).Bounds;
+        Art.Worlds.DrawProp(canvas, world, name, x, y, MathF.Min(width / size.Width, height / size.Height));
+    }
+}

@@ -1,0 +1,76 @@
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A small sign that is easier to hit than to see; (x, y) is its middle.</summary>
+public abstract class SignButton : PressButton
+{
+    /// <summary>Fingers are larger than the sign.</summary>
+    const float Reach = 28;
+
+    protected PaperNode Sign { get; }
+
+    protected SignButton(float x, float y, float radius)
+    {
+        Bounds = new(x - Reach, y - Reach, x + Reach, y + Reach);
+        SetSE(Definition.SeDefine.ButtonOKSmall);
+        Sign = Add(new PaperNode(Draw) { Pivot = new(0.5f), Bounds = new(Reach - radius, Reach - radius, Reach + radius, Reach + radius) });
+    }
+
+    protected override float Sunk { get; set
+        {
+            field = value;
+            Sign.Scale = new(1 - 0.15f * value);
+        }
+    }
+
+    protected override void OnEnableChange() => Sign.IsGrey = !IsEnable;
+
+    protected abstract void Draw(Sketch sketch, SKRect r);
+}
+
+/// <summary>The red "+" that gets more of something.</summary>
+public sealed class PlusButton(float x, float y) : SignButton(x, y, 14)
+{
+    protected override void Draw(Sketch sketch, SKRect r)
+    {
+        sketch.Piece(r, 9, 1, Sign.In(Palette.Red), 3, 0);
+        sketch.Line(r.MidX - 7, r.MidY, r.MidX + 7, r.MidY, Palette.Card, 5);
+        sketch.Line(r.MidX, r.MidY - 7, r.MidX, r.MidY + 7, Palette.Card, 5);
+    }
+}
+
+/// <summary>The red disc with a "−" that takes something off a list.</summary>
+public sealed class MinusButton(float x, float y) : SignButton(x, y, 19)
+{
+    protected override void Draw(Sketch sketch, SKRect r)
+    {
+        sketch.Piece($"O{r.MidX} {r.MidY} {r.Width / 2}", Sign.In(Palette.Red), shade: 0, drop: 3);
+        sketch.Line(r.MidX - 8, r.MidY, r.MidX + 8, r.MidY, Palette.Card, 6);
+    }
+}
+
+/// <summary>Turns to the page on the left or on the right, and breathes a little, so that nobody overlooks it.</summary>
+public sealed class PageArrow : SignButton
+{
+    const float Breath = 1.6f;
+
+    readonly bool _isLeft;
+
+    public PageArrow(float x, float y, bool isLeft) : base(x, y, 36)
+    {
+        _isLeft = isLeft;
+        IsSe = false; // the page has a sound of its own
+    }
+
+    protected override void OnUpdate() => Opacity = .82f + .18f * MathF.Cos(Animator.Phase(Breath) * MathF.Tau);
+
+    protected override void Draw(Sketch sketch, SKRect r)
+    {
+        float back = _isLeft ? r.Right - 14 : 14, tip = _isLeft ? 12 : r.Right - 12;
+        string arrow = $"M{back} 8L{tip} {r.MidY}L{back} {r.Bottom - 8}z";
+        sketch.Stroke(arrow, Palette.Card, 14);
+        sketch.Piece(arrow, Sign.In(Palette.Red), shade: 4);
+    }
+}

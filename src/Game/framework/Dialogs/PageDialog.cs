@@ -1,0 +1,29 @@
+using System.Numerics;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>A dialog that fills the screen, as if a sheet were pushed up from below.</summary>
+public abstract class PageDialog : DialogBase
+{
+    const float Way = 260;
+
+    /// <summary>As high as the screen and as wide as the smallest one, in the middle of a wider one.</summary>
+    protected Node Page { get; }
+
+    protected PageDialog(Node ground) : base(ground)
+    {
+        ground.Fill();
+        ground.BlocksTouches = true;
+        Page = ground.Add(new Node
+        {
+            Name = "Page", Anchors = (new(.5f, 0), new(.5f, 1)), Size = new(Canvas.Least.X, 0), Position = new(-Canvas.Least.X / 2, 0),
+        });
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        base.Pose(shown, place);
+        (Card.Scale, Card.Rotation, Card.Y) = (Vector2.One, 0, (1 - place) * Way);
+    }
+}

@@ -1,0 +1,28 @@
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>The eight races of enemies in a row, those that one meets in colour.</summary>
+public sealed class EnemyTypeIcons : Node
+{
+    static readonly string[] Names = ["slime", "beast", "ghost", "machine", "daemon", "golem", "undead", "dragon"];
+
+    readonly Image[] _icons;
+
+    /// <param name="size">Of an icon.</param>
+    /// <param name="step">From one to the next.</param>
+    public EnemyTypeIcons(float size, float step)
+    {
+        Size = new(step * Names.Length, size);
+        _icons = [.. Enumerable.Range(0, Names.Length).Select(i => this.Icon(IconOf(EnemyType.Slime + i), i * step, 0, size))];
+    }
+
+    public static string IconOf(EnemyType type) => "race-" + Names[type - EnemyType.Slime];
+
+    public void SetActiveEnemy(IReadOnlySet<EnemyType> types)
+    {
+        foreach (var (i, icon) in _icons.Index())
+            (icon.Grey, icon.Opacity) = types.Contains(EnemyType.Slime + i) ? (0, 1) : (1, .55f);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.Locker;
+
+/// <summary>
+/// The team runs into the locker: everything in front of it makes room, the view draws back a little and then rushes after them into white.
+/// Nothing can be touched any more.
+/// </summary>
+/// <param name="room">The changing room, 640 × 1136.</param>
+sealed class Departure(HeaderManager header, LockerDisplay display, Node room) : Node
+{
+    const float BandTime = 0.5f, BandWay = 100;
+    const float StepBackTime = 0.8f, StepBack = 0.07f, Pause = 0.6f;
+    const float RushTime = 0.6f, Rush = 3.4f;
+
+    /// <summary>What the view rushes at: the way inside the locker.</summary>
+    static readonly Vector2 Goal = new(320, 600);
+
+    readonly List<SkeletonGraphic> _team = [];
+    Drawn? _white;
+
+    /// <summary>Ends when all is white.</summary>
+    public Task Play(IEnumerable<int> team, IReadOnlyDictionary<int, MasterCharacterProfileData> profiles)
+    {
+        Fill();
+        BlocksTouches = true;
+        _white = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.White)) { Opacity = 0 });
+        _white.Fill();
+        foreach (int id in team)
+            if (Director.I.Resource.GetWorldPerson(profiles[id].AnimeName) is { } look)
+                Enter(look);
+        room.Pivot = Goal / Canvas.Least;
+        room.Position += Goal;
+        return TaskExtension.CallbackAwait(end => Run(MoveLockerIn(end))).WaitAsync(Gone);
+    }
+
+    void Enter(SkeletonData look)
+    {
+        var figure = room.Add(new SkeletonGraphic { Data = look });
+        figure.Player!.Play(Define.AnimRunBack, loop: true);
+        _team.Add(figure);
+        Place(_team.Count - 1, 0, 0);
+    }
+
+    /// <summary>They come from below, gather before the locker, and get smaller inside it.</summary>
+    void Place(int i, float come, float go)
+    {
+        var start = new Vector2(204 + i * 58, 1180 - i % 2 * 26 - 180 * Ease.OutQuad.At(come));
+        _team[i].Position = Vector2.Lerp(start, new(280 + i * 20, 770 - i % 2 * 14), go);
+        _team[i].Scale = new(.75f - .4f * go);
+    }
+
+    IEnumerator<Wait> MoveLockerIn(Action end)
+    {
+        header.FadeOut(BandTime);
+        var (top, bottom) = (display.Top, display.Bottom);
+        var (headerY, topY, bottomY) = (header.Y, top.Y, bottom.Y);
+        for (float elapsed = 0; elapsed < StepBackTime; elapsed += Time.Unscaled)
+        {
+            float band = Math.Min(elapsed / BandTime, 1);
+            (header.Y, top.Y, bottom.Y) = (headerY - BandWay * band, topY - BandWay * band, bottomY + BandWay * band);
+            display.Opacity = 1 - band;
+            room.Scale = new(1 - StepBack * elapsed / StepBackTime);
+            for (int i = 0; i < _team.Count; i++)
+                Place(i, elapsed / StepBackTime, 0);
+            yield return Wait.Frame;
+        }
+        display.IsActive = false;
+        yield return Wait.UnscaledSeconds(Pause);
+
+        Director.I.Sound.PlaySe(SeDefine.SuckedIntoLocker);
+        for (float elapsed = 0; elapsed < RushTime; elapsed += Time.Unscaled)
+        {
+            float part = elapsed / RushTime;
+            room.Scale = new(1 - StepBack + Rush * part * part);
+            _white!.Opacity = part;
+            for (int i = 0; i < _team.Count; i++)
+                Place(i, 1, part);
+            yield return Wait.Frame;
+        }
+        _white!.Opacity = 1;
+        end();
+    }
+}

@@ -1,0 +1,144 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Locker;
+
+/// <summary>The form of a trip: where to above, who goes in the middle, the red button below.</summary>
+public sealed class DispatchDialog : PageDialog
+{
+    readonly HomeTables _tables;
+    readonly DispatchStart _start;
+    readonly Image _view;
+    readonly Drawn _ground;
+    readonly Label _stageNumberText, _transferNameText, _recommendedLevelText;
+    readonly Node _clearImage, _hint;
+    readonly EnemyTypeIcons _enemyTypes;
+    readonly TeamPager _pager;
+    readonly CommonButton _dispatchButton;
+    readonly Pill _stamina;
+    StageFacts _stage;
+    Teams _teams;
+    (int, int, bool) _written;
+
+    public DispatchDialog(HomeTables tables, DispatchStart start) : base(new Drawn())
+    {
+        (_tables, _start, _stage, _teams) = (tables, start, new(tables, 1, 1), new(tables));
+        _ground = Page.Add(new Drawn(DrawPaper) { Name = "Paper" });
+        _ground.Anchors = (new(.5f, 0), new(.5f, 1));
+        _ground.Size = new(1400, 0);
+        _ground.Position = new(-700, 0);
+        _view = Page.Add(new Image { Bounds = new(-160, 0, 800, 330) });
+
+        Page.Add(new Panel(PanelKind.Ticket, Palette.Card, drop: 7) { Bounds = new(136, 92, 504, 292) });
+        Page.Add(new TitleTape(320, 92, ScriptLocalization.Office.Locker_DispatchParty, Palette.Blue, -1, 28, 220, room: 260));
+        _stageNumberText = Page.Write("", new SKRect(164, 128, 232, 172), Lettering.Number with { Size = 34 });
+        _transferNameText = Page.Write("", new SKRect(232, 128, 486, 172), new(32, FontWeight.Black) { Wraps = false });
+        _recommendedLevelText = Page.Write("", new SKRect(164, 178, 390, 216), new(25) { Wraps = false });
+        _clearImage = Page.Add(new ClearedMark(440, 196, 36));
+        _enemyTypes = Page.Add(new EnemyTypeIcons(36, 41) { Position = new(158, 234) });
+        Page.Add(new CloseButton(592, 52, 34)).SetClick(() => CloseDialog());
+
+        _pager = Page.Add(new TeamPager(isViewMinusIcon: false) { Position = new(0, 318), Changed = UpdateEnableDispatchButton });
+        _hint = Page.Add(new Node { Name = "Hint" });
+        _hint.Add(new Bubble(ScriptLocalization.Office.Locker_SelectMember, BubbleTail.Down, .12f, size: 26) { Bounds = new(110, 690, 530, 770) });
+
+        var foot = Page.Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, 248), Anchor = new(0, 1), Position = new(0, -248) });
+        StatusUpButton = foot.Add(new IconButton("team", ScriptLocalization.Office.Locker_ChangeParty) { Bounds = new(18, 18, 222, 176) });
+        StatusUpButton.BackImage.FontSize = 27;
+        _dispatchButton = foot.Add(new StampButton("") { Name = "Go", Bounds = new(238, 0, 622, 176) });
+        (_dispatchButton.BackImage.FontSize, _dispatchButton.BackImage.PriceIcon) = (56, "stamina");
+        _dispatchButton.SetSE(SeDefine.ButtonOKSmall);
+        _dispatchButton.SetClick(ClickDispatchButton);
+        _stamina = foot.Add(new Pill("stamina", "") { HasPlus = true, Bounds = new(330, 186, 530, 230) });
+        _stamina.Plus!.SetClick(() => RecoverStamina?.Invoke());
+    }
+
+    public CommonButton StatusUpButton { get; }
+
+    /// <summary>Offers to refill the stamina.</summary>
+    public Action? RecoverStamina { get; init; }
+
+    /// <summary>The trip has begun: its record is written. Runs before the form closes.</summary>
+    public Action<StageFacts, IEnumerable<int>>? Departed { get; init; }
+
+    /// <summary>Fills the form for a stage.</summary>
+    public void SetTitleInfo(int worldId, int stageId)
+    {
+        _stage = new(_tables, worldId, stageId);
+        _view.Show($"form/{worldId}/view");
+        _ground.Redraw();
+        (_stageNumberText.Text, _transferNameText.Text, _recommendedLevelText.Text) = (_stage.Number, _stage.Name, _stage.Level);
+        _clearImage.IsActive = Unlocks.IsCleared(worldId, stageId);
+        _enemyTypes.SetActiveEnemy(_stage.EnemyTypes);
+        UpdateData();
+    }
+
+    /// <summary>People and teams may have changed.</summary>
+    public void UpdateData()
+    {
+        _teams = new(_tables);
+        _pager.UpdateGroup(_teams);
+    }
+
+    /// <summary>Short of stamina it looks grey, but can be pressed and then offers more.</summary>
+    void UpdateEnableDispatchButton()
+    {
+        var common = Director.I.Common;
+        bool isEmpty = _teams.IsEmpty(_pager.GroupIndex), canAfford = _start.CanAfford(_stage.Stamina);
+        _written = (common.Stamina, common.MaxStamina, common.IsSkipStamina);
+        _hint.IsActive = isEmpty;
+        _dispatchButton.IsEnable = !isEmpty;
+        _dispatchButton.Text = canAfford ? ScriptLocalization.Office.Locker_StartDispatch : ScriptLocalization.Office.Locker_UseAp;
+        _dispatchButton.BackImage.IsGrey = isEmpty || !canAfford;
+        _dispatchButton.BackImage.Price = common.IsSkipStamina ? ScriptLocalization.Office.Locker_StaminaInfinity : $"−{_stage.Stamina}";
+        _stamina.Text = string.Format(ScriptLocalization.Common.List_Count, common.Stamina, common.MaxStamina);
+    }
+
+    protected override void OnUpdate()
+    {
+        var common = Director.I.Common;
+        if (_written != (common.Stamina, common.MaxStamina, common.IsSkipStamina))
+            UpdateEnableDispatchButton();
+    }
+
+    void ClickDispatchButton()
+    {
+        var director = Director.I;
+        if (!director.Time.IsInitTime)
+            director.Time.UpdateServerTime(GoOn, isBackGround: false); // nobody may travel on a clock that stands still
+        else if (director.Common.MaxStamina < _stage.Stamina)
+            director.Dialog.OpenDialog(ScriptLocalization.Office.Locker_UseAp, ScriptLocalization.Office.Locker_MaxStaminaNotEnough);
+        else if (!_start.CanAfford(_stage.Stamina))
+            RecoverStamina?.Invoke();
+        else if (_start.Begin(_stage.World, _stage.Stage, _pager.GroupIndex, out bool isFirst))
+            Go(isFirst);
+
+        void GoOn()
+        {
+            if (director.Time.IsInitTime && IsShown)
+                ClickDispatchButton();
+        }
+    }
+
+    void Go(bool isFirst)
+    {
+        Director.I.Sound.PlaySe(SeDefine.ButtonOKBig);
+        if (isFirst)
+            Director.I.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
+        Departed?.Invoke(_stage, Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.GroupIndex, place))
+            .OfType<UserCharacterData>().Select(employee => employee.Id));
+        CloseDialog();
+    }
+
+    void DrawPaper(Sketch sketch, SKRect box)
+    {
+        var paper = Accent.PaperOf(_stage.World);
+        sketch.Box(box, 0, paper);
+        for (float y = 340; y < box.Bottom; y += 40)
+            sketch.Line(0, y, box.Right, y, Palette.Tint(paper, .5f), 3);
+    }
+}

@@ -1,0 +1,104 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Locker;
+
+/// <summary>What stands around the lockers: the current world's name and marks, and the ways on and back.</summary>
+public sealed class LockerDisplay : Node
+{
+    readonly PageArrow _leftArrowButton, _rightArrowButton;
+    readonly Drawn _nameTape;
+    readonly Label _worldNameText, _rateText;
+    readonly Gauge _rate;
+    readonly Node _newImage, _clearRewardBadge, _collectionBadge;
+    readonly President _president;
+    int _world = 1;
+
+    public LockerDisplay(MoveLockerScroll moveLocker)
+    {
+        Fill();
+        Top = Add(new Node { Name = "Top", Size = new(Canvas.Least.X, 200), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        _nameTape = Top.Add(new Drawn((sketch, box) => sketch.Tape(box, Accent.TapeOf(_world))) { Bounds = new(16, 130, 308, 186), Rotation = -1 });
+        _worldNameText = _nameTape.Write("", new SKRect(14, 2, 278, 58), Lettering.Word with { Size = 32, Colour = Palette.Card });
+        CollectionButton = Top.Add(new CommonNoTextButton("album") { Bounds = new(454, 116, 530, 192) });
+        _collectionBadge = Top.Add(new Badge(524, 124) { IsActive = false });
+        var rate = Top.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Card, drop: 4)) { Bounds = new(538, 120, 628, 186) });
+        _rateText = rate.Write("", new SKRect(4, 4, 86, 40), Lettering.Word with { Size = 28 });
+        _rate = rate.Add(new Gauge(Palette.Plum) { Bounds = new(11, 40, 79, 54) });
+
+        var middle = Add(new Node { Name = "Middle", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
+        _president = middle.Add(new President { Position = new(374, 196) });
+        _leftArrowButton = middle.Add(new PageArrow(40, 560, isLeft: true) { Name = "Left" });
+        _leftArrowButton.SetClick(() => moveLocker.MoveNextLocker(-1));
+        _rightArrowButton = middle.Add(new PageArrow(600, 560, isLeft: false) { Name = "Right" });
+        _rightArrowButton.SetClick(() => moveLocker.MoveNextLocker(1));
+
+        Bottom = Add(new Node
+        {
+            Name = "Bottom", Size = new(Canvas.Least.X, 236), Anchor = new(.5f, 1), Position = new(-Canvas.Least.X / 2, -236),
+        });
+        Bottom.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(96, 108), Scale = new(.75f) });
+        SelectButton = Bottom.Add(new StampButton(ScriptLocalization.Office.Locker_Select) { Name = "Select", Bounds = new(196, 12, 444, 100) });
+        _newImage = Bottom.Add(new Image("ui/large/new") { Bounds = new(478, -2, 594, 114) });
+        _clearRewardBadge = Bottom.Add(new Node { Name = "Reward" });
+        _clearRewardBadge.Icon("seal", 470, 26, 60);
+        _clearRewardBadge.Add(new Badge(526, 34));
+        ReturnButton = Bottom.Add(new ReturnButton { Bounds = new(14, 130, 184, 218) });
+        InduceCharacter = Bottom.Add(new InduceCharacter { Bounds = new(338, 136, 626, 212) });
+    }
+
+    /// <summary>The two halves that make room when a team leaves.</summary>
+    public Node Top { get; }
+    public Node Bottom { get; }
+
+    public CommonButton SelectButton { get; }
+    public CommonButton ReturnButton { get; }
+    public CommonButton CollectionButton { get; }
+    public InduceCharacter InduceCharacter { get; }
+
+    /// <summary>Nothing can be chosen while the lockers move.</summary>
+    public void SetEnable(bool isEnable)
+    {
+        _president.Nap = isEnable ? Nap.Sound : Nap.Light;
+        SelectButton.IsEnable = isEnable;
+    }
+
+    /// <summary>Shows what belongs to the current world.</summary>
+    public void Show(HomeTables tables, MoveLockerScroll lockers)
+    {
+        _world = lockers.Current.WorldId;
+        _worldNameText.Text = Localization.GetText(LocalizeSheet.WorldName, _world) ?? "";
+        _nameTape.Redraw();
+        var progress = DataStore.World.GetWorldProgressList();
+        _newImage.IsActive = progress.Find(row => (row.Id, row.StageId) == (_world, 1)) is not { IsFirstPlay: true };
+        _clearRewardBadge.IsActive = FirstClear.IsWaiting(_world);
+        _leftArrowButton.IsActive = lockers.Index > 0;
+        _rightArrowButton.IsActive = lockers.Index < lockers.Lockers.Count - 1;
+
+        var found = DataStore.HiddenTreasure.GetHiddenTreasureList().Where(treasure => treasure.IsRelease != 0).Select(treasure => treasure.Id)
+            .ToHashSet();
+        float part = Found(tables, _world, found);
+        _rate.Value = part;
+        _rateText.Text = string.Format(ScriptLocalization.Office.Locker_CollectionComplete, (int)(part * 100));
+        var paid = DataStore.Collection.GetCollectionList().Where(page => page.IsGetComplete).Select(page => page.Id).ToHashSet();
+        _collectionBadge.IsActive = tables.CollectionMaster.Keys.Any(world => !paid.Contains(world) && Found(tables, world, found) == 1);
+    }
+
+    /// <summary>How much of a world's relics the company has found.</summary>
+    static float Found(HomeTables tables, int world, HashSet<int> found)
+    {
+        int all = 0, here = 0;
+        foreach (var treasure in tables.HiddenTreasureMaster.Values)
+        {
+            if (treasure.WorldId != world)
+                continue;
+            all++;
+            here += found.Contains(treasure.Id) ? 1 : 0;
+        }
+        return all == 0 ? 0 : (float)here / all;
+    }
+}

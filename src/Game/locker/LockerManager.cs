@@ -1,0 +1,206 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Locker;
+
+/// <summary>The changing room between the office and the worlds: a locker for each world that is open, its stages, the form of a trip.</summary>
+public sealed class LockerManager : Node
+{
+    static readonly SeDefine[] Sounds =
+    [
+        SeDefine.ChangeLocker, SeDefine.OpenLocker, SeDefine.SuckedIntoLocker, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
+        SeDefine.GetRewardItem, SeDefine.ItemGet,
+    ];
+
+    readonly HeaderManager _headerManager;
+    readonly Node _lockerTransform;
+    readonly MoveLockerScroll _moveLocker;
+    readonly LockerDisplay _display;
+    HomeTables _tables = null!;
+    DispatchStart _start = null!;
+    DispatchDialog _dispatchDialog = null!;
+    StatusDialog _statusDialog = null!;
+
+    public LockerManager()
+    {
+        Fill();
+        _lockerTransform = Add(new Node { Name = "Room", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
+        var backGround = _lockerTransform.Add(new MoveLockerBackGround { Position = new(Canvas.Least.X / 2, 0) });
+        _moveLocker = _lockerTransform.Add(new MoveLockerScroll(backGround)
+        {
+            StartMoveCallback = () => SetDoors(isOpen: false),
+            EndMoveCallback = () => SetDoors(isOpen: true),
+            ChangeIndexCallback = () => _display!.Show(_tables, _moveLocker!),
+            Bounds = new(-400, 222, Canvas.Least.X + 400, MoveLockerBackGround.Floor),
+        });
+        _display = Add(new LockerDisplay(_moveLocker));
+        _display.SelectButton.SetClick(() => Enter().Forget());
+        _display.ReturnButton.SetClick(Return);
+        _display.CollectionButton.SetClick(() =>
+        {
+            Director.I.TempData.Add(TempKey.CollectionIndex, _moveLocker.Index);
+            Director.I.Scene.FadeTo(SceneName.Collection);
+        });
+        _display.InduceCharacter.SetInduceButton(() =>
+        {
+            _moveLocker.SetLockerIndex(_display.InduceCharacter.ClearMaxId);
+            SetDoors(isOpen: true);
+            Enter().Forget();
+        });
+        _headerManager = Add(new HeaderManager());
+    }
+
+    static void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
+
+    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, Return);
+
+    protected override void OnDisable()
+    {
+        if (!Director.IsNull)
+            Director.I.BackKey.RemoveKeyCallback(this);
+    }
+
+    protected override void OnStart() => this.Begin(Load, ScreenWord.Home.SomethingWrong);
+
+    async Task Load()
+    {
+        var director = Director.I;
+        _headerManager.LoadData();
+        _headerManager.SetActive(true);
+        if (!director.Time.IsInitTime)
+            director.Time.UpdateServerTime(null, isBackGround: true);
+        _tables = await HomeTables.Load(this);
+        director.Sound.RegisterBgm(BgmDefine.OfficeHome);
+        director.Sound.RegisterSe(Sounds);
+        await TaskExtension.CallbackAwait(director.Sound.LoadSound).WaitAsync(Gone);
+
+        _start = new(_tables, director.Common);
+        _dispatchDialog = Add(new DispatchDialog(_tables, _start)
+        {
+            RecoverStamina = _headerManager.OpenRecoveryStaminaDialog,
+            Departed = (stage, team) => this.Begin(() => Depart(stage, team), ScreenWord.Home.SomethingWrong),
+        });
+        _dispatchDialog.StatusUpButton.SetClick(() => _statusDialog.OpenDialog());
+        _statusDialog = Add(new StatusDialog(_tables) { CloseStartCallback = () =>
+        {
+            _headerManager.LoadData();
+            _dispatchDialog.UpdateData();
+        } });
+        InitLockerList();
+        director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
+        director.Fade.FadeIn(null, FadeManager.FadeTime);
+    }
+
+    void InitLockerList()
+    {
+        int[] worlds = [.. DataStore.World.GetWorldProgressList().Select(row => row.Id).Distinct().Order()];
+        _moveLocker.Init(worlds.Select(world =>
+        {
+            var locker = new LockerItem(world, $"Assets/AssetBundle/Locker/{_tables.StagesOf(world).First().LockerIcon}.png");
+            locker.SetClick(() => Enter().Forget());
+            return locker;
+        }));
+        _display.InduceCharacter.InitInduceCharacter();
+        (int World, int Stage)? again = DataStore.Dispatch.GetProgress() is DispatchProgress.Retry
+            && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) ? (world, stage) : null;
+        _moveLocker.SetLockerIndex(StartIndex(worlds, again?.World));
+        SetDoors(isOpen: true);
+        if (again is null)
+            return;
+        DataStore.Dispatch.DeleteFile();
+        Enter(again.Value.Stage).Forget();
+    }
+
+    /// <summary>Where the player was last: on that trip, in the album, or before a world that nobody has visited yet.</summary>
+    static int StartIndex(int[] worlds, int? again)
+    {
+        if (again is not { } world)
+        {
+            if (Director.I.TempData.Get(TempKey.CollectionIndex, -1) is >= 0 and var left)
+            {
+                Director.I.TempData.Remove(TempKey.CollectionIndex);
+                return left;
+            }
+            world = DataStore.World.GetWorldProgressList().Find(row => row is { StageId: 1, IsFirstPlay: false })?.Id
+                ?? DataStore.World.GetBeforeWorldId();
+        }
+        return Math.Max(Array.IndexOf(worlds, world), 0);
+    }
+
+    /// <summary>Only the one in the middle opens.</summary>
+    void SetDoors(bool isOpen)
+    {
+        foreach (var locker in _moveLocker.Lockers)
+        {
+            locker.IsEnable = isOpen && locker == _moveLocker.Current;
+            if (locker.IsEnable)
+                locker.OpenDoor();
+            else
+                locker.CloseDoor();
+        }
+        _display.SetEnable(isOpen);
+    }
+
+    /// <summary>Through the list of stages to the form of a trip. Who closes the form is back at the list.</summary>
+    /// <param name="stage">Where the player wants to go again, which needs no list at first.</param>
+    async Task Enter(int? stage = null)
+    {
+        if (_moveLocker.IsMove)
+            return;
+        int world = _moveLocker.Current.WorldId;
+        while ((stage ?? await SelectStage(world)) is { } chosen)
+        {
+            stage = null;
+            _dispatchDialog.SetTitleInfo(world, chosen);
+            _dispatchDialog.OpenDialog();
+            await _dispatchDialog.Closed(this);
+            if (DataStore.Dispatch.GetProgress() is DispatchProgress.Dispatch)
+                return; // they are on their way
+        }
+    }
+
+    async Task<int?> SelectStage(int world)
+    {
+        var resource = Director.I.Resource;
+        foreach (var stage in _tables.StagesOf(world))
+            resource.RegisterListMapRoute(world, stage.StageId);
+        await resource.LoadAll().WaitAsync(Gone);
+        var dialog = new TransferDialog(_tables, world, stage => resource.GetMapRoute(world, stage) is not null)
+        {
+            GetBlackCoinCallback = (before, after) => _headerManager.SetBlackMoneyAnimation(before, after, 1.5f),
+        };
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        _display.Show(_tables, _moveLocker);
+        return dialog.Chosen;
+    }
+
+    /// <summary>The team leaves. Only now the server can still call it back, for its maintenance.</summary>
+    async Task Depart(StageFacts stage, IEnumerable<int> team)
+    {
+        const float WhiteTime = 0.4f;
+        var director = Director.I;
+        director.BackKey.RemoveKeyCallback(this);
+        director.Sound.StopMainBgm();
+        await Add(new Departure(_headerManager, _display, _lockerTransform)).Play(team, _tables.CharacterProfileMaster);
+        director.Fade.SetFadeColor(1, 1, 1, 1);
+        await TaskExtension.CallbackAwait(end => director.Fade.FadeOut(end, WhiteTime)).WaitAsync(Gone);
+        director.Sound.ClearSound();
+        director.Resource.ReleaseLoadAll();
+        var answer = await AppRestClient.GetAppData().WaitAsync(Gone);
+        if (answer is not { IsSuccess: true, ResultData: { } app })
+            return; // the player is being led elsewhere; the trip goes on from its record
+        if (!app.IsMaintenance)
+        {
+            director.Scene.ChangeScene(SceneName.Sugoroku, true);
+            return;
+        }
+        _start.CallOff();
+        DestroyChildren();
+        this.Leave(SceneName.Title, app.MaintenanceDescription.NowText, ScriptLocalization.ErrorMessageList.CommonList_11);
+    }
+}

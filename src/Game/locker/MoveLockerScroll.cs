@@ -1,0 +1,162 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Locker;
+
+/// <summary>
+/// The row of lockers. A drag does not move them along with the finger: it gathers way, and each full measure of it sends the row on by one
+/// locker, so that one always comes to stand in the middle.
+/// </summary>
+public sealed class MoveLockerScroll : Node, IDragTarget
+{
+    public const float LockerWidth = 294;
+
+    const float OneLockerMoveTime = 0.15f;
+
+    /// <summary>In pixels of a phone 1080 wide; the speeds are those of a frame.</summary>
+    const float LockerMoveDistance = 350, ChangeAcceleration = 0.5f, PhonePixels = 1080 / Define.CanvasWidth;
+
+    /// <summary>What is left of the speed after a frame.</summary>
+    const float AdjustAcceleration = 0.7f;
+
+    readonly MoveLockerBackGround _backGround;
+    readonly Node _contentRoot;
+    readonly Queue<int> _stockIndex = new();
+    LockerItem[] _lockers = [];
+    Routine? _moveLockerRoutine;
+    Pointer? _finger;
+    float _lastPosition, _acceleration, _moveValue, _at;
+    int _moveIndex;
+
+    public MoveLockerScroll(MoveLockerBackGround backGround)
+    {
+        _backGround = backGround;
+        _contentRoot = Add(new Node { Name = "Lockers", Anchor = new(.5f) });
+    }
+
+    /// <summary>Run when the row begins to move, when it has come to rest, and whenever another locker is the current one.</summary>
+    public Action? StartMoveCallback { get; init; }
+    public Action? EndMoveCallback { get; init; }
+    public Action? ChangeIndexCallback { get; init; }
+
+    public IReadOnlyList<LockerItem> Lockers => _lockers;
+    public int Index { get; private set; }
+    public bool IsMove { get; private set; }
+
+    /// <summary>The locker in the middle.</summary>
+    public LockerItem Current => _lockers[Index];
+
+    public void Init(IEnumerable<LockerItem> lockers)
+    {
+        _lockers = [.. lockers.Select(_contentRoot.Add)];
+        Place(0);
+    }
+
+    /// <summary>Jumps to a locker, also out of a step that still runs.</summary>
+    public void SetLockerIndex(int index)
+    {
+        _moveLockerRoutine?.Stop();
+        _stockIndex.Clear();
+        _moveIndex = Math.Clamp(index, 0, _lockers.Length - 1);
+        Place(_moveIndex);
+        Arrive(_moveIndex);
+    }
+
+    public void MoveNextLocker(int addIndex)
+    {
+        _stockIndex.Clear();
+        Queue(addIndex);
+    }
+
+    /// <summary>False at an end of the row.</summary>
+    bool Queue(int way)
+    {
+        int target = Math.Clamp(_moveIndex + way, 0, _lockers.Length - 1);
+        if (target == _moveIndex)
+            return false;
+        _stockIndex.Enqueue(_moveIndex = target);
+        if (_moveLockerRoutine is null or { IsDone: true })
+            _moveLockerRoutine = Run(MoveLockers());
+        return true;
+    }
+
+    IEnumerator<Wait> MoveLockers()
+    {
+        if (!IsMove)
+        {
+            IsMove = true;
+            StartMoveCallback?.Invoke();
+        }
+        while (_stockIndex.TryDequeue(out int next))
+        {
+            Director.I.Sound.PlaySe(SeDefine.ChangeLocker);
+            float from = _at;
+            for (float elapsed = 0; elapsed < OneLockerMoveTime; elapsed += Time.Unscaled)
+            {
+                Place(from + (next - from) * elapsed / OneLockerMoveTime);
+                yield return Wait.Frame;
+            }
+            Place(next);
+            Arrive(next);
+        }
+    }
+
+    void Place(float at)
+    {
+        _at = at;
+        foreach (var (i, locker) in _lockers.Index())
+            locker.Place(i - at);
+        _backGround.Shift = -at * LockerWidth;
+    }
+
+    void Arrive(int index)
+    {
+        Index = index;
+        Current.ToFront(); // its door reaches over the neighbour
+        ChangeIndexCallback?.Invoke();
+    }
+
+    /// <summary>The first stretch of a drag counts as well.</summary>
+    public void OnDragBegin(Pointer pointer) => (_finger, _lastPosition, _moveValue, _acceleration) = (pointer, pointer.PressedAt.X, 0, 0);
+    public void OnDrag(Pointer pointer) { }
+    public void OnDragEnd(Pointer pointer) { }
+
+    /// <summary>Looks at the finger once a frame, however often it reports. Let go in motion, the drag runs on for a while.</summary>
+    protected override void OnUpdate()
+    {
+        if (_finger is { } finger)
+        {
+            float way = (_lastPosition - finger.Position.X) * PhonePixels;
+            _lastPosition = finger.Position.X;
+            _acceleration = finger.IsDown || way != 0 ? way : _acceleration * AdjustAcceleration;
+            if (!finger.IsDown)
+                _finger = null;
+        }
+        else
+        {
+            _acceleration *= AdjustAcceleration;
+            if (MathF.Abs(_acceleration) < ChangeAcceleration)
+                _acceleration = 0;
+        }
+        Gather();
+        if (!IsMove || _finger != null || _acceleration != 0 || _moveLockerRoutine is { IsDone: false })
+            return;
+        IsMove = false;
+        EndMoveCallback?.Invoke();
+    }
+
+    void Gather()
+    {
+        _moveValue += _acceleration;
+        while (MathF.Abs(_moveValue) > LockerMoveDistance)
+        {
+            int way = MathF.Sign(_moveValue);
+            _moveValue -= way * LockerMoveDistance;
+            if (!Queue(way))
+                _moveValue = 0;
+        }
+    }
+
+    protected override void OnDisable() => (_finger, _acceleration) = (null, 0);
+}

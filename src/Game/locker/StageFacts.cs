@@ -1,0 +1,31 @@
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+
+namespace Q8206.Locker;
+
+/// <summary>What is known of a stage before anybody goes there, as tickets and forms print it.</summary>
+/// <param name="World">1 to 10.</param>
+public sealed record StageFacts(HomeTables Tables, int World, int Stage)
+{
+    /// <summary>Nobody can tell how strong one has to be there.</summary>
+    const int UnknownWorld = 10;
+
+    public string Number => string.Format(ScriptLocalization.Office.Locker_Area, World, Stage);
+    public string Name => Localization.GetText(LocalizeSheet.StageName, World, Stage) ?? "";
+
+    public string Level => string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo,
+        World == UnknownWorld ? ScriptLocalization.Office.Locker_RecommendedQuestion : Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel);
+
+    public int Stamina => Tables.SugorokuWorldMaster[(World, Stage)].Stamina;
+
+    /// <summary>The races that live there.</summary>
+    public HashSet<EnemyType> EnemyTypes =>
+    [
+        .. from appear in Tables.EnemyAppearMaster
+           where (appear.World, appear.Stage) == (World, Stage)
+           from enemy in appear.EnemyList
+           where Tables.EnemyMaster.ContainsKey(enemy.Id)
+           select Tables.EnemyMaster[enemy.Id].EnemyType,
+    ];
+}

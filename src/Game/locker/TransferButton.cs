@@ -1,0 +1,79 @@
+using Q8206.Data;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Locker;
+
+/// <summary>A stage's travel ticket, 548 × 260: a picture on the stub, the facts beside it. It is grey while nobody can go there.</summary>
+public sealed class TransferButton : SheetButton
+{
+    readonly Badge _badge;
+    readonly Image _taken;
+
+    /// <param name="reward">Seals for the first clear.</param>
+    /// <param name="progress">None where the stage is still closed.</param>
+    /// <param name="isMade">Whether there is land for it.</param>
+    public TransferButton(StageFacts stage, int reward, UserWorldProgressData? progress, bool isMade) : base(new(548, 260))
+    {
+        var paper = Sheet.Add(new Panel(PanelKind.Ticket, Accent.PaperOf(stage.World), drop: 6));
+        paper.Fill();
+        Sheet.Add(new Image($"form/{stage.World}/stage-{stage.Stage}") { Bounds = new(24, 24, 164, 236) });
+        Sheet.Add(new Drawn((sketch, _) =>
+        {
+            sketch.Piece(new SKRect(24, 24, 164, 236), 4, 1, SKColors.Transparent, shade: 0);
+            sketch.Stroke("M180 22V240", Palette.Shade(Accent.PaperOf(stage.World), .25f), 4, 1, 11);
+        })).Fill();
+        Sheet.Add(new TitleTape(94, 40, stage.Number, Palette.Card, -2, 28));
+        Sheet.Write(stage.Name, new SKRect(198, 20, 534, 64), new(32, FontWeight.Black) { Wraps = false });
+        Sheet.Add(new EnemyTypeIcons(38, 42) { Position = new(196, 68) }).SetActiveEnemy(stage.EnemyTypes);
+        Sheet.Write(stage.Level, new SKRect(198, 116, 360, 160), new(25) { Wraps = false });
+        Sheet.Icon("stamina", 366, 114, 46);
+        Sheet.Write($"{stage.Stamina}", new SKRect(420, 116, 500, 162), Lettering.Number);
+        Sheet.Write(ScriptLocalization.Office.Locker_FirstClearReward, new SKRect(198, 176, 292, 234), new(22));
+        Sheet.Icon("seal", 290, 179, 48);
+        Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(338, 182, 396, 228),
+            Lettering.Number with { Size = 29 });
+        GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(396, 166, 532, 242) });
+        GetRewardButton.SetSE(Definition.SeDefine.GetRewardItem);
+        _badge = Sheet.Add(new Badge(524, 172));
+        _taken = Sheet.Icon("check", 410, 176, 56);
+        bool isClear = progress is { ClearCount: > 0 };
+        if (isClear)
+            Sheet.Add(new ClearedMark(130, 204, 44));
+        ShowReward(isClear, progress is { IsGetReward: true });
+        IsEnable = progress is not null && isMade;
+        if (IsEnable)
+            return;
+        TurnGrey(Sheet);
+        if (progress is null)
+            Sheet.Icon("lock", 52, 92, 84);
+        else
+            Sheet.Write(Coming.Note, new SKRect(30, 96, 158, 180),
+                Lettering.Word with { Size = 22, Wraps = true, Outline = Palette.Card, OutlineWidth = 6 });
+    }
+
+    public CommonButton GetRewardButton { get; }
+
+    public void ShowReward(bool isClear, bool isGetReward)
+    {
+        GetRewardButton.IsActive = _badge.IsActive = isClear && !isGetReward;
+        _taken.IsActive = isGetReward;
+    }
+
+    static void TurnGrey(Node node)
+    {
+        foreach (var child in node.Children)
+        {
+            if (child is Image image)
+                image.Grey = 1;
+            else if (child is Label label)
+                label.Colour = Palette.Shade(Palette.Stone, .25f);
+            else if (child is PaperNode paper)
+                paper.IsGrey = true;
+            TurnGrey(child);
+        }
+    }
+
+    protected override void DrawSheet(Sketch sketch, SKRect box) { }
+}

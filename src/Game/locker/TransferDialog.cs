@@ -1,0 +1,56 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+
+namespace Q8206.Locker;
+
+/// <summary>The stages of a world as tickets. Made for one choice; the reward of a first clear is claimed here, too.</summary>
+public sealed class TransferDialog : DialogBase
+{
+    const float TicketStep = 278;
+    const int SealItem = 10001;
+
+    readonly ItemGetDialog _itemGetDialog;
+
+    /// <param name="isMade">Whether there is land for a stage.</param>
+    public TransferDialog(HomeTables tables, int world, Func<int, bool> isMade)
+        : base(new DialogCard(new(20, 118, 620, 1018), Localization.GetText(LocalizeSheet.WorldName, world) ?? "", tape: Accent.TapeOf(world)))
+    {
+        var progress = DataStore.World.GetWorldProgressList();
+        foreach (var (i, stage) in tables.StagesOf(world).Index())
+        {
+            var row = progress.Find(row => (row.Id, row.StageId) == (world, stage.StageId));
+            var button = Card.Add(new TransferButton(new(tables, world, stage.StageId), stage.BlackCoinAmount, row, isMade(stage.StageId))
+            {
+                Name = $"Stage{stage.StageId}", Bounds = new(26, 58 + i * TicketStep, 574, 318 + i * TicketStep),
+            });
+            button.SetClick(() =>
+            {
+                Chosen = stage.StageId;
+                CloseDialog();
+            });
+            button.GetRewardButton.SetClick(() => GetReward(button, stage));
+        }
+        _itemGetDialog = Add(new ItemGetDialog());
+        _itemGetDialog.Init();
+    }
+
+    /// <summary>Null when it was closed without a choice.</summary>
+    public int? Chosen { get; private set; }
+
+    /// <summary>Hears of the seals before and after a claim.</summary>
+    public Action<long, long>? GetBlackCoinCallback { get; init; }
+
+    void GetReward(TransferButton button, MasterSugorokuWorldData stage)
+    {
+        long before = DataStore.User.GetBlackMoney();
+        if (!FirstClear.Claim(stage))
+            return;
+        _itemGetDialog.ClearItems();
+        _itemGetDialog.AddRewardItem(ItemType.BlackMoney, SealItem, stage.BlackCoinAmount);
+        _itemGetDialog.OpenDialog();
+        GetBlackCoinCallback?.Invoke(before, DataStore.User.GetBlackMoney());
+        button.ShowReward(isClear: true, isGetReward: true);
+    }
+}

@@ -1,0 +1,83 @@
+using Q8206.Data;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>What lies around the office: the calendar, who comes next, and the buttons that lead everywhere.</summary>
+public sealed class OfficeDisplay : Node
+{
+    const int MaxYear = 999, Months = 12;
+
+    readonly Label _yearsText, _monthText;
+    readonly Badge _messageBadge, _shopBadge;
+
+    public OfficeDisplay()
+    {
+        Fill();
+        var top = Add(new Node { Name = "Top", Size = new(Canvas.Least.X, 210), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        var calendar = top.Add(new Drawn(DrawCalendar) { Name = "Calendar", Bounds = new(14, 116, 134, 204) });
+        _yearsText = calendar.Write("", new SKRect(4, 9, 116, 39), Lettering.Word with { Size = 21, Colour = Palette.Card });
+        _monthText = calendar.Write("", new SKRect(4, 39, 116, 86), Lettering.Word with { Size = 34 });
+        InduceCharacter = top.Add(new InduceCharacter { Bounds = new(338, 122, 626, 198) });
+
+        var ground = Add(new Drawn(static (sketch, box) =>
+        {
+            sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 20), 0, 0, Palette.Manila, shade: 0);
+            sketch.Stroke($"M0 12H{box.Right}", Palette.Shade(Palette.Manila, .12f), 3, 10, 9);
+        }) { Anchors = (new(0, 1), new(1, 1)), Size = new(0, 178), Position = new(0, -178), BlocksTouches = true });
+        var foot = ground.Add(new Node { Size = new(Canvas.Least.X, 178), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        EmployeeButton = Entry("staff", ScriptLocalization.Office.OfficeTop_Employee, 12, 26, 190);
+        ShopButton = Entry("shop", ScriptLocalization.Office.OfficeTop_Shop, 208, 26, 190);
+        MailButton = Entry("mail", ScriptLocalization.Office.OfficeTop_Mail, 12, 100, 114);
+        HistoryButton = Entry("history", ScriptLocalization.Common.Header_History, 132, 100, 114);
+        MenuButton = Entry("settings", ScriptLocalization.Office.OfficeTop_Settings, 252, 100, 146);
+        DispatchButton = foot.Add(new StampButton("") { Name = "Dispatch", Bounds = new(408, -14, 630, 168) });
+        var locker = DispatchButton.BackImage.Top;
+        locker.Add(new Image("ui/locker") { Bounds = new(66, 10, 154, 120) });
+        locker.Write(ScriptLocalization.Office.OfficeTop_Dispatch, new SKRect(14, 114, 208, 168),
+            Lettering.Word with { Size = 40, Colour = Palette.Card });
+        _messageBadge = foot.Add(new Badge(116, 106) { IsActive = false });
+        _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
+
+        CommonButton Entry(string icon, string text, float x, float y, float width)
+        {
+            var button = foot.Add(new CommonButton("", KeyKind.Plain) { Name = icon, Bounds = SKRect.Create(x, y, width, 70) });
+            button.BackImage.Top.Icon(icon, 9, 11, 42);
+            button.BackImage.Top.Write(text, new SKRect(52, 4, width - 8, 58), Lettering.Word with { Size = width > 150 ? 28 : 22 });
+            return button;
+        }
+    }
+
+    public InduceCharacter InduceCharacter { get; }
+    public CommonButton EmployeeButton { get; }
+    public CommonButton ShopButton { get; }
+    public CommonButton MailButton { get; }
+    public CommonButton HistoryButton { get; }
+    public CommonButton MenuButton { get; }
+    public CommonButton DispatchButton { get; }
+
+    public void SetYears(int year, int month)
+    {
+        _yearsText.Text = string.Format(ScreenWord.Home.YearOf, Math.Clamp(year, 1, MaxYear));
+        _monthText.Text = string.Format(ScreenWord.Home.MonthOf, Math.Clamp(month, 1, Months));
+    }
+
+    /// <param name="mail">Unread letters.</param>
+    /// <param name="shop">Somebody can be hired.</param>
+    public void ShowBadges(int mail, bool shop)
+    {
+        _messageBadge.IsActive = mail > 0;
+        _messageBadge.Text = $"{mail}";
+        _shopBadge.IsActive = shop;
+    }
+
+    static void DrawCalendar(Sketch sketch, SKRect box)
+    {
+        sketch.Piece(new SKRect(0, 8, box.Right, box.Bottom), 8, 1, Palette.Card, shade: 4, drop: 5);
+        sketch.Box(new(2, 10, box.Right - 2, 38), 4, Palette.Red);
+        foreach (float x in (ReadOnlySpan<float>)[30, 90])
+            sketch.Line(x, 2, x, 16, Palette.Ink, 6);
+    }
+}

@@ -1,0 +1,97 @@
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>Somebody in the list of employees.</summary>
+/// <param name="SelectNumber">His place in the team that is shown; 0 for whoever is not in it.</param>
+public sealed record OrganizationSelectData(int Id, int Level, int Rarity, SkillCategory SkillType, int SelectNumber)
+{
+    public static List<OrganizationSelectData> Of(Teams teams, int team) =>
+    [
+        .. from employee in teams.Employees
+           let step = teams.Tables.ClassOf(employee)
+           select new OrganizationSelectData(employee.Id, employee.Level, step.Rarity, teams.Tables.SkillMaster[step.SkillID].Category,
+               teams.NumberOf(team, employee.Id)),
+    ];
+}
+
+/// <summary>Everybody's photographs, five in a row, 618 wide with room for a scroll bar beside it.</summary>
+public sealed class OrganizationScroll : CommonInfiniteScroll<OrganizationScrollIconSmall>
+{
+    IReadOnlyList<OrganizationSelectData> _selectDatas = [];
+
+    public OrganizationScroll() : base(static () => new OrganizationScrollIconSmall())
+    {
+        CellSize = new(106, 126);
+        Spacing = new(11, 12);
+        Padding = new(0, 16, 0, 16);
+    }
+
+    /// <summary>Runs with the id of whoever is tapped, or held.</summary>
+    public Action<int>? SelectButtonCallback { get; set; }
+    public Action<int>? SelectLongPressCallback { get; set; }
+
+    /// <summary>Another list of people; it goes back to its start.</summary>
+    public void UpdateData(IReadOnlyList<OrganizationSelectData> datas)
+    {
+        _selectDatas = datas;
+        InitScroll(datas.Count);
+    }
+
+    /// <summary>The same people, differently marked.</summary>
+    public void UpdateSelect(IReadOnlyList<OrganizationSelectData> datas)
+    {
+        _selectDatas = datas;
+        ResetInfo();
+    }
+
+    protected override void InfoChange(OrganizationScrollIconSmall item, int index) => item.Show(_selectDatas[index], this);
+}
+
+/// <summary>A small photograph, 106 × 126. Members of the team in view carry their number.</summary>
+public sealed class OrganizationScrollIconSmall : SheetButton
+{
+    readonly Photo _icon;
+    readonly Label _levelText, _selectNumberText;
+    readonly RarityStar _rarity;
+    readonly SkillIcon _skill;
+    readonly Node _selectRoot;
+    OrganizationScroll? _list;
+
+    public OrganizationScrollIconSmall() : base(new(106, 126))
+    {
+        IsSe = IsCover = false; // whoever is tapped tells by his own sound, and the next one may follow at once
+        _icon = Sheet.Add(new Photo { Bounds = new(8, 6, 98, 94) });
+        _levelText = Sheet.Write("", new SKRect(4, 95, 102, 123), Lettering.Word with { Size = 23 });
+        _rarity = Sheet.Add(new RarityStar(14, 14, 34));
+        _skill = Sheet.Add(new SkillIcon(92, 84, 28));
+        _selectRoot = Sheet.Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.Ink.WithAlpha(130))));
+        _selectRoot.Fill(-2);
+        _selectNumberText = _selectRoot.Write("", new SKRect(0, 18, 110, 104), Lettering.Word with { Size = 62, Colour = Palette.Card });
+        SetClick(() => _list?.SelectButtonCallback?.Invoke(EmployeeId));
+        SetLongPressCallback(() => _list?.SelectLongPressCallback?.Invoke(EmployeeId));
+    }
+
+    public int EmployeeId { get; private set; }
+
+    internal void Show(OrganizationSelectData data, OrganizationScroll list)
+    {
+        _list = list;
+        EmployeeId = data.Id;
+        _icon.Who = data.Id;
+        _icon.Picture = Engine.Current.Assets.Find($"ui/head/employee{data.Id}");
+        _levelText.Text = string.Format(ScriptLocalization.Office.Employee_Level, data.Level);
+        _levelText.Colour = Palette.IsDark(Rarity.Colour(data.Rarity)) ? Palette.Card : Palette.Ink;
+        _rarity.Rarity = data.Rarity;
+        _skill.Category = data.SkillType;
+        _selectRoot.IsActive = data.SelectNumber > 0;
+        _selectNumberText.Text = $"{data.SelectNumber}";
+        Sheet.Redraw();
+    }
+
+    protected override void DrawSheet(Sketch sketch, SKRect box) =>
+        sketch.Piece(box, 12, EmployeeId, Rarity.Colour(_rarity.Rarity), shade: 0, drop: 4 * Lift);
+}

@@ -1,0 +1,144 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>A place in a team, 118 × 420: the member's file in short, or an empty outline. It can be held, not tapped.</summary>
+public sealed class OrganizationScrollIcon : SheetButton
+{
+    const int Bonuses = 2;
+    static readonly SKColor[] Grounds = [Palette.Pink, Palette.Yellow, Palette.Mint, Palette.Lilac, Palette.Sky];
+
+    readonly int _place;
+    readonly Node _file;
+    readonly Image _iconImage, _plus;
+    readonly RarityStar _rarity;
+    readonly SkillIcon _skill;
+    readonly SkeletonGraphicBase _employeeAnimation;
+    readonly Label _employeeLevel, _hpText, _attackText;
+    readonly Drawn _workers;
+    readonly (Image Icon, Label Text)[] _bonuses = new (Image, Label)[Bonuses];
+    int _taken, _open;
+
+    public OrganizationScrollIcon(int place, bool isViewMinusIcon) : base(new(118, 420))
+    {
+        _place = place;
+        IsEnable = IsSe = false;
+        _plus = Sheet.Icon("plus", 29, 160, 60);
+        (_plus.Grey, _plus.Opacity) = (1, .6f);
+        _file = Sheet.Add(new Node { Name = "File" });
+        _file.Fill();
+        _file.Add(new Image("ui/frame/stamp") { Bounds = new(10, 12, 108, 120) });
+        var window = _file.Add(new Mask { Bounds = new(20, 22, 98, 106) });
+        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place]))).Fill();
+        _iconImage = window.Add(new Image { Bounds = new(-6, 0, 84, 90) });
+        _file.Add(new Drawn(static (sketch, _) => sketch.Fill("O36 6 36 6", Palette.PaperShade)) { Bounds = new(26, 210, 98, 222) });
+        _employeeAnimation = _file.Add(new SkeletonGraphicBase { Position = new(58, 216), Scale = new(.42f) });
+        _rarity = _file.Add(new RarityStar(16, 16, 36));
+        _skill = _file.Add(new SkillIcon(102, 112, 32));
+        _employeeLevel = _file.Write("", new SKRect(4, 226, 114, 258), Lettering.Word with { Size = 24 });
+        _hpText = Line(273, 22, Palette.Ink).Text;
+        _attackText = Line(305, 22, Palette.Ink, "ui/icon/attack").Text;
+        _workers = _file.Add(new Drawn(DrawWorkers) { Bounds = new(10, 325, 110, 345) });
+        for (int i = 0; i < Bonuses; i++)
+            _bonuses[i] = Line(367 + i * 32, 21, Palette.Green);
+        if (isViewMinusIcon)
+            RemoveSelectButton = _file.Add(new MinusButton(103, 8));
+        Show(null, null);
+    }
+
+    (Image Icon, Label Text) Line(float middle, float size, SKColor colour, string icon = "ui/icon/hp") => (
+        _file.Add(new Image(icon) { Bounds = SKRect.Create(10, middle - 14, 28, 28) }),
+        _file.Write("", new SKRect(40, middle - 15, 110, middle + 15),
+            Lettering.Number with { Size = size, Align = Align.Right, Colour = colour }));
+
+    /// <summary>0 for none.</summary>
+    public int EmployeeId { get; private set; }
+
+    /// <summary>Takes the member out; only where teams are edited.</summary>
+    public MinusButton? RemoveSelectButton { get; }
+
+    /// <summary>Shows a member, or the empty place.</summary>
+    public void Show(UserCharacterData? employee, Teams? teams)
+    {
+        EmployeeId = employee?.Id ?? 0;
+        _file.IsActive = employee is not null;
+        _plus.IsActive = employee is null;
+        if (employee is not null)
+            Fill(employee, teams!);
+        Sheet.Redraw();
+    }
+
+    void Fill(UserCharacterData employee, Teams teams)
+    {
+        var (tables, status) = (teams.Tables, teams.Status);
+        var step = tables.ClassOf(employee)!;
+        _iconImage.Show($"ui/head/employee{employee.Id}");
+        _rarity.Rarity = step.Rarity;
+        _skill.Category = tables.SkillMaster[step.SkillID].Category;
+        _employeeLevel.Text = string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);
+        var (hp, attack) = status.Shown(employee);
+        (_hpText.Text, _attackText.Text) = ($"{hp:N0}", $"{attack:N0}");
+        (_taken, _open) = (employee.WorkerIds.Count, employee.CareerCount);
+        _workers.Redraw();
+        var bonuses = status.GetWorkerStatusList(employee);
+        foreach (var (i, (icon, text)) in _bonuses.Index())
+        {
+            icon.IsActive = text.IsActive = i < bonuses.Count;
+            if (i >= bonuses.Count)
+                continue;
+            icon.Show(Define.GetSpecialStatusIcon(bonuses[i].Status));
+            text.Text = string.Format(ScriptLocalization.Common.Status_PlusPercent, bonuses[i].Total);
+        }
+        Animate(tables.CharacterProfileMaster[employee.Id].AnimeName);
+    }
+
+    void Animate(string name)
+    {
+        _employeeAnimation.IsActive = false;
+        Director.I.Resource.LoadWorldPerson(name, () =>
+        {
+            if (IsGone || EmployeeId == 0 || Director.I.Resource.GetWorldPerson(name) is not { } look)
+                return;
+            _employeeAnimation.SetResource(look);
+            _employeeAnimation.SetAnimeLoop(Define.AnimRun);
+            _employeeAnimation.IsActive = true;
+        });
+    }
+
+    /// <summary>A place for each class: taken, free, or not open yet.</summary>
+    void DrawWorkers(Sketch sketch, SKRect box)
+    {
+        for (int i = 0; i < Define.MaxWorkerEachCharacter; i++)
+        {
+            float x = 10 + i * 19.5f, y = box.MidY;
+            sketch.Fill($"O{x} {y} 9", i < _open ? Palette.Ink : Palette.Shade(Palette.PaperShade, .1f));
+            if (i < _open)
+                sketch.Fill($"O{x} {y} 6.4", i < _taken ? Palette.Green : Palette.Card);
+            if (i >= _taken)
+                continue;
+            sketch.Fill($"O{x} {y - 2} 2.6", Palette.Card);
+            sketch.Fill($"M{x - 4.6f} {y + 5}a4.6 4.6 0 0 1 9.2 0z", Palette.Card);
+        }
+    }
+
+    protected override void DrawSheet(Sketch sketch, SKRect box)
+    {
+        using var sheet = Cut.Sheet(box, 12, _place);
+        if (EmployeeId == 0)
+        {
+            sketch.Fill(sheet, Palette.Ink.WithAlpha(40));
+            sketch.Stroke(sheet, Palette.Ink.WithAlpha(150), 4, 12, 12);
+            return;
+        }
+        sketch.Piece(sheet, Palette.Card, 4, 5, 6);
+        sketch.FillOn(sheet, box with { Bottom = 76 }, Util.Rarity.Colour(_rarity.Rarity));
+        sketch.Stroke(sheet, Palette.Ink, 4);
+    }
+
+    /// <summary>That it cannot be tapped is nothing to look grey for.</summary>
+    protected override void OnEnableChange() { }
+}

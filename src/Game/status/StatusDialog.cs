@@ -1,0 +1,142 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The folder in which the company is improved between trips: people, teams, relics, talents, a page each.</summary>
+public sealed class StatusDialog : PageDialog
+{
+    public enum State { None, Organization, Employee, Treasure, Potential }
+
+    const float TabTime = 0.15f, TabHeight = 124, TabLeft = 36;
+
+    readonly StatusTabButton[] _tabButtons;
+    readonly CommonButton _close;
+    readonly PaperNode _sheet;
+    readonly StatusOrganization _organization;
+    readonly Node _coming;
+    StatusTabButton _chosen;
+
+    /// <param name="tables">All of the company's, loaded.</param>
+    public StatusDialog(HomeTables tables) : base(new Drawn(DrawTable))
+    {
+        _sheet = Page.Add(new PaperNode(DrawSheet) { Anchors = (new(0, 0), new(1, 1)), Size = new(0, -TabHeight) });
+        _organization = _sheet.Add(new StatusOrganization(tables));
+        _coming = _sheet.Add(new DialogCard(new(70, 380, 570, 600), " ", close: false));
+        _coming.Write(Coming.Note, new SKRect(28, 56, 472, 192), Lettering.Heading);
+        _tabButtons =
+        [
+            Tab(State.Employee, "staff", ScriptLocalization.Office.Status_TitleEmployee, Palette.Mix(Palette.Green, Palette.Mint, .7f)),
+            Tab(State.Organization, "team", ScriptLocalization.Office.Status_TitleOrganization, Palette.Mix(Palette.Blue, Palette.Sky, .75f)),
+            Tab(State.Treasure, "relic", ScriptLocalization.Office.Status_TitleTreasure, Palette.Lilac),
+            Tab(State.Potential, "talent", ScriptLocalization.Office.Status_TitlePotential, Palette.Mix(Palette.Yellow, Palette.Manila, .35f)),
+        ];
+        Lock(State.Treasure, Define.TreasureOpenWorld, Define.TreasureOpenStage);
+        Lock(State.Potential, Define.PotentialOpenWorld, Define.PotentialOpenStage);
+        _close = Page.Add(new CloseButton(0, 0, 30) { Anchor = new(0, 1) });
+        _close.SetClick(() => CloseDialog());
+        _chosen = _tabButtons[1];
+        ChangeState(State.Organization, isTabAnime: false);
+    }
+
+    public IReadOnlyList<StatusTabButton> TabButtons => _tabButtons;
+
+    /// <summary>Run when it begins to open, and to close.</summary>
+    public Action? StartBeginningCallback { get; init; }
+    public Action? CloseStartCallback { get; init; }
+
+    StatusTabButton Tab(State state, string icon, string text, SKColor paper) => Page.Add(new StatusTabButton(state, icon, text, paper)
+    {
+        Anchor = new(0, 1), Position = new(0, -TabHeight), ButtonCallback = () => Choose(state),
+    });
+
+    /// <summary>Opens only when a stage has been cleared. What is cleared later opens it when the next screen begins.</summary>
+    void Lock(State state, int world, int stage)
+    {
+        if (!Unlocks.IsCleared(world, stage))
+            Find(state).SetLock(world, stage);
+    }
+
+    StatusTabButton Find(State state) => Array.Find(_tabButtons, tab => tab.State == state)!;
+
+    void Choose(State state)
+    {
+        var tab = Find(state);
+        if (!tab.IsLock)
+        {
+            ChangeState(state, isTabAnime: true);
+            return;
+        }
+        var (world, stage) = state is State.Treasure
+            ? (Define.TreasureOpenWorld, Define.TreasureOpenStage) : (Define.PotentialOpenWorld, Define.PotentialOpenStage);
+        Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_LockDialogTitle,
+            string.Format(ScriptLocalization.Office.Status_LockDialogBody, tab.Title, world, stage));
+    }
+
+    /// <summary>Turns to a page. The close button hangs in its tab and waits until that has grown.</summary>
+    public void ChangeState(State state, bool isTabAnime)
+    {
+        _chosen = Find(state);
+        _organization.IsActive = state is State.Organization;
+        _coming.IsActive = state is not State.Organization;
+        if (IsShown && state is State.Organization)
+            _organization.UpdateOrganization();
+        foreach (var tab in _tabButtons)
+            if (isTabAnime)
+                tab.ChangeSizeButton(tab == _chosen, TabTime);
+            else
+                tab.ChangeSize(tab == _chosen);
+        _chosen.ToFront();
+        _close.ToFront();
+        _sheet.Redraw();
+        PlaceTabs();
+    }
+
+    protected override void OnUpdate() => PlaceTabs();
+
+    /// <summary>The tabs stand side by side, however wide they are now.</summary>
+    void PlaceTabs()
+    {
+        float left = TabLeft;
+        foreach (var tab in _tabButtons)
+        {
+            tab.X = left;
+            left += tab.Width + 1;
+        }
+        _close.IsActive = _chosen.Size == StatusTabButton.SelectScale;
+        _close.Position = new(_chosen.X + _chosen.Width / 2, -38);
+    }
+
+    public override void OpenDialog()
+    {
+        StartBeginningCallback?.Invoke();
+        base.OpenDialog();
+        if (_organization.IsActive)
+            _organization.UpdateOrganization();
+    }
+
+    public override void CloseDialog()
+    {
+        if (IsActive)
+            CloseStartCallback?.Invoke();
+        base.CloseDialog();
+    }
+
+    static void DrawTable(Sketch sketch, SKRect box)
+    {
+        sketch.Box(box, 0, Palette.Shade(Palette.Bark, .1f));
+        for (float y = box.Bottom - 106; y < box.Bottom; y += 26)
+            sketch.Line(0, y, box.Right, y + 3, Palette.Shade(Palette.Bark, .22f), 4);
+    }
+
+    void DrawSheet(Sketch sketch, SKRect box)
+    {
+        var paper = _chosen.Paper;
+        sketch.Piece(new SKRect(-12, -12, box.Right + 12, box.Bottom), 8, 1, paper, drop: 7);
+        for (float y = 40; y < box.Bottom - 10; y += 40)
+            sketch.Line(0, y, box.Right, y, Palette.Tint(paper, .22f), 2);
+    }
+}

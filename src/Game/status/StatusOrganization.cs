@@ -1,0 +1,92 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The page of teams: the one in view above, everybody below. A tap takes somebody in or out, holding opens his file.</summary>
+public sealed class StatusOrganization : Node
+{
+    readonly HomeTables _tables;
+    readonly TeamPager _pager;
+    readonly OrganizationScroll _organizationScroll;
+    Teams _teams;
+
+    /// <summary>Runs with the id of whoever is held.</summary>
+    public Action<int>? ChangeEmployeeCallback { get; init; }
+
+    public CommonButton AutoSelectButton { get; }
+
+    public StatusOrganization(HomeTables tables)
+    {
+        Fill();
+        _tables = tables;
+        _teams = new(tables);
+        _pager = Add(new TeamPager(isViewMinusIcon: true) { Changed = MarkMembers });
+        this.Write(ScriptLocalization.Office.Status_OrganizationIcon, new SKRect(24, 546, 420, 606),
+            Lettering.Body with { Size = 23, Wraps = false });
+        AutoSelectButton = Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Bounds = new(430, 538, 618, 608) });
+        AutoSelectButton.BackImage.Icon = "auto";
+        AutoSelectButton.SetClick(() => AutoSelect().Forget());
+
+        var list = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink.WithAlpha(26)))
+        {
+            Anchors = (new(0, 0), new(1, 1)), Position = new(0, 622), Size = new(0, -622),
+        });
+        _organizationScroll = list.Add(new OrganizationScroll
+        {
+            Anchors = (new(0, 0), new(1, 1)), Size = new(-22, 0), SelectButtonCallback = UpdateDeckId,
+            SelectLongPressCallback = id => ChangeEmployeeCallback?.Invoke(id),
+        });
+        list.Add(new ScrollBar(_organizationScroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -24), Position = new(-30, 12) });
+        foreach (var icon in _pager.OrganizationGroups.SelectMany(group => group.Icons))
+        {
+            icon.RemoveSelectButton!.SetClick(() => UpdateDeckId(icon.EmployeeId));
+            icon.SetLongPressCallback(() =>
+            {
+                if (icon.EmployeeId > 0)
+                    ChangeEmployeeCallback?.Invoke(icon.EmployeeId);
+            });
+        }
+    }
+
+    /// <summary>Reads the save anew: people and teams may have changed elsewhere.</summary>
+    public void UpdateOrganization()
+    {
+        _teams = new(_tables);
+        _pager.UpdateGroup(_teams);
+        _organizationScroll.UpdateData(OrganizationSelectData.Of(_teams, _pager.GroupIndex));
+    }
+
+    void MarkMembers() => _organizationScroll.UpdateSelect(OrganizationSelectData.Of(_teams, _pager.GroupIndex));
+
+    /// <summary>Takes somebody into the team in view, or out of it. A sixth is refused without a word.</summary>
+    void UpdateDeckId(int id)
+    {
+        if (!_teams.UpdateDeckId(_pager.GroupIndex, id))
+            return;
+        Director.I.Sound.PlaySe(_teams.NumberOf(_pager.GroupIndex, id) > 0 ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
+        ShowTeam();
+        // The first lessons save when they are done.
+        if (DataStore.Scenario.GetTutorial() is TutorialState.End)
+            _teams.Save();
+    }
+
+    void ShowTeam()
+    {
+        _pager.OrganizationGroups[_pager.GroupIndex].UpdateGroup(_teams);
+        MarkMembers();
+    }
+
+    async Task AutoSelect()
+    {
+        var dialog = new AutoSelectDialog();
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        if (dialog.Chosen is OfficeTop.AutoSelect.None)
+            return;
+        _teams.UpdateAutoSelect(_pager.GroupIndex, dialog.Chosen);
+        ShowTeam();
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>An index tab that hangs from the lower edge of the status folder. The chosen one is larger and a part of the page above it.</summary>
+public sealed class StatusTabButton : TouchArea
+{
+    public static readonly Vector2 SelectScale = new(180, 124), UnSelectedScale = new(128, 88);
+
+    /// <summary>It grows a little too much at first.</summary>
+    static readonly Vector2 Overshoot = new(1.2f, 1.1f);
+
+    readonly SKColor _paper;
+    readonly string _icon;
+    readonly PaperNode _tabImage;
+    readonly Image _iconImage;
+    readonly Label _tabText;
+    Routine? _change;
+
+    public StatusTabButton(StatusDialog.State state, string icon, string text, SKColor paper)
+    {
+        (State, _icon, _paper, Title) = (state, icon, paper, text);
+        Size = UnSelectedScale;
+        _tabImage = Add(new PaperNode(Draw));
+        _tabImage.Fill();
+        _iconImage = this.Icon(icon, 0, 0, 44);
+        _tabText = Add(new Label(text));
+        Arrange();
+    }
+
+    public StatusDialog.State State { get; }
+    public string Title { get; }
+    public SKColor Paper => _paper;
+    public bool IsSelect { get; private set; }
+    public bool IsLock { get; private set; }
+
+    /// <summary>Runs for a tap that changes the page.</summary>
+    public Action? ButtonCallback { get; init; }
+
+    /// <summary>Only a stage that has to be cleared first stands on a closed tab.</summary>
+    public void SetLock(int worldId, int stageId)
+    {
+        IsLock = true;
+        _tabImage.IsGrey = true;
+        _iconImage.Show("ui/icon/lock");
+        _tabText.Text = string.Format(ScriptLocalization.Office.Status_LockText, worldId, stageId);
+        Arrange();
+    }
+
+    public void ChangeSize(bool isSelect)
+    {
+        _change?.Stop();
+        IsSelect = isSelect;
+        Size = isSelect ? SelectScale : UnSelectedScale;
+    }
+
+    /// <summary>The same in motion.</summary>
+    public Routine ChangeSizeButton(bool isSelect, float time)
+    {
+        _change?.Stop();
+        IsSelect = isSelect;
+        return _change = Run(Resize(isSelect ? SelectScale * Overshoot : UnSelectedScale, isSelect ? SelectScale : UnSelectedScale, time));
+    }
+
+    IEnumerator<Wait> Resize(Vector2 middle, Vector2 end, float time)
+    {
+        const float First = 0.6f;
+        var start = Size;
+        for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
+        {
+            float part = elapsed / time;
+            Size = part < First ? Vector2.Lerp(start, middle, part / First) : Vector2.Lerp(middle, end, (part - First) / (1 - First));
+            yield return Wait.Frame;
+        }
+        Size = end;
+    }
+
+    protected override void OnTap()
+    {
+        Director.I.Sound.PlaySe(IsLock ? SeDefine.ButtonDisable : SeDefine.ButtonOKSmall);
+        ButtonCallback?.Invoke();
+    }
+
+    protected override void OnResize()
+    {
+        if (_tabText != null)
+            Arrange();
+    }
+
+    void Arrange()
+    {
+        var ink = _tabImage.InkOn(_paper);
+        if (IsSelect)
+        {
+            _iconImage.Bounds = new(20, 14, 64, 58);
+            _tabText.Bounds = new(68, 14, Width - 12, 58);
+            _tabText.Style = new(27, FontWeight.Black) { Wraps = false, Colour = ink };
+            return;
+        }
+        _iconImage.Bounds = SKRect.Create(Width / 2 - 22, 4, 44, 44);
+        _tabText.Bounds = new(8, 46, Width - 8, 80);
+        _tabText.Style = Lettering.Word with { Size = 24, Colour = ink };
+    }
+
+    /// <summary>Open above, where it hangs from the page or behind it.</summary>
+    void Draw(Sketch sketch, SKRect box)
+    {
+        const float round = 22;
+        string edge = $"M3 {(IsSelect ? -4 : 0)}V{box.Bottom - round}q0 {round} {round} {round}H{box.Right - 3 - round}q{round} 0 {round} {-round}V{(IsSelect ? -4 : 0)}";
+        var paper = _tabImage.In(IsSelect ? _paper : Palette.Shade(_paper, .1f));
+        sketch.Fill(edge + "z", paper);
+        if (!IsSelect)
+            sketch.Box(new(5, 0, box.Right - 5, 7), 0, Palette.Ink.WithAlpha(50));
+        sketch.Stroke(edge, Palette.Ink, 4);
+    }
+}
