@@ -13,8 +13,8 @@ public sealed class TeamPager : Node, IDragTarget
 {
     const float PageTime = 0.15f, Head = 104;
 
-    /// <summary>So far must a finger get from one frame to the next, in pixels of a phone 1080 wide.</summary>
-    const float Flick = 50, PhonePixels = 1080 / Define.CanvasWidth;
+    /// <summary>A finger must get farther than fifty pixels of a phone 1080 wide from one frame to the next.</summary>
+    const float Flick = 50.5f, PhonePixels = 1080 / Define.CanvasWidth;
 
     readonly Node _groupContentRoot;
     readonly Label _groupTitle;

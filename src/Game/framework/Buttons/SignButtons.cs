@@ -64,7 +64,7 @@ public sealed class PageArrow : SignButton
         IsSe = false; // the page has a sound of its own
     }
 
-    protected override void OnUpdate() => Opacity = .82f + .18f * MathF.Cos(Animator.Phase(Breath) * MathF.Tau);
+    protected override void OnUpdate() => Opacity = .9f + .1f * MathF.Cos(Animator.Phase(Breath) * MathF.Tau);
 
     protected override void Draw(Sketch sketch, SKRect r)
     {

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Game.Tests.Board;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Locker;
+using Q8206.OfficeTop;
+using Stage;
+
+namespace Game.Tests.Office;
+
+/// <summary>Rows and pages that follow a finger. Ways count in pixels of a phone 1080 wide.</summary>
+public class LockerTests : GameTest
+{
+    static readonly Vector2 Start = new(320, 500);
+
+    readonly List<SeDefine> _sounds = [];
+
+    public LockerTests() => Director.Sound.Played += _sounds.Add;
+
+    /// <param name="way">To the right, in one frame after the other.</param>
+    /// <param name="reports">How often the mouse tells a frame.</param>
+    void Drag(int reports, params int[] way)
+    {
+        float pixels = Engine.Canvas.PixelsPerUnit;
+        var at = Start;
+        Engine.Step([new(InputKind.PointerDown, at * pixels)]);
+        foreach (int part in way)
+        {
+            var from = at;
+            at.X += part * 640f / 1080;
+            Engine.Step([.. Enumerable.Range(1, reports).Select(i =>
+                new InputEvent(InputKind.PointerMove, Vector2.Lerp(from, at, (float)i / reports) * pixels))]);
+        }
+        Engine.Step([new(InputKind.PointerUp, at * pixels)]);
+        for (int i = 0; i < 60; i++)
+            Engine.Step();
+    }
+
+    [Theory]
+    [InlineData(-25, 1, 0)]
+    [InlineData(-30, 1, 1)]
+    [InlineData(-30, 17, 1)]
+    [InlineData(-90, 1, 3)]
+    [InlineData(-90, 17, 3)]
+    [InlineData(90, 1, 0)]
+    public void Each_full_measure_of_a_drag_sends_the_lockers_on_by_one(int way, int reports, int lockers)
+    {
+        int begun = 0, ended = 0;
+        var row = Engine.Canvas.Add(new MoveLockerScroll(Engine.Canvas.Add(new MoveLockerBackGround()))
+        {
+            Bounds = new(0, 222, 640, 868), StartMoveCallback = () => begun++, EndMoveCallback = () => ended++,
+        });
+        row.Init(Enumerable.Range(1, 6).Select(world => new LockerItem(world, "Assets/none")));
+
+        Drag(reports, [.. Enumerable.Repeat(way, 10)]);
+
+        Assert.Equal(lockers, row.Index);
+        Assert.Equal(lockers, _sounds.Count(sound => sound is SeDefine.ChangeLocker));
+        Assert.Equal((Math.Min(lockers, 1), Math.Min(lockers, 1)), (begun, ended));
+    }
+
+    [Fact]
+    public void A_jump_ends_the_step_that_still_runs()
+    {
+        var row = Engine.Canvas.Add(new MoveLockerScroll(Engine.Canvas.Add(new MoveLockerBackGround())));
+        row.Init(Enumerable.Range(1, 6).Select(world => new LockerItem(world, "Assets/none")));
+        row.MoveNextLocker(1);
+        Engine.Step();
+        row.SetLockerIndex(4);
+        for (int i = 0; i < 30; i++)
+            Engine.Step();
+        Assert.Equal((4, 5, false), (row.Index, row.Current.WorldId, row.IsMove));
+    }
+
+    [Theory]
+    [InlineData(60, 3)]
+    [InlineData(50, 0)]
+    [InlineData(-60, 1)]
+    public void A_flick_turns_one_page_and_the_team_in_view_is_remembered(int way, int team)
+    {
+        var pager = Engine.Canvas.Add(new TeamPager(isViewMinusIcon: false));
+        pager.UpdateGroup(new(BakedBoards.Home));
+        Drag(1, 20, way, way, way);
+        Assert.Equal((team, team), (pager.GroupIndex, DataStore.Character.GetDeckIndex()));
+    }
+
+    [Fact]
+    public void The_best_against_a_race_come_first_and_then_the_highest_levels()
+    {
+        var tables = BakedBoards.Home;
+        var best = tables.WorkerMaster.Values.Where(worker => worker.Status is SpecialStatus.SlimeUp).DistinctBy(worker => worker.Value)
+            .OrderByDescending(worker => worker.Value).Take(2).ToArray();
+        int[] others = [.. tables.CharacterProfileMaster.Keys.Except(best.Select(worker => worker.EmployeeId)).Order().Take(4)];
+        DataStore.Character.SetCharacterList(
+        [
+            .. best.Reverse().Select(worker => new UserCharacterData
+            {
+                Id = worker.EmployeeId, Level = 1, CareerCount = 1, WorkerIds = [worker.WorkerId],
+            }),
+            .. others.Zip([1, 9, 12, 9], (id, level) => new UserCharacterData { Id = id, Level = level, CareerCount = 1 }).Reverse(),
+        ]);
+
+        new Teams(tables).UpdateAutoSelect(2, AutoSelect.Slime);
+
+        Assert.Equal([.. best.Select(worker => worker.EmployeeId), others[2], others[1], others[3]], DataStore.Character.GetDeck()[2]);
+    }
+
+    [Fact]
+    public void A_first_clear_pays_once()
+    {
+        var stage = BakedBoards.Home.SugorokuWorldMaster[(1, 1)];
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+        Assert.False(FirstClear.Claim(stage));
+        DataStore.World.SetWorldProgressList([new(1, 1) { ClearCount = 1 }]);
+        Assert.True(FirstClear.IsWaiting(1) && FirstClear.Claim(stage));
+        Assert.False(FirstClear.IsWaiting(1) || FirstClear.Claim(stage));
+        Assert.Equal(stage.BlackCoinAmount, DataStore.User.GetBlackMoney());
+    }
+}
