@@ -143,3 +143,31 @@ sealed class Team : HomePage
         Settle(40);
     }
 }
+
+/// <summary>The offer to fill the stamina up: tired, and nearly full with a strip of films to hand in.</summary>
+sealed class StaminaRefills : HomePage
+{
+    readonly HeaderManager _header;
+
+    public override (int, int) Motion => (2, 1);
+
+    public StaminaRefills()
+    {
+        Add(new ScrollBackGround(Palette.Mint));
+        _header = Add(new HeaderManager());
+        _header.LoadData();
+        _header.SetActive(true);
+        Director.I.Fade.SwitchFadeImmediately(false);
+    }
+
+    public override void Before(int picture)
+    {
+        Director.I.Common.SetStamina(picture == 0 ? 10 : 29, true);
+        DataStore.User.SetVideoBonus(picture == 0 ? 3 : 5);
+        DataStore.User.SetStaminaVideo(1);
+        DataStore.User.SetStaminaVideoTime(picture == 0 ? 0 : 999_000);
+        Director.I.Dialog.RemoveAllDialog();
+        _header.OpenRecoveryStaminaDialog();
+        Settle(60);
+    }
+}

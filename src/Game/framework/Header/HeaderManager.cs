@@ -16,6 +16,9 @@ public sealed class HeaderManager : Node
 
     const long MaxMoney = 9_999_999_999, MaxBlackMoney = 999_999;
     const float Tall = 110;
+
+    /// <summary>In which the seals count to what is left.</summary>
+    const float SealTime = 1.5f;
     const float PillLeft = 248, PillTop = 6, SecondPillTop = 51;
 
     readonly PaperNode _paper;
@@ -230,7 +233,11 @@ public sealed class HeaderManager : Node
         SetButtonCover(false);
     }
 
-    public void OpenRecoveryStaminaDialog() => Coming.Say(ScriptLocalization.Common.RecoveryStamina_1);
+    /// <summary>Offers to fill the stamina up.</summary>
+    public void OpenRecoveryStaminaDialog() => Director.I.Dialog.ShowDialog(new RecoveryStaminaDialog
+    {
+        HeaderBlackMoneyCallback = (before, after) => SetBlackMoneyAnimation(before, after, SealTime),
+    }, this).Forget();
 
     /// <summary>Sends forty sparks of experience into the gauge.</summary>
     public void StartExperienceEffect() => _gaugeEffectManager.StartEffect();

@@ -1,0 +1,35 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Game.Tests.Framework;
+
+public class StaminaRefillTests : GameTest
+{
+    public StaminaRefillTests()
+    {
+        Director.Common.UserId = "1";
+        Director.Common.SetMaxStamina(1);
+        Director.Common.SetStamina(7, true);
+        Director.Time.Synchronise(10_000);
+    }
+
+    [Theory]
+    [InlineData(99, false, 7, 99)]
+    [InlineData(130, true, 37, 30)]
+    public void A_full_bar_costs_a_hundred_seals_and_comes_on_top(int seals, bool isPaid, int stamina, int left)
+    {
+        DataStore.User.SetBlackMoney(seals, PaymentType.Free);
+        Assert.Equal(isPaid, StaminaRefill.ForSeals());
+        Assert.Equal((stamina, left), (DataStore.User.GetStamina(), DataStore.User.GetBlackMoney()));
+    }
+
+    [Fact]
+    public void A_film_fills_the_bar_and_the_next_one_comes_in_an_hour()
+    {
+        Assert.True(StaminaRefill.VideoWait <= 0);
+        StaminaRefill.ForVideo();
+        Assert.Equal((37, 2, 3600L, 1),
+            (DataStore.User.GetStamina(), StaminaRefill.VideosLeft, StaminaRefill.VideoWait, DataStore.User.GetVideoBonus()));
+    }
+}
