@@ -1,5 +1,6 @@
 using Q8206;
 using Q8206.Data;
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 
@@ -14,6 +15,9 @@ public abstract class GameTest : StageTest
     {
         DataStore.Open(SaveFolder);
         Director = Director.Launch(services);
+        // These need all tables, which hardly a test has.
+        foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker])
+            SceneList.Set(name, () => new ComingScene(name));
     }
 
     public override void Dispose()

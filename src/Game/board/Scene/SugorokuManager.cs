@@ -43,40 +43,19 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         switch (state)
         {
             case RunRecord.State.NotLoaded:
-                Leave(SceneName.Title, ScreenWord.Board.PapersMissing);
+                this.Leave(SceneName.Title, ScreenWord.Board.PapersMissing);
                 break;
             case RunRecord.State.Renewed:
-                Leave(SceneName.Sugoroku, ScreenWord.Board.TripRenewed);
+                this.Leave(SceneName.Sugoroku, ScreenWord.Board.TripRenewed);
                 break;
             default:
-                Leave(SceneName.OfficeTop,
-                    ScreenWord.Board.TripDeleted);
+                this.Leave(SceneName.OfficeTop, ScreenWord.Board.TripDeleted);
                 break;
         }
     }
 
-    /// <summary>Says why the board goes, and where to.</summary>
-    void Leave(SceneName next, string why)
-    {
-        Add(new ScrollBackGround(Palette.Manila));
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
-        Director.I.Dialog.OpenDialog(null, why).SetCloseAction(() => Director.I.Scene.FadeTo(next, saveFlag: false));
-    }
-
-    /// <summary>Runs a part of the scene. After an error in it nothing would go on by itself; the trip stays as it was saved last.</summary>
-    async void Begin(Func<Task> part)
-    {
-        try
-        {
-            await part();
-        }
-        catch (OperationCanceledException) { } // the scene has ended
-        catch (Exception error)
-        {
-            Fault.Report(error);
-            Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
-        }
-    }
+    /// <summary>Runs a part of the scene. Whatever goes wrong, the trip stays as it was saved last.</summary>
+    void Begin(Func<Task> part) => this.Begin(part, ScreenWord.Board.SomethingWrong);
 
     protected override void OnGraphicLoaded()
     {

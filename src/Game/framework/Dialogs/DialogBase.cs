@@ -56,13 +56,18 @@ public abstract class DialogBase : Node
         dialogAnimator = DialogStates.Of(this, 0.24f, 0.16f, Pose);
     }
 
-    /// <summary>How it looks part of the way: paper slides up, settles with one small overshoot, and drops away.</summary>
-    /// <param name="shown">0 closed, 1 open.</param>
-    /// <param name="place">The same, with the paper's own swing.</param>
     void Pose(float shown, float place)
     {
         if (_isOpen == true)
             _veil.Opacity = MathF.Max(_dark, shown); // another dialog may follow a closing one, so that keeps its veil
+        PoseCard(shown, place);
+    }
+
+    /// <summary>How it looks part of the way: paper slides up, settles with one small overshoot, and drops away.</summary>
+    /// <param name="shown">0 closed, 1 open.</param>
+    /// <param name="place">The same, with the paper's own swing.</param>
+    protected virtual void PoseCard(float shown, float place)
+    {
         Card.Opacity = Math.Min(1, shown * 3);
         Card.Scale = new(0.8f + 0.2f * place);
         Card.Rotation = (1 - place) * -3;

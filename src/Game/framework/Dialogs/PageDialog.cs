@@ -1,4 +1,3 @@
-using System.Numerics;
 using Stage;
 
 namespace Q8206.Util;
@@ -21,9 +20,9 @@ public abstract class PageDialog : DialogBase
         });
     }
 
-    protected override void Pose(float shown, float place)
+    protected override void PoseCard(float shown, float place)
     {
-        base.Pose(shown, place);
-        (Card.Scale, Card.Rotation, Card.Y) = (Vector2.One, 0, (1 - place) * Way);
+        Card.Opacity = Math.Min(1, shown * 3);
+        Card.Y = (1 - place) * Way;
     }
 }

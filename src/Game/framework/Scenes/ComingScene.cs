@@ -23,8 +23,6 @@ public sealed class ComingScene : Node
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         var card = middle.Add(new DialogCard(new(70, 380, 570, 600), NameOf(name), close: false));
         card.Write(Coming.Note, card.Area, Lettering.Heading);
-        if (name is SceneName.OfficeTop or SceneName.Locker)
-            middle.Add(new World.StageChoice { Bounds = new(90, 650, 550, 910) });
         var foot = Add(
             new Drawn(static (sketch, box) => sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 10), 0, 0, Palette.Manila, shade: 0))
         {
