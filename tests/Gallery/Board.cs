@@ -156,7 +156,9 @@ sealed class BoardTrip : Board
     {
         if (Time.Frame % 30 != 0 || Engine.Current.Pointers.Cover.IsOn)
             return;
-        var waiting = Found(this, node => node is DiceButton { IsEnable: true, IsSelected: true } or ArrowButton or FrontCoverButton)
+        if (Find<BoardPresenter>() is not { } board)
+            return;
+        var waiting = BoardSquare.Last(board.Dialog) ?? Found(this, node => node is DiceButton { IsEnable: true, IsSelected: true })
             ?? Found(this, node => node is DiceButton { IsEnable: true } die && die.Index == Time.Frame / 30 % 3);
         if (waiting is not IPressTarget button)
             return;

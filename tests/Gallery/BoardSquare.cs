@@ -48,6 +48,6 @@ sealed class BoardSquare : Board
         button.OnPointerUp(pointer);
     }
 
-    static Node? Last(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" }
+    public static Node? Last(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" }
         ? node : node.Children.Reverse().Select(Last).FirstOrDefault(found => found != null);
 }

@@ -26,10 +26,15 @@ public class SquareEventTests : BoardTest
         /// <summary>All that it could have opened.</summary>
         public List<ChestKind> Chests { get; } = [];
 
+        /// <summary>What a shop had.</summary>
+        public IReadOnlyList<Good> Offered { get; private set; } = [];
+
         public override Task<T> Ask<T>(Question<T> question)
         {
             if (question is ChooseChest choice)
                 Chests.AddRange(choice.Chests);
+            if (question is ChooseGood shop)
+                Offered = shop.Goods;
             return _answers.TryDequeue(out var answer) ? Task.FromResult((T)answer!) : base.Ask(question);
         }
 
@@ -139,17 +144,20 @@ public class SquareEventTests : BoardTest
     }
 
     [Fact]
-    public void A_shop_offers_the_same_until_somebody_has_been_there()
+    public void Who_closes_the_game_in_a_shop_finds_the_same_goods()
     {
-        _data.AddGold(100_000);
-        IEnumerable<int> Offered() => _data.FlagSave.Select(flag => flag.SubId);
-        Visit(_data, new() { StopsAt = typeof(PlaceOpens) }, Shop);
+        DataManager Load() => new(Tables, RunState.Load(), []);
+        IEnumerable<int> Offered() => Load().FlagSave.Select(flag => flag.SubId);
+        Visit(Load(), new() { StopsAt = typeof(PlaceOpens) }, Shop);
+        Restart();
         int[] first = [.. Offered()];
-        Visit(_data, new() { StopsAt = typeof(PlaceOpens) }, Shop);
+        var data = Load();
+        data.AddGold(100_000);
+        var goods = new Guest(null, true);
+        Visit(data, goods, Shop);
         Assert.Equal(3, first.Distinct().Count());
-        Assert.Equal(first, Offered());
-        Visit(_data, new(null, true), Shop);
-        Assert.Empty(Offered());
+        Assert.Equal(first, goods.Offered.Select(good => good.Item.Id));
+        Assert.False(data.HasFlag(FlagKind.ShopLineup));
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class TilemapDialog : SugorokuDialogBase
     /// <summary>The picture covers the board between the bar on top and the mat.</summary>
     const float Top = 78, Bottom = 252, Wide = 640, Tall = 806;
 
+    /// <summary>So many frames one waits for its pictures.</summary>
+    const int Patience = 60;
+
     static readonly Rgba ColorDark = new(160, 160, 160, 255);
 
     /// <summary>A place as it was drawn; heights count from the upper edge of its picture.</summary>
@@ -63,10 +66,15 @@ public sealed class TilemapDialog : SugorokuDialogBase
         {
             string name = $"WorldOther{_place.Host:000}";
             await Director.I.LocalLoad.LoadAsync<SkeletonData>(
-                $"Assets/AssetBundle/Character/World/Other/{name}/{name}_SkeletonData.asset", look => host.SetResource(look));
+                $"Assets/AssetBundle/Character/World/Other/{name}/{name}_SkeletonData.asset", look =>
+                {
+                    if (!host.IsGone)
+                        host.SetResource(look);
+                }).WaitAsync(Gone);
             host.SetAnimeLoop(_place.Motion);
         }
-        while (!layers.TrueForAll(static layer => layer.Picture is null or { IsLoaded: true }))
+        // One that takes long appears when it can.
+        for (int frame = 0; frame < Patience && !layers.TrueForAll(static layer => layer.Picture is null or { IsLoaded: true }); frame++)
             await Task.Yield();
     }
 
