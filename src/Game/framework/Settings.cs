@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Q8206.Network;
 
 namespace Q8206;
@@ -16,6 +17,9 @@ public sealed record Settings
 
     /// <summary>A server for several installations, as it prints this when it starts. Unset, the game brings its own.</summary>
     public ServerSettings? Server { get; init; }
+
+    /// <summary>No other device can reach the server of this game, nor use what it hands out.</summary>
+    [JsonIgnore] public bool IsAlone => Server is null;
 
     /// <summary>Under which the attribution service knows this game.</summary>
     public string AttributionAppToken { get; init; } = "";

@@ -20,8 +20,11 @@ sealed class AccountLinkDialog : SignInDialog
     {
         _card = (HostCard)Card;
         _links = links.DistinctBy(link => link.Type).ToDictionary(link => link.Type);
-        Card.Write(Texts.Menu_AccountLinkSubTitle, new SKRect(20, 62, 540, 110),
-            Lettering.Body with { Size = 25, Align = Align.Centre, Wraps = false });
+        if (Settings.Current.IsAlone)
+            Card.Write(ScreenWord.Title.LinkStaysHere, new SKRect(20, 58, 540, 126), Lettering.Body with { Size = 22, Align = Align.Centre });
+        else
+            Card.Write(Texts.Menu_AccountLinkSubTitle, new SKRect(20, 62, 540, 110),
+                Lettering.Body with { Size = 25, Align = Align.Centre, Wraps = false });
         _buttons = new SignInButton[Types.Length];
         foreach (var (i, type) in Types.Index())
         {

@@ -43,7 +43,11 @@ sealed class TransferConfirmDialog : DialogBase
 
     public TransferConfirmDialog() : base(new HostCard(new(40, 350, 600, 850), Texts.TransferData_3, Host.Post, Texts.ModelChange_3))
     {
-        Card.Write(Texts.TransferData_14, new SKRect(32, 70, 528, 340), Lettering.Body with { Size = 27, Align = Align.Centre, LineHeight = 1.5f });
+        Card.Write(Texts.TransferData_14, new SKRect(32, Settings.Current.IsAlone ? 50 : 70, 528, Settings.Current.IsAlone ? 310 : 340),
+            Lettering.Body with { Size = 27, Align = Align.Centre, LineHeight = 1.5f });
+        if (Settings.Current.IsAlone)
+            Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 312, 528, 370),
+                Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Red });
         var transferSettingButton = Card.Add(
             new StampButton(Texts.TransferData_15) { Bounds = new(110, 376, 450, 470), IsEnable = Director.I.Common.UserId != "" });
         transferSettingButton.SetClick(() =>
@@ -63,7 +67,11 @@ sealed class TransferWaitingDialog : DialogBase
         : base(new HostCard(new(40, 330, 600, 910), Texts.TransferData_16, Host.Rookie, Texts.ModelChange_4, close: false))
     {
         _cancelCallback = cancelCallback;
-        Card.Write(Texts.TransferData_17, new SKRect(32, 56, 528, 104), Lettering.Body with { Align = Align.Centre });
+        if (Settings.Current.IsAlone)
+            Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 54, 528, 112),
+                Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Red });
+        else
+            Card.Write(Texts.TransferData_17, new SKRect(32, 56, 528, 104), Lettering.Body with { Align = Align.Centre });
         AddLabel(118, Texts.TransferData_12, string.Format(Texts.TransferData_10, Define.GetFormattedId(userId)));
         AddLabel(262, Texts.TransferData_13, string.Format(Texts.TransferData_11, transferId));
         Card.Write(Texts.ModelChange_13, new SKRect(32, 398, 528, 440),
