@@ -94,6 +94,9 @@ public sealed record Rules
     /// </summary>
     public bool IsInGame { get; init; }
 
+    /// <summary>Whether companies get the letters that the server writes by itself.</summary>
+    public bool WritesLetters { get; init; } = true;
+
     /// <summary>Hears of what went wrong in the server itself, on any thread.</summary>
     public Action<Exception> OnFault { get; init; } = static error => Console.Error.WriteLine($"{DateTimeOffset.Now:u} {error}");
 

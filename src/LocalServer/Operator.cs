@@ -21,13 +21,6 @@ static class Operator
         backups [ID]                                 shows what is kept for one company or all
         """;
 
-    /// <summary>Type and number of what mail can hold.</summary>
-    static readonly Dictionary<string, (int Type, int Id)> Things = new()
-    {
-        ["funds"] = (7, 10000), ["seals"] = (8, 10001), ["talent"] = (17, 10002),
-        ["stamina-day"] = (18, 10003), ["stamina-pass"] = (18, 10004), ["video-day"] = (19, 10005), ["video-pass"] = (19, 10006),
-    };
-
     public static string Do(Database data, Rules rules, string[] words)
     {
         long now = rules.Time.GetUtcNow().ToUnixTimeSeconds();
@@ -73,16 +66,10 @@ static class Operator
                 isInBulk = false;
                 continue;
             }
-            string[] parts = word.Split('=');
-            if (parts.Length != 2 || !int.TryParse(parts[1], out int number) || number <= 0)
-                throw new ArgumentException($"'{word}' should be a thing and a number, such as seals=50");
-            if (parts[0] == "days")
-                expires = now + number * Days.Seconds;
+            if (Gifts.Number(word) is ("days", var days))
+                expires = now + days * Days.Seconds;
             else
-            {
-                var (type, id) = Thing(parts[0]);
-                items.Add(new JsonObject { ["iid"] = id, ["type"] = type, ["n"] = number });
-            }
+                items.Add(Gifts.Read(word));
         }
         var users = data.Rows($"SELECT id FROM users WHERE deletion = '' AND {to} IN ('all', id)", static row => row.GetString(0));
         if (users.Count == 0 && to != "all")
@@ -93,18 +80,6 @@ static class Operator
             data.Run($"INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ({user}, {now}, {expires}, {isInBulk}, {items.ToJsonString()}, {texts})");
         return $"Sent to {users.Count}.";
     }
-
-    static (int Type, int Id) Thing(string name)
-    {
-        if (Things.TryGetValue(name, out var thing))
-            return thing;
-        return name.Split(':') is [var kind, var text] && int.TryParse(text, out int id) && (kind is "employee" or "item")
-            ? (kind == "employee" ? 13 : ItemType, id)
-            : throw new ArgumentException($"There is no thing '{name}'");
-    }
-
-    /// <summary>The games take anything of an unknown type as the item of that number.</summary>
-    const int ItemType = 0;
 
     static string Close(Database data, string[] texts)
     {

@@ -144,13 +144,13 @@ public class AccountTests : ServerTest
         Time.Now += TimeSpan.FromHours(1);
         Server.Operate("mail", company.Id, "Second", "郵便", "seals=50", "single");
 
-        var mail = Unpack((await Post("/users/messages/list", company.Token))["json"]).GetProperty("mbox");
+        var mail = await Mail(company.Token);
         Assert.Equal(["Second", "First"],
-            mail.EnumerateArray().Select(one => one.GetProperty("message").GetProperty("en").GetProperty("title").GetString()));
+            mail.Select(one => one.GetProperty("message").GetProperty("en").GetProperty("title").GetString()));
         Assert.Equal("""[{"iid":3,"type":13,"n":1}]""", mail[1].GetProperty("items").ToString());
         Assert.Equal((23 * 3600, -1), (mail[1].GetProperty("expDiff").GetInt32(), mail[0].GetProperty("expDiff").GetInt32()));
 
-        string[] ids = [.. mail.EnumerateArray().Select(one => one.GetProperty("id").GetString()!)];
+        string[] ids = [.. mail.Select(one => one.GetProperty("id").GetString()!)];
         Assert.Equal(40402, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[0], "999"] })).Error);
         Assert.Equal("2", (await Post("/users/messages/count", company.Token))["count"]); // all or nothing
         for (int i = 0; i < 2; i++)
@@ -158,13 +158,6 @@ public class AccountTests : ServerTest
         Time.Now += TimeSpan.FromDays(1);
         Assert.Equal(40041, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[1]] })).Error);
         Assert.Equal("0", (await Post("/users/messages/count", company.Token))["count"]);
-    }
-
-    static System.Text.Json.JsonElement Unpack(string packed)
-    {
-        using var zlib = new System.IO.Compression.ZLibStream(new MemoryStream(Convert.FromBase64String(packed)),
-            System.IO.Compression.CompressionMode.Decompress);
-        return System.Text.Json.JsonDocument.Parse(zlib).RootElement;
     }
 
     [Fact]

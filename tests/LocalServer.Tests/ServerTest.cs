@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
@@ -23,7 +24,8 @@ public abstract class ServerTest : IDisposable
 
     protected ServerTest() => Server = Start();
 
-    protected Host Start(bool isInGame = false) => Host.Start(Folder, new() { Time = Time, IsInGame = isInGame });
+    protected Host Start(bool isInGame = false, bool writesLetters = false) =>
+        Host.Start(Folder, new() { Time = Time, IsInGame = isInGame, WritesLetters = writesLetters });
 
     protected void Restart(bool isInGame = false)
     {
@@ -73,6 +75,14 @@ public abstract class ServerTest : IDisposable
     protected Task<Answer> Join(string id, string password, string login) =>
         Send("POST", Server.Addresses.CooperationInvokeUrl + "/user/create", "ApiKey", Server.Addresses.CooperationApiKey,
             Json(new { appId = 401, userId = id, name = "", passwd = password }), login);
+
+    /// <summary>The mailbox of whoever has this login.</summary>
+    protected async Task<JsonElement[]> Mail(string token)
+    {
+        byte[] packed = Convert.FromBase64String((await Post("/users/messages/list", token))["json"]);
+        using var zlib = new ZLibStream(new MemoryStream(packed), CompressionMode.Decompress);
+        return [.. JsonDocument.Parse(zlib).RootElement.GetProperty("mbox").EnumerateArray()];
+    }
 
     protected sealed record Company(string Id, string Password, string Token);
 

@@ -55,6 +55,7 @@ static class Accounts
                 throw new Refusal(Fault.UnknownUser);
             call.Data.Run($"INSERT INTO users (id, name, made) VALUES ({id}, '', {call.Now})");
             AddPassword(call, id, password);
+            Letters.Greet(call, id, isKnown: true);
         }
         else if (deletion == "done")
             throw new Refusal(Fault.Deleted); // what nobody here has ever heard of may live on another server
@@ -75,6 +76,7 @@ static class Accounts
         long last = call.Data.Number($"SELECT last_login FROM users WHERE id = {id}");
         bool isNewDay = Days.Of(last) != Days.Of(call.Now), isNewWeek = Days.WeekOf(last) != Days.WeekOf(call.Now);
         call.Data.Run($"UPDATE users SET last_login = {call.Now}, logins = logins + {(isNewDay ? 1 : 0)} WHERE id = {id}");
+        Letters.Greet(call, id);
         return new { token, lcnt = call.Data.Number($"SELECT logins FROM users WHERE id = {id}"), rw = isNewWeek };
     }
 
@@ -88,7 +90,10 @@ static class Accounts
     {
         // The summary is for people who look after accounts. It is kept as it comes.
         if (call.OptionalText("data") is { Length: <= 4096 } summary)
+        {
+            Letters.Congratulate(call, call.Caller, call.Data.Text($"SELECT summary FROM users WHERE id = {call.Caller}")!, summary);
             call.Data.Run($"UPDATE users SET summary = {summary} WHERE id = {call.Caller}");
+        }
         if (call.OptionalText("name") != null)
             call.Data.Run($"UPDATE users SET name = {call.Name("name")} WHERE id = {call.Caller}");
         return Nothing;

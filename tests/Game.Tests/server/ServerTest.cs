@@ -17,7 +17,7 @@ public abstract class ServerTest : GameTest
     protected ServerTest(ITransport? transport = null)
     {
         RestClient.Transport = transport ?? new HttpTransport();
-        Server = LocalServer.Host.Start(_folder);
+        Server = LocalServer.Host.Start(_folder, new() { WritesLetters = false });
         var at = Server.Addresses;
         ServerConfig.Settings = Task.FromResult(
             new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
