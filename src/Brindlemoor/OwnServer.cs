@@ -12,10 +12,13 @@ sealed class OwnServer : IDisposable
     readonly Task<Host> _host;
 
     /// <param name="folder">Of this installation.</param>
-    public OwnServer(string folder, TimeProvider time, int? seed)
+    public OwnServer(string folder, TimeProvider time, int? seed, string debugKey)
     {
         // The company beside it was founded here, whatever has become of the server's memory.
-        var rules = new Rules { Time = time, Seed = seed, IsInGame = true, OnFault = static error => MainThread.Post(() => Fault.Report(error)) };
+        var rules = new Rules
+        {
+            Time = time, Seed = seed, IsInGame = true, DebugKey = debugKey, OnFault = static error => MainThread.Post(() => Fault.Report(error)),
+        };
         _host = Task.Run(() => Host.Start(Path.Combine(folder, "server"), rules));
     }
 

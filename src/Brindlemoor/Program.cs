@@ -45,7 +45,7 @@ Fault.Handler = log.Write;
 Settings.Current = settings;
 
 var time = options.Script is null ? null : new PlayedTime(options.Data);
-using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed) : null;
+using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed, settings.DebugApiKey) : null;
 ServerConfig.Settings = server?.Settings() ?? Task.FromResult(settings.Server!);
 
 using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);

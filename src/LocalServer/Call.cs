@@ -100,6 +100,9 @@ public sealed record Rules
     /// <summary>Hears of what went wrong in the server itself, on any thread.</summary>
     public Action<Exception> OnFault { get; init; } = static error => Console.Error.WriteLine($"{DateTimeOffset.Now:u} {error}");
 
+    /// <summary>Opens the developers' side of the server to whoever sends it. Empty, that side is closed.</summary>
+    public string DebugKey { get; init; } = "";
+
     /// <summary>Makes user numbers repeatable, for play that must go the same way each time.</summary>
     public int? Seed { get; init; }
 }

@@ -11,7 +11,12 @@ enum Proof
     GameKey, GameLogin, SignIn, LinkageKey, LinkageLogin,
     /// <summary>The key, and the login of a company to the game's own server beside it.</summary>
     LinkageKeyAndGameLogin,
+    /// <summary>Whoever starts the server chooses it.</summary>
+    DebugKey,
 }
+
+/// <summary>An answer that does not stand under "data".</summary>
+sealed record WholeAnswer(object Text);
 
 /// <summary>Every call of the games: who may make it, and what answers it.</summary>
 sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
@@ -19,7 +24,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
     /// <summary>Far above the largest backup. Whoever has not logged in has little to say, and is heard before he has proved anything.</summary>
     const int MostBytes = 32 << 20, MostBytesOfStrangers = 64 << 10;
 
-    public const string Game = "/prod", Shared = "/linkage/prod";
+    public const string Game = "/prod", Shared = "/linkage/prod", Debug = "/debug";
 
     static readonly Dictionary<string, (Proof Proof, Func<Call, object> Answer)> Table = new()
     {
@@ -64,6 +69,12 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         ["POST " + Shared + "/cooperation/achievement/update"] = (Proof.LinkageLogin, Linkage.Report),
         ["POST " + Shared + "/cooperation/achievement/list"] = (Proof.LinkageLogin, Linkage.Missions),
         ["POST " + Shared + "/cooperation/reward/receive"] = (Proof.LinkageLogin, Linkage.Receive),
+
+        ["POST " + Debug + "/sd/list"] = (Proof.DebugKey, Workshop.Slots),
+        ["POST " + Debug + "/sd/download"] = (Proof.DebugKey, Workshop.TakeOut),
+        ["POST " + Debug + "/sd/upload"] = (Proof.DebugKey, Workshop.PutIn),
+        ["POST " + Debug + "/bk/list"] = (Proof.DebugKey, Workshop.BackupsOf),
+        ["POST " + Debug + "/bk/download"] = (Proof.DebugKey, Workshop.Backup),
     };
 
     public async Task Answer(HttpContext http)
@@ -75,9 +86,10 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
             string Caller() => Prove(endpoint.Proof, http.Request.Headers, Now);
             if (http.Request.ContentLength is not <= MostBytesOfStrangers)
                 await data.DoAsync(Caller);
-            var body = await Read(http.Request, endpoint.Proof is Proof.GameLogin or Proof.LinkageLogin ? MostBytes : MostBytesOfStrangers);
+            bool isKnown = endpoint.Proof is Proof.GameLogin or Proof.LinkageLogin or Proof.DebugKey;
+            var body = await Read(http.Request, isKnown ? MostBytes : MostBytesOfStrangers);
             object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, Now, body, Caller())));
-            await Send(http, 200, new { data = answer });
+            await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)
         {
@@ -96,6 +108,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
             Proof.LinkageKey => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Linkage) ? "" : null,
             Proof.LinkageKeyAndGameLogin => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Linkage)
                 ? Accounts.WhoHas(data, headers["Auth"].ToString(), now) ?? "" : null,
+            Proof.DebugKey => rules.DebugKey != "" && Secrets.AreEqual(headers["ApiKey"].ToString(), rules.DebugKey) ? "" : null,
             Proof.GameLogin => Accounts.WhoHas(data, headers["Auth"].ToString(), now),
             Proof.LinkageLogin => Linkage.WhoHas(data, headers["Auth"].ToString(), now),
             _ => Identities.WhoHas(data, headers.Authorization.ToString(), now),

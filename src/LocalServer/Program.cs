@@ -9,6 +9,7 @@ using Host = LocalServer.Host;
 const string usage = $"""
     Serves several installations of the game, each with the settings that it prints when it starts:
       LocalServer [--data DIR] [--port N] [--listen ADDRESS --certificate FILE.pfx]
+    The environment may hold CERTIFICATE_PASSWORD, and a DEBUG_KEY that opens /debug to developers.
     Words after that are for an operator. They work while the server runs, and can be typed into it as well:
     {Operator.Usage}
     """;
@@ -46,7 +47,7 @@ catch (Exception error) when (error is ArgumentException or FormatException or S
 Host host;
 try
 {
-    host = Host.Start(folder, door: new(address, port, certificate));
+    host = Host.Start(folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "" }, new(address, port, certificate));
 }
 catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException)
 {

@@ -21,6 +21,9 @@ public sealed record Settings
     /// <summary>No other device can reach the server of this game, nor use what it hands out.</summary>
     [JsonIgnore] public bool IsAlone => Server is null;
 
+    /// <summary>Lets the developers' pages into the server. Unset, both are closed.</summary>
+    public string DebugApiKey { get; init; } = "";
+
     /// <summary>Under which the attribution service knows this game.</summary>
     public string AttributionAppToken { get; init; } = "";
 

@@ -14,9 +14,8 @@ public static partial class DataStore
     /// <summary>
     /// The save files as one text, to be kept by the server: a zip archive in Base64. Who has it can play the company, but not log in as it.
     /// </summary>
-    public static string GenerateCompressSaveData() => Pack(withPassword: false);
-
-    static string Pack(bool withPassword)
+    /// <param name="withPassword">For texts that do not leave the device, or only to go to its developers.</param>
+    public static string GenerateCompressSaveData(bool withPassword = false)
     {
         var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))

@@ -21,7 +21,7 @@ public static partial class DataStore
         public static bool Start(string userId, string password, string transferId, string saveData, string etag)
         {
             // While a move is pending, the company here is not this device's own yet.
-            var former = LoadData(File, FormerSaveKey, "") is { Length: > 0 } own ? own : Pack(withPassword: true);
+            var former = LoadData(File, FormerSaveKey, "") is { Length: > 0 } own ? own : GenerateCompressSaveData(withPassword: true);
             var isWhole = false;
             Together(() =>
             {

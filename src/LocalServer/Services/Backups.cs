@@ -9,11 +9,16 @@ static class Backups
     /// <summary>How many of each company are kept.</summary>
     const int Kept = 10;
 
-    public static object Upload(Call call)
+    /// <summary>The save that a request brings, if it has arrived whole.</summary>
+    public static (string Data, string Md5) Read(Call call)
     {
         string data = call.Text("savedata"), md5 = call.Text("md5");
-        if (Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(data))) != md5)
-            throw new Refusal(Fault.BackupDamaged);
+        return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(data))) == md5 ? (data, md5) : throw new Refusal(Fault.BackupDamaged);
+    }
+
+    public static object Upload(Call call)
+    {
+        var (data, md5) = Read(call);
         call.Data.Run($"INSERT INTO backups (user, made, md5, data) VALUES ({call.Caller}, {call.Now}, {md5}, {data})");
         call.Data.Run($"DELETE FROM backups WHERE user = {call.Caller} AND id NOT IN (SELECT id FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT {Kept})");
         return Accounts.Nothing;

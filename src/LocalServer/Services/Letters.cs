@@ -40,6 +40,8 @@ static class Letters
                     letters.Add(Finish());
                 continue;
             }
+            if (texts.Count > 0 && !texts.ContainsKey("default"))
+                throw new InvalidDataException($"The letter '{head}' is not in all languages");
             head = line;
             texts = [];
         }

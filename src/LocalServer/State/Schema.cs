@@ -7,13 +7,16 @@ static class Schema
     /// What makes the newest form of a database out of any earlier one: each step once, in order. A database knows how many it has had.
     /// Steps that were released never change; the first one also takes up databases from before they were counted.
     /// </summary>
-    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail];
+    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
     const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
 
     /// <summary>What the server writes by itself comes once for each occasion.</summary>
     const string OccasionsOfMail = "ALTER TABLE mail ADD COLUMN occasion TEXT; CREATE UNIQUE INDEX mail_occasion ON mail (user, occasion)";
+
+    /// <summary>Saves that developers have put aside.</summary>
+    const string Slots = "CREATE TABLE slots (number INTEGER PRIMARY KEY, made INTEGER NOT NULL, md5 TEXT NOT NULL, title TEXT NOT NULL, data TEXT NOT NULL)";
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
