@@ -88,8 +88,10 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
     {
         Director.I.Sound.PlaySe(SeDefine.JumpTreasureChest);
         Director.I.Sound.PlaySe(SeDefine.OccurNegativeEvents, ChestJumpingTime);
-        Chosen.ToFront();
-        Chosen.Play("Mimic");
+        var mimic = Chosen;
+        mimic.Play("Mimic");
+        mimic.ToFront(); // it gets large, and needs the whole middle for it
+        Tween.MoveX(mimic, 0, ChestJumpingTime);
         After(MimicAnimationDelay, action);
     }
 
