@@ -51,3 +51,23 @@ class Fights : Page
                 Settle(1);
     }
 }
+
+/// <summary>The widest view: the sides have lost sight of each other.</summary>
+sealed class FightsFar : Fights
+{
+    protected override float Start => 3;
+
+    public override (int, int) Motion => (1, 1);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        var fight = Find<BattleManager>()!.Fight!;
+        foreach (var (i, unit) in fight.Chara.AllAliveList.Concat<UnitBase>(fight.Enemy.EnemyUnitList).Index())
+        {
+            unit.Param.TimeScale = 0;
+            unit.Position = new(unit is EnemyUnit ? 30 + i : -i, 0);
+        }
+        Settle(700);
+    }
+}

@@ -31,12 +31,10 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>The fight itself; null while it loads.</summary>
     public Fight? Fight { get; private set; }
 
-    protected override async void Init()
+    protected override void Init() => this.Begin(async () =>
     {
         RunTables.Register();
-        await DataStore.Resource.LoadAll();
-        if (IsGone)
-            return;
+        await DataStore.Resource.LoadAll().WaitAsync(Gone);
         var tables = new RunTables();
         if (tables.Missing.Count > 0)
         {
@@ -46,11 +44,20 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         }
         DataBase = _data = new(tables, RunState.Load());
         OnDataLoaded();
-    }
+    }, ScreenWord.Board.SomethingWrong);
 
     protected override void OnGraphicLoaded()
     {
         base.OnGraphicLoaded();
+        this.Begin(() =>
+        {
+            Build();
+            return Task.CompletedTask;
+        }, ScreenWord.Board.SomethingWrong);
+    }
+
+    void Build()
+    {
         var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
         _field = Add(new BattleField(
             new(resource.GetBackGroundSky(stage.BattleSky), resource.GetBackGround(stage.BattleBG), resource.GetBackGroundFL(stage.BattleFL))));
