@@ -6,12 +6,11 @@ namespace Q8206.Title;
 
 /// <summary>Somebody who crosses the title. Places count from the middle of the road.</summary>
 /// <param name="pace">Units a frame for each unit of <see cref="Speed"/>.</param>
-abstract class TitleFigure(float pace) : SkeletonGraphicBase
+/// <param name="slowest">How slow its steps may become, as a share of those that are drawn.</param>
+abstract class TitleFigure(float pace, string motion, float slowest = 1) : SkeletonGraphicBase
 {
     /// <summary>The slowest still gets on: so many times as fast as the road goes by.</summary>
     const float Least = 1.5f;
-
-    const string AnimationName = "Walk";
 
     /// <summary>Units that a step as it is drawn covers in a frame.</summary>
     const float Stride = 2.3f;
@@ -38,7 +37,7 @@ abstract class TitleFigure(float pace) : SkeletonGraphicBase
     {
         _step = MathF.Max(Speed * pace, ground * Least);
         if (ground > 0)
-            SkeletonGraphic.Speed = Math.Clamp((_step - ground) / Stride, .35f, 1);
+            SkeletonGraphic.Speed = Math.Clamp((_step - ground) / Stride, slowest, 1);
         IsFlip = isFlip;
         X = isFlip ? edge : -edge;
         Scale = new(isFlip ? -Large : Large, Large);
@@ -50,11 +49,11 @@ abstract class TitleFigure(float pace) : SkeletonGraphicBase
     {
         SetResource(data);
         SkeletonGraphic.Colour = colour;
-        SetAnimeLoop(AnimationName);
+        SetAnimeLoop(motion);
     }
 }
 
-sealed class TitleCharacter(int characterId, float baseSpeed) : TitleFigure(0.4f)
+sealed class TitleCharacter(int characterId, float baseSpeed) : TitleFigure(0.4f, "Walk", 0.35f)
 {
     public int CharacterId => characterId;
 
@@ -62,6 +61,7 @@ sealed class TitleCharacter(int characterId, float baseSpeed) : TitleFigure(0.4f
     public float BaseSpeed => baseSpeed;
 }
 
-sealed class TitleEnemy() : TitleFigure(0.4f);
+/// <summary>Each enemy has a way of running that is his alone, and too funny to be slowed down much.</summary>
+sealed class TitleEnemy() : TitleFigure(0.4f, "Run", 0.7f);
 
-sealed class TitleDragon() : TitleFigure(1);
+sealed class TitleDragon() : TitleFigure(1, "Walk");
