@@ -79,13 +79,13 @@ sealed class Ledger(Policy policy) : Unseen(policy)
     public void Print()
     {
         int count = _trips["turns"].Count;
-        Console.WriteLine($"{"a trip",-16}{"mean",12}{"1 in 10 has",14}{"half have",14}{"1 in 10 has",14}");
+        Console.WriteLine($"{"a trip",-16}{"mean",12}{"1 in 10 has",18}{"half have",12}{"1 in 10 has",18}");
         Console.WriteLine($"{"won, %",-16}{100.0 * _won / count,12:N1}");
         foreach (var (what, all) in _trips)
         {
             all.Sort();
-            Console.WriteLine($"{what,-16}{all.Average(),12:N1}{"at most " + all[count / 10].ToString("N0"),14}{all[count / 2],14:N0}"
-                + $"{"at least " + all[count * 9 / 10].ToString("N0"),14}");
+            Console.WriteLine($"{what,-16}{all.Average(),12:N1}{"at most " + all[count / 10].ToString("N0"),18}{all[count / 2],12:N0}"
+                + $"{"at least " + all[count * 9 / 10].ToString("N0"),18}");
         }
         Console.WriteLine($"\n{"a square",-16}{"visits a trip",14}{"pays gold",12}{"drive",8}{"life, %",10}{"items",8}{"treasures",11}");
         foreach (var (kind, all) in _squares.Where(square => square.Value.Visits > 0))
