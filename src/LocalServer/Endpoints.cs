@@ -77,6 +77,9 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         ["POST " + Debug + "/bk/download"] = (Proof.DebugKey, Workshop.Backup),
     };
 
+    /// <summary>Method and path of everything that can be asked.</summary>
+    public static IEnumerable<string> Calls => Table.Keys;
+
     public async Task Answer(HttpContext http)
     {
         try

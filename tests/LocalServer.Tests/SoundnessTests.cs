@@ -26,6 +26,30 @@ public class SoundnessTests : ServerTest
         Assert.DoesNotContain("last login", Server.Operate("accounts"));
     }
 
+    /// <summary>A fault of the server's own is for its operator; no request may cause one.</summary>
+    [Fact]
+    public async Task NoBodyOfAnyCallIsAFaultOfTheServer()
+    {
+        Server.Dispose();
+        List<Exception> faults = [];
+        Server = Host.Start(Folder, new() { Time = Time, OnFault = faults.Add, DebugKey = "debug" });
+        var company = await Found();
+        await Join(company.Id, "linkage", company.Token);
+        string member = (await Shared("/login", new { appId = 401, userId = company.Id, passwd = "linkage" }))["token"];
+        object?[] values = [null, "", "\0", -1, 1e300, long.MaxValue, true, new object?[] { null, 1, "x", Array.Empty<int>() }, new { appId = 1e300, userId = "" }];
+        string[] names = ["id", "name", "passwd", "data", "uid", "items", "savedata", "md5", "tid", "token", "userId", "target", "missionList",
+            "receivedList", "value", "startIdx", "no", "title", "sid"];
+        foreach (string call in Endpoints.Calls)
+        {
+            string path = call.Split(' ')[1], root = Server.Addresses.OAuth2Url, key = path.StartsWith(Endpoints.Debug) ? "debug"
+                : path.StartsWith(Endpoints.Shared) ? Server.Addresses.CooperationApiKey : Server.Addresses.ApiKey;
+            foreach (object? value in values)
+                await Send("POST", root + path, "ApiKey", key, System.Text.Json.JsonSerializer.Serialize(names.ToDictionary(name => name, _ => value)),
+                    path.StartsWith(Endpoints.Shared) ? member : company.Token);
+        }
+        Assert.Empty(faults);
+    }
+
     [Fact]
     public async Task WrongKeysAndHugeBodiesAreTurnedDown()
     {

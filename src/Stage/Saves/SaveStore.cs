@@ -110,10 +110,16 @@ public sealed class SaveStore : IDisposable
         while (Directory.Exists(Target()))
             number++;
         Directory.CreateDirectory(Target());
-        foreach (var entry in _copies.Entries.Concat(_commits.Paths).Concat(SaveKey.Paths(_folder)).ToList())
-            if (Path.Exists(entry))
-                Directory.Move(entry, Path.Combine(Target(), Path.GetFileName(entry)));
+        // Killed on the way, the program finds the newest state in one of the two places, and its key in both.
+        var keys = SaveKey.Paths(_folder).Where(System.IO.File.Exists).ToList();
+        foreach (var key in keys)
+            System.IO.File.Copy(key, In(key));
+        foreach (var entry in _commits.Paths.Where(Path.Exists).OrderBy(System.IO.File.GetLastWriteTimeUtc).Concat(_copies.Entries).ToList())
+            Directory.Move(entry, In(entry));
+        keys.ForEach(System.IO.File.Delete);
         return Target();
+
+        string In(string entry) => Path.Combine(Target(), Path.GetFileName(entry));
 
         string Target() => Path.Combine(_folder, $"{name}-{number}");
     }

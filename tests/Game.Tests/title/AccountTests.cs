@@ -151,6 +151,21 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
     }
 
+    /// <summary>Both have typed the code; only the later one has a valid password.</summary>
+    [Fact]
+    public void Of_two_devices_with_one_code_the_earlier_gets_its_own_company_back()
+    {
+        var (id, code) = OfferRichCompany();
+        _line.Answers["/prod/users/migrations/complete"] = new(400, """{"errCode":10007}""");
+        Await(TransferDataManager.StartDownloadTransferData(id, code));
+        _line.Answers.Clear();
+        string other = Await(UserRestClient.MigrateData(id, code)).ResultData!;
+
+        Assert.False(Await(TransferDataManager.CompleteTakeOver()));
+        Assert.Equal(("Poor", 3L), Company);
+        Assert.True(Await(AppRestClient.LoginAs(new(id, other))).IsSuccess);
+    }
+
     /// <summary>Whatever interrupts a take-over, the next backup goes to the company that it belongs to.</summary>
     [Theory]
     [InlineData(true)] // the login is refused once, and every renewal is this device's own
