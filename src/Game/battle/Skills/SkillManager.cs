@@ -9,7 +9,9 @@ public sealed class SkillManager
     /// <summary>What skills can do. A new template is a class beside this one and a line here.</summary>
     static readonly Dictionary<SkillTemplate, Func<MasterSkillData, CharacterUnit, SkillBase>> Templates = [];
 
-    internal SkillManager(Fight fight) => SkillList =
+    readonly SkillBase[] _skills;
+
+    internal SkillManager(Fight fight) => _skills =
     [
         .. from chara in fight.Chara.CharaUnitList
            let data = fight.Data.Tables.SkillMaster[chara.Data.Master.SkillID]
@@ -17,14 +19,14 @@ public sealed class SkillManager
     ];
 
     /// <summary>In the order of the team.</summary>
-    public IReadOnlyList<SkillBase> SkillList { get; }
+    public IReadOnlyList<SkillBase> SkillList => _skills;
 
     /// <summary>Each is used as soon as it is ready.</summary>
     public bool IsAuto { get; set; }
 
     internal void DoUpdate()
     {
-        foreach (var skill in SkillList)
+        foreach (var skill in _skills)
         {
             skill.DoUpdate();
             if (IsAuto && skill.CurrentCool <= 0 && !skill.IsUsedUp)

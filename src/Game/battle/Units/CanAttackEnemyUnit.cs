@@ -41,19 +41,19 @@ public sealed class CanAttackEnemyUnit : EnemyUnit
             AddState(UnitState.WantAttack);
         if (Has(UnitState.WantAttack) && !Has(UnitState.HitBack) && Fight.Target.CharaTarget is { IsAlive: true } target
             && Math.Abs(target.Position.X - Position.X) <= Reach)
-            SetAttck(Random.Range(0, Skeleton.AttackAniNames.Count));
+            SetAttck(Random.Range(0, Skeleton.Blows.Count));
         if (Has(UnitState.Attack) || IsOnFoot && Skeleton.Master.IsMovingUseAttckCollider)
             DoAttackUpdate();
     }
 
     void SetAttck(int index)
     {
-        _attack = Skeleton.Master.GetAttack(index);
+        (string motion, _attack) = Skeleton.Blows[index];
         _hurt.Clear();
         foreach (var box in _boxes)
             box.Hurt.Clear();
         SetState(UnitState.Attack);
-        Figure!.Once(Skeleton.AttackAniNames[index], _setOverAttck);
+        Figure!.Once(motion, _setOverAttck);
     }
 
     void SetOverAttck()

@@ -15,14 +15,15 @@ public sealed record EnemySkeletonData(MasterEnemySkeletonData Master, SkeletonD
 {
     const string Attack = "Attack", Bone = "AttackBone", Box = "AttackCollision";
 
-    /// <summary>In the order of their numbers, which is that of the table.</summary>
-    public IReadOnlyList<string> AttackAniNames { get; } =
-        [.. Look.Motions.Select(motion => motion.Name).Where(name => name.StartsWith(Attack)).OrderBy(name => Number(name, Attack))];
-
     public IReadOnlyList<string> AttackColNames { get; } =
         [.. Look.Bones.Select(bone => bone.Name).Where(name => name.StartsWith(Bone)).Select(name => Box + Number(name, Bone)).Distinct()];
 
-    public bool IsCanAttack => AttackAniNames.Count > 0;
+    public bool IsCanAttack => Blows.Count > 0;
+
+    /// <summary>The motion of each blow, and what it does.</summary>
+    public IReadOnlyList<(string Motion, MasterEnemySkeletonAttackData Attack)> Blows { get; } =
+        [.. Look.Motions.Select(motion => motion.Name).Where(name => name.StartsWith(Attack)).OrderBy(name => Number(name, Attack))
+            .Select((name, i) => (name, Master.GetAttack(i)))];
 
     static int Number(string name, string before) => int.TryParse(name.AsSpan(before.Length), out int number) ? number : 0;
 }

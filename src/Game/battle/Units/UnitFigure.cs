@@ -26,9 +26,6 @@ public sealed class UnitFigure
 
     public Skeleton Skeleton { get; }
 
-    /// <summary>What plays now, and how far it is.</summary>
-    public (string Name, float Time) Playing => (_player.Motion?.Name ?? "", _player.Time);
-
     public void Loop(string motion) => Play(motion, true, null);
     public void Once(string motion, Action onComplete) => Play(motion, false, onComplete);
 
