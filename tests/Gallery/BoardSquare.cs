@@ -30,8 +30,10 @@ sealed class BoardSquare : Board
         board.UI.Hand.Raise(false);
         Settle();
         var kind = Enum.Parse<SquareKind>(Program.Option("kind") ?? nameof(SquareKind.Shop));
+        Director.I.Common.IsSkipVideo = true; // nobody presses anything in a film
         board.Data.Phase = PhaseStatus.Event;
-        _event = new ProgressManager(board.Data, board, new GlobalRandom(), GameClock.Scaled).Event.EventSquare(kind, 0);
+        _event = new ProgressManager(board.Data, board, new GlobalRandom(), GameClock.Scaled).Event.EventSquare(kind, 0,
+            board.Data.Square.GetAllCheckpointPos().FirstOrDefault());
     }
 
     /// <summary>Presses whatever leads on, of several things the last.</summary>
@@ -48,6 +50,10 @@ sealed class BoardSquare : Board
         button.OnPointerUp(pointer);
     }
 
+<<<<<<< HEAD
     public static Node? Last(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" }
+=======
+    static Node? Last(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" } and not CloseButton
+>>>>>>> da25124 (Let witch, shrine, gate, prize draw, coffee ring, Norma and Bonnie do what they are there for)
         ? node : node.Children.Reverse().Select(Last).FirstOrDefault(found => found != null);
 }

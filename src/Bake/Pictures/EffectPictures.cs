@@ -16,8 +16,8 @@ static class EffectPictures
 {
     const string Root = "Assets/AssetBundle/Battle/";
 
-    /// <summary>World units for a unit of the drawings.</summary>
-    const float Unit = 1 / 60f;
+    /// <summary>World units for a unit of the drawings. On the board the leader is 150 high.</summary>
+    const float Unit = 1 / 60f, BoardUnit = 1 / 150f;
 
     /// <summary>Of things that are drawn as large as screens show them.</summary>
     const float ScreenUnit = 1 / 200f;
@@ -40,7 +40,7 @@ static class EffectPictures
             name => $"{Root}SkillSkeleton/{name}/{name}_SkeletonData.asset");
         foreach (var effect in skills.Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
-        BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}");
+        BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}", BoardUnit);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
         Summon(output, "Ficus");
         Picture(output, Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12), canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));

@@ -173,10 +173,6 @@ public static partial class Define
     public const float InnFadeInTime = 1;
     public const float InnFadeOutTime = 4;
 
-    public const float MinBuffRateGold_ShintoShrine = 0.25f;
-    public const float MaxBuffRateGold_ShintoShrine = 0.5f;
-    public const float MinBuffRateExp_Witch = 0.25f;
-    public const float MaxBuffRateExp_Witch = 0.5f;
     public const float FixBuffRateExp_Casino = 0.2f;
     public const float FixBuffRateGold_Casino = 0.2f;
     public const float FixBuffRateAttack_Casino = 0.1f;
@@ -222,7 +218,7 @@ public static partial class Define
     public static readonly IReadOnlyList<SeDefine> SugorokuSeList =
     [
         JoinEmployee, CombineEquipment, .. Effects(IndicateGachaNormalIcon, CharacterStopsOnSquare),
-        .. Effects(Heal, PowerDown), .. Effects(GetGold, DevilMagic),
+        .. Effects(Heal, PowerDown), FallOfThunder, .. Effects(GetGold, DevilMagic),
         .. Effects(DisplayingItemsInResults, CloseDialogRetro), MaxTensionGaugeEffect,
     ];
 

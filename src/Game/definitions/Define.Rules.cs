@@ -31,6 +31,8 @@ public static partial class Define
     public static readonly int[] BuffTable_BuffAttackSquare = [4, 8, 12, 16, 20, 24];
     public static readonly int[] BuffTable_DebuffMaxHpSquare = [-5, -6, -7, -8, -9, -10];
     public static readonly int[] BuffTable_DebuffAttackSquare = [-5, -6, -7, -8, -9, -10];
+    public static readonly int[] BuffTable_Witch = [25, 30, 35, 40, 45, 50];
+    public static readonly int[] BuffTable_ShintoShrine = [25, 30, 35, 40, 45, 50];
 
     /// <summary>Worn treasures that can turn a normal square into another kind, with their chance of it.</summary>
     public static readonly (HiddenTreasureEvent Treasure, SquareKind Kind, float Rate)[]

@@ -210,6 +210,7 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
         board.Data.AddGold(100_000);
+        Director.Common.IsSkipVideo = true;
         board.Data.AddBuff([new() { Id = (int)BuffType.Smoke, IsInfinity = 1 }]); // no fights
         foreach (var kind in SquareEvents.All.Keys.Where(kind => kind is not (SquareKind.BattleMiddle or SquareKind.BattleBoss)))
         {

@@ -7,7 +7,7 @@ namespace Game.Tests.Board;
 
 using static SquareKind;
 
-public class SquareEventTests : BoardTest
+public partial class SquareEventTests : BoardTest
 {
     static readonly SingleRandom Source = new(7);
 
@@ -248,6 +248,7 @@ public class SquareEventTests : BoardTest
         _data.AddGold(100_000);
         for (int i = 0; i < 50; i++)
         {
+            _data.ItemSave.Clear(); // a charm would say no to some
             var seen = Visit(_data, new(), Happening).Seen;
             var reel = seen.OfType<ReelRolls>().First();
             Assert.Equal([Happening, reel.Squares[reel.Won].Kind], seen.OfType<EventBegins>().Take(2).Select(begin => begin.Kind));

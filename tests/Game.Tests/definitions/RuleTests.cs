@@ -43,7 +43,7 @@ public class RuleTests
     [Fact]
     public void The_scenes_load_their_effects()
     {
-        Assert.Equal((52, 36), (Define.SugorokuSeList.Count, Define.BattleSeList.Count));
+        Assert.Equal((53, 36), (Define.SugorokuSeList.Count, Define.BattleSeList.Count));
         Assert.All(Define.SugorokuSeList.Concat(Define.BattleSeList), effect => Assert.NotEqual("", Define.FileName(effect)));
     }
 }

@@ -74,6 +74,13 @@ public sealed record HostSays(params IReadOnlyList<string> Pages) : Cue;
 /// <summary>The team leaves the place, and the picture closes.</summary>
 public sealed record PlaceCloses : Cue;
 
+/// <summary>An item is used: it rises over the team and is gone.</summary>
+/// <param name="Icon">Its picture, as the tables call it.</param>
+public sealed record ItemIsUsed(string Icon) : Cue;
+
+/// <summary>The smoke in which the team walked has cleared.</summary>
+public sealed record SmokeClears : Cue;
+
 /// <summary>An effect plays around the team.</summary>
 public sealed record Effect(TemplateKind Kind) : Cue;
 

@@ -11,7 +11,8 @@ public delegate Task SquareEvent(SquareVisit at);
 
 /// <summary>The event of one square while it runs. Another one can run inside it.</summary>
 /// <param name="EventId">The square's own number, which picks for instance the line-up of a fight; 0 for any.</param>
-public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventId)
+/// <param name="Place">Where the square lies; the team may still stand before it.</param>
+public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventId, GridPoint Place)
 {
     public string Title { get; } = EventManager.GetSquareTitle(Kind);
 
@@ -49,13 +50,13 @@ public sealed class EventManager(
     public bool IsSucceededEnterEvent { get; set; } = true;
 
     /// <summary>Runs the event of a square to its end, and those that take its place.</summary>
-    public async Task EventSquare(SquareKind kind, int eventId)
+    public async Task EventSquare(SquareKind kind, int eventId, GridPoint place = default)
     {
         while (kind is not None)
         {
             if (Define.IsSaveToNextSquare(kind))
                 data.SaveNextSquareInfo(kind, dice.Selected);
-            var visit = new SquareVisit(this, kind, eventId);
+            var visit = new SquareVisit(this, kind, eventId, place);
             if (InsteadOf(kind) is { } spared)
             {
                 await spared(visit);

@@ -62,7 +62,7 @@ public class ProgressManager
         (_data, _presenter, _clock) = (data, presenter, clock);
         Dice = new(data, random);
         Event = new(this, data, Dice, presenter, random, events ?? SquareEvents.All);
-        _buff = new(data, Dice, presenter);
+        _buff = new(Event);
     }
 
     public DiceManager Dice { get; }
@@ -257,7 +257,7 @@ public class ProgressManager
     Task RunEvent(SquareInfo square)
     {
         _data.Phase = PhaseStatus.Event;
-        return Event.EventSquare(square.Kind, square.EventId);
+        return Event.EventSquare(square.Kind, square.EventId, square.Pos);
     }
 
     async Task TurnEndProcess()

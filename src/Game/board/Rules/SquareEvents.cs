@@ -11,7 +11,7 @@ public static class SquareEvents
 
     public static IReadOnlyDictionary<SquareKind, SquareEvent> All { get; } = new Dictionary<SquareKind, SquareEvent>
     {
-        [Start] = Nothing, [WarpExit] = Nothing,
+        [Start] = Nothing, [WarpExit] = Nothing, [Fountain] = Nothing,
         [Normal] = NormalSquares.Normal, [Direction_N] = NormalSquares.Normal, [Direction_E] = NormalSquares.Normal,
         [Direction_W] = NormalSquares.Normal, [Direction_S] = NormalSquares.Normal,
         [Stop_N] = Nothing, [Stop_E] = Nothing, [Stop_W] = Nothing, [Stop_S] = Nothing, [Stop_Middle] = Nothing,
@@ -24,6 +24,9 @@ public static class SquareEvents
         [Heal] = HpSquares.Heal, [Damage] = HpSquares.Damage, [GodOfDeath] = HpSquares.GodOfDeath,
         [BuffMaxHp] = DieSquares.BuffMaxHp, [DebuffMaxHp] = DieSquares.DebuffMaxHp,
         [BuffAttack] = DieSquares.BuffAttack, [DebuffAttack] = DieSquares.DebuffAttack,
+        [CheckPoint] = GateSquares.CheckPoint,
+        [Witch] = DieSquares.Witch, [ShintoShrine] = DieSquares.ShintoShrine, [Casino] = DrawSquares.Casino,
+        [Devil] = CompanionSquares.Devil, [Fairy] = CompanionSquares.Fairy, [MagicCircle] = CompanionSquares.MagicCircle,
         [Warp_TypeStop] = WarpSquares.Warp, [Warp_TypeThrough] = WarpSquares.Warp,
     };
 
@@ -36,10 +39,13 @@ public static class SquareEvents
             + "\n" + ScriptLocalization.Sugoroku.Buff_Activate_Smoke);
 
     /// <summary>The charm says no to whatever it is, and is used up.</summary>
-    public static Task WardedOff(SquareVisit at)
+    public static async Task WardedOff(SquareVisit at)
     {
-        at.Data.UseItem(at.Data.Carried(ItemEvent.ProtectionAmulet)!.Id);
-        return at.Say(string.Format(ScriptLocalization.Sugoroku.Item_Use_ProtectionAmulet, at.Title));
+        var charm = at.Data.Carried(ItemEvent.ProtectionAmulet)!;
+        at.Data.UseItem(charm.Id);
+        await at.Show(new ItemIsUsed(charm.Icon));
+        await at.Show(new Effect(TemplateKind.ProtectionAmulet));
+        await at.Say(string.Format(ScriptLocalization.Sugoroku.Item_Use_ProtectionAmulet, at.Title));
     }
 
     /// <summary>What is heard when the team comes to a square.</summary>

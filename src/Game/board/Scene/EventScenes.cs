@@ -1,5 +1,7 @@
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Unit;
 using Q8206.World.Sugoroku.Util;
 using static Q8206.Util.TaskExtension;
 
@@ -26,10 +28,6 @@ static class EventScenes
         board.Shows<Message>(message =>
             CallbackAwait(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
         board.Shows<Got>(got => Announce(board, got));
-        board.Asks<RollAgain, bool>(roll => CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
-        [
-            new Answer(ScriptLocalization.Sugoroku.ButtonCommon_OK, () => board.Dialog.CloseConfirmDialog(() => answer(false))),
-        ])));
 
         board.Shows<GoldChanges>(change =>
         {
@@ -62,9 +60,15 @@ static class EventScenes
         board.Shows<TeamIsStruck>(strike =>
         {
             bool isFatal = strike.By is SquareKind.GodOfDeath;
-            board.Pool.Play(isFatal ? TemplateKind.GodOfDeathSlashing : TemplateKind.Damage);
+            if (isFatal)
+                board.Chara.Add(new Deadline()).Strike(CameraManager.BeforeGodOfDeathAttackDelay,
+                    () => board.Pool.Play(TemplateKind.GodOfDeathSlashing)).Forget();
+            else
+                board.Pool.Play(TemplateKind.Damage);
             return CallbackAwait(end => board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay, end));
         });
+        var use = board.Add(new ItemUseAnimation(() => board.Map.ToCanvas(board.Chara.Position)));
+        board.Shows<ItemIsUsed>(item => CallbackAwait(end => use.StartAnimation(Director.I.Resource.GetItem(item.Icon), end)));
         board.Shows<Effect>(effect => board.Pool.Play(effect.Kind));
         board.Shows<EventDieRolls>(roll =>
             CallbackAwait(end => board.Die.Roll(DiceKind.Normal, roll.Number, needBeforeRotatingDelay: false, end)));

@@ -89,6 +89,10 @@ static class TripScenes
     {
         board.Chara.Place(board.Data.Square.GetSquarePos(board.Data.RouteListNum, board.Data.RouteListIndex));
         board.Camera.MoveCamera(board.Chara.Position);
+        foreach (int buff in board.Data.BuffSave.Keys)
+            if (Followers.Walks((BuffType)buff))
+                board.Chara.Followers.Join((BuffType)buff).Forget();
+        board.Chara.IsInSmoke = board.Data.BuffSave.ContainsKey((int)BuffType.Smoke);
     }
 
     static void PlayFieldBgm(BoardPresenter board) => Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);

@@ -49,6 +49,13 @@ public sealed class DialogManager : Node
     public HappeningSquareDialog HappeningSquareDialog { get; }
     public GetDialog GetDialog { get; }
 
+    /// <summary>Takes in a dialog that only one family of squares has. It lies below those that all share.</summary>
+    public T Enter<T>(T dialog) where T : SugorokuDialogBase
+    {
+        _dialogObj.Insert(dialog, TextDialogDefault.Order);
+        return dialog;
+    }
+
     /// <summary>A message under a title. Unless told otherwise the player's tap closes it.</summary>
     /// <param name="isClose">Otherwise it stays open, for the next one or until it is closed.</param>
     /// <param name="isAuto">It goes on by itself, after a delay.</param>

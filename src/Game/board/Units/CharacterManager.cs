@@ -23,15 +23,21 @@ public sealed class CharacterManager : Node
     /// <summary>Waiting, the team steps on the spot at this pace.</summary>
     const float Calm = 0.4f;
 
+    /// <summary>Who has fallen lies there.</summary>
+    const string Fall = "Fall_Front";
+
+    const float SmokeAlpha = 0.5f, SmokeTime = 0.75f;
+
     /// <summary>People stand a little in front of the middle of their square.</summary>
     const float Foot = -14;
 
     readonly float _square;
     readonly Node _chara;
-    readonly SkeletonCustomColor _bodySkeleton;
+    readonly BoardFigure _bodySkeleton;
     readonly Drawn _spot;
     Tween? _fade, _width;
     float _nowTransparentRate = 1;
+    bool _isInSmoke;
 
     /// <param name="square">Height of a square, in units of pictures: what jumps are measured in.</param>
     public CharacterManager(float square)
@@ -43,9 +49,13 @@ public sealed class CharacterManager : Node
         {
             Size = new(96, 48), Pivot = new(0.5f), Position = new(0, -6), SortOrder = Map.SugorokuMap.SpotOrder,
         });
+        Followers = Add(new Followers { Position = new(0, Foot) });
         _chara = Add(new Node { Position = new(0, Foot) });
-        _bodySkeleton = _chara.Add(new SkeletonCustomColor { Scale = new(PersonHeight) });
+        _bodySkeleton = _chara.Add(new BoardFigure());
     }
+
+    /// <summary>Who walks along.</summary>
+    public Followers Followers { get; }
 
     /// <summary>It jumps or glides; another move has to wait.</summary>
     public bool IsMoving { get; private set; }
@@ -102,16 +112,16 @@ public sealed class CharacterManager : Node
         });
     }
 
+    /// <summary>All of them turn, and whoever walks along.</summary>
     public void SetDirection(Direction4 dir)
     {
-        if (_bodySkeleton.SkeletonAnimation.Data is null)
-            return;
-        string motion = dir switch { Direction4.Up => "Run_Back", Direction4.Right or Direction4.Left => "Run", _ => "Run_Front" };
-        if (_bodySkeleton.GetAnimationName() != motion)
-            _bodySkeleton.SetAnimeLoop(motion);
-        _bodySkeleton.SetFlipX(dir == Direction4.Left);
-        _bodySkeleton.SetTimeScale(IsMoving ? 1 : Calm);
+        float pace = IsMoving ? 1 : Calm;
+        _bodySkeleton.SetDirection(dir, pace);
+        Followers.SetDirection(dir, pace);
     }
+
+    /// <summary>Something happens to the leader: it shows until he turns again.</summary>
+    public void Act(string motion) => _bodySkeleton.Act(motion, isLoop: motion != Fall);
 
     /// <summary>Lets the board shine through.</summary>
     public void SetCharacterAlpha(float transparentRate, float animeSpeed)
@@ -119,31 +129,49 @@ public sealed class CharacterManager : Node
         if (_nowTransparentRate == transparentRate)
             return;
         _nowTransparentRate = transparentRate;
+        Fade(animeSpeed);
+    }
+
+    /// <summary>Enemies do not see the team, and the player sees it faintly.</summary>
+    public bool IsInSmoke
+    {
+        get => _isInSmoke;
+        set
+        {
+            _isInSmoke = value;
+            Fade(value ? SmokeTime : 0);
+        }
+    }
+
+    void Fade(float seconds)
+    {
         _fade?.Kill();
-        _fade = Tween.Fade(_chara, transparentRate, animeSpeed).Ease(Ease.Linear);
+        _fade = Tween.Fade(_chara, IsInSmoke ? Math.Min(SmokeAlpha, _nowTransparentRate) : _nowTransparentRate, seconds).Ease(Ease.Linear);
     }
 
     /// <summary>Gets thin until nobody sees it, or back to its full width.</summary>
     public void SetCharacterWidth(bool isSlimDown)
     {
         _width?.Kill();
-        _width = Tween.Scale(_chara, new Vector2(isSlimDown ? 0 : 1, 1), WidthTime).Ease(isSlimDown ? Ease.OutExpo : Ease.InExpo);
+        _width = Tween.Value(this, _chara.Scale.X, isSlimDown ? 0 : 1, WidthTime, SetWidth).Ease(isSlimDown ? Ease.OutExpo : Ease.InExpo);
         _spot.IsActive = !isSlimDown;
     }
 
     public void SetCharacterWidthImmediately(bool isSlimDown)
     {
         _width?.Kill();
-        _chara.Scale = new(isSlimDown ? 0 : 1, 1);
+        SetWidth(isSlimDown ? 0 : 1);
         _spot.IsActive = !isSlimDown;
+    }
+
+    void SetWidth(float width)
+    {
+        _chara.Scale = new(width, 1);
+        Followers.Breadth = width;
     }
 
     public void SwitchDisplayChara(bool isDisplay) => IsActive = isDisplay;
 
     /// <summary>The road is behind them.</summary>
-    public void Cheer()
-    {
-        _bodySkeleton.SetAnimeLoop("Cheer_Front");
-        _bodySkeleton.SetTimeScale(1);
-    }
+    public void Cheer() => Act("Cheer_Front");
 }

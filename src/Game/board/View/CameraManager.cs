@@ -12,8 +12,11 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
     public const float ScalingMin = 10, ScalingMax = 15;
 
     const float EventSquare_CheckPoint_Time = 0.5f;
-    const float ShakeTime_Damage = 0.8f, ShakeStrength_Damage = 0.5f, BeforeGodOfDeathAttackDelay = 2.3f;
+    const float ShakeTime_Damage = 0.8f, ShakeStrength_Damage = 0.5f;
     const int ShakeCount_Damage = 15, ShakeValue_Damage = 50;
+
+    /// <summary>The Deadline is heard before the board shakes.</summary>
+    public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
     Tween? _move, _zoom;
     float? _sizeBefore;

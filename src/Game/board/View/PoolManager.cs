@@ -8,55 +8,94 @@ using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku;
 
-/// <summary>What happens to the team and can be seen: it plays once around the team's feet and is kept for the next time.</summary>
+/// <summary>What happens to the team and can be seen: it plays once around the leader and is kept for the next time.</summary>
 public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 {
-    /// <summary>A kind of effect: its figure, and when what is heard.</summary>
-    sealed record Effect(string Name, SeDefine Sound, float Delay = 0);
+    /// <summary>What lies on the ground or behind the leader is a figure of its own, and says so at the end of its name.</summary>
+    const string Under = "-under", Behind = "-behind";
+
+    /// <param name="Figures">All of them play together.</param>
+    /// <param name="Motion">What the leader does meanwhile.</param>
+    sealed record Effect(string[] Figures, SeDefine Sound = SeDefine.None, float Delay = 0, string Motion = "");
 
     static readonly Dictionary<TemplateKind, Effect> Effects = new()
     {
-        [TemplateKind.Buff] = new("buff", SeDefine.PowerUp), [TemplateKind.Debuff] = new("debuff", SeDefine.PowerDown),
-        [TemplateKind.Heal] = new("heal", SeDefine.Heal),
-        [TemplateKind.Damage] = new("damage", SeDefine.DamageEffect), [TemplateKind.Smoke] = new("smoke", SeDefine.Smoke),
-        [TemplateKind.WarpStart] = new("warp", SeDefine.WarpStart), [TemplateKind.WarpEnd] = new("warp", SeDefine.WarpEnd),
-        [TemplateKind.TensionUp] = new("drive-up", SeDefine.TensionUp, 0.13f), [TemplateKind.TensionDown] = new("drive-down", SeDefine.TensionDown),
-        [TemplateKind.GodOfDeathSlashing] = new("slash", SeDefine.OccurSignificantNegativeEvents),
+        [TemplateKind.Buff] = new(["buff"], SeDefine.PowerUp, Motion: "Cheer_Front"),
+        [TemplateKind.Debuff] = new(["debuff"], SeDefine.PowerDown, Motion: "Hurt_Front"),
+        [TemplateKind.Heal] = new(["heal"], SeDefine.Heal, Motion: "Cheer_Front"),
+        [TemplateKind.Damage] = new(["damage"], SeDefine.DamageEffect, Motion: "Hurt_Front"),
+        [TemplateKind.Smoke] = new(["smoke"], SeDefine.Smoke),
+        [TemplateKind.WarpStart] = new(["warp-start-under", "warp-start"], SeDefine.WarpStart),
+        [TemplateKind.WarpEnd] = new(["warp-end-under", "warp-end"], SeDefine.WarpEnd),
+        [TemplateKind.TensionUp] = new(["drive-up-behind"], SeDefine.TensionUp, 0.13f, "Cheer_Front"),
+        [TemplateKind.TensionDown] = new(["drive-down"], SeDefine.TensionDown, Motion: "Hurt_Front"),
+        [TemplateKind.ProtectionAmulet] = new(["charm"], SeDefine.ProtectionAmuletWarding),
+        [TemplateKind.GodOfDeathSlashing] = new(["slash"], SeDefine.OccurSignificantNegativeEvents, Motion: "Fall_Front"),
+        [TemplateKind.DevilAppears] = new(["puddle-under", "twinkle"], SeDefine.FallOfThunder, 0.3f),
+        [TemplateKind.FairyAppears] = new(["twinkle"]),
+        [TemplateKind.DevilMagic] = new(["bill"], SeDefine.DevilMagic),
+        [TemplateKind.FairyMagic] = new(["luck"], SeDefine.FairyMagic),
+        [TemplateKind.Leaving] = new(["puffs"]),
     };
 
     /// <summary>Where the figures of the effects are baked.</summary>
-    public static IEnumerable<string> Addresses => Effects.Values.Select(AddressOf).Distinct();
+    public static IEnumerable<string> Addresses => Effects.Values.SelectMany(effect => effect.Figures).Distinct().Select(AddressOf);
 
-    static string AddressOf(Effect effect) => $"board/effect/{effect.Name}";
+    static string AddressOf(string figure) => $"board/effect/{figure}";
 
     readonly Dictionary<string, Pool<SkeletonBase>> _pools = [];
 
     public void Add(string address, SkeletonData look) => _pools[address] = new(() =>
     {
-        var effect = map.Add(new SkeletonBase { Scale = new(CharacterManager.PersonHeight), SortOrder = SugorokuMap.EffectOrder });
+        var effect = map.Add(new SkeletonBase
+        {
+            Scale = new(CharacterManager.PersonHeight),
+            SortOrder = address.EndsWith(Under) ? SugorokuMap.SpotOrder : address.EndsWith(Behind) ? 0 : SugorokuMap.EffectOrder,
+            Z = team.Z + 0.01f, // which only counts among what stands: just behind the leader
+        });
         effect.SetResource(look);
         return effect;
     }, static effect => effect.IsActive = true, static effect => effect.IsActive = false);
 
     /// <summary>Plays it where the team is.</summary>
-    public void Play(TemplateKind kind, Action? onComplete = null)
+    /// <param name="beside">So far beside the leader, in units of pictures.</param>
+    public void Play(TemplateKind kind, Action? onComplete = null, Vector2 beside = default)
     {
         var effect = Effects[kind];
-        Director.I.Sound.PlaySe(effect.Sound, effect.Delay);
-        if (!_pools.TryGetValue(AddressOf(effect), out var pool))
+        if (effect.Sound is not SeDefine.None)
+            Director.I.Sound.PlaySe(effect.Sound, effect.Delay);
+        if (effect.Motion != "")
+            team.Act(effect.Motion);
+        int playing = 1;
+        foreach (string figure in effect.Figures)
         {
-            onComplete?.Invoke();
-            return;
+            if (!_pools.TryGetValue(AddressOf(figure), out var pool))
+                continue;
+            playing++;
+            var shown = pool.Get();
+            shown.Position = team.Position + beside / map.Unit;
+            shown.SetAnimeOneTime("Start", () =>
+            {
+                pool.Release(shown);
+                End();
+            });
         }
-        var shown = pool.Get();
-        shown.Position = team.Position - new Vector2(0, 0.16f);
-        shown.SetAnimeOneTime("Start", () =>
+        End();
+
+        void End()
         {
-            pool.Release(shown);
+            if (--playing > 0)
+                return;
+            if (effect.Motion != "")
+                team.SetDirection(Direction4.Down);
             onComplete?.Invoke();
-        });
+        }
     }
 }
 
 /// <summary>What can happen to the team.</summary>
-public enum TemplateKind { Buff, Debuff, Heal, Damage, Smoke, WarpStart, WarpEnd, TensionUp, TensionDown, GodOfDeathSlashing }
+public enum TemplateKind
+{
+    Buff, Debuff, Heal, Damage, Smoke, WarpStart, WarpEnd, TensionUp, TensionDown, ProtectionAmulet, GodOfDeathSlashing,
+    DevilAppears, FairyAppears, DevilMagic, FairyMagic, Leaving,
+}

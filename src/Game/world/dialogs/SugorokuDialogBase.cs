@@ -84,6 +84,20 @@ public abstract class SugorokuDialogBase : Node
         _routine = Run(CloseRoutine());
     }
 
+    /// <summary>Opens it, and ends when it stands there.</summary>
+    public Task Open() => TaskExtension.CallbackAwait(end =>
+    {
+        SetOpenAction(end);
+        OpenDialog();
+    });
+
+    /// <summary>Closes it, and ends when it is gone.</summary>
+    public Task Close() => TaskExtension.CallbackAwait(end =>
+    {
+        SetCloseAction(end);
+        CloseDialog();
+    });
+
     IEnumerator<Wait> OpenRoutine()
     {
         if (IsSound)

@@ -17,6 +17,8 @@ public sealed record RollAgain(string Title, string Body, string Again, bool Nee
 /// <summary>Squares on which a die decides how much stronger or weaker the team is for the rest of the trip.</summary>
 static class DieSquares
 {
+    const int Guests = 3;
+
     public static Task BuffMaxHp(SquareVisit at) =>
         Roll(at, BuffType.RatioMaxHp, Define.BuffTable_BuffMaxHpSquare, Words.GetBuffRate_MaxHP);
     public static Task DebuffMaxHp(SquareVisit at) =>
@@ -26,9 +28,32 @@ static class DieSquares
     public static Task DebuffAttack(SquareVisit at) =>
         Roll(at, BuffType.RatioAttack, Define.BuffTable_DebuffAttackSquare, Words.GetDebuffRate_Attack);
 
+    public static async Task Witch(SquareVisit at)
+    {
+        await Visit(at, Words.Square_Witch_Body_1,
+            Words.Square_Witch_Talk_1, Words.Square_Witch_Talk_2, Words.Square_Witch_Talk_3, Words.Square_Witch_Talk_4);
+        await Roll(at, BuffType.RatioBattleExp, Define.BuffTable_Witch, Words.GetBuffRate_Exp, isWish: true);
+    }
+
+    public static async Task ShintoShrine(SquareVisit at)
+    {
+        await Visit(at, Words.Square_ShintoShrine_Body_1,
+            Words.Square_ShintoShrine_Talk_1, Words.Square_ShintoShrine_Talk_2, Words.Square_ShintoShrine_Talk_3, Words.Square_ShintoShrine_Talk_4);
+        await Roll(at, BuffType.RatioGold, Define.BuffTable_ShintoShrine, Words.GetBuffRate_Gold, isWish: true);
+    }
+
+    static async Task Visit(SquareVisit at, string body, params string[] talk)
+    {
+        await at.Say(body);
+        await at.Show(new PlaceOpens(at.Kind, Guests));
+        await at.Show(new HostSays(talk));
+        await at.Show(new PlaceCloses());
+    }
+
     /// <param name="percent">What each number of the die gives.</param>
     /// <param name="effect">What gets stronger or weaker, with the place for its amount.</param>
-    static async Task Roll(SquareVisit at, BuffType type, int[] percent, string effect)
+    /// <param name="isWish">The other die is free and may bring anything, even less. Otherwise it costs a film and is always better.</param>
+    static async Task Roll(SquareVisit at, BuffType type, int[] percent, string effect, bool isWish = false)
     {
         bool isGood = percent[0] > 0;
         string details = isGood ? Words.Dice_GetEffectDetails : Words.Dice_GetEffectDetails_Debuff;
@@ -37,10 +62,13 @@ static class DieSquares
 
         int die = await at.Event.PlayEventDice();
         string result = "";
-        if (die != (isGood ? 6 : 1) && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}",
-            isGood ? Words.ButtonCommon_DiceRetry_Up : Words.ButtonCommon_DiceRetry_Down, NeedsVideo: true)))
+        bool isBest = !isWish && die == (isGood ? 6 : 1);
+        string again = isWish ? Words.ButtonCommon_DiceRetry : isGood ? Words.ButtonCommon_DiceRetry_Up : Words.ButtonCommon_DiceRetry_Down;
+        if (!isBest && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}", again, NeedsVideo: !isWish)))
         {
-            die = isGood ? await at.Event.PlayEventDice(minNum: die + 1) : await at.Event.PlayEventDice(maxNum: die - 1);
+            die = isWish ? await at.Event.PlayEventDice()
+                : isGood ? await at.Event.PlayEventDice(minNum: die + 1)
+                : await at.Event.PlayEventDice(maxNum: die - 1);
             result = Result();
         }
 

@@ -1,0 +1,55 @@
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>Somebody appears beside the team and walks along while his buff lasts.</summary>
+public sealed record FollowerJoins(BuffType Who) : Cue;
+
+/// <summary>Who walks along does magic: good or bad, as is his way.</summary>
+public sealed record FollowerCasts(BuffType Who) : Cue;
+
+/// <summary>His time is over.</summary>
+public sealed record FollowerLeaves(BuffType Who) : Cue;
+
+/// <summary>The ring of a wet cup lights up, and a companion climbs out of it.</summary>
+/// <param name="Look">The companion's figure.</param>
+public sealed record CompanionIsCalled(string Look) : Cue;
+
+/// <summary>Squares on which somebody joins the team.</summary>
+static class CompanionSquares
+{
+    public static Task Fairy(SquareVisit at) => Follow(at, BuffType.Fairy, Define.BuffDurationTurn_Base, Words.SummonAppear_Fairy);
+    public static Task Devil(SquareVisit at) => Follow(at, BuffType.Devil, Define.BuffDurationTurn_Devil, Words.SummonAppear_Devil);
+
+    /// <summary>Who is there already neither comes twice nor stays longer.</summary>
+    static async Task Follow(SquareVisit at, BuffType who, int turns, string body)
+    {
+        if (at.Data.BuffSave.ContainsKey((int)who))
+        {
+            await at.Say(Words.NothingSpecialHappened);
+            return;
+        }
+        at.Data.AddBuff([new() { Id = (int)who, Remaining = turns }]);
+        await at.Show(new FollowerJoins(who));
+        await at.Say(body);
+    }
+
+    public static async Task MagicCircle(SquareVisit at)
+    {
+        if (at.Data.CompanionList.Count >= Define.MaxCompanionCount)
+        {
+            await at.Say(Words.NothingSpecialHappened);
+            return;
+        }
+        await at.Say(Words.Square_MagicCircle_Body);
+        var kinds = at.Data.Tables.CompanionMaster.Values.ToList();
+        var master = kinds[at.Random.Range(0, kinds.Count)];
+        at.Data.AddCompanion(master.Id);
+        await at.Show(new CompanionIsCalled(master.AnimeName));
+        string name = Localization.GetText(LocalizeSheet.CompanionName, master.Id) ?? "";
+        await at.Show(new Got(ItemGetKind.NPC, string.Format(Words.Companion_Add_Body_1, name), master.WorldIconName));
+    }
+}

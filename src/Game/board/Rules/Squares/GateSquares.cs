@@ -1,0 +1,92 @@
+using Q8206.Definition;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>What somebody does who wants to get past a gate.</summary>
+public enum GateChoice { Duel, Pay, Leave }
+
+/// <summary>The keeper has named his toll. He would rather play for it.</summary>
+public sealed record ChooseAtGate(long Toll) : Question<GateChoice>
+{
+    public override GateChoice Answer(Policy policy) =>
+        policy.IsGreedy ? GateChoice.Duel : policy.Any([GateChoice.Duel, GateChoice.Pay, GateChoice.Leave]);
+}
+
+/// <summary>Whether the team's die will show more than the keeper's, or less. The same number loses.</summary>
+public sealed record BetOnDie(string Title, int Keeper) : Question<bool>
+{
+    public override bool Answer(Policy policy) => policy.IsGreedy ? Keeper < 4 : policy.Any([false, true]);
+}
+
+/// <summary>The view looks closely at the gate on a square, or back at the team.</summary>
+public sealed record GateIsNear(GridPoint? Gate) : Cue;
+
+/// <summary>What the keeper says, page by page.</summary>
+public sealed record KeeperSays(GridPoint Gate, params IReadOnlyList<string> Pages) : Cue;
+
+/// <summary>The score board shows what is known of the duel.</summary>
+public sealed record DuelStands(int Keeper, bool? IsHigh = null, int? Own = null) : Cue;
+
+/// <summary>The score board goes.</summary>
+public sealed record DuelRests : Cue;
+
+/// <summary>The ruler goes up.</summary>
+public sealed record GateOpens(GridPoint Gate) : Cue;
+
+/// <summary>A filing cabinet bars the road. Whoever pays or wins may pass; all others try again in the next turn.</summary>
+static class GateSquares
+{
+    public static async Task CheckPoint(SquareVisit at)
+    {
+        at.Event.IsSucceededEnterEvent = false;
+        long toll = at.Random.Range(Define.MinTollRate, Define.MaxTollRate + 1) * (long)at.Data.BaseGoldAmount;
+        await at.Say(Words.Square_CheckPoint_Body_1);
+        await at.Show(new GateIsNear(at.Place));
+        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0"))));
+        bool isOpen = await at.Ask(new ChooseAtGate(toll)) switch
+        {
+            GateChoice.Duel => await Duel(at),
+            GateChoice.Pay => await Pay(at, toll),
+            _ => false,
+        };
+        await at.Show(new GateIsNear(null));
+        at.Event.IsSucceededEnterEvent = isOpen;
+        if (isOpen)
+            await at.Show(new GateOpens(at.Place));
+        await at.Say(isOpen ? Words.Square_CheckPoint_Body_Result_1 : Words.Square_CheckPoint_Body_Result_2);
+    }
+
+    /// <summary>Who has too little gives what he has, and passes all the same.</summary>
+    static async Task<bool> Pay(SquareVisit at, long toll)
+    {
+        await Task.WhenAll(at.Event.ChangeGoldProcess(-toll), at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_TalkPay_1)));
+        return true;
+    }
+
+    static async Task<bool> Duel(SquareVisit at)
+    {
+        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_3, Words.Square_CheckPoint_Talk_4));
+        await at.Show(new GateIsNear(null));
+        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_5));
+
+        int keeper = await at.Event.PlayEventDice();
+        await at.Show(new DuelStands(keeper));
+        await at.Show(new KeeperSays(at.Place, string.Format(Words.Square_CheckPoint_Talk_6, keeper)));
+        bool isHigh = await at.Ask(new BetOnDie(at.Title, keeper));
+        await at.Show(new DuelStands(keeper, isHigh));
+        await at.Show(new KeeperSays(at.Place, string.Format(Words.Square_CheckPoint_Talk_7, keeper)));
+        await at.Show(new DuelRests());
+
+        int own = await at.Event.PlayEventDice();
+        bool isWon = isHigh ? own > keeper : own < keeper;
+        await at.Show(new DuelStands(keeper, isHigh, own));
+        await at.Say(string.Format(Words.Dice_Result, own) + "\n"
+            + (isWon ? Words.Square_CheckPoint_JudgeWin_1 : Words.Square_CheckPoint_JudgeLose_1));
+        await at.Show(new DuelRests());
+        await at.Show(new GateIsNear(at.Place));
+        await at.Show(new KeeperSays(at.Place, isWon ? Words.Square_CheckPoint_TalkWin_1 : Words.Square_CheckPoint_TalkLose_1));
+        return isWon;
+    }
+}

@@ -1,0 +1,46 @@
+using Q8206.Definition;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Unit;
+using static Q8206.Util.TaskExtension;
+
+namespace Q8206.World.Sugoroku;
+
+/// <summary>How somebody joins the team, does magic for it or against it, and leaves.</summary>
+static class CompanionScenes
+{
+    const float MagicBuffDelayTime = 1.2f, SmokeDelay = 1.5f;
+
+    public static void Register(BoardPresenter board)
+    {
+        var circle = board.Dialog.Enter(new MagicCircleDialog());
+
+        board.Shows<FollowerJoins>(joins => board.Chara.Followers.Join(joins.Who, () =>
+            board.Pool.Play(joins.Who is BuffType.Devil ? TemplateKind.DevilAppears : TemplateKind.FairyAppears,
+                beside: Followers.PlaceOf(joins.Who))));
+        board.Shows<FollowerCasts>(casts =>
+        {
+            board.Chara.Followers.Cast(casts.Who);
+            board.Pool.Play(casts.Who is BuffType.Devil ? TemplateKind.DevilMagic : TemplateKind.FairyMagic);
+            return CallbackAwait(end => board.After(MagicBuffDelayTime, end));
+        });
+        board.Shows<FollowerLeaves>(leaves =>
+        {
+            if (leaves.Who is BuffType.Devil)
+            {
+                Director.I.Sound.PlaySe(SeDefine.DevilMagic);
+                Director.I.Sound.PlaySe(SeDefine.Smoke, SmokeDelay);
+            }
+            board.Pool.Play(TemplateKind.Leaving, beside: Followers.PlaceOf(leaves.Who));
+            return board.Chara.Followers.Leave(leaves.Who);
+        });
+        board.Shows<SmokeClears>(_ => board.Chara.IsInSmoke = false);
+
+        board.Shows<CompanionIsCalled>(async called =>
+        {
+            board.Dialog.SetBackCover(true);
+            await circle.Call(Director.I.Resource.GetWorldCompanion(called.Look));
+            await circle.Close();
+            board.Dialog.SetBackCover(false);
+        });
+    }
+}

@@ -1,0 +1,31 @@
+using Q8206.Definition;
+using Q8206.World.Sugoroku.Util;
+using static Q8206.Util.TaskExtension;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>How the die that decides something is asked for once more.</summary>
+static class DieScenes
+{
+    public static void Register(BoardPresenter board) =>
+        board.Asks<RollAgain, bool>(roll => CallbackAwait<bool>(answer =>
+        {
+            bool isFree = Director.I.Common.IsSkipVideo;
+            void Close(bool again) => board.Dialog.CloseConfirmDialog(() => answer(again));
+            board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
+            [
+                new(Words.ButtonCommon_OK, () => Close(false)),
+                new(Act: () => Retry().Forget(), Description: roll.NeedsVideo && isFree ? "" : roll.Again,
+                    Image: roll.NeedsVideo && isFree ? "skip-ticket" : "video"),
+            ]);
+
+            // Without the whole film the question stays open.
+            async Task Retry()
+            {
+                if (!roll.NeedsVideo || await Director.I.Ad.PlayVideo(AdVideo.ReLottery))
+                    Close(true);
+            }
+        }));
+}

@@ -1,0 +1,55 @@
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Unit;
+using Q8206.World.Sugoroku.Util;
+using static Q8206.Util.TaskExtension;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>How a gate is shown, with its keeper and his duel.</summary>
+static class GateScenes
+{
+    public static void Register(BoardPresenter board)
+    {
+        var dialog = board.Dialog;
+        var score = dialog.Enter(new CheckpointEventDialog());
+        var bet = dialog.Enter(new HighAndLowDialog());
+
+        board.Shows<GateIsNear>(view =>
+        {
+            if (view.Gate is { } gate)
+                board.Camera.ZoomCamera(true, (CharacterManager.PlaceOf(gate) + board.Chara.Position) / 2); // both are to be seen
+            else
+                board.Camera.RefreshCamera();
+        });
+        board.Shows<KeeperSays>(async says =>
+        {
+            var gate = board.Map.GetCheckPoint(says.Gate);
+            gate?.SwitchTalkAnimation(true);
+            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
+            gate?.SwitchTalkAnimation(false);
+            await CallbackAwait(dialog.CloseTextDialogTilemap);
+        });
+        board.Shows<GateOpens>(gate => board.Map.GetCheckPoint(gate.Gate)?.OpenGateAnimation());
+
+        board.Asks<ChooseAtGate, GateChoice>(choice => CallbackAwait<GateChoice>(answer =>
+        {
+            void Choose(GateChoice chosen) => dialog.CloseConfirmDialog(() => answer(chosen));
+            dialog.OpenConfirmDialog(Words.ConfirmDialog_Title_1, Words.Square_CheckPoint_Body_Notice_1,
+            [
+                new(Words.Square_CheckPoint_Choice_2, () => Choose(GateChoice.Pay),
+                    string.Format(Words.Square_CheckPoint_Description_2, choice.Toll)),
+                new(Words.Square_CheckPoint_Choice_1, () => Choose(GateChoice.Duel), Words.Square_CheckPoint_Description_1),
+            ], needBackCover: false, onClose: () => answer(GateChoice.Leave));
+        }));
+
+        board.Shows<DuelStands>(duel =>
+        {
+            score.Show(duel);
+            return score.Open();
+        });
+        board.Shows<DuelRests>(_ => score.Close());
+        board.Asks<BetOnDie, bool>(_ => CallbackAwait<bool>(bet.SetChoicesButton));
+    }
+}

@@ -1,0 +1,76 @@
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>Asks whether the next die will show more or less. Both answers hop until one is taken.</summary>
+public sealed class HighAndLowDialog : SugorokuDialogBase
+{
+    const float ArrowMoveAmount = -30, ArrowMoveTime = 1;
+
+    readonly Node _panel;
+    readonly BetButton _buttonHigh, _buttonLow;
+
+    public HighAndLowDialog()
+    {
+        _panel = Add(new Node { Name = "Panel", Size = new(600, 312), Pivot = new(0.5f), Anchor = new(0.5f), Y = 256 });
+        _panel.Add(new Panel { Bounds = new(40, 0, 560, 104) });
+        _panel.Write(ScriptLocalization.Sugoroku.Square_CheckPoint_Body_Notice_2, new SKRect(56, 6, 544, 98),
+            new(29) { Align = Align.Centre, VAlign = VAlign.Middle, LineHeight = 1.3f });
+        _buttonHigh = _panel.Add(new BetButton(isHigh: true) { Name = "High", Bounds = SKRect.Create(20, 132, 268, 180) });
+        _buttonLow = _panel.Add(new BetButton(isHigh: false) { Name = "Low", Bounds = SKRect.Create(312, 132, 268, 180) });
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        _panel.Opacity = Math.Min(1, shown * 3);
+        _panel.Scale = new(0.86f + 0.14f * place);
+    }
+
+    /// <summary>Opens it for a single answer, which is given when it has closed.</summary>
+    public void SetChoicesButton(Action<bool> action)
+    {
+        foreach (var button in (ReadOnlySpan<BetButton>)[_buttonHigh, _buttonLow])
+        {
+            button.IsEnable = true;
+            button.SetClick(() =>
+            {
+                button.Rest();
+                _buttonHigh.IsEnable = _buttonLow.IsEnable = false;
+                SetCloseAction(() => action(button == _buttonHigh));
+                CloseDialog();
+            });
+        }
+        SetOpenAction(() =>
+        {
+            _buttonHigh.Hop();
+            _buttonLow.Hop();
+        });
+        OpenDialog();
+    }
+
+    sealed class BetButton : CommonButton
+    {
+        Tween? _sequence;
+        float _rest;
+
+        public BetButton(bool isHigh) : base("", KeyKind.Plain)
+        {
+            SetColor(isHigh ? Palette.Yellow : Palette.Blue);
+            BackImage.Top.Add(new Drawn((sketch, _) => sketch.Piece(isHigh ? "M-17 34H17V2H42L0 -38L-42 2H-17z" : "M-17 -34H17V-2H42L0 38L-42 -2H-17z",
+                Palette.Card, 5, 0)) { Position = new(134, 62) });
+            BackImage.Top.Write(isHigh ? ScreenWord.Board.High : ScreenWord.Board.Low, new SKRect(10, 104, 258, 164),
+                Lettering.Word with { Size = 40, Colour = isHigh ? Palette.Ink : Palette.Card });
+        }
+
+        public void Hop()
+        {
+            _rest = Y;
+            _sequence = Tween.Jump(this, Position, ArrowMoveAmount, 1, ArrowMoveTime).Loops(-1).OnKill(() => Y = _rest);
+        }
+
+        public void Rest() => _sequence?.Kill();
+    }
+}

@@ -1,0 +1,31 @@
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Q8206.World.Sugoroku.Unit;
+
+/// <summary>Somebody who walks on the board, or steps on the spot there.</summary>
+public sealed class BoardFigure : SkeletonCustomColor
+{
+    public BoardFigure() => Scale = new(CharacterManager.PersonHeight);
+
+    /// <param name="pace">How fast the steps are; 1 for a walk.</param>
+    public void SetDirection(Direction4 dir, float pace)
+    {
+        if (SkeletonAnimation.Data is null)
+            return;
+        string motion = dir switch { Direction4.Up => "Run_Back", Direction4.Right or Direction4.Left => "Run", _ => "Run_Front" };
+        if (GetAnimationName() != motion)
+            SetAnimeLoop(motion);
+        SetFlipX(dir == Direction4.Left);
+        SetTimeScale(pace);
+    }
+
+    /// <summary>Does something, facing the player.</summary>
+    /// <param name="isLoop">Again and again, until he turns.</param>
+    public void Act(string motion, Action? onComplete = null, bool isLoop = false)
+    {
+        SetFlipX(false);
+        SetTimeScale(1);
+        SetAnime(motion, isLoop, onComplete);
+    }
+}

@@ -1,0 +1,39 @@
+using Q8206.Util;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.World.Sugoroku.Unit;
+
+/// <summary>The Deadline steps out behind the leader, strikes once, and has other appointments.</summary>
+public sealed class Deadline : Node
+{
+    const string Look = "Assets/AssetBundle/Character/World/Other/WorldOther007/WorldOther007_SkeletonData.asset";
+    const float FadeTime = 0.6f, StayTime = 0.8f;
+
+    readonly BoardFigure _figure;
+
+    public Deadline()
+    {
+        Position = new(38, -6);
+        (Z, Opacity) = (0.01f, 0); // a little farther away than the leader
+        _figure = Add(new BoardFigure());
+    }
+
+    /// <param name="delay">So long he is only there.</param>
+    public async Task Strike(float delay, Action onStrike)
+    {
+        await Director.I.LocalLoad.LoadAsync<SkeletonData>(Look, data => _figure.SetResource(data));
+        _figure.SetAnimeLoop("Idle_Front");
+        Run(Act(delay, onStrike));
+    }
+
+    IEnumerator<Wait> Act(float delay, Action onStrike)
+    {
+        Tween.Fade(this, 0.9f, FadeTime);
+        yield return Wait.Seconds(delay);
+        _figure.Act("Attack_Front");
+        onStrike();
+        yield return Wait.Seconds(StayTime);
+        Tween.Fade(this, 0, FadeTime).OnComplete(Destroy);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.World.Sugoroku.Unit;
+
+/// <summary>Norma and Bonnie, who keep to the team's side while their buffs last. They glide where the team jumps.</summary>
+public sealed class Followers : Node
+{
+    /// <param name="Place">Beside the team, in units of pictures; Bonnie never touches the ground.</param>
+    sealed record Look(string Figure, Vector2 Place, string Greeting, string Magic);
+
+    static readonly Dictionary<BuffType, Look> Looks = new()
+    {
+        [BuffType.Devil] = new("WorldOther001", new(92, 0), "INmotion", "Run_FrontEF"),
+        [BuffType.Fairy] = new("WorldOther002", new(-92, 30), "INmotion", "Run_FrontEF"),
+    };
+
+    const float LeavingTime = 1, LeavingWay = 40;
+
+    readonly Dictionary<BuffType, BoardFigure> _units = [];
+    Direction4 _direction = Direction4.Down;
+    float _pace;
+
+    public static bool Walks(BuffType who) => Looks.ContainsKey(who);
+
+    /// <summary>Where somebody is beside the team.</summary>
+    public static Vector2 PlaceOf(BuffType who) => Looks[who].Place;
+
+    /// <summary>From 0, when nobody can be seen, to 1.</summary>
+    public float Breadth
+    {
+        set
+        {
+            foreach (var unit in _units.Values)
+                unit.Scale = unit.Scale with { X = CharacterManager.PersonHeight * value };
+        }
+    }
+
+    /// <param name="appears">He comes before the player's eyes, and this goes with it; otherwise he has been there all the time.</param>
+    public async Task Join(BuffType who, Action? appears = null)
+    {
+        if (_units.ContainsKey(who))
+            return;
+        var look = Looks[who];
+        var unit = _units[who] = Add(new BoardFigure { Position = look.Place });
+        await Director.I.LocalLoad.LoadAsync<SkeletonData>(
+            $"Assets/AssetBundle/Character/World/Other/{look.Figure}/{look.Figure}_SkeletonData.asset", data => unit.SetResource(data));
+        appears?.Invoke();
+        if (appears is not null && unit.SkeletonAnimation.Data is not null)
+            await TaskExtension.CallbackAwait(end => unit.Act(look.Greeting, end));
+        unit.SetDirection(_direction, _pace);
+    }
+
+    public void SetDirection(Direction4 dir, float pace)
+    {
+        (_direction, _pace) = (dir, pace);
+        foreach (var unit in _units.Values)
+            unit.SetDirection(dir, pace);
+    }
+
+    /// <summary>Does magic, and then goes on as before.</summary>
+    public void Cast(BuffType who)
+    {
+        if (_units.TryGetValue(who, out var unit))
+            unit.Act(Looks[who].Magic, () => unit.SetDirection(_direction, _pace));
+    }
+
+    /// <summary>Walks off and fades.</summary>
+    public Task Leave(BuffType who)
+    {
+        if (!_units.Remove(who, out var unit))
+            return Task.CompletedTask;
+        unit.SetDirection(Direction4.Up, 1);
+        Tween.MoveY(unit, unit.Y + LeavingWay, LeavingTime).Ease(Ease.Linear);
+        return TaskExtension.CallbackAwait(end => Tween.Fade(unit, 0, LeavingTime).OnComplete(() =>
+        {
+            unit.Destroy();
+            end();
+        }));
+    }
+}
