@@ -9,7 +9,7 @@ using Stage;
 
 namespace Gallery;
 
-/// <summary>The event of a kind of square, which plays itself: --kind Shop --gold 3000 --hurt 500 --pictures 20 --frames 30.</summary>
+/// <summary>The event of a kind of square, which plays itself: --kind Shop --gold 3000 --item 79 --hurt 500 --pictures 20 --frames 30.</summary>
 sealed class BoardSquare : Board
 {
     public override (int, int) Motion => (10, 40);
@@ -29,6 +29,8 @@ sealed class BoardSquare : Board
             die.IsActive = false;
         board.UI.Hand.Raise(false);
         Settle();
+        if (Program.Number("item") is { } item)
+            board.Data.GetItem(item);
         var kind = Enum.Parse<SquareKind>(Program.Option("kind") ?? nameof(SquareKind.Shop));
         Director.I.Common.IsSkipVideo = true; // nobody presses anything in a film
         board.Data.Phase = PhaseStatus.Event;

@@ -8,7 +8,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// <param name="team">Where the team is seen now, on the canvas.</param>
 public sealed class ItemUseAnimation(Func<Vector2> team) : Node
 {
-    const float InitialPosY = 50, TargetPosY = 125, Side = 84;
+    const float InitialPosY = 110, TargetPosY = 185, Side = 84;
     const float BeforeAnimationDelay = 0.3f, MovementTime = 0.8f, FlashDelayTime = 0.05f, AfterFlashInterval = 0.25f;
     const int FlashCount = 10;
 

@@ -30,6 +30,8 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
         [TemplateKind.TensionUp] = new(["drive-up-behind"], SeDefine.TensionUp, 0.13f, "Cheer_Front"),
         [TemplateKind.TensionDown] = new(["drive-down"], SeDefine.TensionDown, Motion: "Hurt_Front"),
         [TemplateKind.ProtectionAmulet] = new(["charm"], SeDefine.ProtectionAmuletWarding),
+        [TemplateKind.ShopTelephone] = new(["phone"], SeDefine.UsingDeliveryTelephone),
+        [TemplateKind.AttractionWhistle] = new(["whistle"], SeDefine.AttractionWhistle, Motion: "Cheer_Front"),
         [TemplateKind.GodOfDeathSlashing] = new(["slash"], SeDefine.OccurSignificantNegativeEvents, Motion: "Fall_Front"),
         [TemplateKind.DevilAppears] = new(["puddle-under", "twinkle"], SeDefine.FallOfThunder, 0.3f),
         [TemplateKind.FairyAppears] = new(["twinkle"]),
@@ -96,6 +98,6 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 /// <summary>What can happen to the team.</summary>
 public enum TemplateKind
 {
-    Buff, Debuff, Heal, Damage, Smoke, WarpStart, WarpEnd, TensionUp, TensionDown, ProtectionAmulet, GodOfDeathSlashing,
-    DevilAppears, FairyAppears, DevilMagic, FairyMagic, Leaving,
+    Buff, Debuff, Heal, Damage, Smoke, WarpStart, WarpEnd, TensionUp, TensionDown, ProtectionAmulet, ShopTelephone, AttractionWhistle,
+    GodOfDeathSlashing, DevilAppears, FairyAppears, DevilMagic, FairyMagic, Leaving,
 }
