@@ -52,10 +52,7 @@ sealed class BoardSquare : Board
         button.OnPointerUp(pointer);
     }
 
-<<<<<<< HEAD
-    public static Node? Last(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" }
-=======
-    static Node? Last(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" } and not CloseButton
->>>>>>> da25124 (Let witch, shrine, gate, prize draw, coffee ring, Norma and Bonnie do what they are there for)
+    public static Node? Last(Node node) => !node.IsActive ? null
+        : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" } and not CloseButton
         ? node : node.Children.Reverse().Select(Last).FirstOrDefault(found => found != null);
 }
