@@ -133,8 +133,13 @@ public sealed class Host : IDisposable
     /// <exception cref="ArgumentException">The words make no sense; the message says why.</exception>
     public string Operate(params string[] words) => Operator.Do(_data, _rules, words);
 
+    bool _isOver;
+
     public void Dispose()
     {
+        if (_isOver)
+            return;
+        _isOver = true;
         _app.StopAsync(TimeSpan.FromSeconds(1)).GetAwaiter().GetResult();
         _app.DisposeAsync().AsTask().GetAwaiter().GetResult();
         _data.Dispose();

@@ -1,3 +1,6 @@
+using LocalServer.State;
+using Microsoft.Data.Sqlite;
+
 namespace LocalServer.Tests;
 
 public class AccountTests : ServerTest
@@ -68,6 +71,32 @@ public class AccountTests : ServerTest
         Server = Start(isInGame: true);
         await Login("123456789", "secret");
         Assert.StartsWith("no database", File.ReadAllText(memory + ".damaged"));
+    }
+
+    /// <summary>One from before its steps were counted, and one that knows more of them.</summary>
+    [Fact]
+    public async Task AnOlderMemoryIsBroughtUpToDateAndANewerOneLeftAlone()
+    {
+        Server.Dispose();
+        string memory = Path.Combine(Folder, "server.db");
+        File.Delete(memory);
+        Write($"{Schema.Steps[0]}; INSERT INTO users (id, name, made) VALUES ('123456789', 'Old', 1); INSERT INTO identities (provider, name) VALUES ('Google', 'Sumi');"
+            + $"INSERT INTO passwords (user, digest) VALUES ('123456789', '{Secrets.DigestPassword("secret")}')");
+        Server = Start(writesLetters: true);
+        Assert.Equal(2, (await Mail(await Login("123456789", "secret"))).Length);
+
+        Server.Dispose();
+        Write("PRAGMA user_version = 1000");
+        Assert.Throws<InvalidDataException>(() => Start());
+
+        void Write(string sql)
+        {
+            using var data = new SqliteConnection($"Data Source={memory};Pooling=False");
+            data.Open();
+            using var command = data.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
     }
 
     /// <summary>Such a database opens, and fails only when somebody asks for what stood there.</summary>

@@ -41,11 +41,17 @@ public static partial class DataStore
     /// <param name="etag">The digest that the server keeps with the backup.</param>
     public static bool OverWrite(string saveData, string etag)
     {
-        if (Cryption.GetMD5Hash(saveData) != etag || Unpack(saveData) is not { } files)
+        if (Cryption.GetMD5Hash(saveData) != etag || Unpack(saveData) is not { } files || !AreKnown(files))
         {
             Trace.TraceError("ファイルが欠損しています。");
             return false;
         }
+        Replace(files);
+        return true;
+    }
+
+    static void Replace(Dictionary<string, byte[]> files)
+    {
         Together(() =>
         {
             foreach (var name in Define.SaveFileName.BackUpFileList)
@@ -55,7 +61,6 @@ public static partial class DataStore
                     DeleteFile(name);
         });
         ResetSettings();
-        return true;
     }
 
     /// <summary>Every list and record of the save, wherever it is declared.</summary>
@@ -63,6 +68,22 @@ public static partial class DataStore
         .SelectMany(static topic => topic.GetFields(BindingFlags.Static | BindingFlags.NonPublic))
         .Where(static field => field.FieldType.IsAssignableTo(typeof(IRecorded)))
         .Select(static field => (IRecorded)field.GetValue(null)!).ToLookup(static record => record.File));
+
+    /// <summary>Whether the game can read every list in these files, and not only the files.</summary>
+    static bool AreKnown(Dictionary<string, byte[]> files)
+    {
+        try
+        {
+            foreach (var (name, contents) in files)
+                foreach (var record in Records.Value[name])
+                    record.Check(SaveFile.Parse(contents)!);
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
 
     /// <summary>The contents by name, null when a single one cannot be read. Names that are none of the save are left out.</summary>
     static Dictionary<string, byte[]>? Unpack(string saveData)
@@ -82,16 +103,9 @@ public static partial class DataStore
                 if (Crc32.HashToUInt32(files[name]) != entry.Crc32) // The reader does not look at it.
                     return null;
             }
-            foreach (var (name, contents) in files)
-            {
-                if (SaveFile.Parse(contents) is not { } file)
-                    return null;
-                foreach (var record in Records.Value[name])
-                    record.Check(file);
-            }
-            return files;
+            return files.Values.All(contents => SaveFile.Parse(contents) is not null) ? files : null;
         }
-        catch (Exception e) when (e is FormatException or InvalidDataException or JsonException)
+        catch (Exception e) when (e is FormatException or InvalidDataException)
         {
             return null;
         }

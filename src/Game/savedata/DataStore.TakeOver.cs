@@ -45,11 +45,10 @@ public static partial class DataStore
         /// <summary>The move stands.</summary>
         public static void Finish() => DeleteFile(File);
 
-        /// <summary>The other device has kept its company: this one's own returns.</summary>
+        /// <summary>The other device has kept its company: this one's own returns, just as it was.</summary>
         public static void Undo() => Together(static () =>
         {
-            var former = LoadData(File, FormerSaveKey, "");
-            OverWrite(former, Util.Cryption.GetMD5Hash(former));
+            Replace(Unpack(LoadData(File, FormerSaveKey, "")) ?? throw new InvalidDataException("The former save cannot be read"));
             Finish();
             ForgetEarlierStates();
         });

@@ -63,6 +63,7 @@ static class Transfers
     public static object Complete(Call call)
     {
         string user = call.Text("id"), code = Code(call);
+        call.Guesses.Check(user, call.Now);
         switch (Find(call, user, code))
         {
             case "complete": break;
@@ -70,7 +71,7 @@ static class Transfers
                 Accounts.ShutOut(call, user, code, others: true);
                 call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
                 break;
-            default: throw new Refusal(Fault.UnknownTransfer);
+            default: throw call.Guesses.Wrong(user, Fault.UnknownTransfer, call.Now);
         }
         return Accounts.Nothing;
     }

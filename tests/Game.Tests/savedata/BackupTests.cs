@@ -55,6 +55,23 @@ public class BackupTests : SaveTest
     }
 
     [Fact]
+    public void What_the_game_has_written_it_takes_back()
+    {
+        DataStore.Character.SetCharacterList([new() { Id = 1, WorkerIds = [1, 2] }]);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1] });
+        DataStore.Potential.SetList(DataStore.Potential.GetDefaultSetList());
+        DataStore.HiddenTreasure.SetNameList(["", "社長 \"quoted\""]);
+        DataStore.Office.SetOfficeDataList([new() { Id = 1, Level = 2 }]);
+        DataStore.Dispatch.SetBattleData(new([1], [2], 0, 3, 4, .5f, false, true, false));
+        DataStore.Dispatch.SetMissionData(DataStore.Dispatch.GetMissionData());
+        DataStore.Dispatch.SetBuffList([new() { Id = 1, ValueF = 1.5f }]);
+        DataStore.Dispatch.SetSugorokuMap(1, 2);
+        var backup = DataStore.GenerateCompressSaveData();
+        Assert.True(DataStore.OverWrite(backup, Cryption.GetMD5Hash(backup)));
+        Assert.Equal([1, 2], DataStore.Character.GetCharacterList()[0].WorkerIds);
+    }
+
+    [Fact]
     public void A_damaged_backup_changes_nothing()
     {
         FillThirteenFiles();

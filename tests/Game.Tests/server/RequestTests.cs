@@ -43,9 +43,9 @@ public sealed class RequestTests : GameTest
         Step(5);
     }
 
-    static void UseServer(string root) =>
+    static void UseServer(string root, string? linkage = null) =>
         ServerConfig.Settings = Task.FromResult(
-        new ServerSettings(root + "/prod", root + "/linkage/prod", root, root, "key", "linkage key", "client"));
+        new ServerSettings(root + "/prod", linkage ?? root + "/linkage/prod", root, root, "key", "linkage key", "client"));
 
     const string LoginReply = """{"data":{"token":"new","lcnt":5,"rw":true}}""";
 
@@ -106,6 +106,24 @@ public sealed class RequestTests : GameTest
         tokens[0] = "second";
         Assert.Equal([CooperationStatus.AWAITING, CooperationStatus.NONE],
             End(CooperationRestClient.GetAppList()).ResultData!.Select(app => app.Status));
+    }
+
+    /// <summary>The linkage may lie on a server of somebody else, who could play on with the login.</summary>
+    [Theory]
+    [InlineData("http://127.0.0.1/linkage/prod", "old")]
+    [InlineData("https://elsewhere.example/prod", "")]
+    public void Only_the_game_s_own_server_sees_its_login(string linkage, string seen)
+    {
+        LogIn();
+        UseServer("http://127.0.0.1", linkage);
+        string? login = null;
+        RestClient.Transport = new Recorder(request =>
+        {
+            login = request.Login;
+            return new(200, """{"data":{}}""");
+        });
+        End(CooperationRestClient.CreateCooperationUser("Soup", "0123456789"));
+        Assert.Equal(seen, login);
     }
 
     sealed class Recorder(Func<WebRequest, WebReply> answer) : ITransport
