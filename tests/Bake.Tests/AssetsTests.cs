@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Stage;
 using StageAssets = Stage.Assets;
@@ -55,28 +56,37 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
-    public void A_released_picture_vanishes_and_can_be_loaded_again()
+    public void Textures_live_as_long_as_somebody_holds_one_of_their_pictures()
     {
         var assets = Open(output =>
         {
             output.Picture("one", 10, 10, canvas => canvas.Clear(SKColors.Red));
             output.Picture("two", 10, 10, canvas => canvas.Clear(SKColors.Blue));
         });
-        var (one, two) = (assets.Find("one")!, assets.Find("two")!);
-        Assert.False(one.IsLoaded);
-        StepUntilLoaded(assets);
-        Assert.True(one.IsLoaded && two.IsLoaded);
+        List<Picture> held = [];
+        Load("one", held.Add);
+        var texture = Load("two", picture => Assert.True(picture.IsLoaded));
+        Assert.True(IsThere()); // both lie on one
+        held.Clear();
+        Assert.False(IsThere());
+        texture = Load("one", held.Add);
+        Assert.True(IsThere() && held[0].IsLoaded);
 
-        // Both lie on one texture, which stays as long as one is wanted.
-        assets.Release("one");
-        Assert.True(two.IsLoaded);
-        assets.Release("two");
-        Assert.False(two.IsLoaded);
-        two.Draw(new DrawList(), Matrix3x2.Identity, two.Size, Rgba.White);
+        bool IsThere()
+        {
+            GC.Collect();
+            return texture.TryGetTarget(out _);
+        }
 
-        assets.Find("two");
-        StepUntilLoaded(assets);
-        Assert.True(two.IsLoaded);
+        [MethodImpl(MethodImplOptions.NoInlining)] // a frame of the stack that is left holds nothing
+        WeakReference<ITexture> Load(string address, Action<Picture> take)
+        {
+            var picture = assets.Find(address)!;
+            StepUntilLoaded(assets);
+            Assert.Same(picture, assets.Find(address));
+            take(picture);
+            return new(picture.Sprite.Texture);
+        }
     }
 
     [Fact]

@@ -20,8 +20,6 @@ public sealed class FakeAssets : IAssets
         _answers.Enqueue(() => done((T?)Files.GetValueOrDefault(address)));
     }
 
-    public void Release(string address) { }
-
     /// <summary>Answers what has been asked so far.</summary>
     public void Answer()
     {

@@ -51,7 +51,5 @@ public sealed class BakedAssets
             Address = address;
             done(null);
         }
-
-        public void Release(string address) { }
     }
 }

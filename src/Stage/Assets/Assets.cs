@@ -5,7 +5,10 @@ using Stage.Skeletons;
 
 namespace Stage;
 
-/// <summary>The packs of a folder. Without a folder there are no assets, which every caller must bear anyway.</summary>
+/// <summary>
+/// The packs of a folder. Without a folder there are no assets, which every caller must bear anyway. It holds nothing that it has handed
+/// over: what nobody has any more goes with the next collection of garbage, textures included, and is read again when asked for.
+/// </summary>
 public sealed class Assets : IAssets
 {
     /// <summary>Most that is handed to the graphics card in one frame; a larger sheet goes alone.</summary>
@@ -15,13 +18,23 @@ public sealed class Assets : IAssets
     sealed record Kind(Func<byte[], object> Read, Func<object, string>? TextureOf = null, Action<object, ITexture?>? TakeTexture = null);
 
     /// <summary>Somebody waits. Requests are answered in the order of asking, so that a run goes the same way each time.</summary>
-    sealed record Request(Task<object?>? Reading, Sheet? Sheet, Action<object?> Answer);
+    sealed record Request(Task<object?>? Reading, Sheet? Sheet, Action<object?, ITexture?> Answer)
+    {
+        public bool IsReady => Reading is null or { IsCompleted: true } && (Sheet is null || Sheet.Want());
+    }
+
+    /// <summary>An object that is being read, or has been and may still be somewhere.</summary>
+    sealed class Known
+    {
+        public Task<object?>? Reading;
+        public readonly WeakReference<object?> Value = new(null);
+    }
 
     readonly IGraphics? _graphics;
     readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
-    readonly Dictionary<string, (Picture Picture, Sheet Sheet)> _pictures = [];
+    readonly Dictionary<string, PictureFile> _pictures = [];
     readonly Dictionary<string, Sheet> _textures = [];
-    readonly Dictionary<(Type, string), Task<object?>> _read = [];
+    readonly Dictionary<(Type, string), Known> _known = [];
     readonly Queue<Request> _requests = new();
     readonly Dictionary<Type, Kind> _kinds = new()
     {
@@ -55,10 +68,10 @@ public sealed class Assets : IAssets
         foreach (var (address, p) in pack.Pictures)
         {
             var outline = pack.Files.GetValueOrDefault(address + Picture.OutlineFile);
-            var picture = new Picture(default, p.Size, p.Overhang, p.Borders, p.Repeats,
+            var picture = new PictureFile(p, sheets[p.Page],
                 outline is null ? null : MemoryMarshal.Cast<byte, Vector2>(pack.Read(outline)).ToArray());
-            sheets[p.Page].Pictures.Add((picture, p));
-            _pictures[address] = (picture, sheets[p.Page]);
+            sheets[p.Page].Pictures.Add(picture);
+            _pictures[address] = picture;
         }
     }
 
@@ -73,29 +86,34 @@ public sealed class Assets : IAssets
 
     public Picture? Find(string address)
     {
-        if (!_pictures.TryGetValue(address, out var found))
+        if (!_pictures.TryGetValue(address, out var file))
             return null;
-        if (!found.Sheet.Wanted.Contains(address))
-            Await(new(null, Want(found.Sheet, address), static _ => { }));
-        return found.Picture;
+        var picture = file.Get();
+        if (!picture.IsLoaded)
+            Await(new(null, file.Sheet, static (_, _) => { }));
+        return picture;
     }
 
     public void Load<T>(string address, Action<T?> done) where T : class
     {
         if (typeof(T) == typeof(Picture))
         {
-            var found = _pictures.GetValueOrDefault(address);
-            Await(new(null, found.Sheet == null
-                ? null : Want(found.Sheet, address), _ => done(found.Picture is { IsLoaded: true } picture ? (T)(object)picture : null)));
+            var file = _pictures.GetValueOrDefault(address);
+            Await(new(null, file?.Sheet, (_, texture) => done(texture is null ? null : (T)(object)file!.Get())));
         }
         else if (typeof(T) == typeof(ITexture))
         {
-            var sheet = TextureSheet(address, address);
-            Await(new(null, sheet, _ => done((T?)sheet?.Texture)));
+            Await(new(null, TextureSheet(address), (_, texture) => done((T?)texture)));
         }
         else if (_kinds.TryGetValue(typeof(T), out var kind))
         {
-            Await(new(Read(typeof(T), kind, address), null, value => Finish(kind, address, value, done)));
+            var known = Read(typeof(T), kind, address);
+            Await(new(known.Reading, null, (value, _) =>
+            {
+                known.Value.SetTarget(value);
+                known.Reading = null;
+                Finish(kind, value, done);
+            }));
         }
         else
         {
@@ -103,76 +121,57 @@ public sealed class Assets : IAssets
         }
     }
 
-    static Sheet Want(Sheet sheet, string address)
+    /// <summary>A file that is one whole texture.</summary>
+    Sheet? TextureSheet(string address)
     {
-        sheet.Want(address);
+        if (!_textures.TryGetValue(address, out var sheet) && _files.TryGetValue(address, out var at))
+            _textures[address] = sheet = new(_graphics!, () => at.Pack.Read(at.File));
         return sheet;
     }
 
-    /// <summary>A file that is one whole texture; it stays as long as one of those who want it is not released.</summary>
-    Sheet? TextureSheet(string address, string wantedBy)
-    {
-        if (!_textures.TryGetValue(address, out var sheet))
-        {
-            if (!_files.TryGetValue(address, out var at))
-                return null;
-            _textures[address] = sheet = new(_graphics!, () => at.Pack.Read(at.File));
-        }
-        return Want(sheet, wantedBy);
-    }
-
     /// <summary>What several ask for is read once.</summary>
-    Task<object?> Read(Type type, Kind kind, string address)
+    Known Read(Type type, Kind kind, string address)
     {
-        if (_read.TryGetValue((type, address), out var reading))
-            return reading;
-        return _read[(type, address)] = _files.TryGetValue(address, out var at) ? Task.Run(() =>
-        {
-            try
-            {
-                return kind.Read(at.Pack.Read(at.File));
-            }
-            catch (Exception e)
-            {
-                // A damaged file is an answer like a missing one.
-                Console.Error.WriteLine($"{address} cannot be read: {e.Message}");
-                return (object?)null;
-            }
-        }) : Task.FromResult<object?>(null);
+        ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, (type, address), out _);
+        known ??= new();
+        if (known.Reading is null)
+            known.Reading = known.Value.TryGetTarget(out var value) ? Task.FromResult<object?>(value)
+                : _files.TryGetValue(address, out var at) ? Task.Run(() => Read(kind, address, at.Pack, at.File)) : Task.FromResult<object?>(null);
+        return known;
     }
 
-    void Finish<T>(Kind kind, string address, object? value, Action<T?> done) where T : class
+    static object? Read(Kind kind, string address, Pack pack, PackedFile file)
+    {
+        try
+        {
+            return kind.Read(pack.Read(file));
+        }
+        catch (Exception e)
+        {
+            // A damaged file is an answer like a missing one.
+            Console.Error.WriteLine($"{address} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    void Finish<T>(Kind kind, object? value, Action<T?> done) where T : class
     {
         if (value == null || kind.TextureOf == null)
         {
             done((T?)value);
             return;
         }
-        var sheet = TextureSheet(kind.TextureOf(value), address);
-        Await(new(null, sheet, _ =>
+        Await(new(null, TextureSheet(kind.TextureOf(value)), (_, texture) =>
         {
-            kind.TakeTexture!(value, sheet?.Texture);
+            kind.TakeTexture!(value, texture);
             done((T)value);
         }));
-    }
-
-    public void Release(string address)
-    {
-        if (_pictures.TryGetValue(address, out var found))
-            found.Sheet.Release(address);
-        if (_textures.TryGetValue(address, out var texture))
-            texture.Release(address);
-        foreach (var key in _read.Keys.Where(key => key.Item2 == address).ToArray())
-        {
-            if (_kinds[key.Item1].TextureOf is { } textureOf && _read[key] is { IsCompletedSuccessfully: true, Result: { } value })
-                _textures.GetValueOrDefault(textureOf(value))?.Release(address);
-            _read.Remove(key);
-        }
     }
 
     void Await(Request request)
     {
         _requests.Enqueue(request);
+        request.Sheet?.Want();
         if (_pumps)
             return;
         _pumps = true;
@@ -183,12 +182,10 @@ public sealed class Assets : IAssets
     void Pump()
     {
         var bytes = 0;
-        while (_requests.TryPeek(out var next) && next.Reading is null or { IsCompleted: true } && next.Sheet is null or { IsDecoded: true }
-            && bytes < BytesAFrame)
+        while (_requests.TryPeek(out var next) && next.IsReady && bytes < BytesAFrame)
         {
             _requests.Dequeue();
-            bytes += next.Sheet?.Upload() ?? 0;
-            next.Answer(next.Reading?.Result);
+            next.Answer(next.Reading?.Result, next.Sheet?.Take(ref bytes));
         }
         _pumps = _requests.Count > 0;
         if (_pumps)

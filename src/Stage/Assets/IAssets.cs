@@ -1,6 +1,8 @@
 namespace Stage;
 
-/// <summary>Baked content by address, loaded on workers and handed over on the main thread.</summary>
+/// <summary>
+/// Baked content by address, loaded on workers and handed over on the main thread. It stays as long as somebody holds it.
+/// </summary>
 public interface IAssets
 {
     /// <summary>
@@ -14,9 +16,6 @@ public interface IAssets
     /// the address does not exist or cannot be read. Text comes as <see cref="string"/>, other kinds as their own class.
     /// </summary>
     void Load<T>(string address, Action<T?> done) where T : class;
-
-    /// <summary>Forgets an asset, so that its memory can go and the next load reads it anew. A picture still shown vanishes.</summary>
-    void Release(string address);
 
     /// <summary>Something that was asked for has not arrived yet.</summary>
     bool IsLoading { get; }

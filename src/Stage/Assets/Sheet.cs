@@ -1,26 +1,26 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Stage;
 
-/// <summary>A texture on its way from a pack to the graphics card, and the pictures that lie on it.</summary>
+/// <summary>A texture on its way from a pack to the graphics card. It is there as long as somebody holds it, and comes anew when asked for.</summary>
 sealed class Sheet(IGraphics graphics, Func<byte[]> read)
 {
+    readonly WeakReference<ITexture?> _texture = new(null);
     Task<SKBitmap?>? _decoding;
 
-    public ITexture? Texture { get; private set; }
-    public List<(Picture Picture, PackedPicture Place)> Pictures { get; } = [];
+    /// <summary>What lies on it.</summary>
+    public List<PictureFile> Pictures { get; } = [];
 
-    /// <summary>Addresses on it that somebody wants. Nobody: the memory may go.</summary>
-    public HashSet<string> Wanted { get; } = [];
+    public ITexture? Texture => _texture.TryGetTarget(out var texture) ? texture : null;
 
-    /// <summary>Reading and decoding are over, well or badly.</summary>
-    public bool IsDecoded => Texture != null || _decoding is { IsCompleted: true };
-
-    public void Want(string address)
+    /// <summary>Begins to read it unless it is there. Answers whether nothing is left to wait for, well or badly.</summary>
+    public bool Want()
     {
-        Wanted.Add(address);
-        if (Texture == null)
-            _decoding ??= Task.Run(Decode);
+        if (Texture != null)
+            return true;
+        _decoding ??= Task.Run(Decode);
+        return _decoding.IsCompleted;
     }
 
     SKBitmap? Decode()
@@ -42,29 +42,49 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
         }
     }
 
-    /// <summary>Hands the decoded pixels to the graphics card and returns how many bytes those were.</summary>
-    public int Upload()
+    /// <summary>The texture, once nothing is left to wait for; null if it cannot be read.</summary>
+    /// <param name="bytes">Grows by what had to be handed to the graphics card for it.</param>
+    public ITexture? Take(ref int bytes)
     {
-        if (Texture != null || _decoding?.Result is not { } bitmap)
-            return 0;
+        if (Texture is { } there)
+            return there;
+        if (_decoding?.Result is not { } bitmap)
+            return null;
         _decoding = null;
         using (bitmap)
         {
-            Texture = graphics.CreateTexture(bitmap.Width, bitmap.Height, TextureUse.Shrinkable);
-            graphics.Upload(Texture, 0, 0, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
-            foreach (var (picture, p) in Pictures)
-                picture.Sprite = new(Texture, p.X, p.Y, p.Width, p.Height);
-            return bitmap.ByteCount;
+            var texture = graphics.CreateTexture(bitmap.Width, bitmap.Height, TextureUse.Shrinkable);
+            graphics.Upload(texture, 0, 0, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
+            _texture.SetTarget(texture);
+            foreach (var picture in Pictures)
+                picture.Take(texture);
+            bytes += bitmap.ByteCount;
+            return texture;
         }
     }
+}
 
-    public void Release(string address)
+/// <summary>A picture of a pack, and whoever shows it: all show the same one, which holds the texture.</summary>
+sealed class PictureFile(PackedPicture place, Sheet sheet, Vector2[]? outline)
+{
+    readonly WeakReference<Picture?> _picture = new(null);
+
+    public Sheet Sheet => sheet;
+
+    public Picture Get()
     {
-        if (!Wanted.Remove(address) || Wanted.Count > 0 || Texture == null)
-            return;
-        foreach (var (picture, _) in Pictures)
-            picture.Sprite = default;
-        Texture.Dispose();
-        Texture = null;
+        if (_picture.TryGetTarget(out var picture))
+            return picture;
+        picture = new(SpriteOn(sheet.Texture), place.Size, place.Overhang, place.Borders, place.Repeats, outline);
+        _picture.SetTarget(picture);
+        return picture;
     }
+
+    public void Take(ITexture texture)
+    {
+        if (_picture.TryGetTarget(out var picture))
+            picture.Sprite = SpriteOn(texture);
+    }
+
+    Sprite SpriteOn(ITexture? texture) => texture is null ? default : new(texture, place.X, place.Y, place.Width, place.Height);
 }

@@ -83,11 +83,10 @@ public class MemoryTests : GameTest
             for (int i = 0; i < count; i++)
             {
                 Director.Scene.ChangeScene(i % 2 == 0 ? SceneName.Shop : SceneName.Locker, true);
-                Engine.Step();
-                Engine.Step();
+                Step(4);
                 if (i % 50 == 0)
                     Engine.Canvas.Find<MenuDialog>(hidden: true)!.OpenDialog(); // a change may come at any moment
-                Engine.Step();
+                Step();
             }
             return GC.GetTotalMemory(true);
         }

@@ -75,7 +75,5 @@ public class ScriptLocalizationTests
         public Picture? Find(string address) => null;
 
         public void Load<T>(string address, Action<T?> done) where T : class => Waiting.Add((address, text => done((T?)(object?)text)));
-
-        public void Release(string address) { }
     }
 }

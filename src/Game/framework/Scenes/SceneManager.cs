@@ -66,10 +66,10 @@ public sealed class SceneManager : Node
         _scene = null;
         director.BackKey.SetEnabled(true);
         director.Overlay.SetEnableCover(false);
-        yield return Wait.Frame;
+        yield return Wait.Frames(3); // until whatever ran for the old scene has let go of it
 
         // Nobody sees the game now, so this is the time to give memory back.
-        GC.Collect();
+        director.Resource.ReleaseUnused();
         if (sceneName == SceneName.OfficeTop)
             _oldScene.Clear();
         Engine.Current.Pointers.AllowsMany = MultiTouchScene.Contains(sceneName);

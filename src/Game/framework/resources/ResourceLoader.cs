@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Stage;
 
 namespace Q8206.Util;
@@ -155,15 +156,33 @@ public sealed class ResourceLoader(IAssets assets)
     }
 
     /// <summary>Forgets a loaded asset. One that is queued or loading still comes.</summary>
-    public void Release(string address)
+    public void Release(string address) => _loaded.Remove(address);
+
+    public void ReleaseAll() => _loaded.Clear();
+
+    /// <summary>Forgets what nobody else holds, and gives the memory of that back with all other garbage.</summary>
+    public void ReleaseUnused()
     {
-        if (_loaded.Remove(address))
-            assets.Release(address);
+        var loaded = LetGo();
+        GC.Collect();
+        foreach (var (entry, data) in loaded)
+            if (data.TryGetTarget(out var held))
+                entry.Data = held;
+            else
+                _loaded.Remove(entry.Address);
     }
 
-    public void ReleaseAll()
+    [MethodImpl(MethodImplOptions.NoInlining)] // nothing of it must lie on the stack while garbage is collected
+    List<(Entry Entry, WeakReference<object> Data)> LetGo()
     {
-        foreach (var address in _loaded.Keys.ToArray())
-            Release(address);
+        List<(Entry, WeakReference<object>)> loaded = [];
+        foreach (var entry in _loaded.Values)
+        {
+            if (entry.Data is null || _askedAgain.Contains(entry))
+                continue;
+            loaded.Add((entry, new(entry.Data)));
+            entry.Data = null;
+        }
+        return loaded;
     }
 }

@@ -12,7 +12,7 @@ namespace Q8206.Util;
 /// <summary>
 /// The way to all baked assets. A scene queues what it needs (RegisterListItem …), tells
 /// <see cref="SetCompletedAll"/> what follows, starts the batch and then reads the assets (GetItem …). LoadItem … loads a
-/// single one at once, ReleaseDataItem … forgets it. Assets stay through scene changes until they are released.
+/// single one at once, ReleaseDataItem … forgets it. A change of scene forgets all that nothing shows or holds.
 /// </summary>
 public sealed partial class ResourceManager(ResourceLoader loader)
 {
@@ -80,6 +80,9 @@ public sealed partial class ResourceManager(ResourceLoader loader)
 
     /// <summary>Forgets every loaded asset, whoever asked for it. What is queued or loading still comes.</summary>
     public void ReleaseLoadAll() => loader.ReleaseAll();
+
+    /// <inheritdoc cref="ResourceLoader.ReleaseUnused"/>
+    public void ReleaseUnused() => loader.ReleaseUnused();
 
     // A figure in the office has a file for each animation.
 
