@@ -7,6 +7,7 @@
     ("board", Benchmark.Boards.Run),
     ("fight", Benchmark.Battles.Run),
     ("start", Benchmark.Starts.Run),
+    ("memory", Benchmark.Memory.Run),
 ];
 
 foreach (var (name, run) in sections)

@@ -6,10 +6,12 @@ namespace Benchmark;
 /// <summary>The program as players start it: how soon it shows something, how much memory it takes, how fast a script can play it.</summary>
 static class Starts
 {
+    public static string Program =>
+        Directory.EnumerateFiles(Path.Combine(DesktopHost.FindAssets(), "../src/Brindlemoor/bin/Release"), "Brindlemoor.dll",
+            SearchOption.AllDirectories).First();
+
     public static void Run()
     {
-        string program = Directory.EnumerateFiles(Path.Combine(DesktopHost.FindAssets(), "../src/Brindlemoor/bin/Release"), "Brindlemoor.dll",
-            SearchOption.AllDirectories).First();
         string folder = Directory.CreateTempSubdirectory("brindlemoor-benchmark").FullName, script = Path.Combine(folder, "script"),
         picture = Path.Combine(folder, "first.png");
         const int Minutes = 10;
@@ -19,7 +21,7 @@ static class Starts
             File.Delete(picture);
             var start = Stopwatch.StartNew();
             using var process = Process.Start(
-                new ProcessStartInfo("dotnet", [program, "--drive", script, "--from", "0", "--data", Path.Combine(folder, $"{run}")]))!;
+                new ProcessStartInfo("dotnet", [Program, "--drive", script, "--from", "0", "--data", Path.Combine(folder, $"{run}")]))!;
             while (!File.Exists(picture) && !process.HasExited)
                 Thread.Sleep(1);
             double first = start.Elapsed.TotalSeconds;
