@@ -230,6 +230,34 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     }
 
     [Fact]
+    public void A_film_brings_a_better_die()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        Director.ToFront(); // as in the game, where scenes lie below the film
+        _ = Director.Ad.SelectAdPlatform((int)AdPlatform.FirstNetwork);
+        var again = Engine.Canvas.Find<BoardPresenter>()!.Ask(new RollAgain("", "", "", NeedsVideo: true));
+        Step(30);
+        Tap(All<NoteButton>().Single());
+        Step(16 * 60);
+        Assert.False(again.IsCompleted);
+        Tap(All<FilmPlayer>().Single().Find<CloseButton>()!);
+        Until(() => again.IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void Each_reel_runs_longer_than_the_one_before_and_all_rest_on_the_prize()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var play = Engine.Canvas.Find<BoardPresenter>()!.Show(new ReelsRun(2));
+        Until(() => play.IsCompleted);
+        var reels = All<MoveReelScroll>();
+        Assert.Equal([11, 12, 13], reels.Select(reel => reel.Passed));
+        var middles = reels.Select(static reel => reel.Children[0].Children.Single(cell => Math.Abs(cell.Y + reel.Children[0].Y) < 1));
+        Assert.Single(middles.Cast<Image>().Select(static symbol => symbol.Picture).Distinct());
+    }
+
+    [Fact]
     public void Whatever_the_rules_show_or_ask_has_its_place_in_the_scene()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
