@@ -8,10 +8,13 @@ namespace Bake;
 /// </summary>
 public static class Families
 {
+    /// <summary>The fonts that this computer writes with.</summary>
+    public const string Faces = "assets/.faces";
+
     const string Art = "src/Bake/Art/";
 
     /// <summary>How drawings are read and painted.</summary>
-    const string Press = $"{Art}Drawings {Art}Paper {Art}Letters {Art}Icons src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs "
+    const string Press = $"{Faces} {Art}Drawings {Art}Paper {Art}Letters {Art}Icons src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs "
         + "src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
     const string Icons = Press + "content/art/icons src/Bake/Pictures/IconPictures.cs";
     const string Beings = Press + $"{Art}Figures {Art}People {Art}Creatures content/art/people content/art/creatures ";

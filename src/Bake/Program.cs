@@ -18,6 +18,8 @@ ArtData.Folder = Path.Combine(content, "art");
 var watch = Stopwatch.StartNew();
 try
 {
+    Directory.CreateDirectory(assets);
+    Lettering.NoteFaces(Path.Combine(root, Families.Faces));
     var baked = new Bakery(root, assets).Run(Families.All, Console.WriteLine);
     if (baked.Count > 0)
     {

@@ -6,10 +6,9 @@ namespace Brindlemoor;
 /// Errors of the game's own code. The game plays on, and whoever mends it finds them here; the same error is written once,
 /// since a broken screen would repeat it sixty times a second.
 /// </summary>
-sealed class ErrorLog(string path) : IDisposable
+sealed class ErrorLog(string path)
 {
     readonly HashSet<string> _known = [];
-    StreamWriter? _file;
 
     /// <summary>How many different ones there were.</summary>
     public int Count => _known.Count;
@@ -18,10 +17,11 @@ sealed class ErrorLog(string path) : IDisposable
     {
         if (!_known.Add(error.ToString()))
             return;
-        _file ??= new StreamWriter(path, append: true) { AutoFlush = true };
-        _file.WriteLine($"{DateTimeOffset.Now:O} frame {Time.Frame}\n{error}\n");
         Console.Error.WriteLine(error);
+        try
+        {
+            File.AppendAllText(path, $"{DateTimeOffset.Now:O} frame {Time.Frame}\n{error}\n\n");
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException) { } // a full disk may be the very error
     }
-
-    public void Dispose() => _file?.Dispose();
 }

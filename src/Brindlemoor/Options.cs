@@ -17,8 +17,7 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
     /// <exception cref="ArgumentException">An argument makes no sense.</exception>
     public static Options Read(string[] args)
     {
-        var options = new Options(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Brindlemoor"), "", null,
-            null, null, null, false);
+        var options = new Options("", "", null, null, null, null, false);
         for (int i = 0; i < args.Length; i++)
         {
             string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value");
@@ -37,6 +36,11 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
                 var other => throw new ArgumentException($"What is {other}?"),
             };
         }
-        return options;
+        return options.Data != "" ? options : options with { Data = Path.Combine(OwnPlace(), "Brindlemoor") };
     }
+
+    /// <summary>Also where nothing has made the folder yet, which must not lead to the one that the game was started in.</summary>
+    static string OwnPlace() =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } own
+        ? own : throw new ArgumentException("You have no folder of your own here: name one with --data");
 }

@@ -25,52 +25,58 @@ catch (Exception error) when (error is ArgumentException or InvalidDataException
 if (options is { Script: not null, From: null })
     return Lives.Play(args);
 
-// A folder belongs to one process. Where another has it, that one takes the link and comes to the front.
-FolderOwner? claimed;
 try
 {
-    claimed = FolderOwner.Claim(options.Data, options.Link);
+    return Play(options, settings);
 }
-catch (TimeoutException error)
+catch (Exception error) when (options.Script is null && error is IOException or UnauthorizedAccessException or TimeoutException)
 {
-    Console.Error.WriteLine(error.Message);
-    return 1;
+    return StartFailure.Tell(error, options);
 }
-using var owner = claimed;
-if (owner is null)
-    return 0;
 
-using var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
-Fault.Handler = log.Write;
-Settings.Current = settings;
-
-var time = options.Script is null ? null : new PlayedTime(options.Data);
-using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed, settings.DebugApiKey) : null;
-ServerConfig.Settings = server?.Settings() ?? Task.FromResult(settings.Server!);
-
-using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);
-DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
-host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
-TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
-if (options.Seed is { } seed)
-    Chance.Seed(seed);
-if (time != null)
-    Time.Calendar = time;
-var events = settings.EventLog ? new EventLog(Path.Combine(options.Data, "events.log")) : null;
-var services = events is null ? new OutsideServices() : new() { Attribution = events, Analytics = events };
-ScriptLocalization.Load(host.Engine.Assets, () =>
+static int Play(Options options, Settings settings)
 {
-    var director = Director.Launch(services);
-    director.Scheme.OnDeepLinkActivated(options.Link);
-    owner.Called += link =>
+    // A folder belongs to one process. Where another has it, that one takes the link and comes to the front.
+    using var owner = FolderOwner.Claim(options.Data, options.Link);
+    if (owner is null)
+        return 0;
+
+    var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
+    Fault.Handler = error =>
     {
-        host.BringToFront();
-        director.Scheme.OnDeepLinkActivated(link);
+        log.Write(error);
+        DiskNotice.Tell(error);
     };
-    director.Scene.Begin(SceneName.First);
-});
+    Settings.Current = settings;
 
-if (time != null)
-    return new Run(host, server, time, log, options).Play();
-host.Run();
-return 0;
+    var time = options.Script is null ? null : new PlayedTime(options.Data);
+    using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed, settings.DebugApiKey) : null;
+    ServerConfig.Settings = server?.Settings() ?? Task.FromResult(settings.Server!);
+
+    using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);
+    DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
+    host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
+    TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
+    if (options.Seed is { } seed)
+        Chance.Seed(seed);
+    if (time != null)
+        Time.Calendar = time;
+    var events = settings.EventLog ? new EventLog(Path.Combine(options.Data, "events.log")) : null;
+    var services = events is null ? new OutsideServices() : new() { Attribution = events, Analytics = events };
+    ScriptLocalization.Load(host.Engine.Assets, () =>
+    {
+        var director = Director.Launch(services);
+        director.Scheme.OnDeepLinkActivated(options.Link);
+        owner.Called += link =>
+        {
+            host.BringToFront();
+            director.Scheme.OnDeepLinkActivated(link);
+        };
+        director.Scene.Begin(SceneName.First);
+    });
+
+    if (time != null)
+        return new Run(host, server, time, log, options).Play();
+    host.Run();
+    return 0;
+}

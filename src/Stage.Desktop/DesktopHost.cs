@@ -42,6 +42,9 @@ public sealed class DesktopHost : IDisposable
         throw new DirectoryNotFoundException("There is no folder 'assets' beside the program or above it.");
     }
 
+    /// <inheritdoc cref="DesktopWindow.Tell"/>
+    public void Tell(string title, string text) => _window.Tell(title, text);
+
     public void BringToFront() => _window.BringToFront();
 
     void FollowWindow()
@@ -62,7 +65,9 @@ public sealed class DesktopHost : IDisposable
         while (!Engine.IsClosed)
         {
             _window.Poll(_events);
-            FollowWindow();
+            bool isSeen = _window.IsSeen;
+            if (isSeen)
+                FollowWindow();
             long now = Stopwatch.GetTimestamp();
             due = Math.Min(due + (now - last) * 60.0 / Stopwatch.Frequency, MostSteps);
             last = now;
@@ -72,8 +77,12 @@ public sealed class DesktopHost : IDisposable
                 Engine.Step(CollectionsMarshal.AsSpan(_events));
                 _events.Clear();
             }
-            Engine.Draw();
-            _window.Present();
+            if (isSeen)
+            {
+                Engine.Draw();
+                _window.Present();
+            }
+            _window.AwaitFrame();
             _sound ??= new(Engine.Mixer); // looking for a device takes longer than the player should wait for a picture
         }
     }

@@ -79,4 +79,24 @@ public class LabelTests : StageTest
         }
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void Fonts_under_other_names_serve_the_languages_whose_letters_they_have()
+    {
+        if (Fonts.FromSystem().Faces.Select(face => face.File).FirstOrDefault(file => file?.EndsWith("NotoSansCJK-Bold.ttc") == true) is not { } known)
+            return; // nothing here to try it with
+        var folder = Directory.CreateTempSubdirectory("fonts");
+        try
+        {
+            File.CreateSymbolicLink(Path.Combine(folder.FullName, "Letters.ttc"), known);
+            var fonts = Fonts.From([folder.FullName]);
+            var faces = Enum.GetValues<Language>().Select(language => fonts.Of(language, FontWeight.Bold)).ToArray();
+            Assert.Equal(4, faces.Distinct().Count()); // each region its own, and English any of them
+            Assert.All("あ한語语", letter => Assert.All(faces, face => Assert.NotEqual(0, fonts.Faces[face].GlyphOf(letter))));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
 }

@@ -13,7 +13,7 @@ namespace Q8206.Title;
 static class TitleConnection
 {
     public static async Task<bool> ConnectServer() => await ApiGetAppData() && await TransferDataManager.CompleteTakeOver() && await ApiCreateUser()
-        && await ApiLogin() && await ApiMessageCount();
+        && await ApiLogin() && await ApiServerTime() && await ApiMessageCount();
 
     static async Task<bool> ApiGetAppData()
     {
@@ -59,12 +59,24 @@ static class TitleConnection
         if (result.ResultData is not { } account)
             return false;
         Found(account, name);
+        await Synchronise();
+        return true;
+    }
 
-        // The clock goes on without the answer, if there is none.
+    /// <summary>The program may have started before there was a server to tell the time.</summary>
+    static async Task<bool> ApiServerTime()
+    {
+        if (!Director.I.Time.IsInitTime)
+            await Synchronise();
+        return true;
+    }
+
+    /// <summary>The clock goes on without the answer, if there is none.</summary>
+    static async Task Synchronise()
+    {
         var time = await AppRestClient.GetServerTime(onError: static _ => { }, isBackGround: true);
         if (time.IsSuccess && time.ResultData > 0)
             Director.I.Time.Synchronise(time.ResultData);
-        return true;
     }
 
     /// <summary>Replaces whatever was stored by a new company, all at once: a killed game finds a whole one or none.</summary>

@@ -13,8 +13,11 @@ public enum FontWeight { Bold, Black }
 /// </summary>
 public sealed class Fonts
 {
-    /// <summary>Where a language's faces may be found, the best first: a file and the face's number in it. {0} is the weight.</summary>
-    static readonly Dictionary<Language, (string File, int Face)[]> Places = new()
+    /// <summary>
+    /// The finest faces for a language, the best first: a file and the face's number in it. {0} is the weight. Where none of them is
+    /// installed, any other that has the letters does.
+    /// </summary>
+    static readonly Dictionary<Language, (string File, int Face)[]> Finest = new()
     {
         [Language.Japanese] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSansCJKjp-{0}.otf", 0), ("YuGothB.ttc", 0), ("meiryob.ttc", 0),
             ("ヒラギノ角ゴシック W8.ttc", 0)],
@@ -23,8 +26,14 @@ public sealed class Fonts
             ("STHeiti Medium.ttc", 0)],
         [Language.TraditionalChinese] = [("NotoSansCJK-{0}.ttc", 3), ("NotoSansCJKtc-{0}.otf", 0), ("msjhbd.ttc", 0), ("PingFang.ttc", 0),
             ("STHeiti Medium.ttc", 0)],
-        [Language.English] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSans-{0}.ttf", 0), ("segoeuib.ttf", 0), ("HelveticaNeue.ttc", 0),
-            ("DejaVuSans-Bold.ttf", 0)],
+        [Language.English] = [("NotoSansCJK-{0}.ttc", 0), ("NotoSans-{0}.ttf", 0), ("segoeuib.ttf", 0), ("HelveticaNeue.ttc", 0)],
+    };
+
+    /// <summary>Letters that only a face for the language has, and how large families mark the one that draws them its way.</summary>
+    static readonly Dictionary<Language, (string Letters, string Mark)> Signs = new()
+    {
+        [Language.Japanese] = ("あ語込", "JP"), [Language.Korean] = ("한글", "KR"), [Language.SimplifiedChinese] = ("语们", "SC"),
+        [Language.TraditionalChinese] = ("語們", "TC"), [Language.English] = ("Ag", ""),
     };
 
     /// <summary>One face as it is drawn. Its file is read when the first letter asks for it.</summary>
@@ -34,6 +43,9 @@ public sealed class Fonts
         readonly Lazy<SKFont> _probe = new(() => new(path is null ? SKTypeface.Default : SKTypeface.FromFile(path, number)));
 
         internal (string?, int, bool) Identity => (path, number, thicken);
+
+        /// <summary>Null for the system's own.</summary>
+        public string? File => path;
 
         public ushort GlyphOf(int rune) => _probe.Value.GetGlyph(rune);
 
@@ -45,22 +57,28 @@ public sealed class Fonts
 
     public IReadOnlyList<Face> Faces => _faces;
 
-    public static Fonts FromSystem()
+    public static Fonts FromSystem() => From(FontFolders());
+
+    public static Fonts From(IEnumerable<string> folders)
     {
-        var files = FontFolders().Where(Directory.Exists)
+        var files = folders.Where(Directory.Exists)
             .SelectMany(folder =>
                 Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
             .GroupBy(Path.GetFileName, StringComparer.OrdinalIgnoreCase)
                 .ToDictionary(same => same.Key!, same => same.First(), StringComparer.OrdinalIgnoreCase);
+        var others = new Lazy<InstalledFaces>(() => new(files.Values));
         var fonts = new Fonts();
-        foreach (var (language, places) in Places)
+        foreach (var (language, places) in Finest)
             foreach (var weight in Enum.GetValues<FontWeight>())
-                if ((from place in places
-                     from tried in weight == FontWeight.Black ? new[] { FontWeight.Black, FontWeight.Bold } : [FontWeight.Bold]
-                     let name = string.Format(place.File, tried)
-                     where files.ContainsKey(name)
-                     select new Face(files[name], place.Face, weight == FontWeight.Black && !name.Contains("Black"))).FirstOrDefault() is { } face)
+            {
+                var finest = from place in places
+                             from tried in weight == FontWeight.Black ? new[] { FontWeight.Black, FontWeight.Bold } : [FontWeight.Bold]
+                             let name = string.Format(place.File, tried)
+                             where files.ContainsKey(name)
+                             select new Face(files[name], place.Face, weight == FontWeight.Black && !name.Contains("Black"));
+                if ((finest.FirstOrDefault() ?? others.Value.Find(Signs[language].Letters, Signs[language].Mark, weight)) is { } face)
                     fonts._byLanguage[(language, weight)] = fonts.Add(face);
+            }
         if (fonts._faces.Count == 0)
             fonts.Add(new(null, 0, false));
         return fonts;

@@ -138,27 +138,13 @@ public class ClockTests : GameTest
     }
 
     [Fact]
-    public void A_silent_server_is_asked_again_and_what_was_spent_meanwhile_stays_spent()
+    public void What_was_spent_before_the_time_was_known_stays_spent()
     {
-        var ask = TimeManager.AskServer;
-        List<Action<long>> asked = [];
-        TimeManager.AskServer = (answer, _) => asked.Add(answer);
-        try
-        {
-            DataStore.User.SetStamina(30);
-            DataStore.User.SetStaminaTime(Now - 100_000);
-            Common.Init();
-            Common.AddStamina(-5, true);
-            Clock.Init();
-            for (int i = 0; i < 20; i++)
-                Pass(1);
-        }
-        finally
-        {
-            TimeManager.AskServer = ask;
-        }
-        Assert.Equal(5, asked.Count);
-        asked[^1](Now);
+        DataStore.User.SetStamina(30);
+        DataStore.User.SetStaminaTime(Now - 100_000);
+        Common.Init();
+        Common.AddStamina(-5, true);
+        Clock.Synchronise(Now);
         Assert.Equal((25, 0), (Common.Stamina, Clock.GetNowTime() - Now));
         Pass(300);
         Assert.Equal(26, Common.Stamina);

@@ -1,3 +1,4 @@
+using Q8206;
 using Q8206.Util;
 using R3;
 using Stage;
@@ -113,6 +114,49 @@ public class DialogTests : GameTest
         note.Destroy();
         Step(Animation);
         Assert.Equal((4, true, false), (log.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+    }
+
+    sealed class Form : DialogBase
+    {
+        public InputField Field { get; }
+        public bool IsSent { get; private set; }
+
+        public Form(int fields) : base(new DialogCard(new(100, 100, 500, 500)))
+        {
+            for (int i = 0; i < fields; i++)
+                Card.Add(new FormField { Bounds = new(0, i * 80, 300, i * 80 + 70) });
+            Field = Card.Find<InputField>()!;
+            Card.Add(new StampButton("")).SetClick(() => IsSent = true);
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_opens_a_dialog_with_one_field_writes_and_sends_without_the_mouse(int fields)
+    {
+        var form = Engine.Canvas.Add(new Form(fields));
+        form.OpenDialog();
+        Step(Animation);
+        Engine.Step([new(InputKind.Text, Text: "soup"), new(InputKind.KeyDown, Code: Keys.Enter)]);
+        Step(Animation);
+        Assert.Equal(fields == 1 ? ("soup", true) : ("", false), (form.Field.Text, form.IsSent));
+    }
+
+    [Theory]
+    [InlineData("/dev/full", "10005")]
+    [InlineData("/proc/nothing/here", null)] // an ordinary error is for the log only
+    public void A_full_disk_is_told_once(string path, string? code)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        ScriptLocalization.Load(ScriptLocalization.Language, "ErrorMessageList/Format_0\t{0} {2}");
+        for (int i = 0; i < 2; i++)
+            DiskNotice.Tell(Assert.ThrowsAny<IOException>(() => File.WriteAllText(path, "a save")));
+        Assert.Equal(code is null ? 0 : 1, Director.Dialog.ErrorDialogRoot.Children.Count);
+        if (code != null)
+            Assert.EndsWith(code, Shown!.Find<ScrollView>()!.Find<Label>()!.Text);
+        ScriptLocalization.Load(ScriptLocalization.Language, "");
     }
 
     [Fact]

@@ -236,6 +236,15 @@ public sealed class AccountTests : ServerTest
         Assert.Equal(("", ""), (DataStore.User.GetId(), Director.Common.UserId));
     }
 
+    [Fact]
+    public void A_game_that_started_before_its_server_learns_the_time_when_it_goes_on()
+    {
+        Found("Early");
+        Assert.False(Director.Time.IsInitTime);
+        Assert.True(Await(TitleConnection.ConnectServer()));
+        Assert.True(Director.Time.IsInitTime);
+    }
+
     /// <summary>An installation joins a server for several, which has never heard of its company.</summary>
     [Fact]
     public void A_company_of_another_server_is_put_aside_whole()

@@ -79,6 +79,14 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
 
     public virtual void OnPointerExit(Pointer pointer) => CancelPress();
 
+    /// <summary>Taps it in the player's stead, as a key may.</summary>
+    public void Tap()
+    {
+        var finger = new Pointer();
+        OnPointerDown(finger);
+        OnPointerUp(finger);
+    }
+
     void CancelPress()
     {
         _hold?.Stop();

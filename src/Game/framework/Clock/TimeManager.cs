@@ -15,9 +15,6 @@ public sealed class TimeManager : Node
     public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, WeekDayCount = 7;
     const int TimeDifferenceHourUTCAndJapan = 9;
 
-    /// <summary>Seconds after which a server that has not told its time is asked again.</summary>
-    const int Patience = 5;
-
     /// <summary>
     /// Asks the server for its time, in the background or not; the answer is 0 when it cannot be read, and may never come.
     /// </summary>
@@ -26,7 +23,6 @@ public sealed class TimeManager : Node
     readonly ReactiveProperty<long> _staminaRecovery = new();
     readonly PassCountdown _staminaSkip, _videoSkip;
     long _countTimer, _differenceTime, _baseTime, _staminaTime;
-    double _askedAt;
 
     public TimeManager()
     {
@@ -60,16 +56,12 @@ public sealed class TimeManager : Node
     public void Init() => UpdateServerTime(null, true);
 
     /// <param name="completed">Runs with the answer, also with one that could not be read; without an answer it never runs.</param>
-    public void UpdateServerTime(Action? completed, bool isBackGround)
+    public void UpdateServerTime(Action? completed, bool isBackGround) => AskServer(time =>
     {
-        _askedAt = Time.Real;
-        AskServer(time =>
-        {
-            if (time > 0)
-                Synchronise(time);
-            completed?.Invoke();
-        }, isBackGround);
-    }
+        if (time > 0)
+            Synchronise(time);
+        completed?.Invoke();
+    }, isBackGround);
 
     /// <summary>Goes on from a time that the server has just told.</summary>
     public void Synchronise(long serverTime)
@@ -105,11 +97,7 @@ public sealed class TimeManager : Node
     protected override void OnUpdate()
     {
         if (!IsInitTime)
-        {
-            if (Time.Real - _askedAt >= Patience)
-                Init();
             return;
-        }
         _countTimer = (long)Time.Real;
         RecoverStamina();
     }

@@ -126,8 +126,20 @@ public abstract class DialogBase : Node
         while (dialogAnimator.Current != DialogStates.Stay)
             yield return Wait.Frame;
         Finish();
+        TakeWriting();
         openCallback?.Invoke();
     }
+
+    /// <summary>Who opens a dialog with a single field is going to write in it, and ends with Enter.</summary>
+    void TakeWriting()
+    {
+        if (FieldsIn(Card).Take(2).ToArray() is not [var field])
+            return;
+        field.Submitted ??= _ => Card.Find<StampButton>()?.Tap();
+        field.Focus();
+    }
+
+    static IEnumerable<InputField> FieldsIn(Node node) => node is InputField field ? [field] : node.Children.SelectMany(FieldsIn);
 
     protected virtual IEnumerator<Wait> OnCloseRoutine()
     {

@@ -152,7 +152,7 @@ public sealed class DialogManager
     }
 
     /// <summary>Tells an error by its code, above everything, and takes away whatever was loading.</summary>
-    public void OpenErrorDialog(int errorCode, Action? onCloseAction = null)
+    public CommonManagerDialog OpenErrorDialog(int errorCode, Action? onCloseAction = null)
     {
         IsLoadingManual = false;
         HideLoading();
@@ -161,8 +161,9 @@ public sealed class DialogManager
             message = ScriptLocalization.ErrorMessageList.CommonList_1;
         string body = string.Format(ScriptLocalization.ErrorMessageList.Format_0, message,
             ScriptLocalization.ErrorMessageList.CommonList_0, errorCode);
-        OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true)
-            .SetCloseAction(onCloseAction);
+        var dialog = OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true);
+        dialog.SetCloseAction(onCloseAction);
+        return dialog;
     }
 
     /// <summary>Opens a dialog that was made for one use and ends when it has closed, in whatever way.</summary>

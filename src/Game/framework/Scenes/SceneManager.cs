@@ -81,7 +81,8 @@ public sealed class SceneManager : Node
         }
         catch (Exception error)
         {
-            SayBroken();
+            if (!DiskNotice.Tell(error, ReturnToTitle))
+                SayBroken();
             Fault.Report(error);
         }
     }
@@ -100,5 +101,7 @@ public sealed class SceneManager : Node
 
     /// <summary>A scene that cannot be made would leave the screen dark for good.</summary>
     void SayBroken() => Director.I.Dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true)
-        .SetCloseAction(() => ChangeScene(SceneName.Title, true));
+        .SetCloseAction(ReturnToTitle);
+
+    void ReturnToTitle() => ChangeScene(SceneName.Title, true);
 }

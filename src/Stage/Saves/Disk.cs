@@ -1,0 +1,18 @@
+namespace Stage.Saves;
+
+/// <summary>Tells why a disk takes nothing.</summary>
+public static class Disk
+{
+    // Systems answer with numbers of their own, which .NET hands on.
+    const int NoSpace = 28, QuotaOnMac = 69, QuotaOnLinux = 122, ReadOnly = 30;
+    const int HandleFullOnWindows = 39, FullOnWindows = 112, ProtectedOnWindows = 19;
+
+    static int Code(Exception error) => error.HResult & 0xFFFF;
+
+    public static bool IsFull(Exception error) => error is IOException && (OperatingSystem.IsWindows()
+        ? Code(error) is FullOnWindows or HandleFullOnWindows : Code(error) is NoSpace or QuotaOnMac or QuotaOnLinux);
+
+    /// <summary>The player may not write there, or nobody may.</summary>
+    public static bool IsClosed(Exception error) => error is UnauthorizedAccessException
+        || error is IOException && Code(error) == (OperatingSystem.IsWindows() ? ProtectedOnWindows : ReadOnly);
+}
