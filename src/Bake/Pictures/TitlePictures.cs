@@ -29,17 +29,28 @@ static class TitlePictures
             output.File($"wipe/{name}", Mask(wipe));
     }
 
-    /// <summary>A grey picture of a third of the screen's size: what is darker than the moment is covered.</summary>
+    /// <summary>
+    /// A picture of two thirds of the screen's size: what is darker than the moment is covered. Green carries the fractions of red, since
+    /// 256 moments alone would leave stairs along slow edges.
+    /// </summary>
     static byte[] Mask(Func<float, float, float> wipe)
     {
-        const int width = 214, height = 379;
+        const int width = 427, height = 757, samples = 3;
         using var mask = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         for (var y = 0; y < height; y++)
         {
             for (var x = 0; x < width; x++)
             {
-                var moment = (byte)(255 * Math.Clamp(wipe(x * 640f / width, y * 1136f / height), 0, 1));
-                mask.SetPixel(x, y, new(moment, moment, moment));
+                // Sudden edges are softened: each place is the mean of several.
+                var moment = 0f;
+                for (var i = 0; i < samples * samples; i++)
+                {
+                    var (right, down) = ((i % samples + .5f) / samples, (i / samples + .5f) / samples);
+                    moment += Math.Clamp(wipe((x + right) * 640 / width, (y + down) * 1136 / height), 0, 1);
+                }
+                moment *= 255f / (samples * samples);
+                var whole = (byte)moment;
+                mask.SetPixel(x, y, new(whole, (byte)((moment - whole) * 255), 0));
             }
         }
         using var png = mask.Encode(SKEncodedImageFormat.Png, 100);

@@ -38,7 +38,7 @@ class SignInButton : LabelButton
             _mark = face.Add(new SignInMark(type, 56, 42, 25));
         if (icon != null)
             face.Icon(icon, 30, 16, 52);
-        _text = face.Write(text, new SKRect(100, 0, 446, 84), Letters);
+        _text = face.Write(text, new SKRect(100, 0, 438, 84), Letters);
         _check = face.Icon("check", 386, 14, 60);
         _check.IsActive = false;
     }
