@@ -5,7 +5,8 @@ namespace Bake.Pictures;
 
 /// <summary>
 /// Everybody's portraits. In the office people are on photographs, on trips on postage stamps.
-/// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD.
+/// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD. Large photographs of happy employees
+/// are called ui/portrait/LOOK.
 /// Anything else can be put on the empty ui/frame/photo and ui/frame/stamp, of any size, leaving a tenth free all round.
 /// </summary>
 static class FacePictures
@@ -41,6 +42,8 @@ static class FacePictures
         });
         Staff((id, look) => Face("IconCharacter/WorldPerson/IconWorldPerson", id, look, 98, 108, Frame.Stamp));
         Staff((_, look) => HeadAndStamp(look, "", "happy", "sad", "hurt"));
+        Staff((id, look) => output.Picture($"ui/portrait/{look}", 324, 414,
+            canvas => Portraits.Draw(canvas, look, 162, 207, 324, 414, Frame.Photo, "happy"), scale: 1.5f));
         output.StartPage();
         foreach (var host in People.Names.Except(Enumerable.Range(1, Chief).Select(People.NameOf)))
             HeadAndStamp(host, "", "happy");

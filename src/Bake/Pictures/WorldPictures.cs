@@ -30,9 +30,8 @@ static class WorldPictures
     }
 
     /// <summary>
-    /// board/WORLD/ground, six columns by seven rows, which repeats on all sides; cell, cell-reachable and cell-passed; pond-1 to 3; prop/NAME,
-    /// standing on the middle
-    /// of its lower edge.
+    /// board/WORLD/ground, six columns by seven rows, which repeats on all sides; wall, the same for quiet screens; view, the world on a small
+    /// picture; cell, cell-reachable and cell-passed; pond-1 to 3; prop/NAME, standing on the middle of its lower edge.
     /// </summary>
     public static void BakeBoards(Output output)
     {
@@ -42,6 +41,8 @@ static class WorldPictures
             output.StartPage();
             output.Picture($"board/{id}/ground", 600, 588, canvas => Worlds.Ground(canvas, world, new(0, 0, 600, 588), world, repeats: true),
                 reach: 0, scale: BandScale);
+            output.Picture($"board/{id}/wall", 32, 64, canvas => Wall(canvas, World.Of(world)), reach: 0);
+            output.Picture($"board/{id}/view", 104, 104, canvas => View(canvas, world), reach: 0);
             for (var number = 1; number <= 3; number++)
             {
                 var (wide, high, seed) = (50 + 16 * number, 62 - 8 * number, number * 100 + id);
@@ -61,5 +62,20 @@ static class WorldPictures
                     canvas => Worlds.DrawProp(canvas, world, name, 0, 0), reach: 40);
             }
         }
+    }
+
+    static void Wall(SKCanvas canvas, World world)
+    {
+        canvas.Clear(world.Ground);
+        foreach (var (x, y) in new[] { (0, 0), (32, 0), (16, 32), (0, 64), (32, 64) })
+            Paper.Fill(canvas, $"O{x} {y} 4", world.Ground2);
+    }
+
+    static void View(SKCanvas canvas, int world)
+    {
+        Worlds.View(canvas, world, new(0, 0, 104, 56), 3);
+        Worlds.Ground(canvas, world, new(0, 56, 104, 104));
+        foreach (var (name, x) in Worlds.Props(world).Zip([32f, 76]))
+            Worlds.DrawProp(canvas, world, name, x, 96, .55f);
     }
 }

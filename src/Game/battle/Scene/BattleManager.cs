@@ -93,18 +93,20 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         _isLeaving = true;
         // What is decided is stored before anybody looks at it: a game that is closed now keeps its victory.
         var result = _data.EndFight(fight.IsWon);
-        After(fight.IsWon ? EndSeconds : LostSeconds, () => Leave(result));
+        After(fight.IsWon ? EndSeconds : LostSeconds, () => Leave(result).Forget());
     }
 
-    void Leave(TripResult? result)
+    async Task Leave(TripResult? result)
     {
-        if (result is not null)
-        {
-            Add(new ResultDialog(result)).OpenDialog();
-            return;
-        }
-        if (!Fight!.IsWon)
-            _data.Continue(SecondChance.Lesson);
-        Ended();
+        if (result is null && !Fight!.IsWon && !await GoesOn())
+            result = _data.Settle(TripEnd.Lost);
+        if (result is null)
+            Ended();
+        else
+            Add(new ResultDialog(_data)).OpenDialog();
     }
+
+    /// <summary>Whether a beaten team gets up once more. In a lesson it always does.</summary>
+    Task<bool> GoesOn() =>
+        _data.IsTutorial() ? Task.FromResult(_data.Continue(SecondChance.Lesson)) : Add(new ContinueDialogs()).Offer(_data);
 }

@@ -94,6 +94,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         _map = new(template);
         var chara = new CharacterManager(_map.Unit.Y);
         _presenter = Add(new BoardPresenter(_data, _map, chara));
+        _presenter.UI.Left += () => EndTrip(TripEnd.Left);
         foreach (var (address, look) in effects)
             if (look is not null)
                 _presenter.Pool.Add(address, look);
@@ -119,11 +120,12 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         });
     }
 
-    /// <summary>Settles the trip and shows what came of it.</summary>
+    /// <summary>Settles the trip and shows what came of it. Whatever the board was about to do, it does no more.</summary>
     void EndTrip(TripEnd end)
     {
         // Until there are more lessons, the first trip is all that there is to learn.
-        var result = _data.Settle(end, _data.IsTutorial() ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
-        Add(new ResultDialog(result)).OpenDialog();
+        _data.Settle(end, _data.IsTutorial() ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
+        Add(new ResultDialog(_data)).OpenDialog();
+        _presenter.IsActive = false;
     }
 }

@@ -43,7 +43,7 @@ public sealed class GetDialog : SugorokuDialogBase
         _panel.Add(new Drawn((sketch, box) => sketch.Piece(box, 24, 1, isRelic ? Palette.Yellow : Palette.Mint, 5, 0, 12))).Fill();
         var light = _panel.Add(new Mask(static (sketch, box) => sketch.Box(box, 20, SKColors.White)));
         light.Fill(3);
-        light.Add(new Rays { Size = new(720), Position = new(Wide / 2 - 3, Middle - 3) });
+        light.Add(new Rays(360, Palette.Card.WithAlpha(110)) { Position = new(Wide / 2 - 3, Middle - 3) });
         _panel.Add(new Drawn((sketch, _) => sketch.Fill($"O{Wide / 2} {Middle} {size * .72f}", Palette.Card)));
         _panel.Add(new Image { Picture = icon, Bounds = SKRect.Create((Wide - size) / 2, Middle - size / 2, size, size) });
         if (isRelic)
@@ -88,32 +88,6 @@ public sealed class GetDialog : SugorokuDialogBase
         CloseDialog();
         action?.Invoke();
     });
-
-    /// <summary>They turn once in twelve seconds.</summary>
-    sealed class Rays : Drawn
-    {
-        const int Count = 12;
-
-        public Rays() => Pivot = new(0.5f);
-
-        protected override void OnUpdate() => Rotation += 360 / 12f * Time.Unscaled;
-
-        protected override void OnSketch(Sketch sketch, SKRect box)
-        {
-            float radius = box.MidX;
-            for (int i = 0; i < Count; i++)
-            {
-                var (from, to) = (Edge(i), Edge(i + 0.5f));
-                sketch.Fill($"M{radius} {radius}L{from.X:0.#} {from.Y:0.#}L{to.X:0.#} {to.Y:0.#}z", Palette.Card.WithAlpha(110));
-            }
-
-            Vector2 Edge(float part)
-            {
-                float angle = part * MathF.Tau / Count;
-                return new Vector2(radius) + radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            }
-        }
-    }
 
     /// <summary>Comes and goes in the light of a relic.</summary>
     sealed class Sparkle(float radius, float phase) : Drawn((sketch, _) => sketch.Piece($"X0 0 {radius} {radius * .36f} 4", Palette.Card, 3.5f, 0))

@@ -4,6 +4,7 @@ using Q8206.Util;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.Util;
+using Q8206.World.UI;
 using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
@@ -46,14 +47,18 @@ public sealed class MainUIManager : Node
         _upperArea.Gold.Set(data.Gold);
         _upperArea.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
         _upperArea.Tension.Set(data.CharaList.Values.First().WorldSave.Experience);
-        _upperArea.Menu.SetClick(Menu.OpenDialog);
+        _upperArea.Menu.SetClick(OpenMenu);
+        Menu = new(data, () => Left?.Invoke());
         _coins = Add(new RewardCoins());
     }
 
     public DiceHand Hand { get; }
 
     /// <summary>Whoever builds the scene puts it in front of everything else.</summary>
-    public MenuDialog Menu { get; } = new();
+    public WorldMenuDialog Menu { get; }
+
+    /// <summary>The player has had enough of the trip, and has confirmed it.</summary>
+    public event Action? Left;
 
     public SquareNumGuides Guides { get; }
 
@@ -68,8 +73,17 @@ public sealed class MainUIManager : Node
         Director.I.BackKey.AddKeyCallback(this, () =>
         {
             if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase))
-                Menu.OpenDialog();
+                OpenMenu();
         });
+    }
+
+    /// <summary>Once a fight has begun, the way home leads through it.</summary>
+    void OpenMenu()
+    {
+        if (_data.Phase is PhaseStatus.Battle)
+            return;
+        Menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _data.Phase is not PhaseStatus.End);
+        Menu.OpenDialog();
     }
 
     protected override void OnDisable()

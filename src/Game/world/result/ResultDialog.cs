@@ -1,38 +1,189 @@
+using Q8206.Collection;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Shop;
 using Q8206.Util;
 using Q8206.World.Data;
+using SkiaSharp;
 using Stage;
 
 namespace Q8206.World.UI;
 
-/// <summary>The receipt for a trip that has been settled. It stands in the scene in which the trip ended, whose time stands still.</summary>
+/// <summary>
+/// Tells what has come of a trip, on a receipt that prints itself. The trip is settled: nothing that is seen here has still to be written, but for
+/// the film that raises the gold. The scene in which the trip ended stands still behind it.
+/// </summary>
 public sealed class ResultDialog : Node
 {
+    const float TitleEdge = 252, StageEdge = 440, WholeEdge = 816, PrintTime = 0.4f;
+    const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
+    const int GoldSounds = 12;
+    const float GoldSoundInterval = 0.125f, NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
+
     readonly TripResult _result;
+    readonly Receipt _receipt;
+    readonly InkStamp _title;
+    readonly Label _stageNameText;
+    readonly Node _team, _values, _noContinueBonusBubble;
+    readonly ResultCounter _totalExp, _totalGold;
+    readonly RelicWindow _hiddenTreasureWindow;
+    readonly ResultButtons _windowButtons;
+    readonly CompanyReport _company;
+    readonly JoinCompanyDialog _joinCompanyDialog;
+    readonly CollectionDetailDialog _collectionDetailDialog = new();
+    readonly ResultGoldDetailDialog _goldDetailDialog;
 
-    public ResultDialog(TripResult result)
+    /// <param name="run">A trip that has its result.</param>
+    public ResultDialog(DataBase run)
     {
-        _result = result;
+        _result = run.State.Result ?? throw new ArgumentException("The trip still goes on", nameof(run));
         Fill();
-        Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
-        var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
-        var card = middle.Add(new DialogCard(new(36, 200, 604, 760), ScriptLocalization.Common.ResultMain_Outcome, close: false));
-        string stage = Localization.GetText(LocalizeSheet.StageName, result.WorldId, result.StageId) ?? "";
-        card.Write(string.Format(ScriptLocalization.Common.ResultMain_StageName, result.WorldId, result.StageId, stage), 284, 120, Lettering.Heading);
-        card.Write($"+{result.Exp:N0}", 284, 240, Lettering.Heading);
-        card.Write(string.Format(ScriptLocalization.Common.Header_Money, result.Gold), 284, 340, Lettering.Heading);
+        BlocksTouches = true;
+        Add(new Image($"board/{run.WorldId}/wall") { IsTiled = true }).Fill();
+        var middle = Add(new Node { Size = Canvas.Least, Anchor = new(0.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        _receipt = middle.Add(new Receipt());
+        _title = middle.Add(new InkStamp(320, 168, ScriptLocalization.Common.ResultMain_Outcome) { Opacity = 0 });
+        string? stage = Localization.GetText(LocalizeSheet.StageName, run.WorldId, run.StageId);
+        _stageNameText = middle.Write(
+            stage is null or "" ? "" : string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, stage),
+            new SKRect(60, 232, 580, 280), Lettering.Heading with { Size = 32, Wraps = false });
+        _team = middle.Add(new TeamRow(run) { Position = new(64, 288) });
+        _stageNameText.Opacity = _team.Opacity = 0;
 
-        var back = middle.Add(new StampButton(ScriptLocalization.Common.ResultMain_Return) { Name = "Return", Bounds = new(170, 900, 470, 1000) });
-        back.SetClick(() => Leave(SceneName.OfficeTop));
+        _values = middle.Add(new Node { Size = Canvas.Least, Opacity = 0 });
+        _values.Icon("rank", 66, 416, 44);
+        _values.Write(ScriptLocalization.Common.ResultMain_TotalExp, new SKRect(124, 414, 400, 462), new(26) { Wraps = false });
+        _values.Icon("gold", 62, 470, 56);
+        _totalExp = middle.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
+        _totalGold = middle.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
+        _noContinueBonusBubble = middle.Add(new Drawn(static (sketch, _) =>
+            sketch.Piece("M12 14H244L264 2L272 14H358q10 0 10 10V52q0 10 -10 10H12q-10 0 -10 -10V24q0 -10 10 -10z", Palette.Yellow, 4, 4, 3))
+        {
+            Pivot = new(0.72f, 0), Bounds = new(212, 522, 582, 586), Scale = default,
+        });
+        _noContinueBonusBubble.Write(string.Format(ScriptLocalization.Common.ResultMain_NoContinueBonus, NoContinuePercent),
+            new SKRect(12, 14, 358, 62), Lettering.Word);
+        _hiddenTreasureWindow = middle.Add(new RelicWindow(run, _result.Relics, _collectionDetailDialog.Show) { Position = new(320, 694) });
+
+        _windowButtons = middle.Add(new ResultButtons(_result) { IsActive = false });
+        _company = Add(new CompanyReport(run.Tables.CompanyExpMaster, _result));
+        _joinCompanyDialog = Add(new JoinCompanyDialog());
+        Add(_collectionDetailDialog);
+        _goldDetailDialog = Add(new ResultGoldDetailDialog(_result));
     }
 
+    /// <summary>Takes the place of the scene, which neither moves nor can be touched any more.</summary>
     public void OpenDialog()
     {
         Time.IsPaused = true;
         Director.I.BackKey.ClearList();
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        Present().Forget();
     }
 
-    static void Leave(SceneName next) => Director.I.Scene.FadeTo(next);
+    async Task Present()
+    {
+        _receipt.PrintTo(TitleEdge, PrintTime);
+        await this.End(_title.Fall());
+        await ShowStage();
+        await Task.WhenAll(ShowValues(), _hiddenTreasureWindow.Reveal());
+        _receipt.HidePrinter();
+        await _company.Appear();
+        await _company.CountUp();
+        await ShowColleague();
+        EnabledButtons();
+    }
+
+    async Task ShowStage()
+    {
+        _receipt.PrintTo(StageEdge, PrintTime);
+        if (!_result.IsTutorial)
+            ComeDown(_stageNameText);
+        await this.Pause(Late);
+        await this.End(ComeDown(_team));
+    }
+
+    static Tween ComeDown(Node node)
+    {
+        Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
+        float place = node.Y;
+        node.Y -= Fall;
+        Tween.Fade(node, 1, FallTime).Ease(Ease.InSine).Unscaled();
+        return Tween.MoveY(node, place, FallTime).Unscaled();
+    }
+
+    async Task ShowValues()
+    {
+        _receipt.PrintTo(WholeEdge, PrintTime);
+        Tween.Fade(_values, 1, PrintTime).Unscaled();
+        await Task.WhenAll(CountExp(), CountGold());
+
+        async Task CountExp()
+        {
+            await _totalExp.SlideIn(0);
+            await _totalExp.Count(0, _result.Exp);
+        }
+        async Task CountGold()
+        {
+            await _totalGold.SlideIn(Late);
+            await AddGold(0, _result.Gold);
+        }
+    }
+
+    async Task AddGold(long from, long add)
+    {
+        for (int i = 0; i <= GoldSounds && add > 0; i++)
+            Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
+        await _totalGold.Count(from, from + add);
+        if (_result.NoContinueBonus > 0 && _noContinueBonusBubble.Scale.X == 0)
+            Tween.Scale(_noContinueBonusBubble, 1, BubbleTime).Ease(Ease.OutBounce).Delay(BubbleTime).Unscaled();
+    }
+
+    async Task ShowColleague()
+    {
+        if (_result.NewColleague == 0)
+            return;
+        _joinCompanyDialog.SetData(_result.NewColleague);
+        var isClosed = _joinCompanyDialog.Closed(this);
+        _joinCompanyDialog.OpenDialog();
+        await isClosed;
+    }
+
+    public void OpenGoldDetail() => _goldDetailDialog.OpenDialog();
+
+    void EnabledButtons()
+    {
+        _hiddenTreasureWindow.EnableButtons();
+        _windowButtons.IsActive = true;
+        _windowButtons.GoldDetail.SetClick(OpenGoldDetail);
+        _windowButtons.Video.SetClick(() => ViewVideo().Forget());
+        _windowButtons.Retry.SetClick(Retry);
+        _windowButtons.Return.SetClick(() => Leave(SceneName.OfficeTop));
+        Director.I.BackKey.AddKeyCallback(this, OpenGoldDetail);
+    }
+
+    async Task ViewVideo()
+    {
+        if (!await Director.I.Ad.PlayVideo(AdVideo.ResultRewardUp, () => Settlement.PayVideoBonus(_result)).WaitAsync(Gone))
+            return;
+        _windowButtons.Video.IsActive = false;
+        await AddGold(_result.Gold, _result.VideoBonus);
+        _company.AddMoney(_result.VideoBonus);
+    }
+
+    void Retry()
+    {
+        Settlement.Retry(_result);
+        Leave(SceneName.Locker);
+    }
+
+    /// <summary>The first way out is the only one.</summary>
+    void Leave(SceneName next)
+    {
+        var director = Director.I;
+        director.Overlay.SetEnableCover(true, this);
+        director.BackKey.RemoveKeyCallback(this);
+        director.Sound.FadeOutMainBgm(fadeTime: LeaveTime);
+        director.Sound.FadeOutSubBgm(fadeTime: LeaveTime);
+        director.Fade.FadeOut(() => director.Scene.ChangeScene(next, true), LeaveTime);
+    }
 }

@@ -50,6 +50,13 @@ public static class Settlement
         DataStore.User.SetMoney(DataStore.User.GetMoney() + result.VideoBonus);
     }
 
+    /// <summary>The player wants to go there again: the lockers open at this stage. No month passes between the two trips.</summary>
+    public static void Retry(TripResult result) => DataStore.Together(() =>
+    {
+        DataStore.Dispatch.SetProgress(DispatchProgress.Retry);
+        DataStore.Dispatch.SetSugorokuMap(result.WorldId, result.StageId);
+    });
+
     static bool IsPenalty(TripEnd end) => end is TripEnd.Lost or TripEnd.Left;
 
     /// <summary>Until the end of its first turn a trip is known by the start square. It brings nothing, and costs nothing.</summary>

@@ -1,0 +1,34 @@
+using System.Numerics;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>What a rubber stamp leaves: a word in a red frame.</summary>
+public sealed class InkStamp : Drawn
+{
+    /// <param name="width">Of the frame; by the word unless set. Longer words are squeezed into it.</param>
+    public InkStamp(float x, float y, string text, float size = 62, float turn = -5, float width = 0)
+    {
+        var word = Add(new Label(text, Lettering.Word with { Size = size, Colour = Palette.Red }));
+        Pivot = new(0.5f);
+        Size = new(width > 0 ? width : word.Measure().X + size * 1.1f, size * 1.55f);
+        word.Bounds = new(10, 0, Width - 10, Height);
+        (Position, Rotation) = (new(x, y), turn);
+    }
+
+    protected override void OnSketch(Sketch sketch, SKRect box)
+    {
+        using var frame = Cut.Sheet(SKRect.Inflate(box, -4, -4), 12, 2);
+        sketch.Stroke(frame, Palette.Red, 8);
+    }
+
+    /// <summary>Comes down from ten times its size.</summary>
+    public Tween Fall()
+    {
+        (Scale, Opacity) = (new(10), 0);
+        return Tween.Sequence(this).Unscaled().Ease(Ease.OutQuad)
+            .Append(Tween.Scale(this, 1, 0.8f)).Join(Tween.Fade(this, 1, 0.5f))
+            .OnKill(() => (Scale, Opacity) = (Vector2.One, 1));
+    }
+}

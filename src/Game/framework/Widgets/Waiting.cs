@@ -1,0 +1,15 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Lets a flow wait for what moves on a screen, while the game itself may stand still. When the screen goes, nothing of the flow comes after.
+/// </summary>
+public static class Waiting
+{
+    public static Task Pause(this Node node, float seconds) =>
+        TaskExtension.CallbackAwait(end => node.AfterUnscaled(seconds, end)).WaitAsync(node.Gone);
+
+    /// <summary>Arrived, or ended early.</summary>
+    public static Task End(this Node node, Tween tween) => TaskExtension.CallbackAwait(end => tween.OnKill(end)).WaitAsync(node.Gone);
+}

@@ -1,0 +1,59 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Collection;
+
+/// <summary>A relic on a stamp of its own, and what it does.</summary>
+public sealed class CollectionDetailDialog : DialogBase
+{
+    const int MostStars = 3;
+
+    readonly Image _iconImage;
+    readonly Image[] _starObjects = new Image[MostStars];
+    readonly Label _effectValueText;
+    TitleTape? _titleText;
+
+    public CollectionDetailDialog() : base(new DialogCard(new(60, 220, 580, 860)))
+    {
+        var stamp = Card.Add(new Image("ui/frame/stamp") { Bounds = new(130, 76, 390, 350) });
+        stamp.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Lilac, .45f)))).Fill(29);
+        _iconImage = stamp.Add(new Image { Bounds = new(50, 57, 210, 217) });
+        for (int i = 0; i < MostStars; i++)
+            _starObjects[i] = Card.Icon("star", 0, 370, 48);
+        _effectValueText = Card.Write("", new SKRect(28, 430, 492, 610), new(28) { Align = Align.Centre, LineHeight = 1.4f });
+    }
+
+    /// <summary>Shows one relic, by its item.</summary>
+    public void Show(MasterItemData item)
+    {
+        SetTitle(item.Id);
+        SetIcon(Engine.Current.Assets.Find(ItemPicture.Of(item) ?? ""));
+        SetRarity(item.Rarity);
+        SetEffectValue(item.Id);
+        OpenDialog();
+    }
+
+    public void SetTitle(int itemId)
+    {
+        _titleText?.Destroy();
+        _titleText = Card.Add(new TitleTape(260, 4, Localization.GetText(LocalizeSheet.ItemName, itemId) ?? "", Palette.Plum,
+            size: 34, minWidth: 240, room: 380));
+        CloseButton!.ToFront();
+    }
+
+    public void SetIcon(Picture? sprite) => _iconImage.Picture = sprite;
+
+    public void SetRarity(int rarity)
+    {
+        for (int i = 0; i < MostStars; i++)
+        {
+            _starObjects[i].IsActive = i < rarity;
+            _starObjects[i].X = 260 + (i - Math.Min(rarity, MostStars) / 2f) * 48;
+        }
+    }
+
+    public void SetEffectValue(int itemId) => _effectValueText.Text = Localization.GetText(LocalizeSheet.ItemDetail, itemId) ?? "";
+}

@@ -1,0 +1,101 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Q8206.World.Data;
+using Stage;
+
+namespace Q8206.World.UI;
+
+/// <summary>
+/// The company's header as it was before the trip. It counts up to what the settlement has written already, with a banner for each new rank.
+/// </summary>
+sealed class CompanyReport : Node
+{
+    const float Delay = 0.2f, SlideTime = 0.5f, Way = 120, CountTime = 1.5f, FillTime = 0.85f;
+
+    readonly IReadOnlyDictionary<int, MasterCompanyExpData> _ranks;
+    readonly TripResult _result;
+    readonly HeaderManager _header;
+    readonly CompanyRankUp _companyRankUp;
+    readonly RankUpRewardDialog _rankUpRewardDialog;
+    long _money, _blackMoney;
+
+    public CompanyReport(IReadOnlyDictionary<int, MasterCompanyExpData> ranks, TripResult result)
+    {
+        Fill();
+        (_ranks, _result) = (ranks, result);
+        _header = Add(new HeaderManager());
+        _header.SetDisabledButtons();
+        _companyRankUp = Add(new CompanyRankUp());
+        _rankUpRewardDialog = Add(new RankUpRewardDialog());
+        (_money, _blackMoney) = (result.Before.Money, result.Before.BlackMoney);
+    }
+
+    int Top => _ranks.Keys.Max();
+
+    public async Task Appear()
+    {
+        var before = _result.Before;
+        await this.Pause(Delay);
+        _header.SetActive(true);
+        _header.SetName(DataStore.User.GetUserName());
+        _header.SetMoney(before.Money);
+        _header.SetBlackMoney(before.BlackMoney);
+        _header.SetCompanyLevel(before.Level);
+        _header.SetStamina(before.Stamina, Define.GetMaxStamina(before.Level));
+        ShowGauge(before.Level, before.Exp);
+        (_header.Y, _header.Opacity) = (-Way, 0);
+        Tween.Fade(_header, 1, SlideTime).Ease(Ease.InSine).Unscaled();
+        await this.End(Tween.MoveY(_header, 0, SlideTime).Unscaled());
+    }
+
+    /// <summary>Ends when there are no more ranks to announce; what is left of the experience still runs in.</summary>
+    public async Task CountUp()
+    {
+        AddMoney(_result.Gold);
+        var (level, exp, stamina) = (_result.Before.Level, _result.Before.Exp, _result.Before.Stamina);
+        foreach (var gain in _result.Ranks)
+        {
+            int reached = _ranks[gain.Rank].TotalExp;
+            await Fill(level, exp, reached);
+            (level, exp, stamina) = (gain.Rank, reached, stamina + Define.GetMaxStamina(gain.Rank));
+            _header.SetCompanyLevel(level);
+            _header.SetStamina(stamina, Define.GetMaxStamina(level));
+            ShowGauge(level, exp);
+            await _companyRankUp.Announce(level);
+            await ShowRewards(gain.Rewards);
+        }
+        if (_result.CompanyExp > exp)
+            Fill(level, exp, _result.CompanyExp).Forget();
+    }
+
+    async Task ShowRewards(IReadOnlyList<Reward> rewards)
+    {
+        if (rewards.Count == 0)
+            return;
+        AddMoney(rewards.Where(reward => reward.Type is ItemType.Money).Sum(reward => reward.Quantity));
+        if (rewards.Where(reward => reward.Type is ItemType.BlackMoney).Sum(reward => reward.Quantity) is > 0 and var seals)
+            _header.SetBlackMoneyAnimation(_blackMoney, _blackMoney += seals, CountTime);
+        _rankUpRewardDialog.SetRewards(rewards);
+        var isClosed = _rankUpRewardDialog.Closed(this);
+        _rankUpRewardDialog.OpenDialog();
+        await isClosed;
+    }
+
+    /// <summary>Counts what has been paid.</summary>
+    public void AddMoney(long add)
+    {
+        if (add > 0)
+            _header.SetMoneyAnimation(_money, _money += add, CountTime);
+    }
+
+    async Task Fill(int level, int from, int to)
+    {
+        await this.End(Tween.Value(this, from, to, FillTime, exp => ShowGauge(level, (int)exp)).Ease(Ease.Linear).Unscaled());
+        await this.Pause(Delay);
+    }
+
+    void ShowGauge(int level, int exp) =>
+        _header.SetCompanyGauge(level, exp, _ranks.GetValueOrDefault(level)?.TotalExp ?? 0, _ranks.GetValueOrDefault(level + 1)?.TotalExp ?? 0, Top);
+}

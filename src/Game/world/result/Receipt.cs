@@ -1,0 +1,33 @@
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.UI;
+
+/// <summary>Paper that a printer pushes out, down to its torn edge. What is printed on it lies above, at its final place.</summary>
+sealed class Receipt : Node
+{
+    const float Slot = 92, Left = 36, Wide = 568, Tall = 780, Shadow = 24;
+
+    readonly Panel _paper;
+    readonly Node _printer;
+
+    public Receipt()
+    {
+        Size = Canvas.Least;
+        var window = Add(new Mask { Bounds = new(0, Slot, 640, Slot + Tall + Shadow) });
+        _paper = window.Add(new Panel(PanelKind.Receipt, Palette.Card, 10) { Bounds = SKRect.Create(Left, -Tall, Wide, Tall) });
+        _printer = Add(new Drawn(static (sketch, box) =>
+        {
+            sketch.Piece(box, 12, 1, Palette.Char, 5, 0, 6);
+            sketch.Box(new(20, 12, box.Right - 20, 20), 4, Palette.Ink);
+        }) { Bounds = new(16, 72, 624, 104) });
+    }
+
+    /// <summary>Prints on until the edge has come so far down.</summary>
+    public Tween PrintTo(float edge, float seconds) =>
+        Tween.MoveY(_paper, edge - Slot - Tall, seconds).Ease(Ease.Linear).Unscaled();
+
+    /// <summary>Something else hides where the paper comes from.</summary>
+    public void HidePrinter() => Tween.Fade(_printer, 0, 0.2f).Unscaled();
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Data;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.UI;
+
+/// <summary>The relics of a trip, in rows of four. One after the other comes out; a new one makes the window shake first.</summary>
+sealed class RelicWindow : Node
+{
+    const int Across = Define.MaxDisplayCount_ResultHiddenTreasure;
+    const float Step = 118, RowHeight = 112, OpenTime = 0.3f, OpenDelay = 0.4f, IconInterval = 0.15f, ShakeTime = 0.75f;
+
+    readonly List<RelicIcon> _icons = [];
+    readonly ScrollView _view;
+
+    /// <param name="open">Shows a relic that was tapped.</param>
+    public RelicWindow(DataBase run, IReadOnlyList<FoundRelic> relics, Action<MasterItemData> open)
+    {
+        Pivot = new(0.5f);
+        Size = new(516, 180);
+        Scale = default;
+        Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 1, Palette.Tint(Palette.Lilac, .45f), shade: 0))).Fill();
+        this.Write(ScriptLocalization.Common.ResultMain_GetHiddenTreasure, new SKRect(22, 8, 494, 48), new(25, FontWeight.Black) { Wraps = false });
+        int rows = (relics.Count + Across - 1) / Across;
+        _view = Add(new ScrollView(new Node { Size = new(512, Math.Max(rows * RowHeight + 22, 134)) }) { Bounds = new(2, 42, 514, 176) });
+        foreach (var (i, relic) in relics.Index())
+        {
+            if (!run.Tables.ItemMaster.TryGetValue(relic.Treasure.ItemId, out var item))
+                continue;
+            var icon = _view.Content.Add(new RelicIcon(item, relic.IsNew));
+            icon.Bounds = SKRect.Create(20 + i % Across * Step, 18 + i / Across * RowHeight, 98, 98);
+            icon.SetClick(() => open(item));
+            _icons.Add(icon);
+        }
+        if (relics.Count == 0)
+            Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 2, Palette.PaperShade, shade: 4, drop: 4))
+            {
+                Pivot = new(0.5f), Bounds = new(34, 56, 482, 164), Rotation = -1.5f,
+            }).Write(ScreenWord.Result.NoRelics, new SKRect(14, 4, 434, 100), Lettering.Heading with { Size = 32, Colour = Palette.Stone });
+    }
+
+    public async Task Reveal()
+    {
+        await this.End(Tween.Scale(this, 1, OpenTime).Ease(Ease.InExpo).Delay(OpenDelay).Unscaled());
+        foreach (var (i, icon) in _icons.Index())
+        {
+            if (i % Across == 0)
+                Show(row: i / Across);
+            if (icon.IsNew)
+                await Shake();
+            await icon.Appear();
+            await this.Pause(IconInterval);
+        }
+        Show(row: 0);
+    }
+
+    void Show(int row)
+    {
+        float from = _view.Scroll.Y, to = MathF.Min(row * RowHeight, _view.End.Y);
+        if (from != to)
+            Tween.Value(_view, from, to, 0.2f, y => _view.Scroll = new(0, y)).Unscaled();
+    }
+
+    /// <summary>Something is coming; it comes before the window is quiet again.</summary>
+    Task Shake()
+    {
+        var sound = Director.I.Sound;
+        sound.PlaySe(SeDefine.BeforeIndicateGachaIcon, isLoop: true);
+        Tween.Shake(this, new Vector2(5), ShakeTime, 30, fade: false).Unscaled().OnKill(() => sound.StopSe(SeDefine.BeforeIndicateGachaIcon));
+        return this.Pause(0.5f);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!Director.IsNull)
+            Director.I.Sound.StopSe(SeDefine.BeforeIndicateGachaIcon);
+    }
+
+    public void EnableButtons()
+    {
+        foreach (var icon in _icons)
+            icon.IsEnable = true;
+    }
+
+    sealed class RelicIcon : PressButton
+    {
+        const float AppearTime = 0.25f;
+
+        readonly Node _content;
+        readonly Rays _light;
+        readonly TitleTape _new;
+
+        public bool IsNew { get; }
+
+        public RelicIcon(MasterItemData item, bool isNew)
+        {
+            IsNew = isNew;
+            IsEnable = false;
+            IsSe = false;
+            _light = Add(new Rays(74, Palette.Yellow, 9) { Anchor = new(0.5f), IsActive = false });
+            _content = Add(new Node { Pivot = new(0.5f), Opacity = 0 });
+            _content.Fill();
+            _content.Add(new ItemFrame(item.Rarity, ItemPicture.Of(item))).Fill();
+            _new = _content.Add(new TitleTape(77, 84, ScreenWord.Board.NewRelic, Palette.Red, size: 21, room: 60) { IsActive = false });
+        }
+
+        protected override float Sunk { get; set
+            {
+                field = value;
+                _content.Scale = new(1 - 0.08f * value);
+            }
+        }
+
+        protected override void OnEnableChange() => IsSe = IsEnable;
+
+        public async Task Appear()
+        {
+            Director.I.Sound.PlaySe(IsNew ? SeDefine.IndicateGachaRareIcon : SeDefine.IndicateGachaNormalIcon);
+            _light.IsActive = IsNew;
+            _content.Scale = new(1.5f);
+            Tween.Scale(_content, 1, AppearTime).Ease(Ease.OutBack).Unscaled();
+            await this.End(Tween.Fade(_content, 1, AppearTime).Ease(Ease.Linear).Unscaled());
+            if (!IsNew)
+                return;
+            _new.IsActive = true;
+            _content.Rotation = 4;
+            Tween.Fade(_light, 0, 0.6f).Unscaled().OnKill(() => _light.IsActive = false);
+            await this.Pause(0.25f);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using Q8206.Util;
+using Q8206.World.Data;
+using Stage;
+
+namespace Q8206.World.UI;
+
+/// <summary>The team runs home across the receipt, 512 wide.</summary>
+sealed class TeamRow : Node
+{
+    const float Person = 0.54f, Apart = 96, Room = 480, Line = 116;
+
+    public TeamRow(DataBase run)
+    {
+        Size = new(512, 120);
+        Add(new Drawn(static (sketch, box) =>
+            sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 4, 12, 10)) { Bounds = new(0, Line - 2, 512, Line + 2) });
+        var team = run.CharaList.Values.ToArray();
+        float apart = MathF.Min(Apart, Room / team.Length);
+        for (int i = 0; i < team.Length; i++)
+        {
+            float x = 256 + (i - (team.Length - 1) / 2f) * apart;
+            Add(new Drawn(static (sketch, box) => sketch.Fill($"O{box.MidX} {box.MidY} 28 6", Palette.PaperShade))
+            {
+                Bounds = new(x - 30, Line - 8, x + 30, Line + 4),
+            });
+            Add(new ScreenFigure("Person", team[i].ProfileMaster.AnimeName, "Run") { Position = new(x, Line - 2), Scale = new(Person) });
+        }
+    }
+}
