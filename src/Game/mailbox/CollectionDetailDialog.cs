@@ -18,9 +18,10 @@ public sealed class CollectionDetailDialog : DialogBase
 
     public CollectionDetailDialog() : base(new DialogCard(new(60, 220, 580, 860)))
     {
-        var stamp = Card.Add(new Image("ui/frame/stamp") { Bounds = new(130, 76, 390, 350) });
-        stamp.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Lilac, .45f)))).Fill(29);
-        _iconImage = stamp.Add(new Image { Bounds = new(50, 57, 210, 217) });
+        // Twice as large as any other stamp, holes and all.
+        var stamp = Card.Add(new Image("ui/frame/stamp") { Bounds = new(130, 76, 260, 213), Scale = new(2) });
+        stamp.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Lilac, .45f)))).Fill(14);
+        _iconImage = stamp.Add(new Image { Bounds = new(25, 28, 105, 108) });
         for (int i = 0; i < MostStars; i++)
             _starObjects[i] = Card.Icon("star", 0, 370, 48);
         _effectValueText = Card.Write("", new SKRect(28, 430, 492, 610), new(28) { Align = Align.Centre, LineHeight = 1.4f });

@@ -12,25 +12,26 @@ public sealed class JoinCompanyDialog : DialogBase
     static readonly SKRect Frame = new(140, 170, 500, 620), ClassPlace = new(50, 640, 590, 724);
 
     readonly Node _photo;
-    readonly RarityFrame _frame;
+    readonly Drawn _frame;
     readonly Image _characterIcon;
     readonly InkStamp _stamp;
     readonly Label _joinCompanyText;
     Ribbon? _classText;
+    int _rarity = 1;
 
     public JoinCompanyDialog() : base(new Node { Bounds = new(0, 0, 640, 1136) }, .66f)
     {
         Card.Add(new Rays(720, Palette.Yellow.WithAlpha(60), 20) { Position = new(320, 480) });
         Card.Add(new PaperRain(18));
         _photo = Card.Add(new Node { Pivot = new(0.5f), Bounds = Frame });
-        _frame = _photo.Add(new RarityFrame(Palette.Green));
+        _frame = _photo.Add(new Drawn((sketch, box) => sketch.Piece(box, 14, 1, Rarity.Colour(_rarity), 5, 6, 10)));
         _frame.Fill();
         _characterIcon = _photo.Add(new Image { Bounds = new(18, 18, 342, 432) });
         _photo.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Yellow, drop: 2)) { Bounds = new(100, -20, 260, 22) });
         _stamp = _photo.Add(new InkStamp(280, 372, ScreenWord.Result.Hired, 54, -14, 148));
         var card = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 1, Palette.Card, drop: 6)) { Bounds = new(50, 756, 590, 886) });
         _joinCompanyText = card.Write("", new SKRect(30, 4, 510, 124), Lettering.Heading with { Size = 32, LineHeight = 1.3f });
-        Card.Add(new ScreenFigure("Person", "WorldPerson001", "Cheer_Front") { Mood = "happy", Position = new(540, 1084), Scale = new(1) });
+        Card.Add(new ScreenFigure("Person", "WorldPerson001", "Attack") { Mood = "happy", Position = new(540, 1084), Scale = new(-1, 1) });
         var close = Card.Add(new CloseButton(586, 142, 34) { Name = "Close" });
         close.SetClick(() => CloseDialog());
         openCallback = static () => Director.I.Sound.PlaySe(SeDefine.JoinEmployee);
@@ -45,7 +46,8 @@ public sealed class JoinCompanyDialog : DialogBase
             return;
         }
         SetText(Localization.GetText(LocalizeSheet.CharaClass, id, 1) ?? "", Localization.GetText(LocalizeSheet.CharaName, id) ?? "");
-        _frame.Rarity = Rarity.Colour(first.Rarity);
+        _rarity = first.Rarity;
+        _frame.Redraw();
         _characterIcon.Show($"ui/portrait/employee{id}");
     }));
 
@@ -68,12 +70,5 @@ public sealed class JoinCompanyDialog : DialogBase
             return;
         _classText.Scale = new(0, 1);
         Tween.Scale(_classText, 1, 0.35f).Ease(Ease.OutBack).Delay(0.6f).Unscaled();
-    }
-
-    /// <summary>The party is not drawn small and turned; only what lies on it moves.</summary>
-    protected override void Pose(float shown, float place)
-    {
-        base.Pose(shown, 1);
-        Card.Opacity = shown;
     }
 }

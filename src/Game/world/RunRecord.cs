@@ -73,16 +73,23 @@ public static class RunRecord
         }
         if (IsUsable(tables, team))
             return State.Usable;
+        return Discard(tables, common);
+    }
+
+    /// <summary>Gives up a trip that nobody could play: it goes, and in the same commit the stamina paid for it comes back.</summary>
+    public static State Discard(RunTables tables, CommonManager common)
+    {
+        bool isTutorial = DataStore.Scenario.GetTutorial() is not TutorialState.End;
         DataStore.Together(() =>
         {
             var stamina = DataStore.Dispatch.GetPaidStamina();
             DataStore.Dispatch.DeleteFile();
             if (stamina > 0)
                 common.AddStamina(stamina, true);
-            if (tutorial is not TutorialState.End)
+            if (isTutorial)
                 BeginFirst(tables);
         });
-        return tutorial is TutorialState.End ? State.Deleted : State.Renewed;
+        return isTutorial ? State.Renewed : State.Deleted;
     }
 
     static bool IsUsable(RunTables tables, List<UserWorldCharacterData> team) =>

@@ -1,6 +1,7 @@
 using Q8206.Data;
 using Q8206.Util;
 using Q8206.World.Data;
+using Stage;
 
 namespace Q8206.World.Sugoroku;
 
@@ -25,8 +26,17 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
         resource.RegisterListMapRoute(world, stage);
         resource.RegisterListBossObjInfo(world, stage);
         await resource.LoadAll();
-        return resource.GetMapRoute(world, stage) is { Count: > 0 } routes
-            ? (new(tables, RunState.Load(), routes) { AllBossObjInfoList = resource.GetBossObjInfo(world, stage) ?? [] }, state)
-            : (null, RunRecord.State.NotLoaded);
+        if (resource.GetMapRoute(world, stage) is not { Count: > 0 } routes)
+            return (null, RunRecord.State.NotLoaded);
+        try
+        {
+            return (new(tables, RunState.Load(), routes) { AllBossObjInfoList = resource.GetBossObjInfo(world, stage) ?? [] }, state);
+        }
+        catch (Exception error)
+        {
+            // A record that cannot even be read would lead back here at every start.
+            Fault.Report(error);
+            return (null, RunRecord.Discard(tables, common));
+        }
     }
 }

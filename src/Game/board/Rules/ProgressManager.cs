@@ -76,6 +76,12 @@ public class ProgressManager
     /// <summary>Plays the trip from where its record left it, until the board has nothing more to do.</summary>
     public async Task<TripPause> Play()
     {
+        if (_data.IsClearStage)
+        {
+            // The game was closed between the last fight and the settlement.
+            await _presenter.Show(new Returning());
+            return TripPause.Arrived;
+        }
         await SugorokuStart();
         while (!IsInBattle && Square.HasWay(_data.RouteListNum, _data.RouteListIndex))
             await Turn();

@@ -54,8 +54,26 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         }
     }
 
-    /// <summary>Runs a part of the scene. Whatever goes wrong, the trip stays as it was saved last.</summary>
-    void Begin(Func<Task> part) => this.Begin(part, ScreenWord.Board.SomethingWrong);
+    void Begin(Func<Task> part) => this.Begin(part, Break);
+
+    /// <summary>
+    /// Something in the trip has gone wrong. Its last record is worth another try; when the same place breaks again, the player may end the trip
+    /// instead, and the first lesson begins anew.
+    /// </summary>
+    void Break()
+    {
+        var place = (DataStore.Dispatch.GetSugorokuMap(), DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetRouteListNum(),
+            DataStore.Dispatch.GetRouteListIndex()).ToString();
+        bool isAgain = Director.I.TempData.Get(TempKey.BrokenTrip, "") == place;
+        Director.I.TempData.Add(TempKey.BrokenTrip, place);
+        if (!isAgain || _data is null)
+            this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+        else if (_data.IsTutorial())
+            Fail(RunRecord.Discard(_data.Tables, Director.I.Common));
+        else
+            this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{ScriptLocalization.Common.Menu_ReturnPenalty}",
+                ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return, () => EndTrip(TripEnd.Left));
+    }
 
     protected override void OnGraphicLoaded()
     {
@@ -126,6 +144,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         // Until there are more lessons, the first trip is all that there is to learn.
         _data.Settle(end, _data.IsTutorial() ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
         Add(new ResultDialog(_data)).OpenDialog();
-        _presenter.IsActive = false;
+        if (_presenter is not null)
+            _presenter.IsActive = false;
     }
 }

@@ -15,6 +15,8 @@ public enum TempKey
 {
     None, CollectionIndex, MessageCount, InduceCharacter, ShopBlackCoin, ShopGold, TargetCooperationAppli,
     DebugBattleSample = 7, DebugBattleSampleUseDeckChara,
+    /// <summary>Where a trip has broken off.</summary>
+    BrokenTrip,
 }
 
 /// <summary>Method of a server request.</summary>

@@ -9,8 +9,6 @@ namespace Q8206.Util;
 /// <summary>The options menu: settings, account, help. The dialogs that it opens take its place until they close.</summary>
 public sealed class MenuDialog : ListDialog
 {
-    const float StepTime = 0.12f;
-
     readonly TransferDataManager _transferManager;
     readonly DeleteDataManager _deleteDataManager;
     readonly ChangeNameDialog _changeNameDialog;
@@ -19,9 +17,8 @@ public sealed class MenuDialog : ListDialog
     readonly NotificationDialog _notificationDialog;
     readonly MenuItem _privacyMenu;
     readonly DialogBase[] _dialogs;
+    readonly Aside _aside;
     LocalizeType _currentLocalize;
-    Tween? _step;
-    bool _isAside;
 
     /// <summary>The way to the linked apps, which may carry a badge.</summary>
     public MenuItem CooperationMenu { get; }
@@ -29,6 +26,7 @@ public sealed class MenuDialog : ListDialog
     public MenuDialog() : base(ScriptLocalization.Common.Menu_Setting)
     {
         List.Spacing = new(0, 10);
+        _aside = new(Card);
         _transferManager = Add(new TransferDataManager());
         _deleteDataManager = Add(new DeleteDataManager());
         MenuItem Item(string icon, SKColor spine, string text, Action? action = null)
@@ -102,18 +100,13 @@ public sealed class MenuDialog : ListDialog
     /// <summary>Whatever else is open takes the menu's place. Between two dialogs of one flow it does not come back.</summary>
     protected override void OnUpdate()
     {
-        bool isAside = Director.I.Dialog.HasDialogs || Array.Exists(_dialogs, static dialog => dialog.IsActive);
-        if (_isAside == isAside)
-            return;
-        _isAside = isAside;
-        _step?.Kill();
-        _step = Tween.Fade(Card, isAside ? 0 : 1, StepTime).Delay(isAside ? 0 : StepTime).Unscaled();
+        _aside.Set(Director.I.Dialog.HasDialogs || Array.Exists(_dialogs, static dialog => dialog.IsActive));
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        _isAside = false;
+        _aside.Forget();
     }
 
     public static void OpenHelpPage()

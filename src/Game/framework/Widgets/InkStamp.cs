@@ -27,8 +27,7 @@ public sealed class InkStamp : Drawn
     public Tween Fall()
     {
         (Scale, Opacity) = (new(10), 0);
-        return Tween.Sequence(this).Unscaled().Ease(Ease.OutQuad)
-            .Append(Tween.Scale(this, 1, 0.8f)).Join(Tween.Fade(this, 1, 0.5f))
-            .OnKill(() => (Scale, Opacity) = (Vector2.One, 1));
+        return Tween.Sequence(this).Append(Tween.Scale(this, 1, 0.8f)).Join(Tween.Fade(this, 1, 0.5f))
+            .Ease(Ease.OutQuad).Unscaled().OnKill(() => (Scale, Opacity) = (Vector2.One, 1));
     }
 }

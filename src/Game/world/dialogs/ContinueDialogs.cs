@@ -128,10 +128,10 @@ sealed class ContinueOfficeReturnDialog : TripQuestion<bool>
         : base(new DialogCard(new(40, 330, 600, 780), ScreenWord.Result.GiveUp, close: false, tape: Palette.Char), false)
     {
         Card.Icon("trip", 314, 56, 144);
-        foreach (var (i, member) in run.CharaList.Values.Take(3).Index())
+        foreach (var (i, member) in run.CharaList.Values.Take(3).Reverse().Index())
             Card.Add(new ScreenFigure("Person", member.ProfileMaster.AnimeName, "Run")
             {
-                Mood = "sad", Position = new(136 + i * 73, 200), Scale = new(Walking), Speed = 0.5f,
+                Mood = "sad", Position = new(282 - i * 73, 200), Scale = new(Walking), Speed = 0.5f,
             });
         Card.Write(ScriptLocalization.Battle.Continue_ConfirmReturn, new SKRect(20, 218, 540, 322),
             new(29) { Align = Align.Centre, LineHeight = 1.4f });

@@ -15,10 +15,11 @@ public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
     protected DialogCard Card { get; }
 
     /// <param name="card">Its place counts on the smallest canvas; on a larger one it keeps its distance from the middle.</param>
-    protected TripDialog(DialogCard card)
+    /// <param name="veil">How dark it gets behind the card.</param>
+    protected TripDialog(DialogCard card, float veil = .62f)
     {
         (IsSound, IsBackkey, IsCover) = (true, true, true);
-        _veil = Add(new Veil(.62f));
+        _veil = Add(new Veil(veil));
         Card = Add(card);
         card.Position -= Canvas.Least / 2;
         card.Anchor = new(0.5f);
@@ -55,7 +56,8 @@ public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
 /// <summary>A question of a trip, to be awaited.</summary>
 /// <param name="card">See <see cref="TripDialog"/>.</param>
 /// <param name="withdrawal">What it means to close it without an answer.</param>
-public abstract class TripQuestion<T>(DialogCard card, T withdrawal) : TripDialog(card)
+/// <param name="veil">How dark it gets behind the card.</param>
+public abstract class TripQuestion<T>(DialogCard card, T withdrawal, float veil = .62f) : TripDialog(card, veil)
 {
     T? _answer;
 

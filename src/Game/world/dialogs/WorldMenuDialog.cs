@@ -13,6 +13,8 @@ public sealed class WorldMenuDialog : TripDialog
     readonly Action _leave;
     readonly CommonButton _returnMenu;
     readonly ChangeWorldVolumeDialog _changeVolumeDialog;
+    readonly OfficeReturnConfirmDialog _returnConfirmDialog;
+    readonly Aside _aside;
 
     /// <param name="leave">Ends the trip. Time has stood still since the menu was opened, and still does.</param>
     public WorldMenuDialog(DataBase run, Action leave)
@@ -33,9 +35,10 @@ public sealed class WorldMenuDialog : TripDialog
         var volume = AddEntry("sound", ScriptLocalization.Common.Menu_SoundSetting, 216);
         _returnMenu = AddEntry("home", ScriptLocalization.Common.ResultMain_Return, 330);
         _changeVolumeDialog = Add(new ChangeWorldVolumeDialog());
-        var returnConfirmDialog = Add(new OfficeReturnConfirmDialog());
+        _returnConfirmDialog = Add(new OfficeReturnConfirmDialog());
+        _aside = new(Card);
         volume.SetClick(_changeVolumeDialog.OpenChangeVolumeDialog);
-        _returnMenu.SetClick(() => Ask(returnConfirmDialog).Forget());
+        _returnMenu.SetClick(() => AskToReturn().Forget());
     }
 
     CommonButton AddEntry(string icon, string text, float top)
@@ -61,11 +64,20 @@ public sealed class WorldMenuDialog : TripDialog
         base.CloseDialog();
     }
 
-    async Task Ask(OfficeReturnConfirmDialog question)
+    async Task AskToReturn()
     {
-        question.SetBody(Settlement.IsAtStart(_run.State));
-        if (await question.Ask())
+        _returnConfirmDialog.SetBody(Settlement.IsAtStart(_run.State));
+        if (await _returnConfirmDialog.Ask())
             _leave();
+    }
+
+    /// <summary>What it opens takes its place.</summary>
+    protected override void OnUpdate() => _aside.Set(_changeVolumeDialog.IsActive || _returnConfirmDialog.IsActive);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _aside.Forget();
     }
 }
 
@@ -74,7 +86,7 @@ public sealed class ChangeWorldVolumeDialog : TripDialog
 {
     readonly VolumePanel _volume;
 
-    public ChangeWorldVolumeDialog() : base(new DialogCard(new(40, 265, 600, 745), ScriptLocalization.Common.Menu_SoundSetting))
+    public ChangeWorldVolumeDialog() : base(new DialogCard(new(40, 265, 600, 745), ScriptLocalization.Common.Menu_SoundSetting), veil: 0)
     {
         _volume = Card.Add(new VolumePanel { Position = new(32, 56) });
         var changeButton = Card.Add(new StampButton(ScriptLocalization.Common.Menu_Change) { Name = "Change", Bounds = new(142, 354, 418, 442) });
@@ -100,7 +112,8 @@ public sealed class OfficeReturnConfirmDialog : TripQuestion<bool>
 {
     readonly Label _bodyDetailText;
 
-    public OfficeReturnConfirmDialog() : base(new DialogCard(new(20, 358, 620, 690), ScriptLocalization.Common.Menu_ReturnTitle, close: false), false)
+    public OfficeReturnConfirmDialog()
+        : base(new DialogCard(new(20, 358, 620, 690), ScriptLocalization.Common.Menu_ReturnTitle, close: false), false, veil: 0)
     {
         _bodyDetailText = Card.Write("", new SKRect(28, 46, 572, 204), new(29) { Align = Align.Centre, LineHeight = 1.4f });
         AddAnswers(ScriptLocalization.Common.Button_No, () => Answer(false), ScriptLocalization.Common.Menu_Return, () => Answer(true));
