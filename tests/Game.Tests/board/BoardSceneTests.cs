@@ -8,6 +8,7 @@ using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
+using Q8206.World.UI;
 using Q8206.World.Sugoroku.Util;
 using Stage;
 
@@ -280,17 +281,76 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     }
 
     [Fact]
-    public void So_does_an_error_while_the_trip_is_read()
+    public void A_trip_that_breaks_off_at_the_same_place_again_can_be_ended()
+    {
+        Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        DataStore.Dispatch.SetPlayerGold(8);
+        Director.TempData.Add(TempKey.BrokenTrip, (DataStore.Dispatch.GetSugorokuMap(), PhaseStatus.Action, 0, 3).ToString());
+        Fault.Handler = static _ => { };
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+        Step(40);
+        Fault.Handler = null;
+        Engine.Canvas.Find<CommonManagerDialog>()!.RightButton.ClickCallback!();
+        Until(() => Engine.Canvas.Find<ResultDialog>() is not null);
+        Assert.Equal(DispatchProgress.Return, DataStore.Dispatch.GetProgress());
+    }
+
+    /// <summary>It would lead back here at every start.</summary>
+    [Fact]
+    public void A_trip_that_cannot_even_be_read_is_given_up()
     {
         Open(3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Engine.Canvas.Find<SugorokuManager>()!.Destroy();
         DataStore.Dispatch.SetItemList([new() { Id = 1 }, new() { Id = 1 }]);
-        Break(() => Director.Scene.Begin(SceneName.Sugoroku));
-        Assert.Equal(3, DataStore.Dispatch.GetRouteListIndex());
+        DataStore.Dispatch.SetPaidStamina(5);
+        int stamina = Director.Common.Stamina;
+        Break(() => Director.Scene.Begin(SceneName.Sugoroku), SceneName.OfficeTop);
+        Assert.Equal((DispatchProgress.None, stamina + 5), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
     }
 
-    /// <summary>Does what ends in an error, reads the note about it and follows it to the title.</summary>
-    Exception Break(Action act)
+    [Fact]
+    public void The_game_waits_behind_its_menu_and_a_team_called_back_in_mid_jump_goes_no_further()
+    {
+        Open(1, DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
+        Time.Speed = 0.5f;
+        var team = Engine.Canvas.Find<CharacterManager>()!;
+        var start = team.Position;
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        Until(() => team.Position != start);
+
+        Tap(Named("MenuButton"));
+        Step(30);
+        var place = team.Position;
+        Tap(Named("sound"));
+        Step(30);
+        Engine.Canvas.Find<VolumePanel>()!.BgmSlider.Value = 0.3f;
+        Assert.Equal(0.3f, Director.Sound.BgmVolume);
+        Engine.Canvas.Find<ChangeWorldVolumeDialog>()!.CloseDialog();
+        Step(30);
+        Assert.Equal((1, place), (Director.Sound.BgmVolume, team.Position));
+
+        Engine.Canvas.Find<WorldMenuDialog>()!.CloseDialog();
+        Step(20);
+        Assert.Equal((0.5f, false), (Time.Scale, team.Position == place));
+
+        Tap(Named("MenuButton"));
+        Step(30);
+        place = team.Position;
+        Tap(Named("home"));
+        Step(30);
+        Tap(Named("Yes"));
+        Until(() => Engine.Canvas.Find<ResultDialog>() is not null);
+        Step(60);
+        Assert.Equal((place, DispatchProgress.Return), (team.Position, DataStore.Dispatch.GetProgress()));
+    }
+
+    static Node Named(string name) => All<Node>().First(node => node.Name == name);
+
+    /// <summary>Does what ends in an error, reads the note about it and follows it.</summary>
+    Exception Break(Action act, SceneName next = SceneName.Title)
     {
         List<Exception> errors = [];
         Fault.Handler = errors.Add;
@@ -305,7 +365,7 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         }
         Step(40);
         Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
-        Until(() => Director.Scene.CheckScene(SceneName.Title));
+        Until(() => Director.Scene.CheckScene(next));
         return Assert.Single(errors);
     }
 

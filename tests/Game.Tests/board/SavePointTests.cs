@@ -86,6 +86,14 @@ public class SavePointTests : BoardTest
         Assert.Equal(1, data.FlagSave.Single(flag => flag.Id == (int)FlagKind.RemoveMiddleBossObj).Count);
     }
 
+    [Fact]
+    public async Task A_trip_killed_after_its_last_fight_has_arrived_all_the_same()
+    {
+        DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Battle);
+        DataStore.Dispatch.SetFlagList([new() { Id = (int)FlagKind.StageClear, Count = 1 }]);
+        Assert.Equal(TripPause.Arrived, await (Task<TripPause>)Play(Road, new([])).Player.Trip);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -1,0 +1,124 @@
+using Game.Tests.Board;
+using Game.Tests.Definitions;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Q8206.World.Data;
+using Q8206.World.UI;
+using Stage;
+
+/// <summary>What the player sees at the end of a trip, and after a lost fight.</summary>
+public class ResultTests : GameTest
+{
+    static readonly RunTables Tables = BakedBoards.Tables with
+    {
+        SugorokuWorldMaster = BakedBoards.Tables.SugorokuWorldMaster.Values
+            .Select(stage => stage with { CompanyExp = 130 }).ToDictionary(stage => (stage.WorldId, stage.StageId)),
+    };
+
+    public ResultTests() : base(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+    }
+
+    static Fought NewRun(long gold = 100)
+    {
+        // The test runner has put its own here, which would wait for whatever goes on behind the screens.
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
+        DataStore.Dispatch.SetRouteListIndex(3);
+        DataStore.Dispatch.SetPlayerGold(gold);
+        return new(RunState.Load());
+    }
+
+    /// <summary>Settles a trip and watches until the buttons are there. Answers how many ranks were announced.</summary>
+    int Watch(TripEnd end)
+    {
+        var run = NewRun();
+        run.Settle(end);
+        Engine.Canvas.Add(new ResultDialog(run)).OpenDialog();
+        int banners = 0;
+        for (int frames = 0; Named("Return") is null; frames++)
+        {
+            Assert.True(frames < 6000, "The buttons never come.");
+            if (Named("Next") is { } next)
+            {
+                banners++;
+                Press(next);
+            }
+            else if (Engine.Canvas.Find<RankUpRewardDialog>() is { CloseButton: { } close })
+                Press(close);
+            Wait(1);
+        }
+        return banners;
+    }
+
+    void Wait(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            if (Engine.Receive())
+                Thread.Sleep(1);
+            Step();
+        }
+    }
+
+    void Press(Node button)
+    {
+        Wait(30);
+        Tap(button.WorldPosition);
+        Wait(40);
+    }
+
+    static Node? Named(string name) => Named(Engine.Current.Canvas, name);
+
+    static Node? Named(Node node, string name) =>
+        !node.IsActive ? null : node.Name == name ? node : node.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
+
+    [Fact]
+    public void Two_ranks_are_two_banners_and_the_first_clear_has_no_way_back_to_the_stage()
+    {
+        Assert.Equal(2, Watch(TripEnd.Cleared));
+        Assert.Null(Named("Retry"));
+        Assert.NotNull(Named("Video"));
+        Assert.True(Time.IsPaused);
+    }
+
+    [Fact]
+    public void The_first_way_out_is_the_only_one()
+    {
+        Assert.Equal(0, Watch(TripEnd.Lost));
+        var (retry, home) = (Named("Retry")!, Named("Return")!);
+        Press(retry);
+        Press(home);
+        Wait(200);
+        Assert.Equal((SceneName.Locker, DispatchProgress.Retry), (Director.Scene.CurrentScene, DataStore.Dispatch.GetProgress()));
+    }
+
+    [Theory]
+    [InlineData(49, false)]
+    [InlineData(50, true)]
+    public void Seals_buy_a_second_chance_when_there_are_enough(int seals, bool isEnough)
+    {
+        DataStore.User.SetBlackMoney(seals, PaymentType.Free);
+        var run = NewRun();
+        var answer = Engine.Canvas.Add(new ContinueDialogs()).Offer(run);
+        Press(Named("Coins")!);
+        Assert.Equal(isEnough, Named("Yes") is not null);
+        if (!isEnough)
+            return;
+        // Whoever declines is asked again, and closing the offer never leads straight home.
+        Press(Named("No")!);
+        Press(Named("CloseButton")!);
+        Press(Named("No")!);
+        Press(Named("Coins")!);
+        Press(Named("Yes")!);
+        Wait(30);
+        Assert.True(answer.IsCompletedSuccessfully);
+        Assert.Equal((0, 2), (DataStore.User.GetBlackMoney(), DataStore.Dispatch.GetContinueCount()));
+    }
+
+    sealed class Fought(RunState trip) : DataBase(ResultTests.Tables, trip);
+}
