@@ -25,6 +25,9 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     /// <summary>So many clumps and rare things stand on a hundred cells.</summary>
     const float Clumps = 90, Rare = 9, Ponds = 2;
 
+    const int BesideStep = 6;
+    const string LockerName = "locker";
+
     readonly List<string> _pictures = [];
     readonly Dictionary<GridPoint, BlockTile> _standing = [];
     readonly List<BlockTile> _ponds = [];
@@ -34,10 +37,12 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
 
     public BlockTemplate Make()
     {
+        PlaceSights();
         int all = BlockTemplate.Size * BlockTemplate.Size / 100;
         for (int i = 0; i < all * Ponds; i++)
             PlacePond();
-        string[] common = Common[plan.World - 1], rare = [.. Worlds.Props(plan.World).Except(common)];
+        string[] common = plan.Land.Grows is { Length: > 0 } grows ? grows : Common[plan.World - 1];
+        string[] rare = [.. Worlds.Props(plan.World).Except(common)];
         for (int i = 0; i < all * Rare; i++)
             Stand(rare[_dicer.Int(rare.Length)], Somewhere(), 0.9f, 0.25f);
         for (int i = 0; i < all * Clumps; i++)
@@ -74,6 +79,60 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         var group = square.Kind == SquareKind.BattleBoss ? EnemyGroup.Boss : EnemyGroup.Middle;
         return tables.Rows<MasterEnemyAppearData>().First(row => (row.World, row.Stage, row.EnemyGroup) == (plan.World, plan.Stage, group))
             .EnemyList[0].Id;
+    }
+
+    /// <summary>What makes this stage unlike its neighbours gets its place before anything grows.</summary>
+    void PlaceSights()
+    {
+        var (land, first) = (plan.Land, routes[0].RouteList);
+        foreach (var name in land.Crossed)
+            Cross(name, first);
+        StandNear(LockerName, first[0].Pos, 1, 2);
+        foreach (var name in land.Landmark)
+            StandNear(name, first[^1].Pos, 1, 7);
+        if (land.Beside.Length == 0)
+            return;
+        int i = 0;
+        foreach (var route in routes)
+            for (int at = 3; at < route.RouteList.Count; at += BesideStep)
+                StandNear(land.Beside[i++ % land.Beside.Length], route.RouteList[at].Pos, _dicer.Next(0.85f, 1.1f), 3);
+    }
+
+    /// <summary>Lays a band right across the land, under a square on which the road leads straight over it.</summary>
+    void Cross(string name, IReadOnlyList<SquareInfo> road)
+    {
+        bool isUp = name.EndsWith("-up");
+        var size = Worlds.Prop(plan.World, name).Bounds;
+        var (wide, high) = (size.Width / Worlds.Column, size.Height / Worlds.Row);
+        for (int i = 3; i + 1 < road.Count; i++)
+        {
+            var (before, at, next) = (road[i - 1].Pos, road[i].Pos, road[i + 1].Pos);
+            bool leadsOver = isUp ? before.Y == at.Y && at.Y == next.Y : before.X == at.X && at.X == next.X;
+            if (!leadsOver)
+                continue;
+            for (float x = isUp ? at.X + 0.5f : wide / 2; x < BlockTemplate.Size; x += isUp ? BlockTemplate.Size : wide)
+                for (float y = isUp ? high / 2 : at.Y + 0.5f; y < BlockTemplate.Size; y += isUp ? high : BlockTemplate.Size)
+                    LayFlat(name, x, y, wide, high);
+            return;
+        }
+    }
+
+    void LayFlat(string name, float x, float y, float wide, float high)
+    {
+        var cell = new GridPoint((int)x, (int)y);
+        _taken.Add(new(x - wide / 2, y - high / 2, x + wide / 2, y + high / 2));
+        _ponds.Add(new(cell.X, cell.Y, NumberOf($"board/{plan.World}/prop/{name}"), Round(x - cell.X - 0.5f), Round(y - cell.Y - 0.5f)));
+    }
+
+    /// <summary>Stands something on the nearest free place around a square, rather above it than below.</summary>
+    void StandNear(string name, GridPoint square, float scale, int reach)
+    {
+        var places = from x in Enumerable.Range(-4 * reach, 8 * reach + 1)
+                     from y in Enumerable.Range(-4 * reach, 8 * reach + 1)
+                     let way = new SKPoint(x / 4f, y / 4f)
+                     orderby way.Length + (way.Y < 0 ? 1 : 0)
+                     select new SKPoint(square.X + 0.5f + way.X, square.Y + 0.5f + way.Y);
+        places.Any(at => Stand(name, at, scale, 0.02f));
     }
 
     int NumberOf(string address)

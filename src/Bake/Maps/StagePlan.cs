@@ -10,11 +10,20 @@ public readonly record struct PlannedSquare(SquareKind Kind, int Label = 0);
 /// <param name="Label">0 unless warps lead to it.</param>
 public sealed record PlannedRoad(int Label, List<PlannedSquare> Squares, List<PlannedRoad> Branches);
 
+/// <summary>What a stage is known by: the line "land LANDMARK | beside the road | under a road | what grows".</summary>
+/// <param name="Landmark">Stands where the first road ends.</param>
+/// <param name="Beside">Large things along all roads.</param>
+/// <param name="Crossed">Flat bands that the first road crosses; the one that ends in "-up" where it leads sideways.</param>
+/// <param name="Grows">Instead of the world's usual mix.</param>
+public sealed record PlannedLand(string[] Landmark, string[] Beside, string[] Crossed, string[] Grows);
+
 /// <summary>A stage as it stands in content/maps.</summary>
 /// <param name="Roads">The first begins at the start, the others are reached by warp.</param>
 /// <param name="IsStraight">Its road never turns.</param>
 public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, List<PlannedRoad> Roads)
 {
+    public PlannedLand Land { get; private set; } = new([], [], [], []);
+
     static readonly Dictionary<char, SquareKind> Signs = new()
     {
         ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['x'] = SquareKind.BattleNormal, ['X'] = SquareKind.BattleHard,
@@ -51,6 +60,11 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
                     open.Clear();
                     continue;
                 }
+                if (line.StartsWith("land "))
+                {
+                    stages[^1].Land = ReadLand(line["land ".Length..]);
+                    continue;
+                }
                 int indent = line.Length - line.TrimStart().Length;
                 while (open.Count > 0 && open.Peek().Indent >= indent)
                     open.Pop();
@@ -76,6 +90,10 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
             throw new FormatException($"a stage begins like \"stage 1-2 seed 3\", not \"{line}\"");
         return new(int.Parse(world), int.Parse(stage), int.Parse(seed), rest is ["straight"], []);
     }
+
+    static PlannedLand ReadLand(string line) => line.Split('|').Select(part => part.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray() is
+        [var landmark, var beside, var crossed, var grows] ? new(landmark, beside, crossed, grows)
+        : throw new FormatException($"land is written \"LANDMARK | beside | crossed | grows\", not \"{line}\"");
 
     static PlannedRoad ReadRoad(string line)
     {

@@ -55,8 +55,13 @@ static class WorldPictures
             foreach (var state in Enum.GetValues<CellState>())
                 output.Picture($"board/{id}/cell{(state == CellState.Normal ? "" : "-" + state.ToString().ToLowerInvariant())}",
                     new SKRect(-50, -42, 50, 42), canvas => Worlds.Cell(canvas, world, 0, 0, state: state), reach: 24);
-            foreach (var name in Worlds.Props(id))
+            foreach (var name in Worlds.Props(id).Concat(Worlds.Sights(id)))
             {
+                if (Worlds.Prop(id, name) is { IsFlat: true } flat)
+                {
+                    output.Picture($"board/{id}/prop/{name}", flat.Bounds, canvas => flat.Draw(canvas, 0, 0, ink: 0), reach: 0, scale: BandScale);
+                    continue;
+                }
                 var size = Worlds.Prop(id, name).Bounds;
                 output.Picture($"board/{id}/prop/{name}", new SKRect(-size.Width / 2, -size.Height, size.Width / 2, 0),
                     canvas => Worlds.DrawProp(canvas, world, name, 0, 0), reach: 40);

@@ -12,11 +12,15 @@ public sealed class Drawing
     /// <summary>The box around all papers, or the print if there are none, without their contour.</summary>
     public SKRect Bounds { get; }
 
+    /// <summary>Print alone lies flat on the ground.</summary>
+    public bool IsFlat { get; }
+
     Drawing(string text, IReadOnlyDictionary<string, string>? dyes)
     {
         this.dyes = dyes;
         shapes = Shape.Read(text);
         Shape[] papers = [.. shapes.Where(shape => shape.Touch == Touch.Paper)];
+        IsFlat = papers.Length == 0;
         Bounds = (papers.Length > 0 ? papers : shapes).Select(shape => shape.Path.Bounds).Aggregate(SKRect.Union);
     }
 

@@ -7,10 +7,20 @@ public static partial class Worlds
     /// <summary>By "world name", in the order of placing.</summary>
     static readonly Dictionary<string, string> PropTable = ArtData.ReadTable("worlds/props.txt");
 
-    public static IEnumerable<string> Props(int world) => PropTable.Keys.Where(key => key.StartsWith($"{world} "))
-        .Select(key => key[(key.IndexOf(' ') + 1)..]);
+    /// <summary>What stands only where a stage says so.</summary>
+    static readonly Dictionary<string, string> SightTable = ArtData.ReadTable("worlds/sights.txt");
 
-    public static Drawing Prop(int world, string name) => Drawing.Read(PropTable[$"{world} {name}"], World.Of(world).Dyes);
+    /// <summary>What a world is strewn with.</summary>
+    public static IEnumerable<string> Props(int world) => NamesOf(PropTable, world);
+
+    /// <summary>Its landmarks and all else that has a place of its own.</summary>
+    public static IEnumerable<string> Sights(int world) => NamesOf(SightTable, world);
+
+    static IEnumerable<string> NamesOf(Dictionary<string, string> table, int world) =>
+        table.Keys.Where(key => key.StartsWith($"{world} ")).Select(key => key[(key.IndexOf(' ') + 1)..]);
+
+    public static Drawing Prop(int world, string name) =>
+        Drawing.Read(PropTable.GetValueOrDefault($"{world} {name}") ?? SightTable[$"{world} {name}"], World.Of(world).Dyes);
 
     /// <summary>Props that mean something and would read wrong in a mirror.</summary>
     internal static bool MayFlip(string name) =>
