@@ -5,8 +5,8 @@ namespace Bake.Pictures;
 
 /// <summary>
 /// Everybody's portraits. In the office people are on photographs, on trips on postage stamps.
-/// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD. Large photographs of happy employees
-/// are called ui/portrait/LOOK.
+/// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD. Photographs of employees are
+/// ui/photo/LOOK and ui/photo/LOOK-happy, the large one for those who join ui/portrait/LOOK.
 /// Anything else can be put on the empty ui/frame/photo and ui/frame/stamp, of any size, leaving a tenth free all round.
 /// </summary>
 static class FacePictures
@@ -44,6 +44,12 @@ static class FacePictures
         Staff((_, look) => HeadAndStamp(look, "", "happy", "sad", "hurt"));
         Staff((id, look) => output.Picture($"ui/portrait/{look}", 324, 414,
             canvas => Portraits.Draw(canvas, look, 162, 207, 324, 414, Frame.Photo, "happy"), scale: 1.5f));
+        for (var id = 1; id <= Chief; id++)
+        {
+            output.StartPage();
+            Portrait($"ui/photo/employee{id}", $"employee{id}", 192, 236, Frame.Photo);
+            Portrait($"ui/photo/employee{id}-happy", $"employee{id}", 192, 236, Frame.Photo, "happy");
+        }
         output.StartPage();
         foreach (var host in People.Names.Except(Enumerable.Range(1, Chief).Select(People.NameOf)))
             HeadAndStamp(host, "", "happy");

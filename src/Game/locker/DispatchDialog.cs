@@ -88,7 +88,7 @@ public sealed class DispatchDialog : PageDialog
     void UpdateEnableDispatchButton()
     {
         var common = Director.I.Common;
-        bool isEmpty = _teams.IsEmpty(_pager.GroupIndex), canAfford = _start.CanAfford(_stage.Stamina);
+        bool isEmpty = _teams.IsEmpty(_pager.Index), canAfford = _start.CanAfford(_stage.Stamina);
         _written = (common.Stamina, common.MaxStamina, common.IsSkipStamina);
         _hint.IsActive = isEmpty;
         _dispatchButton.IsEnable = !isEmpty;
@@ -114,7 +114,7 @@ public sealed class DispatchDialog : PageDialog
             director.Dialog.OpenDialog(ScriptLocalization.Office.Locker_UseAp, ScriptLocalization.Office.Locker_MaxStaminaNotEnough);
         else if (!_start.CanAfford(_stage.Stamina))
             RecoverStamina?.Invoke();
-        else if (_start.Begin(_stage.World, _stage.Stage, _pager.GroupIndex, out bool isFirst))
+        else if (_start.Begin(_stage.World, _stage.Stage, _pager.Index, out bool isFirst))
             Go(isFirst);
 
         void GoOn()
@@ -129,7 +129,7 @@ public sealed class DispatchDialog : PageDialog
         Director.I.Sound.PlaySe(SeDefine.ButtonOKBig);
         if (isFirst)
             Director.I.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
-        Departed?.Invoke(_stage, Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.GroupIndex, place))
+        Departed?.Invoke(_stage, Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.Index, place))
             .OfType<UserCharacterData>().Select(employee => employee.Id));
         CloseDialog();
     }

@@ -54,7 +54,7 @@ public sealed class EmployeeStatus(HomeTables tables)
     static int Raised(int value, int percent) => value + (int)MathF.Ceiling(value * percent / 100f);
 
     /// <summary>Only the first room of a kind counts.</summary>
-    int RoomPercent(SpecialStatus status) => tables.OfficeMaster.Values.FirstOrDefault(room => room.Status == status) is { } found
+    public int RoomPercent(SpecialStatus status) => tables.OfficeMaster.Values.FirstOrDefault(room => room.Status == status) is { } found
         && _rooms.GetValueOrDefault(found.Id) is > 0 and var level ? (int)found.FloorList[Math.Min(level, found.FloorList.Count) - 1].Value : 0;
 
     /// <summary>Percent on HP and attack of everybody, for the levels of all employees together.</summary>
@@ -82,12 +82,4 @@ public sealed class EmployeeStatus(HomeTables tables)
 
         void Add(SpecialStatus status, float percent) => bonuses[status] = bonuses.GetValueOrDefault(status) + (int)(percent * 100);
     }
-
-    // What somebody can become.
-
-    public int LevelCap(UserCharacterData employee) =>
-        Math.Min(Define.MaxLevelCharacter, NextClass(employee)?.ClassLevel ?? Define.MaxLevelCharacter);
-
-    public MasterCharacterData? NextClass(UserCharacterData employee) =>
-        tables.CharacterMaster.GetValueOrDefault((employee.Id, employee.CareerCount + 1));
 }

@@ -42,7 +42,15 @@ public sealed record HomeTables : RunTables
         CollectionMaster = Read(DataStore.Collection.GetCollectionMaster(), row => row.Id);
     }
 
-    public MasterCharacterData? ClassOf(UserCharacterData employee) => CharacterMaster.GetValueOrDefault((employee.Id, employee.CareerCount));
+    public MasterCharacterData? ClassOf(UserCharacterData employee) => ClassOf(employee, employee.CareerCount);
+    MasterCharacterData? ClassOf(UserCharacterData employee, int title) => CharacterMaster.GetValueOrDefault((employee.Id, title));
+
+    /// <summary>What a promotion leads to; null at the top.</summary>
+    public MasterCharacterData? NextClass(UserCharacterData employee) => ClassOf(employee, employee.CareerCount + 1);
+
+    /// <summary>How high somebody's level can be at one of his titles: as high as the next title asks for.</summary>
+    public int LevelCap(UserCharacterData employee, int title) => ClassOf(employee, title + 1)?.ClassLevel ?? Define.MaxLevelCharacter;
+    public int LevelCap(UserCharacterData employee) => LevelCap(employee, employee.CareerCount);
 
     /// <summary>The stages of a world, without the tutorial's.</summary>
     public IEnumerable<MasterSugorokuWorldData> StagesOf(int world) =>

@@ -7,8 +7,14 @@ namespace Q8206.OfficeTop;
 
 /// <summary>Somebody in the list of employees.</summary>
 /// <param name="SelectNumber">His place in the team that is shown; 0 for whoever is not in it.</param>
-public sealed record OrganizationSelectData(int Id, int Level, int Rarity, SkillCategory SkillType, int SelectNumber)
+public sealed record OrganizationSelectData(int Id, int Level, int Rarity, SkillCategory SkillType, int SelectNumber = 0)
 {
+    /// <summary>His file is open.</summary>
+    public bool IsChosen { get; init; }
+
+    /// <summary>Something waits for him.</summary>
+    public bool HasBadge { get; init; }
+
     public static List<OrganizationSelectData> Of(Teams teams, int team) =>
     [
         .. from employee in teams.Employees
@@ -59,7 +65,9 @@ public sealed class OrganizationScrollIconSmall : SheetButton
     readonly RarityStar _rarity;
     readonly SkillIcon _skill;
     readonly Node _selectRoot;
+    readonly Badge _badge;
     OrganizationScroll? _list;
+    bool _isChosen;
 
     public OrganizationScrollIconSmall() : base(new(106, 126))
     {
@@ -71,6 +79,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
         _selectRoot = Sheet.Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.Ink.WithAlpha(130))));
         _selectRoot.Fill(-2);
         _selectNumberText = _selectRoot.Write("", new SKRect(0, 18, 110, 104), Lettering.Word with { Size = 62, Colour = Palette.Card });
+        _badge = Sheet.Add(new Badge(98, 8));
         SetClick(() => _list?.SelectButtonCallback?.Invoke(EmployeeId));
         SetLongPressCallback(() => _list?.SelectLongPressCallback?.Invoke(EmployeeId));
     }
@@ -87,11 +96,17 @@ public sealed class OrganizationScrollIconSmall : SheetButton
         _levelText.Colour = Palette.IsDark(Rarity.Colour(data.Rarity)) ? Palette.Card : Palette.Ink;
         _rarity.Rarity = data.Rarity;
         _skill.Category = data.SkillType;
+        _isChosen = data.IsChosen;
+        _badge.IsActive = data.HasBadge;
         _selectRoot.IsActive = data.SelectNumber > 0;
         _selectNumberText.Text = $"{data.SelectNumber}";
         Sheet.Redraw();
     }
 
-    protected override void DrawSheet(Sketch sketch, SKRect box) =>
-        sketch.Piece(box, 12, EmployeeId, Rarity.Colour(_rarity.Rarity), shade: 0, drop: 4 * Lift);
+    protected override void DrawSheet(Sketch sketch, SKRect box)
+    {
+        if (_isChosen)
+            sketch.Piece(SKRect.Inflate(box, 6, 6), 16, 1, Palette.Red, shade: 0);
+        sketch.Piece(box, 12, EmployeeId, Rarity.Colour(_rarity.Rarity), shade: 0, drop: _isChosen ? 0 : 4 * Lift);
+    }
 }

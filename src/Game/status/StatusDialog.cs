@@ -17,16 +17,27 @@ public sealed class StatusDialog : PageDialog
     readonly CommonButton _close;
     readonly PaperNode _sheet;
     readonly StatusOrganization _organization;
-    readonly Node _coming;
+    readonly StatusEmployee _employee;
+    readonly StatusTreasure _treasure;
+    readonly StatusPotential _potential;
     StatusTabButton _chosen;
 
     /// <param name="tables">All of the company's, loaded.</param>
     public StatusDialog(HomeTables tables) : base(new Drawn(DrawTable))
     {
         _sheet = Page.Add(new PaperNode(DrawSheet) { Anchors = (new(0, 0), new(1, 1)), Size = new(0, -TabHeight) });
-        _organization = _sheet.Add(new StatusOrganization(tables));
-        _coming = _sheet.Add(new DialogCard(new(70, 380, 570, 600), " ", close: false));
-        _coming.Write(Coming.Note, new SKRect(28, 56, 472, 192), Lettering.Heading);
+        _organization = _sheet.Add(new StatusOrganization(tables)
+        {
+            ChangeEmployeeCallback = id =>
+            {
+                _employee!.ChangeCurrentId(id);
+                ChangeState(State.Employee, isTabAnime: true);
+                Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
+            },
+        });
+        _employee = _sheet.Add(new StatusEmployee(tables));
+        _treasure = _sheet.Add(new StatusTreasure(tables));
+        _potential = _sheet.Add(new StatusPotential(tables));
         _tabButtons =
         [
             Tab(State.Employee, "staff", ScriptLocalization.Office.Status_TitleEmployee, Palette.Mix(Palette.Green, Palette.Mint, .7f)),
@@ -38,8 +49,8 @@ public sealed class StatusDialog : PageDialog
         Lock(State.Potential, Define.PotentialOpenWorld, Define.PotentialOpenStage);
         _close = Page.Add(new CloseButton(0, 0, 30) { Anchor = new(0, 1) });
         _close.SetClick(() => CloseDialog());
-        _chosen = _tabButtons[1];
-        ChangeState(State.Organization, isTabAnime: false);
+        _chosen = _tabButtons[0];
+        ChangeState(DataStore.Scenario.GetTutorial() is TutorialState.End ? State.Employee : State.Organization, isTabAnime: false);
     }
 
     public IReadOnlyList<StatusTabButton> TabButtons => _tabButtons;
@@ -81,9 +92,10 @@ public sealed class StatusDialog : PageDialog
     {
         _chosen = Find(state);
         _organization.IsActive = state is State.Organization;
-        _coming.IsActive = state is not State.Organization;
-        if (IsShown && state is State.Organization)
-            _organization.UpdateOrganization();
+        _employee.IsActive = state is State.Employee;
+        _treasure.IsActive = state is State.Treasure;
+        _potential.IsActive = state is State.Potential;
+        UpdatePage();
         foreach (var tab in _tabButtons)
             if (isTabAnime)
                 tab.ChangeSizeButton(tab == _chosen, TabTime);
@@ -93,6 +105,21 @@ public sealed class StatusDialog : PageDialog
         _close.ToFront();
         _sheet.Redraw();
         PlaceTabs();
+    }
+
+    /// <summary>Reads the save anew: much may have changed on another page or screen.</summary>
+    void UpdatePage()
+    {
+        if (!IsShown)
+            return;
+        if (_organization.IsActive)
+            _organization.UpdateOrganization();
+        if (_employee.IsActive)
+            _employee.UpdateData();
+        if (_treasure.IsActive)
+            _treasure.UpdateTreasure();
+        if (_potential.IsActive)
+            _potential.UpdatePotential();
     }
 
     protected override void OnUpdate() => PlaceTabs();
@@ -114,9 +141,35 @@ public sealed class StatusDialog : PageDialog
     {
         StartBeginningCallback?.Invoke();
         base.OpenDialog();
-        if (_organization.IsActive)
-            _organization.UpdateOrganization();
+        UpdatePage();
     }
+
+    protected override IEnumerator<Wait> OnOpenRoutine()
+    {
+        for (var steps = base.OnOpenRoutine(); steps.MoveNext();)
+            yield return steps.Current;
+        OpenContents().Forget();
+    }
+
+    /// <summary>Norma tells of a page that has become available, once.</summary>
+    async Task OpenContents()
+    {
+        foreach (var (state, content, text) in Pages)
+        {
+            if (Find(state).IsLock || DataStore.User.GetOpenContent(content))
+                continue;
+            DataStore.User.SetOpenContent(content);
+            var tip = new DevilDialog();
+            tip.SetText(text);
+            await Director.I.Dialog.ShowDialog(tip, this);
+        }
+    }
+
+    static (State, OpenContent, string)[] Pages =>
+    [
+        (State.Treasure, OpenContent.HiddenTreasure, ScriptLocalization.Common.OpenContents_2),
+        (State.Potential, OpenContent.Potential, ScriptLocalization.Common.OpenContents_3),
+    ];
 
     public override void CloseDialog()
     {

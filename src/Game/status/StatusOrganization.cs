@@ -57,17 +57,17 @@ public sealed class StatusOrganization : Node
     {
         _teams = new(_tables);
         _pager.UpdateGroup(_teams);
-        _organizationScroll.UpdateData(OrganizationSelectData.Of(_teams, _pager.GroupIndex));
+        _organizationScroll.UpdateData(OrganizationSelectData.Of(_teams, _pager.Index));
     }
 
-    void MarkMembers() => _organizationScroll.UpdateSelect(OrganizationSelectData.Of(_teams, _pager.GroupIndex));
+    void MarkMembers() => _organizationScroll.UpdateSelect(OrganizationSelectData.Of(_teams, _pager.Index));
 
     /// <summary>Takes somebody into the team in view, or out of it. A sixth is refused without a word.</summary>
     void UpdateDeckId(int id)
     {
-        if (!_teams.UpdateDeckId(_pager.GroupIndex, id))
+        if (!_teams.UpdateDeckId(_pager.Index, id))
             return;
-        Director.I.Sound.PlaySe(_teams.NumberOf(_pager.GroupIndex, id) > 0 ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
+        Director.I.Sound.PlaySe(_teams.NumberOf(_pager.Index, id) > 0 ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
         ShowTeam();
         // The first lessons save when they are done.
         if (DataStore.Scenario.GetTutorial() is TutorialState.End)
@@ -76,7 +76,7 @@ public sealed class StatusOrganization : Node
 
     void ShowTeam()
     {
-        _pager.OrganizationGroups[_pager.GroupIndex].UpdateGroup(_teams);
+        _pager.OrganizationGroups[_pager.Index].UpdateGroup(_teams);
         MarkMembers();
     }
 
@@ -86,7 +86,7 @@ public sealed class StatusOrganization : Node
         await Director.I.Dialog.ShowDialog(dialog, this);
         if (dialog.Chosen is OfficeTop.AutoSelect.None)
             return;
-        _teams.UpdateAutoSelect(_pager.GroupIndex, dialog.Chosen);
+        _teams.UpdateAutoSelect(_pager.Index, dialog.Chosen);
         ShowTeam();
     }
 }

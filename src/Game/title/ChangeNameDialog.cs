@@ -1,4 +1,3 @@
-using System.Text;
 using Q8206.Data;
 using Q8206.Definition;
 using SkiaSharp;
@@ -12,11 +11,7 @@ namespace Q8206.Util;
 public sealed class ChangeNameDialog : DialogBase
 {
     /// <summary>The length that fits the header: eight wide letters or sixteen narrow ones.</summary>
-    const int MaxNameByte = 16;
-
-    /// <summary>Its bytes are the widths of letters. Those that it lacks, such as Hangul, are wide.</summary>
-    static readonly Encoding UseEncoding = CodePagesEncodingProvider.Instance.GetEncoding("Shift_JIS", new EncoderReplacementFallback("??"),
-        DecoderFallback.ReplacementFallback)!;
+    public const int MaxNameByte = 16;
 
     readonly bool _isTitleScene;
     readonly HostCard _card;
@@ -38,9 +33,7 @@ public sealed class ChangeNameDialog : DialogBase
         var form = Card.Add(new FormField(ScriptLocalization.Common.Menu_NameChange_2) { Bounds = new(44, 76, 516, 152) });
         _nameInputField = form.Input;
         _nameInputField.Name = "NameInput";
-        _nameInputField.Limit = MaxNameByte;
-        _nameInputField.Validate = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;
-        _nameInputField.Changed = OnNameValueChanged;
+        _nameInputField.Hold(MaxNameByte, OnNameValueChanged);
         float below = 160;
         if (isTitleScene)
         {
@@ -89,23 +82,11 @@ public sealed class ChangeNameDialog : DialogBase
     void LoadCompanyStatus() => _companyStatusText.Text =
         string.Format(ScreenWord.Title.CompanyStatus, ScriptLocalization.Define.CompanyStatus_1);
 
-    void OnNameValueChanged(string value)
+    void OnNameValueChanged(string name)
     {
-        string name = Fit(value);
-        if (name != value)
-            _nameInputField.Text = name;
         if (_isTitleScene)
             _card.Words = name != "" ? ScriptLocalization.Common.ModelChange_17
                 : ScreenWord.Title.Nameless;
-    }
-
-    /// <summary>Takes line breaks out and cuts off what is too long.</summary>
-    public static string Fit(string name)
-    {
-        name = name.Replace("\r", "").Replace("\n", "");
-        while (UseEncoding.GetByteCount(name) > MaxNameByte)
-            name = name[..^1];
-        return name;
     }
 
     void SaveInputField()

@@ -81,7 +81,7 @@ public class LockerTests : GameTest
         var pager = Engine.Canvas.Add(new TeamPager(isViewMinusIcon: false));
         pager.UpdateGroup(new(BakedBoards.Home));
         Drag(1, 20, way, way, way);
-        Assert.Equal((team, team), (pager.GroupIndex, DataStore.Character.GetDeckIndex()));
+        Assert.Equal((team, team), (pager.Index, DataStore.Character.GetDeckIndex()));
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), B
     [InlineData("ｱｲｳｴｵｶｷｸｹｺｻｼｽｾｿﾀﾁ", "ｱｲｳｴｵｶｷｸｹｺｻｼｽｾｿﾀ")]
     [InlineData("가나다라마바사아자", "가나다라마바사아")]
     [InlineData("Soup\r\n & Co.", "Soup & Co.")]
-    public void Names_fit_the_header(string typed, string name) => Assert.Equal(name, ChangeNameDialog.Fit(typed));
+    public void Names_fit_the_header(string typed, string name) => Assert.Equal(name, NameRule.Fit(typed, ChangeNameDialog.MaxNameByte));
 
     [Fact]
     public void Typing_drops_what_no_name_can_hold_and_an_empty_name_is_not_taken()

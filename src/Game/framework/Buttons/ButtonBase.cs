@@ -14,6 +14,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     protected SeDefine se = SeDefine.ButtonOK;
     protected bool isDown;
     protected Action? clickCallback;
+    Routine? _click;
     /// <summary>A drag that starts on the button cancels the press.</summary>
     protected bool isDragExit = true;
 
@@ -87,7 +88,8 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         OnPointerUp(finger);
     }
 
-    void CancelPress()
+    /// <summary>No click follows.</summary>
+    protected void CancelPress()
     {
         _hold?.Stop();
         if (!isDown)
@@ -111,7 +113,25 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         if (IsCover)
             Director.I.Overlay.SetEnableCover(true, this);
         buttonAnimator.Fire(TrgClickAnimationName);
-        Run(ClickSequence());
+        _click = Run(ClickSequence());
+    }
+
+    /// <summary>A click whose animation still runs does nothing any more.</summary>
+    public void DropClick()
+    {
+        if (_click is not { IsDone: false })
+            return;
+        _click.Stop();
+        buttonAnimator.Set(IsDownAnimationName, false);
+        EndClick();
+    }
+
+    void EndClick()
+    {
+        if (!IsAnimationBackKey)
+            Director.I.BackKey.SetEnabled(true);
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(false);
     }
 
     protected virtual IEnumerator<Wait> ClickSequence()
@@ -121,10 +141,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         buttonAnimator.Set(IsDownAnimationName, false);
         while (buttonAnimator.Current != StayAnimationState)
             yield return Wait.Frame;
-        if (!IsAnimationBackKey)
-            Director.I.BackKey.SetEnabled(true);
-        if (IsCover)
-            Director.I.Overlay.SetEnableCover(false);
+        EndClick();
         // The actions as they stand now: one of them may replace them all or destroy the button.
         if (IsEnable)
             clickCallback?.Invoke();

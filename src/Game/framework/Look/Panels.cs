@@ -90,7 +90,7 @@ public sealed class Panel : PaperNode
             Palette.Tint(colour), shade: 0);
     }
 
-    static void Ticket(Sketch s, SKRect r, SKColor colour, float drop)
+    internal static void Ticket(Sketch s, SKRect r, SKColor colour, float drop)
     {
         var (wide, high) = (r.Width - 32, r.Height - 32);
         s.Piece($"M{r.Left + 16} {r.Top}h{wide}a16 16 0 0 0 16 16v{high}a16 16 0 0 0 -16 16h{-wide}a16 16 0 0 0 -16 -16v{-high}a16 16 0 0 0 16 -16z",

@@ -1,0 +1,60 @@
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>Forty places in two rows: taken, free, not yet earned. They fill one after the other. 600 × 68.</summary>
+public sealed class RelicPoints : Drawn
+{
+    const int Most = 40, Columns = 20;
+    const float Interval = 0.02f;
+
+    readonly Label _tpText;
+    Routine? _count;
+    int _shown, _max;
+
+    public RelicPoints()
+    {
+        this.Icon("relic", 10, 8, 52);
+        _tpText = this.Write("", new SKRect(66, 10, 176, 60), Lettering.Number with { Size = 34 });
+    }
+
+    public void Show(int points, int max, bool isNoWait)
+    {
+        _tpText.Text = string.Format(ScriptLocalization.Office.Status_TreasureValue, points, max);
+        _max = max;
+        _count?.Stop();
+        if (isNoWait || !IsShown)
+            Paint(points);
+        else
+            _count = Run(Count(points));
+    }
+
+    IEnumerator<Wait> Count(int to)
+    {
+        while (_shown != to)
+        {
+            Paint(_shown + Math.Sign(to - _shown));
+            yield return Wait.UnscaledSeconds(Interval);
+        }
+    }
+
+    void Paint(int points)
+    {
+        _shown = points;
+        Redraw();
+    }
+
+    protected override void OnSketch(Sketch sketch, SKRect box)
+    {
+        sketch.Piece(box, 14, 2, Palette.Card, drop: 5);
+        for (int i = 0; i < Most; i++)
+        {
+            float x = 180 + i % Columns * 20.4f, y = 13 + i / Columns * 22;
+            sketch.Box(SKRect.Create(x, y, 16, 18), 4, i < _max ? Palette.Ink : Palette.PaperShade);
+            if (i < _max)
+                sketch.Box(SKRect.Create(x + 3, y + 3, 10, 12), 2, i < _shown ? Palette.Yellow : Palette.Card);
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The page of relics: which of them the team takes along, under a cap of points.</summary>
+public sealed class StatusTreasure : Node
+{
+    enum SortType { Tp, Rarity, Equipped }
+
+    readonly RelicSets _sets;
+    readonly Label _setNameText;
+    readonly RelicPoints _points;
+    readonly DropDown _sort, _pullDown;
+    readonly CommonButton _orderButton, _allSaleButton;
+    readonly Badge _buyBadge;
+    readonly TreasureScroll _scroll;
+    bool _isDescending;
+
+    public StatusTreasure(HomeTables tables)
+    {
+        Fill();
+        _sets = new(tables);
+        var tape = Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Plum)) { Bounds = new(30, 20, 350, 69), Rotation = -1 });
+        _setNameText = tape.Write("", new SKRect(16, 2, 304, 51), Lettering.Word with { Size = 28, Colour = Palette.Card });
+        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureChangeSet), new(430, 12, 620, 80), () => ChangeSet().Forget());
+        _points = Add(new RelicPoints { Bounds = new(20, 90, 620, 158) });
+
+        _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 176, 230) });
+        _orderButton = Button(new CommonNoTextButton("sort"), new(180, 166, 240, 236), ChangeOrder);
+        _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(244, 170, 376, 230), Changed = _ => UpdateScroll() });
+        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(380, 168, 494, 234), () => RemoveAll().Forget())
+            .BackImage.FontSize = 21;
+        _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(498, 168, 620, 234), () => Sell().Forget());
+        _allSaleButton.BackImage.FontSize = 20;
+        _buyBadge = Add(new Badge(612, 172));
+        var (type, order) = DataStore.HiddenTreasure.GetSortState();
+        (_sort.Chosen, _isDescending) = (Enum.IsDefined((SortType)type) ? type : 0, order == 1);
+        _sort.Changed = _ => KeepSort();
+
+        _scroll = Add(new TreasureScroll
+        {
+            Anchors = (new(0, 0), new(1, 1)), Position = new(0, 242), Size = new(-16, -246), SelectCallback = Select,
+        });
+        Add(new ScrollBar(_scroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -268), Position = new(-28, 252) });
+    }
+
+    T Button<T>(T button, SKRect bounds, Action click) where T : CommonButton
+    {
+        button.Bounds = bounds;
+        button.SetClick(click);
+        return Add(button);
+    }
+
+    static IEnumerable<string> Words(string key, int count) =>
+        Enumerable.Range(0, count).Select(i => Localization.GetText(LocalizeSheet.Office, key, i) ?? "");
+
+    /// <summary>Worlds, rooms and relics may be others now.</summary>
+    public void UpdateTreasure()
+    {
+        ShowSet(isNoWait: true);
+        UpdateScroll();
+    }
+
+    void ShowSet(bool isNoWait)
+    {
+        _setNameText.Text = _sets.Names[_sets.Index];
+        _points.Show(_sets.Points, _sets.MaxPoints, isNoWait);
+        _buyBadge.IsActive = _allSaleButton.IsEnable = _sets.Owned.Exists(static relic => relic.Spares > 0);
+    }
+
+    void UpdateScroll() => _scroll.UpdateData([.. Sorted().Where(relic => _pullDown.Chosen == 0 || relic.Item.Rarity == _pullDown.Chosen)], _sets);
+
+    IEnumerable<Relic> Sorted()
+    {
+        Func<Relic, int> key = (SortType)_sort.Chosen switch
+        {
+            SortType.Tp => static relic => relic.Master.TreasurePoint,
+            SortType.Rarity => static relic => relic.Item.Rarity,
+            _ => relic => _sets.Contains(relic.Id) ? 0 : 1,
+        };
+        return _isDescending ? _sets.Owned.OrderByDescending(key) : _sets.Owned.OrderBy(key); // equal ones stay in the order of items
+    }
+
+    void ChangeOrder()
+    {
+        _isDescending = !_isDescending;
+        KeepSort();
+    }
+
+    void KeepSort()
+    {
+        DataStore.HiddenTreasure.SetSortState(_sort.Chosen, _isDescending ? 1 : 0);
+        UpdateScroll();
+    }
+
+    void Select(Relic relic)
+    {
+        bool isChanged = _sets.Change(relic);
+        Director.I.Sound.PlaySe(!isChanged ? SeDefine.ButtonDisable : _sets.Contains(relic.Id) ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
+        _scroll.ResetInfo();
+        ShowSet(isNoWait: false);
+    }
+
+    async Task RemoveAll()
+    {
+        bool isYes = false;
+        await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_TreasureAllRemove, ScriptLocalization.Office.Status_TreasureAllRemoveText,
+            ScriptLocalization.Common.Button_No, null, ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
+        if (!isYes)
+            return;
+        _sets.Clear();
+        _scroll.ResetInfo();
+        ShowSet(isNoWait: false);
+    }
+
+    async Task ChangeSet()
+    {
+        await Director.I.Dialog.ShowDialog(new TreasureChangeSetDialog(_sets), this);
+        UpdateTreasure();
+    }
+
+    async Task Sell()
+    {
+        await Director.I.Dialog.ShowDialog(new TreasureBulkOrganizeDialog(_sets), this);
+        UpdateTreasure();
+    }
+}

@@ -1,0 +1,82 @@
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The owned relics, a row each.</summary>
+public sealed class TreasureScroll : CommonInfiniteScroll<TreasureScrollItem>
+{
+    IReadOnlyList<Relic> _relics = [];
+    RelicSets? _sets;
+
+    public TreasureScroll() : base(static () => new TreasureScrollItem())
+    {
+        CellSize = new(584, 102);
+        Spacing = new(0, 10);
+        Padding = new(0, 8, 0, 12);
+    }
+
+    public Action<Relic>? SelectCallback { get; init; }
+
+    public void UpdateData(IReadOnlyList<Relic> relics, RelicSets sets)
+    {
+        (_relics, _sets) = (relics, sets);
+        InitScroll(relics.Count);
+    }
+
+    protected override void InfoChange(TreasureScrollItem item, int index) => item.Show(_relics[index], _sets!.Contains(_relics[index].Id), this);
+}
+
+/// <summary>A relic with its effect and its points, 584 × 102; a tap takes it along or leaves it at home.</summary>
+public sealed class TreasureScrollItem : SheetButton
+{
+    readonly ItemFrame _icon;
+    readonly Label _treasureNameText, _treasureEffectText, _quantityText;
+    readonly Node _equip, _plus;
+    TreasureScroll? _list;
+    Relic? _relic;
+    bool _isSelect;
+
+    public TreasureScrollItem() : base(new(584, 102))
+    {
+        IsSe = IsCover = false;
+        _icon = Sheet.Add(new ItemFrame { Bounds = new(12, 14, 86, 88) });
+        _treasureNameText = Sheet.Write("", new SKRect(100, 8, 446, 50), new(27, FontWeight.Black) { Wraps = false });
+        _treasureEffectText = Sheet.Write("", new SKRect(100, 48, 452, 94), new(22) { Colour = Palette.Shade(Palette.Stone, .4f), MinSize = 15 });
+        _quantityText = Sheet.Write("", new SKRect(390, 50, 456, 88), Lettering.Number with { Size = 24, Align = Align.Right });
+        _equip = Sheet.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Green, 3.5f, 3))
+        {
+            Bounds = new(460, 46, 574, 88), Rotation = -2,
+        });
+        _equip.Write(ScriptLocalization.Office.Status_TreasureEquipped, new SKRect(12, 0, 102, 42),
+            Lettering.Word with { Size = 21, Colour = Palette.Card });
+        _plus = Sheet.Icon("plus", 508, 42, 48);
+        SetClick(() => _list?.SelectCallback?.Invoke(_relic!));
+    }
+
+    internal void Show(Relic relic, bool isSelect, TreasureScroll list)
+    {
+        (_relic, _isSelect, _list) = (relic, isSelect, list);
+        (_icon.Stars, _icon.Picture) = (relic.Item.Rarity, $"Assets/AssetBundle/Item/{relic.Item.Icon}.png");
+        _treasureNameText.Text = Localization.GetText(LocalizeSheet.ItemName, relic.Item.Id) ?? "";
+        _treasureEffectText.Text = Localization.GetText(LocalizeSheet.ItemDetail, relic.Item.Id) ?? "";
+        _quantityText.Text = relic.Spares > 0 ? string.Format(ScriptLocalization.Office.Status_TreasureMultiplicationValue, relic.Quantity) : "";
+        _treasureEffectText.Width = relic.Spares > 0 ? 296 : 352;
+        (_equip.IsActive, _plus.IsActive) = (isSelect, !isSelect);
+        Sheet.Redraw();
+    }
+
+    protected override void DrawSheet(Sketch sketch, SKRect box)
+    {
+        int points = _relic?.Master.TreasurePoint ?? 0;
+        sketch.Piece(box, 12, points, _isSelect ? Palette.Tint(Palette.Yellow, .5f) : Palette.Card, drop: 4 * Lift);
+        for (int i = 0; i < points; i++)
+        {
+            float x = 568 - (points - i) * 17;
+            sketch.Box(SKRect.Create(x, 14, 14, 16), 3, Palette.Ink);
+            sketch.Box(SKRect.Create(x + 3, 17, 8, 10), 2, Palette.Yellow);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>Who somebody is.</summary>
+public sealed class EmployeeDetailDialog : DialogBase
+{
+    public EmployeeDetailDialog(HomeTables tables, UserCharacterData employee)
+        : base(new DialogCard(new(40, 200, 600, 860), ScriptLocalization.Office.EmployeeDetail_23))
+    {
+        Card.Add(new EmployeePhoto { Bounds = new(150, 64, 410, 364) }).Show(employee.Id, tables.ClassOf(employee)!.Rarity, isHappy: true);
+        var line = Lettering.Word with { Size = 21, Colour = Palette.Stone };
+        Card.Write(Localization.GetText(LocalizeSheet.CharaFurigana, employee.Id) ?? "", new SKRect(30, 378, 530, 408), line);
+        Card.Write(Localization.GetText(LocalizeSheet.CharaName, employee.Id) ?? "", new SKRect(30, 404, 530, 454),
+            line with { Size = 36, Colour = Palette.Ink });
+        Card.Write(Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount) ?? "", new SKRect(30, 452, 530, 486),
+            line with { Size = 24, Colour = Palette.Green });
+        Card.Add(new Dots { Bounds = new(44, 498, 516, 502) });
+        Card.Write(Localization.GetText(LocalizeSheet.CharaDetail, employee.Id) ?? "", new SKRect(44, 512, 516, 640), new(25) { MinSize = 18 });
+    }
+}
+
+/// <summary>What somebody's skill does.</summary>
+public sealed class EmployeeSkillDialog : DialogBase
+{
+    const int Levels = 5;
+
+    public EmployeeSkillDialog(MasterSkillData skill, int level)
+        : base(new DialogCard(new(40, 320, 600, 780), ScriptLocalization.Office.Status_EmployeeSkill, tape: Palette.Red))
+    {
+        Card.Add(new SkillIcon(100, 140, 116, skill.Category));
+        Card.Write(skill.GetName(), new SKRect(186, 76, 530, 132), new(38, FontWeight.Black) { Wraps = false });
+        Card.Write(string.Format(ScriptLocalization.Office.Employee_Level, level), new SKRect(188, 134, 530, 174),
+            Lettering.Number with { Size = 26, Colour = Palette.Green });
+        for (int i = 0; i < Levels; i++)
+            Card.Icon(i < level ? "star" : "star-empty", 184 + i * 38, 172, 38);
+        Card.Add(new Dots { Bounds = new(44, 238, 516, 242) });
+        Card.Write(Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, level) ?? "", new SKRect(44, 252, 516, 366), new(26) { MinSize = 18 });
+        Card.Icon("clock", 44, 372, 48);
+        Card.Write($"{ScriptLocalization.Office.EmployeeDetail_19} {skill.CoolDown(level):0.#}", new SKRect(102, 372, 516, 420), new(24));
+    }
+}
+
+/// <summary>The more levels the whole company has, the stronger is everybody.</summary>
+public sealed class LevelBoostDialog : DialogBase
+{
+    const int Cheering = 7;
+
+    public LevelBoostDialog(IReadOnlyCollection<UserCharacterData> employees)
+        : base(new DialogCard(new(40, 300, 600, 800), ScriptLocalization.Office.Status_EmployeeLevelBoost, tape: Palette.Blue))
+    {
+        Card.Write(ScriptLocalization.Office.Status_EmployeeLevelBoostText, new SKRect(36, 58, 524, 124), new(24) { Align = Align.Centre });
+        foreach (var (i, employee) in employees.Take(Cheering).Index())
+            Card.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}", i % 2 == 0 ? "Cheer_Front" : "Idle_Front")
+            {
+                Position = new(280 + (i - (Math.Min(employees.Count, Cheering) - 1) / 2f) * 68, 270), Scale = new(.61f),
+            });
+        Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 5)) { Bounds = new(36, 272, 524, 276) });
+        Card.Write(string.Format(ScriptLocalization.Office.Status_EmployeeTotalLevelText, employees.Sum(employee => employee.Level)),
+            new SKRect(36, 288, 524, 364), Lettering.Word with { Size = 58 });
+        float boost = EmployeeStatus.LevelBoost(employees);
+        Bonus(44, "hp", ScriptLocalization.Office.EmployeeDetail_10);
+        Bonus(286, "attack", ScriptLocalization.Office.EmployeeDetail_11);
+
+        void Bonus(float x, string icon, string name)
+        {
+            var paper = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 2, Palette.Tint(Palette.Mint, .4f), shade: 0, drop: 4))
+            {
+                Bounds = new(x, 376, x + 230, 452),
+            });
+            paper.Icon(icon, 12, 12, 52);
+            paper.Write(name, new SKRect(70, 0, 134, 76), new(23) { Wraps = false });
+            paper.Write(string.Format(ScriptLocalization.Office.Status_EmployeeLevelBoostValue, boost), new SKRect(130, 0, 216, 76),
+                Lettering.Number with { Align = Align.Right, Colour = Palette.Green });
+        }
+    }
+}

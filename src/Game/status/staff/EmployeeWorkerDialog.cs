@@ -1,0 +1,103 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>An employee's places above all who may help him. A tap takes a worker or sends him back.</summary>
+public sealed class EmployeeWorkerDialog : DialogBase
+{
+    const float RowStep = 90;
+
+    readonly Personnel _staff;
+    readonly int _employeeId;
+    readonly WorkerRow _icons;
+    readonly EmployeeWorkerDialogItem[] _items;
+
+    public EmployeeWorkerDialog(Personnel staff, int employeeId)
+        : base(new DialogCard(new(24, 92, 616, 1056), ScriptLocalization.Office.Status_EmployeeSelectWorker))
+    {
+        (_staff, _employeeId) = (staff, employeeId);
+        Card.Write(ScriptLocalization.Office.EmployeeDetail_27, new SKRect(36, 56, 556, 92), Lettering.Word with { Size = 23 });
+        _icons = Card.Add(new WorkerRow(92, 106) { Position = new(38, 102) });
+        var list = new Node { Name = "Workers" };
+        _items =
+        [
+            .. staff.Tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == employeeId)
+                .Select((worker, i) => list.Add(new EmployeeWorkerDialogItem(worker) { Bounds = SKRect.Create(26, i * RowStep + 4, 540, 80) })),
+        ];
+        list.Size = new(592, _items.Length * RowStep + 8);
+        Card.Add(new ScrollView(list) { Bounds = new(0, 210, 592, 944) });
+        foreach (var item in _items)
+            item.SetClick(() => SelectItem(item.Worker.WorkerId));
+        Show();
+    }
+
+    void SelectItem(int worker)
+    {
+        bool isChanged = _staff.ChangeWorker(_employeeId, worker);
+        Show();
+        Director.I.Sound.PlaySe(!isChanged ? SeDefine.ButtonDisable
+            : Array.Find(_items, item => item.Worker.WorkerId == worker)!.IsTaken ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
+    }
+
+    void Show()
+    {
+        var employee = _staff.Employees.Find(employee => employee.Id == _employeeId)!;
+        _icons.Show(_staff.Tables, employee);
+        foreach (var item in _items)
+            item.Show(employee);
+    }
+}
+
+/// <summary>Somebody who may help an employee, 540 × 80.</summary>
+public sealed class EmployeeWorkerDialogItem : SheetButton
+{
+    readonly Image _iconImage, _status, _tick;
+    readonly Label _nameText, _valueText, _classOpenText;
+
+    public EmployeeWorkerDialogItem(MasterWorkerData worker) : base(new(540, 80))
+    {
+        Worker = worker;
+        IsSe = IsCover = false;
+        Sheet.Add(new Image("ui/frame/photo") { Bounds = new(11, 7, 73, 73) });
+        _iconImage = Sheet.Add(new Image($"Assets/AssetBundle/IconCharacter/WorldWorker/{worker.IconName}.png") { Bounds = new(16, 12, 68, 68) });
+        _nameText = Sheet.Write(Localization.GetText(LocalizeSheet.WorkerFullName, worker.EmployeeId, worker.WorkerId) ?? "",
+            new SKRect(86, 6, 244, 74), new(26, FontWeight.Black) { Wraps = false });
+        _status = Sheet.Add(new Image(Define.GetSpecialStatusIcon(worker.Status)) { Bounds = new(248, 20, 288, 60) });
+        _valueText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeStatusUp,
+            Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)worker.Status), worker.Value),
+            new SKRect(292, 6, 444, 74), new(21) { Wraps = false });
+        _classOpenText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeClassUpOpen, worker.OpenClassLevel),
+            new SKRect(446, 8, 534, 72), new(20) { Align = Align.Centre, Colour = Palette.Shade(Palette.Stone, .2f) });
+        _tick = Sheet.Icon("check", 470, 6, 58);
+    }
+
+    public MasterWorkerData Worker { get; }
+    public bool IsTaken { get; private set; }
+
+    public void Show(UserCharacterData employee)
+    {
+        bool isOpen = employee.CareerCount >= Worker.OpenClassLevel;
+        IsTaken = employee.WorkerIds.Contains(Worker.WorkerId);
+        IsEnable = isOpen;
+        _classOpenText.IsActive = !isOpen;
+        _tick.IsActive = IsTaken;
+        _iconImage.Grey = _status.Grey = isOpen ? 0 : 1;
+        _nameText.Colour = isOpen ? Palette.Ink : Palette.Shade(Palette.Stone, .2f);
+        _valueText.Colour = isOpen ? Palette.Shade(Palette.Green, .1f) : Palette.Shade(Palette.Stone, .2f);
+        Sheet.Redraw();
+    }
+
+    protected override void DrawSheet(Sketch sketch, SKRect box)
+    {
+        var paper = !IsEnable ? Palette.PaperShade : IsTaken ? Palette.Tint(Palette.Yellow, .5f) : Palette.White;
+        sketch.Piece(box, 12, Worker.WorkerId, paper, 3.5f, 4, 3 * Lift);
+        if (!IsEnable)
+            return;
+        sketch.Piece(SKRect.Create(472, 17, 44, 44), 9, 4, Palette.Card, shade: 0);
+        sketch.Box(SKRect.Create(476, 21, 36, 5), 2, Palette.PaperShade);
+    }
+}

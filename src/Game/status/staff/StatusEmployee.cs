@@ -1,0 +1,158 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The page of people: one employee's file with all that raises him, his workers, and everybody's photographs below.</summary>
+public sealed class StatusEmployee : Node
+{
+    const float MoneyTime = 1.5f;
+
+    readonly Personnel _staff;
+    readonly MoneyCounter _money;
+    readonly EmployeeFile _file;
+    readonly WorkerRow _workerItems;
+    readonly Badge _workerBadge;
+    readonly Label _totalLevelText;
+    readonly OrganizationScroll _employeeScroll;
+
+    public StatusEmployee(HomeTables tables)
+    {
+        Fill();
+        _staff = new(tables);
+        Add(new TitleTape(150, 42, ScriptLocalization.Office.EmployeeDetail_18, size: 28, minWidth: 220));
+        var funds = Add(new Pill("funds", "") { Bounds = new(424, 20, 620, 64) });
+        _money = new(this, funds.Label, ScriptLocalization.Common.Header_Money, Define.MaxMoney);
+        _file = Add(new EmployeeFile { Position = new(20, 84) });
+        _file.LevelUpButton.SetClick(LevelUp);
+        _file.ClassUpButton.SetClick(() => Promote().Forget());
+        _file.InfoButton.SetClick(() => Show(new EmployeeDetailDialog(tables, Current)));
+        _file.SkillButton.SetClick(() => Show(new EmployeeSkillDialog(tables.SkillMaster[tables.ClassOf(Current)!.SkillID], Current.SkillLv)));
+
+        Add(new Panel(PanelKind.Ticket, Palette.Paper, drop: 5) { Bounds = new(20, 500, 620, 600) });
+        _workerItems = Add(new WorkerRow(68, 80) { Position = new(40, 516) });
+        ChangeWorkerButton = Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeChangeWorker) { Name = "Workers", Bounds = new(446, 514, 602, 588) });
+        ChangeWorkerButton.SetClick(() => ChangeWorkers().Forget());
+        _workerBadge = Add(new Badge(594, 518));
+
+        this.Write(ScriptLocalization.Office.Status_EmployeeTotalLevel, new SKRect(28, 614, 298, 658), new(23) { Wraps = false });
+        _totalLevelText = this.Write("", new SKRect(290, 614, 400, 658), Lettering.Number with { Size = 32 });
+        Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeLevelBoost) { Bounds = new(446, 608, 602, 664) })
+            .SetClick(() => Show(new LevelBoostDialog(_staff.Employees)));
+
+        var list = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink.WithAlpha(26)))
+        {
+            Anchors = (new(0, 0), new(1, 1)), Position = new(0, 674), Size = new(0, -674),
+        });
+        _employeeScroll = list.Add(new OrganizationScroll
+        {
+            Anchors = (new(0, 0), new(1, 1)), Size = new(-22, 0), SelectButtonCallback = id =>
+            {
+                Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
+                ChangeCurrentId(id);
+            },
+        });
+        list.Add(new ScrollBar(_employeeScroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -24), Position = new(-30, 12) });
+        CurrentId = _staff.Employees.FirstOrDefault()?.Id ?? 0;
+    }
+
+    public CommonButton ChangeWorkerButton { get; }
+
+    /// <summary>Whose file is open.</summary>
+    public int CurrentId { get; private set; }
+
+    UserCharacterData Current => _staff.Employees.Find(employee => employee.Id == CurrentId)!;
+
+    /// <summary>People and funds may have changed elsewhere.</summary>
+    public void UpdateData()
+    {
+        _money.Set(_staff.Money);
+        _employeeScroll.UpdateData(Rows());
+        UpdateView();
+    }
+
+    /// <summary>Opens another file. What was tapped for the last one does not happen to this one.</summary>
+    public void ChangeCurrentId(int id)
+    {
+        _file.LevelUpButton.DropClick();
+        CurrentId = id;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        UpdateView();
+        if (IsShown)
+            _employeeScroll.UpdateSelect(Rows());
+    }
+
+    List<OrganizationSelectData> Rows()
+    {
+        var (tables, staff) = (_staff.Tables, _staff.Employees.ToDictionary(employee => employee.Id));
+        return
+        [
+            .. from profile in tables.CharacterProfileMaster.Values
+               where staff.ContainsKey(profile.Id)
+               orderby profile.SortId
+               let employee = staff[profile.Id]
+               // The register knows people as they were hired.
+               let first = tables.CharacterMaster.Values.First(step => step.Id == profile.Id)
+               select new OrganizationSelectData(profile.Id, employee.Level, first.Rarity, tables.SkillMaster[first.SkillID].Category)
+               {
+                   IsChosen = profile.Id == CurrentId, HasBadge = Personnel.LacksWorker(employee),
+               },
+        ];
+    }
+
+    void UpdateView()
+    {
+        if (CurrentId == 0)
+            return;
+        var employee = Current;
+        _file.Show(_staff, employee);
+        _workerItems.Show(_staff.Tables, employee);
+        _workerBadge.IsActive = Personnel.LacksWorker(employee);
+        _totalLevelText.Text = string.Format(ScriptLocalization.Office.Status_EmployeeTotalLevelValue, _staff.Employees.Sum(one => one.Level));
+    }
+
+    void LevelUp()
+    {
+        long before = _staff.Money;
+        if (!_staff.LevelUp(CurrentId))
+            return;
+        Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon);
+        _file.Celebrate();
+        _money.Count(before, _staff.Money, MoneyTime);
+        Refresh();
+    }
+
+    async Task Promote()
+    {
+        var employee = Current;
+        var dialog = new CareerUpDialog(_staff, employee);
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        long before = _staff.Money;
+        if (!dialog.IsConfirmed || !_staff.Promote(employee.Id))
+            return;
+        Director.I.Sound.PlaySe(SeDefine.CareerUp);
+        _money.Count(before, _staff.Money, MoneyTime);
+        Refresh();
+        await Director.I.Dialog.ShowDialog(new CareerUpResultDialog(_staff.Tables, employee), this);
+    }
+
+    async Task ChangeWorkers()
+    {
+        await Director.I.Dialog.ShowDialog(new EmployeeWorkerDialog(_staff, CurrentId), this);
+        Refresh();
+    }
+
+    void Show(DialogBase dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
+
+    /// <summary>Writes what the first lessons held back.</summary>
+    public void Save_Tutorial() => _staff.Save();
+
+    protected override void OnDisable() => _money.Finish();
+}

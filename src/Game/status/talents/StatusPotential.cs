@@ -1,0 +1,128 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The page of talents: five for the whole company, drawn anew for points.</summary>
+public sealed class StatusPotential : Node
+{
+    const float PointTime = 0.35f;
+
+    readonly Talents _talents;
+    readonly TalentPager _pager;
+    readonly MoneyCounter _points;
+    readonly CommonButton _changeButton, _autoChangeButton;
+    readonly Node _law, _cheer;
+
+    public StatusPotential(HomeTables tables)
+    {
+        Fill();
+        _talents = new(tables);
+        _pager = Add(new TalentPager(_talents) { Changed = UpdateUsePoint, LockCallback = UpdateUsePoint });
+        var foot = Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, 320), Anchor = new(0, 1), Position = new(0, -320) });
+        _law = foot.Add(new ScreenFigure("Person", "WorldPerson007") { Position = new(96, 220), Scale = new(.93f) });
+        _cheer = foot.Add(new ScreenFigure("Person", "WorldPerson007", "Cheer_Front") { Position = new(96, 220), Scale = new(.93f), Mood = "happy" });
+        foot.Add(new Bubble(ScreenWord.Home.ArticleFive, BubbleTail.Left, .6f) { Bounds = new(176, 16, 618, 84) });
+        var points = foot.Add(new Pill("talent", "") { Bounds = new(188, 100, 390, 150) });
+        _points = new(this, points.Label, ScriptLocalization.Common.Header_BlackMoney, Define.MaxPotentialPoint);
+        foot.Add(new LabelButton(ScriptLocalization.Office.Status_PotentialProvisionRatio) { Bounds = new(404, 94, 618, 158) })
+            .SetClick(() => Director.I.Dialog.ShowDialog(new PotentialProvisionRatioDialog(tables), this).Forget());
+        _autoChangeButton = foot.Add(new NoteButton(ScriptLocalization.Office.Status_PotentialChangeAutoButton) { Name = "Auto", Bounds = new(176, 174, 390, 280) });
+        _autoChangeButton.BackImage.Icon = "auto";
+        _autoChangeButton.SetClick(() => ChangeAutoPotential().Forget());
+        _changeButton = foot.Add(new StampButton(ScriptLocalization.Office.Status_PotentialChangeButton) { Name = "Reroll", Bounds = new(402, 174, 622, 280) });
+        _changeButton.BackImage.PriceIcon = "talent";
+        _changeButton.SetClick(ChangePotential);
+    }
+
+    /// <summary>Points may have come in elsewhere.</summary>
+    public void UpdatePotential()
+    {
+        _points.Set(DataStore.User.GetPotentialPoint());
+        _pager.ShowSets();
+        Cheer(false);
+    }
+
+    void UpdateUsePoint()
+    {
+        _changeButton.BackImage.Price = _talents.PriceOf(_pager.Index) is { } price ? $"{price}" : ScriptLocalization.Office.Status_PotentialMinus;
+        _changeButton.IsEnable = _autoChangeButton.IsEnable = _talents.CanDraw(_pager.Index);
+    }
+
+    void Cheer(bool isHappy) => (_law.IsActive, _cheer.IsActive) = (!isHappy, isHappy);
+
+    void ChangePotential()
+    {
+        _talents.Begin();
+        if (!Draw())
+            Director.I.Sound.PlaySe(SeDefine.ButtonOKBig);
+    }
+
+    /// <summary>True when something rare has come, or nothing more can.</summary>
+    bool Draw()
+    {
+        long before = DataStore.User.GetPotentialPoint();
+        int best = _talents.Draw(_pager.Index);
+        if (best == 0)
+            return true;
+        _points.Count(before, DataStore.User.GetPotentialPoint(), PointTime);
+        _pager.ShowDrawn();
+        UpdateUsePoint();
+        bool isRare = best >= Talents.RareFrom;
+        Cheer(isRare);
+        if (isRare)
+            Director.I.Sound.PlaySe(SeDefine.CombineEquipment);
+        return isRare;
+    }
+
+    async Task ChangeAutoPotential()
+    {
+        bool isYes = false;
+        await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_PotentialChangeAutoButton,
+            ScriptLocalization.Office.Status_PotentialChangeAutoText, ScriptLocalization.Common.Button_No, null,
+            ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
+        if (!isYes)
+            return;
+        _talents.Begin();
+        await Director.I.Dialog.ShowDialog(new PotentialRunDialog(Draw), this);
+    }
+}
+
+/// <summary>Draws by itself, twenty times a second, until something rare comes, the points run out or the player stops it.</summary>
+public sealed class PotentialRunDialog : DialogBase
+{
+    const float Interval = 0.05f;
+
+    readonly Func<bool> _draw;
+    Routine? _draws;
+
+    /// <param name="draw">Answers whether it is time to stop.</param>
+    public PotentialRunDialog(Func<bool> draw) : base(new DialogCard(new(80, 330, 560, 640), "", close: false), .5f)
+    {
+        _draw = draw;
+        Card.Icon("auto", 190, 22, 100);
+        Card.Write(ScriptLocalization.Office.Status_PotentialChangeAutoText, new SKRect(16, 126, 464, 196), new(24) { Align = Align.Centre });
+        Card.Add(new StampButton(ScriptLocalization.Office.Status_PotentialChangeStopButton) { Name = "Stop", Bounds = new(110, 204, 370, 294) })
+            .SetClick(() => CloseDialog());
+        SetOpenAction(() => _draws = Run(Draws()));
+    }
+
+    IEnumerator<Wait> Draws()
+    {
+        while (!_draw())
+        {
+            Director.I.Sound.PlaySe(SeDefine.IndicateGachaNormalIcon);
+            yield return Wait.UnscaledSeconds(Interval);
+        }
+        CloseDialog();
+    }
+
+    public override void CloseDialog()
+    {
+        _draws?.Stop();
+        base.CloseDialog();
+    }
+}

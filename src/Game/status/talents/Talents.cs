@@ -1,0 +1,83 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>
+/// The company's five sets of talents and how they are drawn anew. What is drawn depends only on a stored seed, so nothing is gained by
+/// starting the game again; points, talents and the next seed are one commit each time.
+/// </summary>
+public sealed class Talents(HomeTables tables)
+{
+    const int PricePerSlot = 5;
+
+    /// <summary>From here on a talent is worth stopping for.</summary>
+    public const int RareFrom = 4;
+
+    /// <summary>Chances in percent of rarity 1 to 5.</summary>
+    public static readonly float[] Rates = Define.RarityRates;
+
+    readonly Dictionary<int, List<UserPotentialData>> _sets = DataStore.Potential.GetList();
+    readonly ILookup<int, int> _rarityIds = tables.PotentialMaster.Values.ToLookup(talent => talent.Rarity, talent => talent.Id);
+    ChanceSource _source;
+
+    public IReadOnlyList<UserPotentialData> this[int set] => _sets.GetValueOrDefault(set) ?? [];
+
+    /// <summary>What a slot holds; null for a blank one.</summary>
+    public MasterPotentialData? TalentOf(UserPotentialData slot) => tables.PotentialMaster.GetValueOrDefault(slot.MasterId);
+
+    /// <summary>More for each slot that is kept; null when all are.</summary>
+    public int? PriceOf(int set)
+    {
+        int locked = this[set].Count(static slot => slot.Lock);
+        return locked < this[set].Count ? PricePerSlot * (locked + 1) : null;
+    }
+
+    public bool CanDraw(int set) => PriceOf(set) is { } price && price <= DataStore.User.GetPotentialPoint();
+
+    /// <summary>True when the slot is kept now.</summary>
+    public bool ChangeLock(int set, int slot)
+    {
+        bool isLocked = _sets[set][slot].Lock = !_sets[set][slot].Lock;
+        DataStore.Potential.SetList(_sets);
+        return isLocked;
+    }
+
+    /// <summary>Takes up the stored seed: before a single draw, or once before a whole run of them.</summary>
+    public void Begin() => _source = new(DataStore.User.GetPotentialSeed());
+
+    /// <summary>Draws every slot of a set anew that is not kept, and answers the highest rarity that came; 0 when nothing could be drawn.</summary>
+    public int Draw(int set)
+    {
+        if (!CanDraw(set))
+            return 0;
+        long left = DataStore.User.GetPotentialPoint() - PriceOf(set)!.Value;
+        int best = 0;
+        foreach (var slot in _sets[set])
+        {
+            if (slot.Lock)
+                continue;
+            int rarity = DrawRarity();
+            var ids = _rarityIds[rarity];
+            slot.MasterId = ids.ElementAt(_source.Range(0, ids.Count()));
+            best = Math.Max(best, rarity);
+        }
+        DataStore.Together(() =>
+        {
+            DataStore.User.SetPotentialPoint(left);
+            DataStore.Potential.SetList(_sets);
+            DataStore.User.SetPotentialSeed((int)_source.State.A);
+        });
+        return best;
+    }
+
+    int DrawRarity()
+    {
+        float at = _source.Range(0, Rates.Sum());
+        for (int i = 0; i < Rates.Length; i++)
+            if ((at -= Rates[i]) <= 0)
+                return i + 1;
+        return Rates.Length;
+    }
+}

@@ -1,0 +1,120 @@
+using Game.Tests.Board;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+
+namespace Game.Tests.Office;
+
+/// <summary>What is paid for in the status folder, on the game's own tables.</summary>
+public class CompanyGrowthTests : GameTest
+{
+    static readonly HomeTables Tables = BakedBoards.Home;
+
+    public CompanyGrowthTests() => DataStore.Scenario.SetTutorial(TutorialState.End);
+
+    static UserCharacterData Stored(int id) => DataStore.Character.GetCharacterList().Find(employee => employee.Id == id)!;
+
+    static void Hire(int id, int level) =>
+        DataStore.Character.SetCharacterList([.. DataStore.Character.GetCharacterList(), new() { Id = id, Level = level, CareerCount = 1 }]);
+
+    [Fact]
+    public void Levels_are_bought_as_long_as_funds_and_title_allow_and_nobody_who_joined_meanwhile_is_lost()
+    {
+        DataStore.User.SetMoney(2000);
+        DataStore.Character.SetCharacterList([]);
+        Hire(1, 9);
+        var staff = new Personnel(Tables);
+        Assert.True(staff.LevelUp(1));
+        Assert.Equal((10, 1500), (Stored(1).Level, DataStore.User.GetMoney()));
+        Hire(2, 1);
+        Assert.True(staff.LevelUp(1) && staff.LevelUp(1));
+        Assert.False(staff.LevelUp(1));
+        Assert.Equal((12, 350, 1), (Stored(1).Level, DataStore.User.GetMoney(), Stored(2).Level));
+    }
+
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void A_promotion_raises_title_skill_and_places_for_workers(int more, bool isPromoted)
+    {
+        var next = Tables.CharacterMaster[(1, 2)];
+        DataStore.User.SetMoney(next.ClassUpGold + more);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = next.ClassLevel, CareerCount = 1, SkillLv = 1 }]);
+        var staff = new Personnel(Tables);
+        Assert.False(staff.LevelUp(1)); // the title allows no more
+        Assert.Equal(isPromoted, staff.Promote(1));
+        int title = isPromoted ? 2 : 1;
+        Assert.Equal((title, title), (Stored(1).CareerCount, Stored(1).SkillLv));
+        var workers = Tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == 1).ToArray();
+        Assert.False(staff.ChangeWorker(1, workers.First(worker => worker.OpenClassLevel > 2).WorkerId));
+        Assert.Equal(title, workers.Where(worker => worker.OpenClassLevel <= title).Count(worker => staff.ChangeWorker(1, worker.WorkerId)));
+    }
+
+    [Fact]
+    public void The_first_lessons_hold_levels_back_until_they_end()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.Phase6);
+        DataStore.User.SetMoney(1000);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        var staff = new Personnel(Tables);
+        Assert.True(staff.LevelUp(1));
+        Assert.Equal((1, 1000, 900), (Stored(1).Level, DataStore.User.GetMoney(), staff.Money));
+        staff.Save();
+        Assert.Equal((2, 900), (Stored(1).Level, DataStore.User.GetMoney()));
+    }
+
+    [Fact]
+    public void A_relic_that_costs_too_much_stays_at_home_and_spares_are_sold()
+    {
+        Relic[] all =
+        [
+            .. Tables.HiddenTreasureMaster.Values.Select(row => new Relic(row, Tables.ItemMaster[row.ItemId], 1)).OrderBy(relic => relic.Item.Id),
+        ];
+        Relic[] cheap = [.. all.Where(relic => relic.Master.TreasurePoint == 2).Take(5)];
+        var dear = all.First(relic => relic.Master.TreasurePoint > 2);
+        DataStore.HiddenTreasure.SetHiddenTreasureList([
+            .. cheap.Select(relic => new UserHiddenTreasureData { Id = relic.Id, Quantity = relic == cheap[0] ? 4 : 1 }),
+            new() { Id = dear.Id, Quantity = 2 }]);
+        var sets = new RelicSets(Tables);
+        Assert.Equal(10, sets.MaxPoints);
+        Assert.All(cheap[..4].Reverse(), relic => Assert.True(sets.Change(relic)));
+        Assert.False(sets.Change(dear));
+        Assert.True(sets.Change(cheap[4]));
+        Assert.Equal(cheap.Select(relic => relic.Id), DataStore.HiddenTreasure.GetIdList()[0]);
+
+        DataStore.User.SetMoney(10_000);
+        sets.SellSpares();
+        Assert.Equal(10_000 + 3 * cheap[0].Item.SaleValue + dear.Item.SaleValue, DataStore.User.GetMoney());
+        Assert.All(DataStore.HiddenTreasure.GetHiddenTreasureList(), relic => Assert.Equal(1, relic.Quantity));
+    }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_talents_and_kept_ones_cost_more()
+    {
+        DataStore.User.SetPotentialSeed(77);
+        DataStore.User.SetPotentialPoint(20);
+        var before = DataStore.Potential.GetList();
+        int[] first = Draw();
+        DataStore.Potential.SetList(before);
+        DataStore.User.SetPotentialSeed(77);
+        Assert.Equal(first, Draw());
+
+        var talents = new Talents(Tables);
+        talents.ChangeLock(0, 1);
+        talents.ChangeLock(0, 3);
+        Assert.Equal((15, false), (talents.PriceOf(0), talents.CanDraw(0)));
+        DataStore.User.SetPotentialPoint(15);
+        talents.Begin();
+        Assert.InRange(talents.Draw(0), 1, 5);
+        int[] now = [.. DataStore.Potential.GetList()[0].Select(slot => slot.MasterId)];
+        Assert.Equal((first[1], first[3], 0), (now[1], now[3], DataStore.User.GetPotentialPoint()));
+
+        static int[] Draw()
+        {
+            var talents = new Talents(Tables);
+            talents.Begin();
+            talents.Draw(0);
+            return [.. DataStore.Potential.GetList()[0].Select(slot => slot.MasterId)];
+        }
+    }
+}
