@@ -3,6 +3,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Locker;
 using Q8206.OfficeTop;
+using Q8206.Shop;
 using Q8206.Util;
 using Stage;
 
@@ -242,6 +243,26 @@ sealed class TalentsPage : FolderPage
             default: Press(Found(Folder, "Foot")!.Children.OfType<LabelButton>().First()); break;
         }
         Settle(60);
+    }
+}
+
+/// <summary>The shop: whom it offers, goods and passes. With --world 10 nearly everybody has joined.</summary>
+sealed class Shop : HomePage
+{
+    public override (int, int) Motion => (3, 1);
+
+    public Shop()
+    {
+        Director.I.TempData.Clear();
+        Add(new ShopManager());
+    }
+
+    public override void Before(int picture)
+    {
+        Settle(picture == 0 ? 90 : 10);
+        Engine.Current.Canvas.Find<ShopManager>()!.ChangeShopType(
+            picture switch { 0 => ShopManager.ShopType.Scout, 1 => ShopManager.ShopType.Item, _ => ShopManager.ShopType.Pack }, isSound: false);
+        Settle(10);
     }
 }
 

@@ -16,7 +16,7 @@ public abstract class GameTest : StageTest
         DataStore.Open(SaveFolder);
         Director = Director.Launch(services);
         // These need all tables, which hardly a test has.
-        foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker])
+        foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker, SceneName.Shop])
             SceneList.Set(name, () => new ComingScene(name));
     }
 

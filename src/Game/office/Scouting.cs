@@ -1,20 +1,41 @@
 using Q8206.Data;
+using Q8206.Util;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>Who could join the company.</summary>
+/// <summary>Who could join the company, and for what.</summary>
 public static class Scouting
 {
-    /// <summary>Somebody who comes only with an offer of the store.</summary>
-    const int StoreOnly = 9999;
+    /// <summary>The world of those who cannot be hired.</summary>
+    const int NeverListed = 9999;
 
-    /// <summary>Those who can be hired for funds, and whom the company can pay now.</summary>
-    public static IEnumerable<MasterCharacterProfileData> Affordable(HomeTables tables)
+    static int LastWorld => DataStore.World.GetWorldProgressList().Select(row => row.Id).DefaultIfEmpty().Max();
+
+    /// <summary>Those who do not work here yet, as far as the first world that nobody has reached.</summary>
+    public static IEnumerable<MasterCharacterProfileData> Listed(HomeTables tables)
     {
         var employed = DataStore.Character.GetCharacterList().Select(employee => employee.Id).ToHashSet();
-        long money = DataStore.User.GetMoney();
-        return tables.CharacterProfileMaster.Values.Where(profile => !employed.Contains(profile.Id) && profile.ScoutId != StoreOnly
-            && profile is { ScoutMoney: > 0, ScoutBlackMoney: 0 } && profile.ScoutMoney <= money
-            && Unlocks.IsCleared(profile.ScoutId, profile.ScoutArea));
+        int last = LastWorld + 1;
+        return tables.CharacterProfileMaster.Values.OrderBy(profile => profile.SortId)
+            .Where(profile => !employed.Contains(profile.Id) && profile.ScoutId != NeverListed && profile.ScoutId <= last);
     }
+
+    /// <summary>Nobody has heard of those whose world has not been reached.</summary>
+    public static bool IsKnown(MasterCharacterProfileData profile) => profile.ScoutId <= LastWorld;
+
+    /// <summary>His stage has been cleared or, where there is none, his world reached.</summary>
+    public static bool IsOpen(MasterCharacterProfileData profile) =>
+        profile.ScoutArea == 0 ? IsKnown(profile) : Unlocks.IsCleared(profile.ScoutId, profile.ScoutArea);
+
+    public static Price PriceOf(MasterCharacterProfileData profile) =>
+        profile.ScoutBlackMoney > 0 ? new(profile.ScoutBlackMoney, IsSeals: true) : new(profile.ScoutMoney);
+
+    /// <summary>Of the ordinary staff those who would come at once, and whom the company can pay.</summary>
+    public static IEnumerable<MasterCharacterProfileData> Affordable(HomeTables tables) =>
+        Listed(tables).Where(profile => !profile.IsSpecial && IsOpen(profile) && PriceOf(profile).IsCovered);
+
+    /// <summary>Pays and hires in one commit. False, and nothing changes, when he would not come, is here already or is too expensive.</summary>
+    public static bool Hire(HomeTables tables, MasterCharacterProfileData profile) =>
+        IsOpen(profile) && Listed(tables).Contains(profile)
+        && PriceOf(profile).Pay(() => Hiring.Hire(profile.Id, [.. tables.WorkerMaster.Values]));
 }

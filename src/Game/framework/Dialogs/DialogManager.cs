@@ -69,6 +69,15 @@ public sealed class DialogManager
         return Open(dialog, isClose);
     }
 
+    /// <summary>Whether the player says yes. Closing the question in any other way is a no.</summary>
+    /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
+    public async Task<bool> Ask(Node who, string title, string question, string no)
+    {
+        bool isYes = false;
+        await OpenDialog(title, question, no, null, ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(who);
+        return isYes;
+    }
+
     static void Bind(CommonManagerDialog dialog, CommonButton button, string text, Action? callback, bool isClose)
     {
         button.SetText(text);

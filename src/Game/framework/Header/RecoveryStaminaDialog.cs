@@ -136,13 +136,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
             Refresh();
     }
 
-    async Task<bool> Ask(string title, string question)
-    {
-        bool isYes = false;
-        await Director.I.Dialog.OpenDialog(title, question, ScriptLocalization.Common.Button_Cancel, null, ScriptLocalization.Common.Button_Yes,
-            () => isYes = true).Closed(this);
-        return isYes;
-    }
+    Task<bool> Ask(string title, string question) => Director.I.Dialog.Ask(this, title, question, ScriptLocalization.Common.Button_Cancel);
 
     void Refresh()
     {

@@ -13,17 +13,7 @@ public static class StaminaRefill
     public static long VideoWait => DataStore.User.GetStaminaVideoTime() + Define.StaminaVideoInterval - Director.I.Time.GetNowTime();
 
     /// <summary>False, and nothing changes, when there are too few seals.</summary>
-    public static bool ForSeals()
-    {
-        if (DataStore.User.GetBlackMoney() < Define.RecoveryStaminaUseBlackCoin)
-            return false;
-        DataStore.Together(() =>
-        {
-            DataStore.User.UseBlackMoney(Define.RecoveryStaminaUseBlackCoin);
-            Fill();
-        });
-        return true;
-    }
+    public static bool ForSeals() => new Price(Define.RecoveryStaminaUseBlackCoin, IsSeals: true).Pay(Fill);
 
     /// <summary>What a film earns that has been seen to its end. It also counts towards the bonus for films.</summary>
     public static void ForVideo() => DataStore.Together(() =>

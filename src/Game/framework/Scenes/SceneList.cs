@@ -13,6 +13,7 @@ public static class SceneList
         [SceneName.Title] = () => new Title.TitleManager(),
         [SceneName.OfficeTop] = () => new OfficeTop.OfficeTopManager(),
         [SceneName.Locker] = () => new Locker.LockerManager(),
+        [SceneName.Shop] = () => new Shop.ShopManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
         [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };

@@ -1,0 +1,101 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Shop;
+
+/// <summary>Everybody who could join the company. Whoever is hired leaves the list.</summary>
+public sealed class ScoutShop : ShopList
+{
+    readonly HomeTables _tables;
+    readonly Till _till;
+
+    public ScoutShop(HomeTables tables, Till till)
+    {
+        (_tables, _till) = (tables, till);
+        UpdateScoutItem();
+    }
+
+    /// <summary>Run when somebody has been hired.</summary>
+    public Action? HiredCallback { get; init; }
+
+    public void UpdateScoutItem()
+    {
+        Content.DestroyChildren();
+        var listed = Scouting.Listed(_tables).ToLookup(profile => profile.IsSpecial);
+        var affordable = Scouting.Affordable(_tables).ToHashSet();
+        foreach (bool isSpecial in (ReadOnlySpan<bool>)[false, true])
+        {
+            bool isEmpty = !listed[isSpecial].Any();
+            if (isSpecial)
+                AddHeading(ScriptLocalization.Office.Shop_SpecialScoutTitle, ScriptLocalization.Office.Shop_ScoutDetail, Palette.Yellow);
+            else
+                AddHeading(ScriptLocalization.Office.Shop_NormalScoutTitle,
+                    isEmpty ? ScriptLocalization.Office.Shop_ScoutLevelMax : ScriptLocalization.Office.Shop_ScoutListButton);
+            if (isEmpty)
+                AddEverybody(isSpecial);
+            else
+                AddCards(listed[isSpecial].Select(profile => Card(profile, affordable.Contains(profile))));
+        }
+    }
+
+    ScoutShopItem Card(MasterCharacterProfileData profile, bool isAffordable)
+    {
+        bool isStore = ShopManager.ShopBuyCharacters.Values.Contains(profile.Id);
+        var price = Scouting.PriceOf(profile);
+        var card = new ScoutShopItem(_tables, profile,
+            isStore ? new("shop", ScreenWord.Shop.Soon, Palette.Blue, IsGrey: true)
+            : Scouting.IsOpen(profile) ? new(price.Icon, price.Text, Palette.Red, HasBadge: isAffordable)
+            : new("lock", profile.ScoutArea == 0 ? $"{profile.ScoutId}" : $"{profile.ScoutId}-{profile.ScoutArea}", Palette.Red, IsGrey: true));
+        card.BuyButton.SetClick(() =>
+        {
+            if (isStore)
+                Coming.Say(ScriptLocalization.Office.Shop_ScoutDialogTitle);
+            else if (Scouting.IsOpen(profile))
+                Hire(profile).Forget();
+            else
+                TellCondition(profile);
+        });
+        return card;
+    }
+
+    /// <summary>Nobody is left: those who have joined cheer.</summary>
+    void AddEverybody(bool isSpecial)
+    {
+        const float Most = 57, Wide = 540;
+        var card = AddNotice(ScriptLocalization.Office.Shop_NoScoutCharacter, 240);
+        int[] staff = [.. _tables.CharacterProfileMaster.Values.Where(profile => profile.IsSpecial == isSpecial).Select(profile => profile.Id)];
+        float step = MathF.Min(Most, Wide / staff.Length);
+        foreach (var (i, id) in staff.Index())
+            card.Add(new ScreenFigure("Person", $"WorldPerson{id:000}", "Cheer_Front")
+            {
+                Mood = "happy", Position = new(300 + (i - (staff.Length - 1) / 2f) * step, 158), Scale = new(.54f),
+            });
+    }
+
+    static void TellCondition(MasterCharacterProfileData profile)
+    {
+        var (world, stage) = (profile.ScoutId, profile.ScoutArea);
+        string name = Localization.GetText(LocalizeSheet.WorldName, world) ?? "";
+        Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Shop_ScoutNotAchieved, stage == 0
+            ? string.Format(ScriptLocalization.Office.Shop_ScoutWorldClear, name)
+            : string.Format(ScriptLocalization.Office.Shop_ScoutWorldStageClear, name,
+                Localization.GetText(LocalizeSheet.StageName, world, stage), world, stage));
+    }
+
+    async Task Hire(MasterCharacterProfileData profile)
+    {
+        var price = Scouting.PriceOf(profile);
+        string question = string.Format(ScriptLocalization.Office.Shop_ScoutDialogBody, price.Text, price.Currency,
+            Localization.GetText(LocalizeSheet.CharaName, profile.Id));
+        if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, question, () => Scouting.Hire(_tables, profile)))
+            return;
+        UpdateScoutItem();
+        HiredCallback?.Invoke();
+        var joined = new JoinCompanyDialog();
+        joined.SetData(profile.Id);
+        await Director.I.Dialog.ShowDialog(joined, this);
+    }
+}

@@ -1,0 +1,68 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Shop;
+
+/// <summary>Somebody who could be hired, with the values that he can reach. Of those whose world is still closed there is only a shadow.</summary>
+public sealed class ScoutShopItem : ShopCard
+{
+    public ScoutShopItem(HomeTables tables, MasterCharacterProfileData profile, Offer offer) : base(profile.Id, offer.Icon, offer.Text, offer.Colour)
+    {
+        bool isKnown = Scouting.IsKnown(profile);
+        var top = tables.CharacterMaster.Values.Where(row => row.Id == profile.Id).MaxBy(row => row.ClassId)!;
+        var skill = tables.SkillMaster[top.SkillID];
+        Name = $"Employee{profile.Id}";
+        BuyButton.Name = $"Hire{profile.Id}";
+        BuyButton.BackImage.IsGrey = offer.IsGrey;
+
+        var frame = isKnown ? Rarity.Colour(top.Rarity) : Palette.Steel;
+        Add(new Drawn((sketch, box) => sketch.Piece(box, 10, 1, frame, shade: 0)) { Bounds = new(10, 10, 132, 138) });
+        var portrait = Add(new Image { Bounds = new(18, 17, 124, 131) });
+        string icon = isKnown ? profile.IconName : profile.IconSilhouette;
+        Director.I.Resource.LoadIconOfficePerson(icon, () => portrait.Picture = Director.I.Resource.GetIconOfficePerson(icon));
+        Add(new RarityStar(158, 38, 52, top.Rarity));
+        SkillButton = Add(new SkillButton(158, 102, skill.Category) { Name = $"Skill{profile.Id}" });
+        SkillButton.SetClick(() => Director.I.Dialog.OpenDialog(skill.GetName(),
+            Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, top.ClassId) ?? ""));
+
+        this.Write(isKnown ? Localization.GetText(LocalizeSheet.CharaName, profile.Id) ?? "" : ScriptLocalization.Office.Locker_Unknown,
+            new SKRect(8, 139, 182, 169), Lettering.Word with { Size = 23 });
+        if (isKnown)
+        {
+            Value(10, "hp", Define.GetHp(top, Define.MaxLevelCharacter));
+            Value(104, "attack", Define.GetAttack(top, Define.MaxLevelCharacter));
+        }
+        else
+        {
+            this.Write("?", new SKRect(18, 34, 124, 118), Lettering.Word with { Size = 54, Colour = Palette.Card });
+        }
+        if (offer.HasBadge)
+            Add(new Badge(180, 6));
+    }
+
+    public ButtonBase SkillButton { get; }
+
+    void Value(float x, string icon, int value)
+    {
+        this.Icon(icon, x, 167, 24);
+        this.Write($"{value:N0}", new SKRect(x + 26, 165, x + 88, 194), Lettering.Number with { Size = 20 });
+    }
+
+    /// <summary>What his button says.</summary>
+    public readonly record struct Offer(string Icon, string Text, SKColor Colour, bool IsGrey = false, bool HasBadge = false);
+}
+
+/// <summary>Tells what a skill does; (x, y) is its middle.</summary>
+public sealed class SkillButton : SignButton
+{
+    const float Radius = 23;
+
+    public SkillButton(float x, float y, SkillCategory category) : base(x, y, Radius) =>
+        Sign.Add(new SkillIcon(Radius, Radius, Radius * 2, category));
+
+    protected override void Draw(Sketch sketch, SKRect r) { }
+}

@@ -1,0 +1,59 @@
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Shop;
+
+/// <summary>What frames the goods: awning and tabs above them, the counter below, on which the President sleeps. He is not for sale.</summary>
+public sealed class ShopDisplay : Node
+{
+    /// <summary>How much of the screen it takes above and below the goods.</summary>
+    public const float Top = 220, Bottom = 100;
+
+    const float Stripe = 64;
+
+    public ShopDisplay()
+    {
+        Fill();
+        Add(new Drawn(DrawAwning) { Anchors = (default, new(1, 0)), Size = new(0, Top), BlocksTouches = true });
+        var tabs = Add(new Node { Size = new(Canvas.Least.X, Top), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        TabButtons =
+        [
+            new(ShopManager.ShopType.Scout, "staff", ScriptLocalization.Office.Shop_ScoutShop),
+            new(ShopManager.ShopType.Item, "seal", ScriptLocalization.Office.Shop_ItemShop),
+            new(ShopManager.ShopType.Pack, "skip", ScriptLocalization.Office.Shop_SpecialPackTitle),
+        ];
+        foreach (var (i, tab) in TabButtons.Index())
+            tabs.Add(tab).Bounds = SKRect.Create(14 + i * 204, 152, 204, 68);
+
+        var counter = Add(new Drawn(DrawCounter)
+        {
+            Anchors = (new(0, 1), new(1, 1)), Size = new(0, Bottom), Position = new(0, -Bottom), BlocksTouches = true,
+        });
+        var middle = counter.Add(new Node { Size = new(Canvas.Least.X, Bottom), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        ReturnButton = middle.Add(new ReturnButton { Bounds = new(16, 12, 196, 94) });
+        middle.Add(new President { Position = new(552, 66) });
+        var sign = middle.Add(new Panel(PanelKind.Ticket, Palette.Card, 4) { Bounds = new(330, 24, 456, 78), Rotation = -5 });
+        sign.Write(ScreenWord.Shop.NotForSale, new SKRect(14, 2, 112, 52), Lettering.Word with { Size = 25, Colour = Palette.Red });
+    }
+
+    public ShopTabButton[] TabButtons { get; }
+    public CommonButton ReturnButton { get; }
+
+    static void DrawAwning(Sketch sketch, SKRect box)
+    {
+        sketch.Box(new(0, 100, box.Right, 160), 0, Palette.Shade(Palette.Mint, .06f));
+        for (int i = 0; i * Stripe < box.Right; i++)
+            sketch.Piece($"M{i * Stripe} 96h{Stripe}v34a{Stripe / 2} 18 0 0 1 {-Stripe} 0z", i % 2 == 0 ? Palette.Green : Palette.Card, shade: 0, drop: 4);
+        // The upper edge of the page that the tabs belong to.
+        sketch.Piece(new SKRect(-10, 216, box.Right + 10, 226), 0, 0, Palette.Card, shade: 0, drop: 5);
+    }
+
+    static void DrawCounter(Sketch sketch, SKRect box)
+    {
+        sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 14), 0, 0, Palette.Wood, ink: 5, shade: 0);
+        sketch.Box(new(0, 3, box.Right, 12), 0, Palette.Tint(Palette.Wood, .3f));
+        foreach (var (x, y, width) in (ReadOnlySpan<(float, float, float)>)[(230, 38, 120), (420, 30, 90), (300, 72, 160), (540, 62, 70)])
+            sketch.Line(x, y, x + width, y, Palette.Shade(Palette.Wood, .14f), 4);
+    }
+}

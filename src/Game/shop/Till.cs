@@ -1,0 +1,32 @@
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Shop;
+
+/// <summary>Sells for funds and seals: it asks first, and lets the header count when the deal is done.</summary>
+public sealed class Till(Node scene, HeaderManager header)
+{
+    const float CountTime = 1.5f;
+
+    /// <param name="deal">Takes the price and hands over the goods; false when nothing came of it.</param>
+    public async Task<bool> Sell(Price price, string title, string question, Func<bool> deal)
+    {
+        // Who cannot pay is not asked whether he wants to.
+        if (price.IsCovered && !await Director.I.Dialog.Ask(scene, title, question, ScriptLocalization.Common.Button_No))
+            return false;
+        long before = price.Balance;
+        if (!price.IsCovered)
+        {
+            Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Shop_ScoutDialogTitle,
+                string.Format(ScriptLocalization.Office.Shop_ScoutNotPossible, price.Currency));
+            return false;
+        }
+        if (!deal())
+            return false;
+        if (price.IsSeals)
+            header.SetBlackMoneyAnimation(before, price.Balance, CountTime);
+        else
+            header.SetMoneyAnimation(before, price.Balance, CountTime);
+        return true;
+    }
+}
