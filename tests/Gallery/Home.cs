@@ -246,14 +246,17 @@ sealed class TalentsPage : FolderPage
     }
 }
 
-/// <summary>The shop: whom it offers, goods and passes. With --world 10 nearly everybody has joined.</summary>
+/// <summary>The shop: whom it offers to a young company, goods and passes. With --world 5 all the ordinary staff has joined.</summary>
 sealed class Shop : HomePage
 {
+    protected override int World => Program.Number("world") ?? 2;
+
     public override (int, int) Motion => (3, 1);
 
     public Shop()
     {
-        Director.I.TempData.Clear();
+        if (World < 5)
+            DataStore.Character.SetCharacterList([.. DataStore.Character.GetCharacterList().Take(1)]);
         Add(new ShopManager());
     }
 

@@ -33,8 +33,8 @@ public sealed class ScoutShopItem : ShopCard
             new SKRect(8, 139, 182, 169), Lettering.Word with { Size = 23 });
         if (isKnown)
         {
-            Value(10, "hp", Define.GetHp(top, Define.MaxLevelCharacter));
-            Value(104, "attack", Define.GetAttack(top, Define.MaxLevelCharacter));
+            Value(7, "hp", Define.GetHp(top, Define.MaxLevelCharacter));
+            Value(107, "attack", Define.GetAttack(top, Define.MaxLevelCharacter));
         }
         else
         {
@@ -48,8 +48,8 @@ public sealed class ScoutShopItem : ShopCard
 
     void Value(float x, string icon, int value)
     {
-        this.Icon(icon, x, 167, 24);
-        this.Write($"{value:N0}", new SKRect(x + 26, 165, x + 88, 194), Lettering.Number with { Size = 20 });
+        this.Icon(icon, x, 167, 22);
+        this.Write($"{value:N0}", new SKRect(x + 24, 164, x + 96, 192), Lettering.Number with { Size = 19 });
     }
 
     /// <summary>What his button says.</summary>

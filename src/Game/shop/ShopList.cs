@@ -50,7 +50,7 @@ public abstract class ShopCard : Node
     {
         Size = Measure;
         Add(new Drawn((sketch, box) => sketch.Piece(box, 14, seed, Palette.Card, drop: 6))).Fill();
-        BuyButton = Add(new StampButton(price) { Bounds = new(8, 190, 182, 244) });
+        BuyButton = Add(new StampButton(price) { Bounds = new(8, 193, 182, 246) });
         BuyButton.SetColor(colour);
         BuyButton.BackImage.Icon = icon;
         BuyButton.BackImage.FontSize = 25;
