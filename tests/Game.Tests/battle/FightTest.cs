@@ -39,4 +39,23 @@ public abstract class FightTest
     }
 
     protected static void Kill(Fight fight, UnitBase unit) => unit.Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
+
+    /// <summary>A fight in which everybody stands where he is: all hits are those of skills.</summary>
+    /// <param name="hits">Whom they hurt, and how much.</param>
+    protected static Fight Stand(out List<(UnitBase Unit, int Damage)> hits, params int[] foes)
+    {
+        var witness = new Witness();
+        hits = witness.Hits;
+        var fight = Begin(Trip(EnemyGroup.Normal, foes), presenter: witness);
+        foreach (var unit in fight.Chara.AllAliveList.Concat<UnitBase>(fight.Enemy.LineUp))
+            (unit.Param.TimeScale, unit.Param.Critical) = (0, -1);
+        return fight;
+    }
+
+    sealed class Witness : IBattlePresenter
+    {
+        public List<(UnitBase, int)> Hits { get; } = [];
+
+        public void Hurt(UnitBase unit, int damage, bool isCritical) => Hits.Add((unit, damage));
+    }
 }

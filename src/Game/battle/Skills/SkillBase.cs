@@ -6,7 +6,8 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// The skill of an employee: it cools down, can be used so many times, and does something. What it does is the template's: <see cref="Execute"/>
-/// starts it, on the fight's clock if it takes its time, and <see cref="DoUpdate"/> moves on what it has put on the field.
+/// starts it. Whatever takes its time waits on the fight's clock (<see cref="BattleClock.Run"/>) and goes on when the owner falls, unless the
+/// template stops it; whatever stands or flies on the field is an effect from <see cref="Fight.Effects"/>.
 /// </summary>
 public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 {
@@ -82,6 +83,13 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
         int dir = foe.CommonHit(from, isCriticized);
         Define.ToKonckbackAction(push)(foe, dir, hit.KnockbackX, hit.KnockbackY);
     }
+}
+
+/// <summary>A skill with the numbers of its level.</summary>
+public abstract class SkillBase<TLevel>(MasterSkillData<TLevel> data, CharacterUnit owner) : SkillBase(data, owner)
+    where TLevel : MasterSkillLevelData
+{
+    protected TLevel Level { get; } = data.GetLvData(owner.Data.SkillLv);
 }
 
 /// <summary>Cools down like any other and does nothing.</summary>

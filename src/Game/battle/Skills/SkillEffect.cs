@@ -6,20 +6,23 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// Something that a skill puts on the field: a blow, a missile, a ring around its owner. The skill moves it, tells it which of its three phases to
-/// play, and hears whom it touches. Take it from <see cref="SkillEffects"/>, and give it back there.
+/// play, and hears whom it touches. Take it from <see cref="SkillEffects"/>. What flies is told how by <see cref="Fly"/> and goes back by itself
+/// after <see cref="Finish"/>; everything else is given back there.
 /// </summary>
 public sealed class SkillEffect
 {
+    readonly SkillEffects _home;
     readonly EffectLook _look;
     readonly Slot? _box;
     Action<EnemyUnit>? _touched;
+    Action<float>? _move;
     Action? _onComplete;
     float _seconds;
     bool _isLoop;
 
-    internal SkillEffect(EffectLook look)
+    internal SkillEffect(SkillEffects home, EffectLook look)
     {
-        _look = look;
+        (_home, _look) = (home, look);
         Area = new(foe => _touched?.Invoke(foe));
         if (look.Skeleton is not { } skeleton)
             return;
@@ -78,16 +81,33 @@ public sealed class SkillEffect
             Figure.Once(state.ToString(), static () => { });
     }
 
+    /// <summary>Appears, and goes on from then until <see cref="Finish"/>.</summary>
+    /// <param name="move">Moves it in every step, whose seconds it is told, until it ends.</param>
+    public void Fly(Action<float> move)
+    {
+        _move = move;
+        Play(SkillEffectState.Start, onComplete: () => Play(SkillEffectState.Idle, isLoop: true));
+    }
+
+    /// <summary>Ends where it is, and goes back to the cupboard. Whatever ends already is not ended anew.</summary>
+    public void Finish()
+    {
+        if (IsShown && State is not SkillEffectState.End)
+            Play(SkillEffectState.End, onComplete: () => _home.Release(this));
+    }
+
     /// <summary>As it comes out of the cupboard.</summary>
     internal void Reset()
     {
         (Position, Scale, Rotation, Follows, IsBehind) = (default, Vector2.One, 0, null, false);
-        (_touched, _onComplete, _seconds, Area.IsOn) = (null, null, 0, false);
+        (_touched, _move, _onComplete, _seconds, State, Area.IsOn) = (null, null, null, 0, default, false);
     }
 
     internal void Step(float delta)
     {
         Figure?.Step(delta);
+        if (State is not SkillEffectState.End)
+            _move?.Invoke(delta);
         PlaceArea();
         Time += delta;
         if (_seconds <= 0 || Time < _seconds)

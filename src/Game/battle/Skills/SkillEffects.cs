@@ -13,7 +13,7 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
 
     public SkillEffect Take(string name)
     {
-        var effect = _idle.TryGetValue(name, out var idle) && idle.TryPop(out var free) ? free : new(figures.Effect(name));
+        var effect = _idle.TryGetValue(name, out var idle) && idle.TryPop(out var free) ? free : new(this, figures.Effect(name));
         effect.IsShown = true;
         _shown.Add(effect);
         fight.Contacts.Add(effect.Area);

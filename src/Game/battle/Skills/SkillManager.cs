@@ -1,22 +1,28 @@
 using Q8206.Data;
-using Q8206.Definition;
 
 namespace Q8206.World.Battle;
 
 /// <summary>The skills of a fight, one for each employee.</summary>
 public sealed class SkillManager
 {
-    /// <summary>What skills can do. A new template is a class beside this one and a line here.</summary>
-    static readonly Dictionary<SkillTemplate, Func<MasterSkillData, CharacterUnit, SkillBase>> Templates = [];
-
     readonly SkillBase[] _skills;
 
     internal SkillManager(Fight fight) => _skills =
     [
         .. from chara in fight.Chara.CharaUnitList
            let data = fight.Data.Tables.SkillMaster[chara.Data.Master.SkillID]
-           select Templates.TryGetValue(data.Template, out var create) ? create(data, chara) : new SkillToCome(data, chara),
+           select Create(data, chara),
     ];
+
+    /// <summary>What skills can do. A new template is a class beside this one and a line here.</summary>
+    static SkillBase Create(MasterSkillData data, CharacterUnit owner) => data switch
+    {
+        // They fly, fall or roll.
+        MasterSkillDataMissile missile => new SkillMissile(missile, owner),
+        // They strike where they are.
+        // They help our side.
+        _ => new SkillToCome(data, owner),
+    };
 
     /// <summary>In the order of the team.</summary>
     public IReadOnlyList<SkillBase> SkillList => _skills;
