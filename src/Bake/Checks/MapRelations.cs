@@ -1,12 +1,21 @@
 using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 
 namespace Bake.Checks;
 
 /// <summary>What maps need.</summary>
 static class MapRelations
 {
+    public static void CheckOffice(TableCheck check, BakedAssets assets)
+    {
+        if (assets.Text(OfficeMap.Address) is { } text)
+            check.Faults.AddRange(Maps.OfficeCheck.Faults(OfficeMap.Read(text)));
+        else
+            check.Exists(OfficeMap.Address);
+    }
+
     /// <summary>Squares of the maps that exist, against the tables that tell what happens on them.</summary>
     public static void Check(TableCheck check, GameTables tables, BakedAssets assets)
     {

@@ -18,6 +18,7 @@ static class Relations
         CompanyRelations.Check(check, tables);
         StoryRelations.Check(check, tables);
         MapRelations.Check(check, tables, assets);
+        MapRelations.CheckOffice(check, assets);
     }
 
     public static IEnumerable<int> Items(GameTables tables) => tables.Rows<MasterItemData>().Select(item => item.Id);

@@ -9,8 +9,8 @@ static class OfficePictures
     const string Root = "Assets/AssetBundle/";
 
     /// <summary>
-    /// Room 1 to 6 in furnishing 1 to 3: office/ROOM-FURNISHING/shell is floor and walls, office/ROOM-FURNISHING/0, 1 … what stands there,
-    /// from back to front. All lie in one box. The text office/ROOM-FURNISHING holds a line for each thing: how far in front it stands.
+    /// Room 1 to 6 in furnishing 1 to 3: office/ROOM-FURNISHING/floor, and office/ROOM-FURNISHING/0, 1 … for its walls and what stands there,
+    /// from back to front. All lie in one box. The map of the office tells where each thing stands.
     /// </summary>
     public static void BakeRooms(Output output)
     {
@@ -19,12 +19,11 @@ static class OfficePictures
             foreach (var style in Enum.GetValues<Furnishing>())
             {
                 var name = $"office/{room}-{(int)style}";
-                var (shell, things) = Floorplan.Room(room, style);
+                var furnished = Floorplan.Room(room, style);
                 output.StartPage();
-                InRoom($"{name}/shell", shell);
-                foreach (var (i, thing) in things.Index())
+                InRoom($"{name}/floor", furnished.Floor);
+                foreach (var (i, thing) in furnished.Things.Index())
                     InRoom($"{name}/{i}", thing.Draw);
-                output.Text(name, string.Join('\n', things.Select(thing => thing.Depth.ToString("0.##"))));
             }
         }
         output.StartPage();
@@ -44,13 +43,13 @@ static class OfficePictures
 
         void Small(string address, int room, float size)
         {
-            var (shell, things) = Floorplan.Room(room, Furnishing.Normal);
+            var furnished = Floorplan.Room(room, Furnishing.Normal);
             output.Picture(address, Floorplan.Box.Width * size, Floorplan.Box.Height * size, canvas =>
             {
                 canvas.Scale(size);
                 canvas.Translate(-Floorplan.Box.Left, -Floorplan.Box.Top);
-                shell(canvas);
-                foreach (var thing in things)
+                furnished.Floor(canvas);
+                foreach (var thing in furnished.Things)
                     thing.Draw(canvas);
             });
         }

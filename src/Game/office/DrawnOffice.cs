@@ -26,7 +26,7 @@ public sealed class DrawnOffice : Node
                 sketch.Line(0, y, box.Right, y, Palette.Tint(mat, .16f), 2);
         })).Fill();
         var middle = Add(new Node { Name = "Room", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
-        middle.Add(new Image($"{Room}/shell") { Bounds = SKRect.Create(60, 330, 520, 390) });
+        middle.Add(new Image($"{Room}/floor") { Bounds = SKRect.Create(60, 330, 520, 390) });
         for (int i = 0; Engine.Current.Assets.Find($"{Room}/{i}") is not null; i++)
             middle.Add(new Image($"{Room}/{i}") { Bounds = SKRect.Create(60, 330, 520, 390) });
         foreach (var (employee, (x, y)) in DataStore.Character.GetCharacterList().Zip(Places).OrderBy(pair => pair.Second.Y))

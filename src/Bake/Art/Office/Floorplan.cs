@@ -1,5 +1,5 @@
+using Q8206.Definition;
 using SkiaSharp;
-
 
 namespace Bake.Art;
 
@@ -27,31 +27,65 @@ public static partial class Floorplan
             new(SKColor.Parse("#CDD6D2"), SKColor.Parse("#A2B1AC"), SKColor.Parse("#BDB9AE"), Palette.Steel),
     ];
 
-    /// <summary>Things of one room with how far in front they stand.</summary>
-    sealed class Scene(Iso at, Furnishing style, Look look)
+    /// <summary>What people do at a thing, and where. Places are cells of the room.</summary>
+    /// <param name="Room">What somebody there takes up, so that others walk around.</param>
+    public sealed record Use(OfficeObjectType Type, OfficeDirection Direction, SKPoint At, SKRect Room);
+
+    /// <summary>A thing in a room.</summary>
+    /// <param name="Floor">The part of the floor that it covers. People walk around it and are hidden behind it.</param>
+    public sealed record Piece(SKRect Floor, Action<SKCanvas> Draw, Use? Use = null)
     {
-        public readonly Iso At = at; public readonly Furnishing Style = style; public readonly Look Look = look;
-        readonly List<(float Depth, Action<SKCanvas> Draw)> things = [];
-        public void Add(float depth, Action<SKCanvas> draw) => things.Add((depth, draw));
-        public IEnumerable<(float Depth, Action<SKCanvas> Draw)> Things => things.OrderBy(thing => thing.Depth);
+        /// <summary>How far in front it stands: the sum of both coordinates, as for people.</summary>
+        public float Depth => Floor.MidX + Floor.MidY;
+    }
+
+    /// <param name="Things">From back to front, beginning with the walls.</param>
+    /// <param name="Places">Where people do something that needs no thing.</param>
+    public sealed record Furnished(Action<SKCanvas> Floor, IReadOnlyList<Piece> Things, IReadOnlyList<Use> Places);
+
+    /// <summary>A room that is being furnished.</summary>
+    sealed record Scene(Iso At, Furnishing Style, Look Look)
+    {
+        public List<Piece> Things { get; } = [];
+        public List<Use> Places { get; } = [];
+
+        /// <summary>The same room with both coordinates exchanged: what is put there looks to the lower right instead of the lower left.</summary>
+        public Scene Turned => this with { At = At with { Mirrored = !At.Mirrored }, IsTurned = !IsTurned };
+        bool IsTurned { get; init; }
+
+        public void Add(SKRect floor, Action<SKCanvas> draw, Use? use = null) => Things.Add(!IsTurned ? new(floor, draw, use)
+            : new(Turn(floor), draw, use is null ? null : use with { At = new(use.At.Y, use.At.X), Room = Turn(use.Room) }));
+
+        static SKRect Turn(SKRect box) => new(box.Top, box.Left, box.Bottom, box.Right);
+
+        /// <summary>Whoever sits behind a thing faces us, whoever sits before it shows their back.</summary>
+        public OfficeDirection Facing(bool us) => (us, At.Mirrored) switch
+        {
+            (true, false) => OfficeDirection.LowerLeft,
+            (true, true) => OfficeDirection.LowerRight,
+            (false, false) => OfficeDirection.UpperRight,
+            (false, true) => OfficeDirection.UpperLeft,
+        };
+
         /// <summary>One of three, by furnishing.</summary>
         public T Pick<T>(T cheap, T normal, T splendid) => Style switch { Furnishing.Cheap => cheap, Furnishing.Normal => normal, _ => splendid };
     }
 
-    static Iso At(int room) => new(0, 0, room is 3 or 5);
+    public static bool IsMirrored(int room) => room is 3 or 5;
 
-    /// <summary>
-    /// Floor and walls, and what stands there from back to front, so that people can walk between. Depth is a + b of its foremost cell.
-    /// </summary>
-    public static (Action<SKCanvas> Shell, (float Depth, Action<SKCanvas> Draw)[] Things) Room(int room, Furnishing style)
+    static Iso At(int room) => new(0, 0, IsMirrored(room));
+
+    /// <summary>Drawn in parts, so that people can walk between.</summary>
+    public static Furnished Room(int room, Furnishing style)
     {
         var scene = new Scene(At(room), style, Looks[room - 1]);
+        scene.Add(default, canvas => Walls(canvas, scene, room));
         Furnish(scene, room);
-        return (canvas =>
+        return new(canvas =>
         {
             Slab(canvas, scene.At);
-            FloorAndWalls(canvas, scene, room);
-        }, [.. scene.Things]);
+            Floor(canvas, scene, room);
+        }, [.. scene.Things.OrderBy(thing => thing.Depth)], scene.Places);
     }
 
     /// <summary>A room that is still a dashed line on the mat: cut here.</summary>
@@ -110,7 +144,7 @@ public static partial class Floorplan
                 }).Draw(canvas, 4);
     }
 
-    static void FloorAndWalls(SKCanvas canvas, Scene s, int room)
+    static void Floor(SKCanvas canvas, Scene s, int room)
     {
         var (r, look) = (s.At, s.Look);
         var floor = s.Pick(Palette.Mix(look.Floor, Palette.Stone, .25f), look.Floor, Palette.Shade(look.Floor, .04f));
@@ -122,6 +156,10 @@ public static partial class Floorplan
         FloorPattern(canvas, s, room, floor);
         canvas.Restore();
         Paper.Stroke(canvas, f, Palette.Ink, 4);
+    }
+
+    static void Walls(SKCanvas canvas, Scene s, int room)
+    {
         Raise(canvas, s, room, true);
         if (room == 1)
             Raise(canvas, s, room, false);

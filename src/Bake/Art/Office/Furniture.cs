@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using SkiaSharp;
 
 namespace Bake.Art;
@@ -144,8 +145,10 @@ public static partial class Floorplan
         canvas.Restore();
     }
 
-    /// <summary>A desk 2 × 1 whose owner sits behind it at a + 1, b − 0.35.</summary>
-    static void Worktop(Scene s, float a, float b, SKColor paper, bool screen = true) => s.Add(a + b + 1.2f, canvas =>
+    static SKRect Cells(float a, float b, float w, float d) => SKRect.Create(a, b, w, d);
+
+    /// <summary>A desk 2 × 1 whose owner sits behind it at a + 1, b − 0.35, or before it at a + 1, b + 1.4.</summary>
+    static void Worktop(Scene s, float a, float b, SKColor paper, bool screen = true, bool behind = true) => s.Add(Cells(a, b, 2, 1), canvas =>
     {
         var r = s.At;
         Shadow(canvas, r, a, b, 2, 1);
@@ -176,24 +179,25 @@ public static partial class Floorplan
                 Paper.Line(p, 8, 6, 16, 6, Palette.Ink.WithAlpha(120), 2);
             });
         k.Draw(canvas);
-        if (!screen)
-            return;
-        new Blocks(r).Box(a + 1.5f, b + .3f, 34, .12f, .5f, 20, s.Pick(Palette.Stone, Palette.Char, Palette.Yellow)).Draw(canvas, 2.6f);
-    });
+        if (screen)
+            new Blocks(r).Box(a + 1.5f, b + .3f, 34, .12f, .5f, 20, s.Pick(Palette.Stone, Palette.Char, Palette.Yellow)).Draw(canvas, 2.6f);
+        if (!behind)
+            Chair(canvas, r.Move(a + 1, b + 1.4f), s.Style);
+    }, new(OfficeObjectType.Seat, s.Facing(behind), new(a + 1, behind ? b - .35f : b + 1.4f),
+        Cells(a + .3f, behind ? b - .8f : b + 1, 1.4f, .8f)));
 
     /// <summary>Something upright from the kit, drawn as a cut-out that stands on the floor.</summary>
-    static void Stand(Scene s, string thing, float a, float b, float scale = .84f, float lift = 0) => s.Add(a + b, canvas =>
+    static void Stand(Scene s, string thing, float a, float b, float scale) => s.Add(Cells(a - .25f, b - .25f, .5f, .5f), canvas =>
     {
-        var p = s.At.At(a, b, lift);
+        var p = s.At.At(a, b);
         var t = Things.Get("office/" + thing);
         var w = t.Bounds.Width * scale;
-        if (lift == 0)
-            Paper.Fill(canvas, $"O{p.X + 6} {p.Y - 1} {w * .5f} {MathF.Min(9, w * .16f)}", Palette.Ink.WithAlpha(45));
+        Paper.Fill(canvas, $"O{p.X + 6} {p.Y - 1} {w * .5f} {MathF.Min(9, w * .16f)}", Palette.Ink.WithAlpha(45));
         t.Stand(canvas, p.X, p.Y, scale, 3.4f / scale, flip: s.At.Mirrored);
     });
 
     /// <summary>Shelves against the main wall, w cells long.</summary>
-    static void Shelf(Scene s, float a, float w, float high, SKColor wood, SKColor[] files, float b = .05f) => s.Add(a + b + .4f, canvas =>
+    static void Shelf(Scene s, float a, float w, float high, SKColor wood, SKColor[] files, float b = .05f) => s.Add(Cells(a, b, w, .7f), canvas =>
     {
         Shadow(canvas, s.At, a, b, w, .7f);
         var px = w * 40;
@@ -218,7 +222,7 @@ public static partial class Floorplan
         }).Draw(canvas);
     });
 
-    static void Sofa(Scene s, float a, float b, SKColor k, float w = 2) => s.Add(a + b + .2f, canvas =>
+    static void Sofa(Scene s, float a, float b, SKColor k, float w = 2) => s.Add(Cells(a, b, w, 1), canvas =>
     {
         Shadow(canvas, s.At, a, b, w, 1);
         if (s.Style == Furnishing.Cheap)
@@ -229,13 +233,12 @@ public static partial class Floorplan
         new Blocks(s.At).Box(a, b, 8, w, .3f, 32, k).Box(a, b + .2f, 6, w, .85f, 14, Palette.Tint(k, .2f))
             .Box(a - .22f, b, 4, .25f, 1.05f, 25, k).Box(a + w,
             b, 4, .25f, 1.05f, 25, k).Draw(canvas);
-    });
+    }, new(OfficeObjectType.RestArea, s.Facing(us: true), new(a + w / 2, b + .6f), default));
 
-    static void Vendor(Scene s, float a, float b) => s.Add(a + b + .5f, canvas =>
+    static void Vendor(Scene s, float a, float b) => s.Add(Cells(a, b, 1, .8f), canvas =>
     {
         Shadow(canvas, s.At, a, b, 1, .8f);
-        var k = s.Pick(Palette.Stone, Palette.Red, Palette.Red);
-        new Blocks(s.At).Box(a, b, 0, 1, .8f, 88, k).OnAlong(a, b + .8f, 88, 40, p =>
+        new Blocks(s.At).Box(a, b, 0, 1, .8f, 88, Palette.Red).OnAlong(a, b + .8f, 88, 40, p =>
         {
             Paper.Box(p, new(4, 6, 36, 46), 2, Palette.Card);
             SKColor[] cans = [Palette.Orange, Palette.Green, Palette.Yellow, Palette.Blue];
@@ -244,9 +247,9 @@ public static partial class Floorplan
             Paper.Box(p, new(8, 62, 32, 74), 2, Palette.Ink);
             Paper.Box(p, new(28, 50, 33, 57), 1, Palette.Yellow);
         }).Draw(canvas);
-    });
+    }, new(OfficeObjectType.Vending, s.Facing(us: true), new(a + .5f, b + .4f), default));
 
-    static void Rack(Scene s, float a, float w) => s.Add(a + .5f, canvas =>
+    static void Rack(Scene s, float a, float w) => s.Add(Cells(a, .05f, w, .8f), canvas =>
     {
         Shadow(canvas, s.At, a, .05f, w, .8f);
         var k = new Blocks(s.At);
@@ -266,73 +269,101 @@ public static partial class Floorplan
         k.Draw(canvas);
     });
 
+    /// <summary>Where somebody does what only they do.</summary>
+    static void Spot(Scene s, float a, float b) =>
+        s.Places.Add(new(OfficeObjectType.SpecialPoint, s.Facing(us: true), new(a, b), Cells(a - .3f, b - .3f, .6f, .6f)));
+
+    /// <summary>Where people come in and leave, before a door that hangs in the main wall.</summary>
+    static void Exit(Scene s, float a) => s.Places.Add(new(OfficeObjectType.Door, s.Facing(us: true), new(a, .4f), default));
+
+    /// <summary>
+    /// A strip comes in at a = 0, b = 2 to 4, and the next one leaves from the middle of the front, so there and between stays free, as does a
+    /// cell beside each chair. The walls of the room below hide the foremost corner, where nobody should sit.
+    /// </summary>
     static void Furnish(Scene s, int room)
     {
         var fancy = s.Style == Furnishing.Splendid;
         SKColor[] files = [Palette.Red, Palette.Blue, Palette.Green, Palette.Manila, Palette.Yellow];
         switch (room)
         {
-            case 1: // General Affairs: the chief's desk before the window, two desks, the vending machine, the stairs down to the soup
-                ChiefDesk(s, 1.1f, 1.5f);
-                Worktop(s, .7f, 4.2f, Palette.Pink);
-                Worktop(s, 3.6f, 3.6f, Palette.Mint);
+            case 1: // General Affairs: the chief's desk before the window, three desks, the vending machine, the stairs down to the soup
+                ChiefDesk(s, .8f, 1.1f);
+                Worktop(s, 0, 5, Palette.Pink);
+                Worktop(s.Turned, 4, 3, Palette.Sky);
+                Worktop(s, 4, 4, Palette.Mint);
+                Sofa(s.Turned, 2.2f, .05f, Palette.Green, 1.6f);
                 Vendor(s, 3.1f, .1f);
-                Stand(s, "plant", 5.6f, 5.5f, s.Pick(.5f, .8f, 1));
+                Stand(s, "plant", .45f, 1.5f, s.Pick(.5f, .8f, 1));
                 if (s.Style != Furnishing.Cheap)
-                    Stand(s, "copier", .65f, 3.1f, .7f);
+                    Stand(s, "copier", .5f, .6f, .7f);
+                Spot(s, 4.5f, 1.5f);
+                Exit(s, 5.15f);
                 break;
-            case 2: // Infirmary: two beds, medicine, a desk for the nurse
-                Bed(s, 1, 1.1f);
-                Bed(s, 3.3f, 1.1f);
+            case 2: // Infirmary: two beds, medicine, desks for the nurse and whoever helps
+                Bed(s, .1f, .1f);
+                Bed(s, 1.9f, .1f);
                 if (s.Style != Furnishing.Cheap)
-                    Shelf(s, 3.3f, 1.1f, 78, Palette.Card, [Palette.Sky, Palette.Green, Palette.Pink]);
-                Worktop(s, 3, 4.1f, Palette.Mint);
-                Sofa(s, .8f, 4.3f, Palette.Green, 1.6f);
-                Stand(s, "scale", 5.5f, 2.9f, .7f);
+                    Shelf(s, 3.15f, 1, 78, Palette.Card, [Palette.Sky, Palette.Green, Palette.Pink]);
+                Worktop(s, 4, 3, Palette.Mint);
+                Worktop(s.Turned, 4, 4, Palette.Pink);
+                Sofa(s.Turned, 4.2f, .05f, Palette.Green, 1.6f);
+                Stand(s, "scale", 4.45f, .6f, .7f);
+                Spot(s, 1.55f, 1.5f);
+                Exit(s, 5.15f);
                 break;
             case 3: // Planning: a round table for many ideas
-                Table(s, 2.4f, 2.6f);
-                Worktop(s, 3.6f, 4.2f, Palette.Yellow);
-                Worktop(s, .4f, 4.5f, Palette.Sky);
-                Stand(s, "plant", 5.6f, .7f, s.Pick(.5f, .8f, 1));
+                Table(s, 3, 1);
+                Worktop(s.Turned, 0, 1, Palette.Yellow);
+                Worktop(s.Turned, 0, 5, Palette.Mint);
+                Worktop(s, 0, 5, Palette.Sky);
+                Worktop(s.Turned, 4, 4, Palette.Yellow);
+                Stand(s, "plant", 5.5f, 2.5f, s.Pick(.5f, .8f, 1));
                 if (fancy)
-                    Stand(s, "globe", 5.5f, 2.6f, .9f);
+                    Stand(s, "globe", 1.5f, 3.5f, .9f);
+                Spot(s, 5.5f, 3.5f);
                 break;
             case 4: // Records: shelves up to the ceiling
-                Shelf(s, .15f, 2.1f, 92, Palette.Bark, files);
+                Shelf(s, .1f, 1.85f, 92, Palette.Bark, files);
                 if (s.Style == Furnishing.Cheap)
-                    Stand(s, "box-pile", 4.3f, .9f, .8f);
+                    Stand(s, "box-pile", 3, .6f, .8f);
                 else
-                    Shelf(s, 3.7f, 2.1f, 92, Palette.Bark, files);
-                Stand(s, "ladder", 2.75f, .75f, .8f);
-                Worktop(s, 3.2f, 3.9f, Palette.Lilac);
-                Shelf(s, .4f, 1.8f, 40, Palette.Bark, files, 3.1f);
+                    Shelf(s, 2.05f, 1.85f, 92, Palette.Bark, files);
+                Stand(s, "ladder", 2.5f, .9f, .8f);
+                Worktop(s, 4, 0, Palette.Lilac, behind: false);
+                Worktop(s, 4, 3, Palette.Lilac);
+                Worktop(s, 0, 5, Palette.Sky);
+                Worktop(s.Turned, 4, 4, Palette.Pink);
                 if (fancy)
-                    Stand(s, "globe", 5.5f, 2.4f, .9f);
+                    Stand(s, "globe", 1.5f, 3.5f, .9f);
+                Spot(s, 1.5f, 1.5f);
                 break;
             case 5: // Accounts: a counter, the safe, a pig
-                Safe(s, 3.7f, .1f);
-                Worktop(s, .6f, 2, Palette.Yellow);
-                Worktop(s, 3.5f, 3.7f, Palette.Mint);
-                Sofa(s, .7f, 4.5f, Palette.Orange, 1.6f);
-                Stand(s, s.Style == Furnishing.Cheap ? "coins" : "piggy", 5.5f, 2.4f, fancy ? 1.1f : .75f);
+                Safe(s, 4.1f, .1f);
+                Worktop(s.Turned, 0, 3, Palette.Yellow);
+                Worktop(s, 0, 5, Palette.Pink);
+                Worktop(s.Turned, 4, 4, Palette.Mint);
+                Sofa(s, 4.2f, 2, Palette.Orange, 1.6f);
+                Stand(s, s.Style == Furnishing.Cheap ? "coins" : "piggy", 4.6f, 1.5f, fancy ? 1.1f : .75f);
+                Spot(s, 1.5f, 1.5f);
+                Exit(s, .75f);
                 break;
             default: // Storeroom
-                Rack(s, .2f, 2.1f);
-                if (s.Style == Furnishing.Cheap)
-                    Stand(s, "box-pile", 3.6f, .9f, .8f);
-                else
-                    Rack(s, 2.7f, 1.7f);
-                Stand(s, "chest", 5.1f, 1.6f, fancy ? 1 : .75f);
-                Worktop(s, 3.3f, 4, Palette.Sky, false);
-                Stand(s, "trolley", 1.4f, 3.1f, .8f);
-                Stand(s, "box-pile", 1.2f, 5.2f, .8f);
+                Rack(s, .1f, 1.85f);
+                Vendor(s, 2.1f, .1f);
+                Stand(s, "chest", 3.5f, .6f, fancy ? 1 : .75f);
+                Worktop(s, 4, 0, Palette.Sky, behind: false);
+                Worktop(s.Turned, 2, 5, Palette.Mint);
+                Worktop(s, 0, 5, Palette.Sky, false);
+                Worktop(s, 4, 5, Palette.Pink);
+                Stand(s, "trolley", 2.5f, 4.5f, .8f);
+                Stand(s, "box-pile", 2.5f, 5.5f, .8f);
+                Spot(s, .5f, 1.5f);
                 break;
         }
     }
 
     /// <summary>The chief sits behind it at a + 1.2, b − 0.35: mug, telephone, a name plate, nothing to read.</summary>
-    static void ChiefDesk(Scene s, float a, float b) => s.Add(a + b + 1.4f, canvas =>
+    static void ChiefDesk(Scene s, float a, float b) => s.Add(Cells(a, b, 2.4f, 1.1f), canvas =>
     {
         Shadow(canvas, s.At, a, b, 2.4f, 1.1f);
         var k = s.Pick(Carton, Palette.Bark, Palette.Brick);
@@ -353,23 +384,19 @@ public static partial class Floorplan
         var phone = s.At.At(a + 2, b + .5f, 38);
         Paper.Piece(canvas, $"M{phone.X - 12} {phone.Y + 4}l3 -12h18l3 12z", Palette.Red, 3, 3);
         Paper.Piece(canvas, $"B{phone.X - 14} {phone.Y - 15} 28 8 4", Palette.Red, 3, 0);
+    }, new(OfficeObjectType.SectionChief, s.Facing(us: true), new(a + 1.2f, b - .35f), Cells(a + .4f, b - .8f, 1.6f, .8f)));
+
+    static void Bed(Scene s, float a, float b) => s.Add(Cells(a, b, 1.1f, 2.1f), canvas =>
+    {
+        Shadow(canvas, s.At, a, b, 1.1f, 2);
+        var k = s.Pick(Carton, Palette.Steel, Palette.Yellow);
+        new Blocks(s.At).Box(a, b, 0, 1.1f, .12f, 34, k).Box(a, b + .1f, 8, 1.1f, 2, 9, k).Box(a + .03f, b + .12f, 17, 1.04f, 1.95f, 7,
+            Palette.Card).Box(a + .2f, b + .2f, 24, .7f, .4f, 5, Palette.White).Draw(canvas);
+        new Blocks(s.At).Box(a + .01f, b + .8f, 20, 1.08f, 1.3f, 9, s.Pick(Palette.PaperShade, Palette.Mint, Palette.Pink)).Draw(canvas, 2.6f);
     });
 
-    /// <summary>A bed; who lies in it has their head at a + 0.55, b + 0.75, lifted by 24, and is covered to the chin.</summary>
-    static void Bed(Scene s, float a, float b)
-    {
-        s.Add(a + b, canvas =>
-        {
-            Shadow(canvas, s.At, a, b, 1.1f, 2);
-            var k = s.Pick(Carton, Palette.Steel, Palette.Yellow);
-            new Blocks(s.At).Box(a, b, 0, 1.1f, .12f, 34, k).Box(a, b + .1f, 8, 1.1f, 2, 9, k).Box(a + .03f, b + .12f, 17, 1.04f, 1.95f, 7,
-                Palette.Card).Box(a + .2f, b + .2f, 24, .7f, .4f, 5, Palette.White).Draw(canvas);
-        });
-        s.Add(a + b + 1.6f, canvas => new Blocks(s.At)
-            .Box(a + .01f, b + .8f, 20, 1.08f, 1.3f, 9, s.Pick(Palette.PaperShade, Palette.Mint, Palette.Pink)).Draw(canvas, 2.6f));
-    }
-
-    static void Table(Scene s, float a, float b) => s.Add(a + b, canvas =>
+    /// <summary>A round one, its middle at a, b.</summary>
+    static void Table(Scene s, float a, float b) => s.Add(Cells(a - .9f, b - .9f, 1.8f, 1.8f), canvas =>
     {
         var p = s.At.At(a, b);
         var k = s.Pick(Carton, Palette.Wood, Palette.Brick);
@@ -381,7 +408,7 @@ public static partial class Floorplan
         Paper.Fill(canvas, $"M{p.X + 6} {p.Y - 24}l18 -7l12 6l-18 8z", Palette.Yellow);
     });
 
-    static void Safe(Scene s, float a, float b) => s.Add(a + b + .6f, canvas =>
+    static void Safe(Scene s, float a, float b) => s.Add(Cells(a, b, 1.5f, 1), canvas =>
     {
         Shadow(canvas, s.At, a, b, 1.5f, 1);
         var k = s.Pick(Palette.Stone, Palette.Char, Palette.Yellow);
