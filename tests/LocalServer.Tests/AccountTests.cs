@@ -184,8 +184,10 @@ public class AccountTests : ServerTest
         Assert.Equal("2", (await Post("/users/messages/count", company.Token))["count"]); // all or nothing
         for (int i = 0; i < 2; i++)
             Assert.Equal(200, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[0]] })).Status);
+        Server.Operate("mail", company.Id, "Never seen", "", "seals=50", "days=1");
         Time.Now += TimeSpan.FromDays(1);
-        Assert.Equal(40041, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[1]] })).Error);
+        Assert.Equal(200, (await Post("/users/messages/receive", company.Token, new { items = (string[])[ids[1]] })).Status);
+        Assert.Equal(40041, (await Post("/users/messages/receive", company.Token, new { items = (string[])["3"] })).Error);
         Assert.Equal("0", (await Post("/users/messages/count", company.Token))["count"]);
     }
 

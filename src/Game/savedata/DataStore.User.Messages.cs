@@ -11,6 +11,10 @@ public static partial class DataStore
         [Operations] private static readonly SavedList<MessageData> _localMessages =
             new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.LocalMessages));
 
+        /// <summary>What was asked for outside and is still to be paid; see <see cref="Util.Bookings"/>.</summary>
+        [Operations] private static readonly SavedList<UserBookingData> _bookings =
+            new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.Bookings));
+
         public static void AddLocalMessage(MessageData message) => SetLocalMessages([.. GetLocalMessages(), message]);
         public static void DeleteLocalMessage(string id) => DeleteLocalMessage([id]);
         public static void DeleteLocalMessage(IReadOnlyCollection<string> ids) =>

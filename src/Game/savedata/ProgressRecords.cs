@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Q8206.Definition;
+using Q8206.Network;
 
 namespace Q8206.Data;
 
@@ -30,6 +31,15 @@ public sealed class UserWorldProgressData(int id, int stageId)
     [JsonPropertyName("c")] public int ClearCount { get; set; }
     [JsonPropertyName("d")] public bool IsFirstPlay { get; set; }
     [JsonPropertyName("e")] public bool IsGetReward { get; set; }
+}
+
+/// <summary>Goods that somebody outside was asked for and that are not paid yet.</summary>
+public sealed class UserBookingData
+{
+    [JsonPropertyName("a")] public BookingService Service { get => field.Known(); set; }
+    /// <summary>What the service calls them.</summary>
+    [JsonPropertyName("b")] public string Id { get; set; } = "";
+    [JsonPropertyName("c")] public List<MessageItemData> Items { get; set; } = [];
 }
 
 /// <summary>A line of the company's history.</summary>

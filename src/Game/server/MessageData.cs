@@ -58,6 +58,22 @@ public sealed record MessageData
     [JsonPropertyName("message")] public MessageLocalizeText? Message { get; init; }
     [JsonPropertyName("local")] public LocalMessageType LocalMessageType { get; init; }
 
+    /// <summary>It never lay on the server.</summary>
+    [JsonIgnore] public bool IsLocal => LocalMessageType is not LocalMessageType.None;
+
+    /// <summary>Title and body in the player's language.</summary>
+    [JsonIgnore] public MessageTitleText ShownText => this switch
+    {
+        { IsLocal: true } => new()
+        {
+            Title = ScriptLocalization.Office.MailBox_OfferwallTitle,
+            Body = string.Format(ScriptLocalization.Office.MailBox_OfferwallBody, Items is [var first, ..] ? first.Quantity : 0),
+        },
+        { Message: { Individual.Title: not "" } message } => message.Individual,
+        { Message: { } message } => message.NowText,
+        _ => new(),
+    };
+
     [JsonConstructor]
     public MessageData() { }
 

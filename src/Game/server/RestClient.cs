@@ -13,12 +13,16 @@ enum Proof { ApiKey, Login, IdToken, None }
 /// <summary>What a screen wants of a server.</summary>
 /// <param name="Body">Becomes a JSON object with the same names.</param>
 /// <param name="IsBackGround">The player sees nothing of it, neither waiting nor a time-out.</param>
+/// <param name="IsQuiet">Nor does anything that goes wrong with it lead him elsewhere: whoever sends it tries again another time.</param>
 /// <param name="IsCancelHeard">A player who gives up waiting leads the caller on, not back to the title.</param>
 /// <param name="ShowsCompany">The linkage server hears which company it is, so that nobody else can speak for it.</param>
 /// <param name="Token">Of a company that is not this device's. Such a login is not renewed: only this device's own could be.</param>
 sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKind Kind = InvokeUrlKind.Main,
     bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false, string? Token = null,
-    bool ShowsCompany = false);
+    bool ShowsCompany = false, bool IsQuiet = false)
+{
+    public bool IsBackGround { get; init; } = IsBackGround || IsQuiet;
+}
 
 /// <summary>
 /// How a request ended: with what the server says, with the code of a failure, or so that the caller has nothing left to do,
@@ -67,7 +71,8 @@ public static partial class RestClient
         {
             if (request.Proof == Proof.Login && request.Token is null && !ExistJWT(request.Kind))
             {
-                ErrorReturnTop(ScriptLocalization.ErrorMessageList.CommonList_7, NoToken);
+                if (!request.IsQuiet)
+                    ErrorReturnTop(ScriptLocalization.ErrorMessageList.CommonList_7, NoToken);
                 return Reply.Ended;
             }
             if (!request.IsBackGround)
@@ -104,7 +109,8 @@ public static partial class RestClient
                     }
                     break;
                 default:
-                    ReturnTop();
+                    if (!request.IsQuiet)
+                        ReturnTop();
                     return Reply.Ended;
             }
         }

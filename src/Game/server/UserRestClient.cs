@@ -58,8 +58,10 @@ public static class UserRestClient
         }
     }
 
-    public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Action? completed = null, Action<int>? onError = null) =>
-        Send("/users/messages/receive", new { items = idList }).Report(completed, onError);
+    /// <param name="isQuiet">Only a refusal is told, and nothing is shown.</param>
+    public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Action? completed = null, Action<int>? onError = null,
+        bool isQuiet = false) =>
+        RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(completed, onError);
 
     public static Task<TaskResult> UploadSaveData(Action? completed = null, Action<int>? onError = null, bool isBackGround = false)
     {

@@ -13,7 +13,7 @@ namespace Q8206.Title;
 static class TitleConnection
 {
     public static async Task<bool> ConnectServer() => await ApiGetAppData() && await TransferDataManager.CompleteTakeOver() && await ApiCreateUser()
-        && await ApiLogin() && await ApiServerTime() && await ApiMessageCount();
+        && await ApiLogin() && await ApiServerTime() && await ResumeBookings() && await ApiMessageCount();
 
     static async Task<bool> ApiGetAppData()
     {
@@ -126,6 +126,13 @@ static class TitleConnection
             SaveChange.StartAnew(keepsOld);
             Leaving.FadeTo(SceneName.Splash);
         });
+
+    /// <summary>What was on its way when the game ended arrives before the player looks at the company.</summary>
+    static async Task<bool> ResumeBookings()
+    {
+        await Bookings.Resume(BookingService.Mail);
+        return true;
+    }
 
     static async Task<bool> ApiMessageCount()
     {

@@ -20,6 +20,7 @@ static class Mailbox
     /// <summary>Newest first, as the games show them. The list can be long, so it travels packed.</summary>
     public static object List(Call call)
     {
+        call.Data.Run($"UPDATE mail SET listed = 1 WHERE user = {call.Caller} AND received = 0 AND listed = 0 AND expires > {call.Now} AND expires < {Never}");
         var mail = call.Data.Rows($"SELECT id, in_bulk, expires, granted, items, texts FROM mail WHERE user = {call.Caller} AND received = 0 AND expires > {call.Now} ORDER BY granted DESC, id DESC", row => new JsonObject
         {
             ["id"] = row.GetString(0),
@@ -38,20 +39,23 @@ static class Mailbox
 
     public const long Never = long.MaxValue;
 
-    /// <summary>A receipt whose answer got lost comes again and succeeds again.</summary>
+    /// <summary>
+    /// A receipt whose answer got lost comes again and succeeds again. Mail that ran out while the player was reading it is still his.
+    /// </summary>
     public static object Receive(Call call)
     {
         foreach (var item in call.List("items"))
         {
             if (!long.TryParse(item.ToString(), out long id))
                 throw new Refusal(Fault.UnknownMail);
-            var (expires, received) = call.Data.First($"SELECT expires, received FROM mail WHERE id = {id} AND user = {call.Caller}", static row =>
-                (row.GetInt64(0), row.GetInt64(1)));
+            var (expires, received, isListed) = call.Data.First(
+                $"SELECT expires, received, listed FROM mail WHERE id = {id} AND user = {call.Caller}",
+                static row => (row.GetInt64(0), row.GetInt64(1), row.GetBoolean(2)));
             if (expires == 0)
                 throw new Refusal(Fault.UnknownMail);
             if (received != 0)
                 continue;
-            if (expires <= call.Now)
+            if (expires <= call.Now && !isListed)
                 throw new Refusal(Fault.MailExpired);
             call.Data.Run($"UPDATE mail SET received = {call.Now} WHERE id = {id}");
         }

@@ -7,7 +7,7 @@ static class Schema
     /// What makes the newest form of a database out of any earlier one: each step once, in order. A database knows how many it has had.
     /// Steps that were released never change; the first one also takes up databases from before they were counted.
     /// </summary>
-    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots];
+    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
     const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
@@ -17,6 +17,9 @@ static class Schema
 
     /// <summary>Saves that developers have put aside.</summary>
     const string Slots = "CREATE TABLE slots (number INTEGER PRIMARY KEY, made INTEGER NOT NULL, md5 TEXT NOT NULL, title TEXT NOT NULL, data TEXT NOT NULL)";
+
+    /// <summary>What a company has seen in its mailbox it may take, even if it runs out meanwhile.</summary>
+    const string MailOnShow = "ALTER TABLE mail ADD COLUMN listed INTEGER NOT NULL DEFAULT 0";
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;

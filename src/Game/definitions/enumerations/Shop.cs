@@ -50,6 +50,12 @@ public enum LocalMessageType
     None, Offerwall,
 }
 
+/// <summary>Who outside the game books goods that the game then pays.</summary>
+public enum BookingService
+{
+    None, Mail,
+}
+
 /// <summary>Events that the attribution service counts.</summary>
 public enum AttributionDefine
 {

@@ -1,4 +1,6 @@
 using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
 
 namespace Q8206.Util;
 
@@ -6,4 +8,8 @@ namespace Q8206.Util;
 public static class ItemPicture
 {
     public static string? Of(MasterItemData item) => item.Icon == "" ? null : $"Assets/AssetBundle/Item/{item.Icon}.png";
+
+    /// <summary>Of a gift, which may be a colleague; nothing for one that this version does not know.</summary>
+    public static string? Of(MessageItemData gift, IReadOnlyDictionary<int, MasterItemData> items) =>
+        gift.Type is ItemType.Character ? $"ui/head/employee{gift.Id}" : items.TryGetValue(gift.Id, out var item) ? Of(item) : null;
 }

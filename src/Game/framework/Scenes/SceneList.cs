@@ -14,6 +14,7 @@ public static class SceneList
         [SceneName.OfficeTop] = () => new OfficeTop.OfficeTopManager(),
         [SceneName.Locker] = () => new Locker.LockerManager(),
         [SceneName.Shop] = () => new Shop.ShopManager(),
+        [SceneName.MailBox] = () => new MailBox.MailManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
         [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };

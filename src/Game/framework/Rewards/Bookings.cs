@@ -1,0 +1,89 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Goods that somebody outside books and the game then pays, such as what lies in letters. They are noted in the save before anybody is
+/// asked, and paid and struck off in one commit. Whatever breaks off on the way is asked for again at the next login; the services
+/// answer that like the first time. So nothing gets lost, and nothing is paid twice.
+/// </summary>
+public static class Bookings
+{
+    /// <summary>Asks a service for goods, and answers which of them it has booked. A quiet one shows nothing.</summary>
+    delegate Task<TaskResult<IReadOnlyCollection<string>>> Ask(IReadOnlyCollection<string> ids, bool isQuiet);
+
+    static readonly Dictionary<BookingService, Ask> Services = new()
+    {
+        [BookingService.Mail] = static async (ids, isQuiet) =>
+        {
+            var result = await UserRestClient.ReceiveMessage(ids, onError: static _ => { }, isQuiet: isQuiet);
+            return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
+        },
+    };
+
+    /// <summary>
+    /// Has goods booked. The answer names those that wait to be paid now; a refusal leaves nothing of them. Where no answer comes they stay
+    /// noted, and there is nothing left to do.
+    /// </summary>
+    public static Task<TaskResult<List<UserBookingData>>> Book(BookingService service, IEnumerable<(string Id, List<MessageItemData> Items)> goods)
+    {
+        List<UserBookingData> noted = [.. goods.Select(one => new UserBookingData { Service = service, Id = one.Id, Items = one.Items })];
+        DataStore.User.SetBookings([.. Without(noted), .. noted]);
+        return Send(service, noted, isQuiet: false);
+    }
+
+    static async Task<TaskResult<List<UserBookingData>>> Send(BookingService service, List<UserBookingData> goods, bool isQuiet)
+    {
+        var answer = await Services[service]([.. goods.Select(one => one.Id)], isQuiet);
+        if (!answer.IsSuccess && !IsRefusal(answer.ErrorCode))
+            return new(false, null, answer.ErrorCode) { IsEnded = answer.IsEnded };
+        var booked = goods.FindAll(one => answer.IsSuccess && answer.ResultData!.Contains(one.Id));
+        DataStore.User.SetBookings(Without(goods.Except(booked)));
+        return new(answer.IsSuccess, booked, answer.ErrorCode);
+    }
+
+    /// <summary>The service knows the goods and will not give them. Anything else may be better the next time.</summary>
+    static bool IsRefusal(int code) => code is > 40000 and < 50000 and not NotLoggedIn;
+
+    const int NotLoggedIn = 40100;
+
+    /// <summary>Pays what was booked, unless that has happened already, in one commit with whatever else belongs to it.</summary>
+    /// <param name="others">Goods that nobody had to book.</param>
+    /// <param name="also">Changes that belong to those.</param>
+    /// <returns>What there is to show of it.</returns>
+    public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<UserBookingData> booked, IReadOnlyList<MasterWorkerData> workers,
+        IEnumerable<MessageItemData>? others = null, Action? also = null)
+    {
+        IReadOnlyList<Reward> paid = [];
+        DataStore.Together(() =>
+        {
+            var due = DataStore.User.GetBookings().Where(noted => booked.Any(one => IsSame(one, noted))).SelectMany(noted => noted.Items);
+            paid = Payment.Pay([.. due.Concat(others ?? []).Select(item => new Reward(item.Type, item.Id, item.Quantity))], workers);
+            DataStore.User.SetBookings(Without(booked));
+            also?.Invoke();
+        });
+        return paid;
+    }
+
+    /// <summary>After a login: asks again for all that was left open, and pays it. The player sees nothing of it but the money.</summary>
+    public static async Task Resume(BookingService service)
+    {
+        var open = DataStore.User.GetBookings().FindAll(one => one.Service == service && CanPay(one.Items));
+        if (open.Count == 0)
+            return;
+        var workers = await TaskExtension.CallbackAwait<List<MasterWorkerData>>(DataStore.Worker.LoadWorkerMaster);
+        if (await Send(service, open, isQuiet: true) is { ResultData: { } booked })
+            Pay(booked, workers);
+    }
+
+    /// <summary>A pass for a day begins now, so somebody has to know what time it is.</summary>
+    public static bool CanPay(IEnumerable<MessageItemData> items) =>
+        Director.I.Time.IsInitTime || !items.Any(static item => item.Id is Define.StaminaSkipItemId or Define.VideoSkipItemId);
+
+    static IEnumerable<UserBookingData> Without(IEnumerable<UserBookingData> goods) =>
+        DataStore.User.GetBookings().Where(noted => !goods.Any(one => IsSame(one, noted)));
+
+    static bool IsSame(UserBookingData one, UserBookingData other) => (one.Service, one.Id) == (other.Service, other.Id);
+}

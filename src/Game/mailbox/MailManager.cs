@@ -1,0 +1,196 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using R3;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.MailBox;
+
+/// <summary>The company's mail: the server's letters first, then what this device has kept for the player.</summary>
+public sealed class MailManager : Node
+{
+    const float CountTime = 1.5f, Ground = 101;
+
+    readonly HeaderManager _headerManager;
+    readonly MailBoxScroll _mailBoxScroll;
+    readonly Letter _textBox;
+    readonly Pigeonholes _empty;
+    readonly Bubble _word;
+    readonly CommonButton _returnButton, _receiveButton, _allReceiveButton;
+    readonly ItemGetDialog _itemGetDialog;
+    HomeTables _tables = null!;
+    List<MessageData> _messageList = [];
+    string _currentId = "";
+
+    public MailManager()
+    {
+        Fill();
+        Add(new ScrollBackGround(Palette.Tint(Palette.Sky)));
+        var top = Add(new Node { Size = new(Canvas.Least.X, 200), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        top.Add(new TitleTape(Canvas.Least.X / 2, 158, ScriptLocalization.Office.MailBox_Title, Palette.Blue, size: 36, minWidth: 240));
+        _empty = Add(new Pigeonholes { IsActive = false });
+        _mailBoxScroll = Add(new MailBoxScroll
+        {
+            Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-304, 202), Size = new(608, -202 - 244),
+            CellSize = new(604, 128), Spacing = new(0, 10), Selected = Choose,
+        });
+
+        var foot = Add(new Node { Size = new(Canvas.Least.X, 244), Anchor = new(.5f, 1), Position = new(-Canvas.Least.X / 2, -244) });
+        _word = foot.Add(new Bubble("", BubbleTail.Right, .5f, size: 24) { Bounds = new(84, 20, 452, 98) });
+        foot.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(538, 140), Scale = new(.7f) });
+        _textBox = foot.Add(new Letter { Bounds = new(24, 150, 616, 474), Arrived = Restate });
+        var ground = Add(new Drawn(DrawGround)
+        {
+            Anchors = (new(0, 1), new(1, 1)), Size = new(0, Ground), Position = new(0, -Ground), BlocksTouches = true,
+        });
+        var keys = ground.Add(new Node { Size = new(Canvas.Least.X, Ground), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        _returnButton = keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) });
+        _receiveButton = keys.Add(new LabelButton(ScriptLocalization.Office.MailBox_Receive) { Bounds = new(208, 14, 392, 94) });
+        _allReceiveButton = keys.Add(new StampButton(ScriptLocalization.Office.MailBox_AllReceive) { Bounds = new(404, 14, 626, 94) });
+        _returnButton.SetClick(ClickReturn);
+        _receiveButton.SetClick(() => this.Begin(ClickReceive, ScreenWord.Home.SomethingWrong));
+        _allReceiveButton.SetClick(() => this.Begin(ClickAllReceive, ScreenWord.Home.SomethingWrong));
+        _headerManager = Add(new HeaderManager());
+        _itemGetDialog = Add(new ItemGetDialog());
+        Restate();
+    }
+
+    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, ClickReturn);
+
+    protected override void OnDisable()
+    {
+        if (!Director.IsNull)
+            Director.I.BackKey.RemoveKeyCallback(this);
+    }
+
+    protected override void OnStart() => this.Begin(Load, ScreenWord.Home.SomethingWrong);
+
+    async Task Load()
+    {
+        var director = Director.I;
+        _headerManager.LoadData();
+        _headerManager.SetActive(true);
+        var letters = await UserRestClient.GetMessageList().WaitAsync(Gone);
+        if (letters.ResultData is null)
+            return; // the player is being led elsewhere
+        _messageList = [.. letters.ResultData, .. DataStore.User.GetLocalMessages()];
+        _tables = await HomeTables.Load(this);
+        director.Sound.RegisterSe(SeDefine.GetRewardItem);
+        await TaskExtension.CallbackAwait(director.Sound.LoadSound).WaitAsync(Gone);
+        _mailBoxScroll.ItemMaster = _tables.ItemMaster;
+        _itemGetDialog.Init();
+        ShowList();
+        director.Fade.FadeIn(null, FadeManager.FadeTime);
+    }
+
+    void ShowList()
+    {
+        _currentId = "";
+        _mailBoxScroll.UpdateMessageList(_messageList);
+        _empty.IsActive = _messageList.Count == 0;
+        _word.Label.Text = _empty.IsActive ? ScreenWord.Mail.OnlySign : ScreenWord.Mail.SignHere;
+        Restate();
+    }
+
+    /// <summary>The buttons say what they would do now.</summary>
+    void Restate()
+    {
+        _returnButton.Text = _textBox.IsTextBoxAppear ? ScriptLocalization.Common.Button_Close : ScriptLocalization.Common.Button_Return;
+        _returnButton.BackImage.Icon = _textBox.IsTextBoxAppear ? null : "back";
+        _receiveButton.IsEnable = _currentId != "";
+        _allReceiveButton.IsEnable = _messageList.Exists(static message => message.IsCollectivelyRecieve);
+    }
+
+    void Choose(string id)
+    {
+        _currentId = id;
+        if (_messageList.Find(message => message.Id == id) is { } message)
+            _textBox.Show(message, _tables.ItemMaster);
+        _textBox.Move(id != "");
+        Restate();
+    }
+
+    void ClickReturn()
+    {
+        if (_textBox.IsMoving)
+            return;
+        if (!_textBox.IsTextBoxAppear)
+        {
+            Director.I.Scene.FadeTo(SceneName.OfficeTop);
+            return;
+        }
+        _mailBoxScroll.ClearSelectedItems();
+        Choose("");
+    }
+
+    async Task ClickReceive()
+    {
+        if (_messageList.Find(message => message.Id == _currentId) is { } message && await Receive([message]))
+            Director.I.TempData.Add(TempKey.MessageCount, _messageList.Count(static left => !left.IsLocal));
+    }
+
+    async Task ClickAllReceive()
+    {
+        var targets = _messageList.FindAll(static message => message.IsCollectivelyRecieve);
+        int answer = await Director.I.Dialog.OpenDialogObservable(
+            ScriptLocalization.Office.MailBox_AllReceive, ScriptLocalization.Office.MailBox_AllReceiveText,
+            ScriptLocalization.Common.Button_No, ScriptLocalization.Common.Button_Yes).FirstAsync(Gone);
+        // The office then counts only what this device keeps: the player has chosen to leave the rest.
+        if (answer == DialogManager.RightButtonId && await Receive(targets))
+            Director.I.TempData.Remove(TempKey.MessageCount);
+    }
+
+    /// <summary>Has the server book its letters, and pays all of them at once. False when nothing came of it.</summary>
+    async Task<bool> Receive(List<MessageData> messages)
+    {
+        var director = Director.I;
+        if (!director.Time.IsInitTime)
+            await TaskExtension.CallbackAwait(end => director.Time.UpdateServerTime(end, isBackGround: false)).WaitAsync(Gone);
+        messages = messages.FindAll(static message => Bookings.CanPay(message.Items));
+        var letters = messages.FindAll(static message => !message.IsLocal);
+        List<UserBookingData> booked = [];
+        if (letters.Count > 0)
+        {
+            var answer = await Bookings.Book(BookingService.Mail, letters.Select(static letter => (letter.Id, letter.Items))).WaitAsync(Gone);
+            if (!answer.IsSuccess)
+            {
+                if (!answer.IsEnded)
+                    RestClient.ErrorReturnTop(null, answer.ErrorCode == 0 ? null : answer.ErrorCode);
+                return false;
+            }
+            booked = answer.ResultData!;
+        }
+        Pay(booked, messages);
+        _messageList = [.. _messageList.Except(messages)];
+        ShowList();
+        _textBox.Move(false);
+        return messages.Count > 0;
+    }
+
+    void Pay(List<UserBookingData> booked, List<MessageData> messages)
+    {
+        var kept = messages.FindAll(static message => message.IsLocal);
+        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
+        var paid = Bookings.Pay(booked, [.. _tables.WorkerMaster.Values], kept.SelectMany(static message => message.Items),
+            () => DataStore.User.DeleteLocalMessage([.. kept.Select(static message => message.Id)]));
+        _headerManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
+        _headerManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        if (messages.TrueForAll(static message => message.Items.Count == 0))
+            return;
+        _itemGetDialog.ClearItems();
+        foreach (var reward in paid)
+            _itemGetDialog.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
+        _itemGetDialog.OpenDialog();
+        Director.I.Sound.PlaySe(SeDefine.GetRewardItem);
+    }
+
+    static void DrawGround(Sketch sketch, SKRect box)
+    {
+        sketch.Box(box, 0, Palette.Wood);
+        sketch.Box(new(0, 0, box.Right, 12), 0, Palette.Tint(Palette.Wood, .3f));
+        sketch.Line(0, 0, box.Right, 0, Palette.Ink, 5);
+    }
+}

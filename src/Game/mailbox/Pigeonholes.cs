@@ -1,0 +1,26 @@
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.MailBox;
+
+/// <summary>Where no mail lies there is room for a nap.</summary>
+sealed class Pigeonholes : Node
+{
+    const int Across = 4, Down = 3;
+    const float Wide = 134, High = 116;
+
+    public Pigeonholes()
+    {
+        (Size, Anchor, Position) = (Canvas.Least, new(.5f, 0), new(-Canvas.Least.X / 2, 0));
+        for (int i = 0; i < Across * Down; i++)
+            Add(new Drawn(static (sketch, box) =>
+            {
+                sketch.Piece(box, 6, 1, Palette.Bark, 5, 0);
+                sketch.Box(new(8, 8, box.Right - 8, 38), 0, Palette.Shade(Palette.Bark));
+            }) { Bounds = SKRect.Create(54 + i % Across * Wide, 248 + i / Across * High, Wide - 4, High - 4) });
+        Add(new President { Position = new(394, 468) });
+        var sign = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 1, Palette.Card, drop: 5)) { Bounds = new(98, 650, 542, 736) });
+        sign.Write(ScriptLocalization.Office.MailBox_TextEnd, new SKRect(16, 4, 428, 80), Lettering.Heading);
+    }
+}
