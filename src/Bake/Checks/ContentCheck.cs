@@ -16,7 +16,6 @@ public sealed record ContentCheck(IReadOnlyList<string> Faults, IReadOnlyList<st
         var sources = new TextSources(texts);
         var check = new TableCheck(tables, sources.Terms.Select(term => term.Key).ToHashSet(), assets);
         Relations.Check(check, tables, assets);
-        return new([.. TextCheck.Faults(texts), .. check.Faults],
-            [.. check.NotYetMade, .. TextCheck.NotYetMade(sources).Select(category => $"texts of {category}")]);
+        return new([.. TextCheck.Faults(texts), .. check.Faults], [.. check.NotYetMade]);
     }
 }

@@ -4,7 +4,7 @@ using Q8206.Definition;
 
 namespace Bake.Checks;
 
-/// <summary>What the lines of the stories need. Their tables may still be empty.</summary>
+/// <summary>What the lines of the stories need.</summary>
 static class StoryRelations
 {
     public static void Check(TableCheck check, GameTables tables)
@@ -26,10 +26,20 @@ static class StoryRelations
     static TableCheck.Rules<T> Lines<T>(TableCheck check) where T : MasterScenarioBase
     {
         var table = GameTables.KindOf(typeof(T)) is MasterKind.TutorialScenario ? "Tutorial" : GameTables.KindOf(typeof(T)).ToString();
-        return check.Table<T>(row => row.Id, mayBeEmpty: true)
+        return check.Table<T>(row => row.Id)
             .Rule("Scene", row => row.Scene is not ScenarioScene.None, "is none, so nobody hears the line")
             .HasText(row => $"{table}/{table}_{row.Id}")
+            .Rule("Talker", row => row.Talker is ScenarioTalker.None || HasName(check, row.Talker), "has no name")
             .IsDrawn("Talker", row => row.Talker.ToString(), (assets, row) =>
                 assets.RegisterListScenarioTalker(Define.GetTalkerIconFileName(row.Talker)), row => row.Talker is not ScenarioTalker.None);
     }
+
+    /// <summary>Employees are called by the first of their names, everybody else has a term.</summary>
+    static bool HasName(TableCheck check, ScenarioTalker talker) => talker switch
+    {
+        ScenarioTalker.Chara1_Pixel => HasName(check, ScenarioTalker.Chara1),
+        >= ScenarioTalker.Chara1 and <= ScenarioTalker.Chara20 =>
+            check.HasTerm($"CharaNickName/CharaNickName_{talker - ScenarioTalker.Chara1 + 1}"),
+        _ => Enum.IsDefined(talker),
+    };
 }

@@ -26,7 +26,7 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
     static string Family(string address) => Later.FirstOrDefault(later => address.StartsWith(later.Folder)).Family;
 
     /// <summary>Begins the rules of a table. It must have rows, each with a key of its own.</summary>
-    public Rules<T> Table<T>(Func<T, object> key, bool mayBeEmpty = false) where T : MasterDataBase => new(this, tables.Rows<T>(), key, mayBeEmpty);
+    public Rules<T> Table<T>(Func<T, object> key) where T : MasterDataBase => new(this, tables.Rows<T>(), key);
 
     /// <summary>Whether an asset exists or may still wait.</summary>
     public bool Exists(string address) => assets.Has(address) || Waits(address);
@@ -53,10 +53,10 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
         readonly Func<T, object> _key;
         readonly string _table = GameTables.KindOf(typeof(T)).ToString();
 
-        internal Rules(TableCheck check, IReadOnlyList<T> rows, Func<T, object> key, bool mayBeEmpty)
+        internal Rules(TableCheck check, IReadOnlyList<T> rows, Func<T, object> key)
         {
             (_check, _rows, _key) = (check, rows, key);
-            if (rows.Count == 0 && !mayBeEmpty)
+            if (rows.Count == 0)
                 check.Faults.Add($"{_table}: there is no row, and the game does not start a trip without.");
             check.Faults.AddRange(rows.CountBy(key).Where(row => row.Value > 1)
                 .Select(row => $"{_table} {row.Key}: this key stands {row.Value} times."));

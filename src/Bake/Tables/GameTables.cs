@@ -43,11 +43,10 @@ public sealed class GameTables
             .With(Things.Relics(sources))
             .With(Company.Talents(sources))
             .With(Company.Ranks(sources))
-            // Their lines are written with the stories.
-            .With<MasterTutorialScenarioData>([])
-            .With<MasterStoryScenarioData>([])
-            .With<MasterCharacterScenarioData>([])
-            .With<MasterStageClearScenarioData>([])
+            .With(Stories.Lessons(sources))
+            .With(Stories.Worlds(sources))
+            .With(Stories.Employees(sources))
+            .With(Stories.Returns(sources))
             .With(Foes.Comments())
             .With(Linkage.Apps())
             .With(Linkage.Missions(sources));

@@ -8,9 +8,6 @@ namespace Bake.Texts;
 /// <summary>Finds what is wrong with the texts of the game: a line for each fault, naming file, line and term.</summary>
 public static partial class TextCheck
 {
-    /// <summary>Categories whose lines are written with the stories. Once one of them has a text it must have all.</summary>
-    static readonly string[] WrittenLater = ["Tutorial", "StoryScenario", "CharacterScenario", "StageClearScenario"];
-
     /// <summary>The most characters that fit: Japanese and Chinese, Korean, English. The first row that matches counts.</summary>
     static readonly (Regex Terms, string Kind, int Wide, int Korean, int English)[] Limits =
     [
@@ -19,8 +16,10 @@ public static partial class TextCheck
         (Name(), "name", 12, 14, 24),
         (Detail(), "detail", 40, 50, 90),
         (Bubble(), "battle bubble", 18, 22, 40),
-        (Line(), "story line", 54, 60, 110),
     ];
+
+    /// <summary>The talk box has so many rows, each with room for so many Latin letters; others are twice as wide.</summary>
+    const int Rows = 3, RowLength = 36, KoreanRowLength = 40;
 
     /// <param name="folder">The folder of the texts; its placeholders.txt says what a term may hold.</param>
     public static IEnumerable<string> Faults(string folder)
@@ -40,10 +39,6 @@ public static partial class TextCheck
 
     static bool IsScreenWord(TermText term) => term.Key.Contains('.');
 
-    /// <summary>The categories that nobody has begun yet and that may still wait.</summary>
-    public static IEnumerable<string> NotYetMade(TextSources sources) =>
-        WrittenLater.Where(category => !sources.Terms.Any(term => term.Key.StartsWith(category + "/")));
-
     static IEnumerable<string> Catalogue(IReadOnlyList<TermText> terms)
     {
         var catalogue = ScriptTerms.All.ToHashSet();
@@ -55,8 +50,7 @@ public static partial class TextCheck
             if (!written.TryAdd(term.Key, term))
                 yield return $"{term.Place}: {term.Key} stands in {written[term.Key].Place} already";
         }
-        var waiting = WrittenLater.Except(terms.Select(term => term.Key.Split('/')[0])).ToHashSet();
-        foreach (var key in ScriptTerms.All.Where(key => !written.ContainsKey(key) && !waiting.Contains(key.Split('/')[0])))
+        foreach (var key in ScriptTerms.All.Where(key => !written.ContainsKey(key)))
             yield return $"catalogue.txt: {key} has no text";
     }
 
@@ -76,6 +70,8 @@ public static partial class TextCheck
                 yield return $"{term.Place}: {term.Key} in {language} has other placeholders than the rest: {text}";
             if (!Holes(text).IsSubsetOf(allowed))
                 yield return $"{term.Place}: {term.Key} in {language} has a placeholder that placeholders.txt does not know: {text}";
+            if (Line().IsMatch(term.Key) && !FitsTalk(text, language is "ko" ? KoreanRowLength : RowLength))
+                yield return $"{term.Place}: {term.Key} in {language} does not fit into {Rows} rows of the talk box: {text}";
             foreach (var (_, kind, wide, korean, english) in Limits.Where(limit => limit.Terms.IsMatch(term.Key)).Take(1))
             {
                 var limit = language switch { "en" => english, "ko" => korean, _ => wide };
@@ -85,6 +81,10 @@ public static partial class TextCheck
             }
         }
     }
+
+    static bool FitsTalk(string text, int length) =>
+        Tag().Replace(text, "").Split("\\n") is { Length: <= Rows } rows
+        && rows.All(row => row.Sum(letter => letter < '\u1100' ? 1 : 2) <= length);
 
     static string? Fault(string text)
     {
@@ -137,6 +137,9 @@ public static partial class TextCheck
     /// <summary>What takes no room: rich-text tags, line breaks and placeholders, whose length nobody knows here.</summary>
     [GeneratedRegex(@"<[^<>]*>|\\n|\{\d+[^{}]*\}")]
     private static partial Regex Markup();
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Tag();
 
     [GeneratedRegex(@"\[[A-Za-z][^\[\]]*\]")]
     private static partial Regex LostList();

@@ -13,7 +13,8 @@ public sealed record TermText(string Key, string Place, IReadOnlyDictionary<stri
 /// their lines, and in these [a|b|c] gives each term its word in turn, counted by the term's last number. Words and
 /// numbers that many texts need have a name in lists.txt and stand as [name]; so do the texts of a whole category, as in
 /// "Bring a relic from [WorldName]".</para>
-/// <para>The folder screens holds words that only one screen prints; they are no terms, and their keys have a point.</para>
+/// <para>The folder screens holds words that only one screen prints; they are no terms, and their keys have a point. In the folder stories
+/// each term is followed by the number of its talker, and its category is what stands before its own number.</para>
 /// </summary>
 public sealed partial class TextSources
 {
@@ -42,8 +43,17 @@ public sealed partial class TextSources
             .. Directory.Exists(screens)
                 ? Directory.EnumerateFiles(screens).Order(StringComparer.Ordinal).SelectMany(file => Read(file, '.'))
                 : [],
+            .. Directory.Exists(Stories)
+                ? from file in Directory.EnumerateFiles(Stories, "*.txt").Order(StringComparer.Ordinal)
+                  from entry in Entries(file)
+                  let name = entry.Names.Split(' ')[0]
+                  select new TermText($"{name.Split('_')[0]}/{name}", entry.Place, entry.Texts)
+                : [],
         ];
     }
+
+    /// <summary>The folder of what people say.</summary>
+    public string Stories => Path.Combine(_folder, "stories");
 
     /// <summary>Every term that has texts, file by file.</summary>
     public IReadOnlyList<TermText> Terms { get; }

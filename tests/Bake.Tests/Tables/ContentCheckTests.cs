@@ -11,8 +11,10 @@ public sealed class ContentCheckTests : IDisposable
 
     public ContentCheckTests()
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, "texts")))
-            File.Copy(file, Path.Combine(_texts, Path.GetFileName(file)));
+        var texts = Path.Combine(Content.Folder, "texts");
+        Directory.CreateDirectory(Path.Combine(_texts, "stories"));
+        foreach (var file in Directory.GetFiles(texts).Concat(Directory.GetFiles(Path.Combine(texts, "stories"))))
+            File.Copy(file, Path.Combine(_texts, Path.GetRelativePath(texts, file)));
     }
 
     public void Dispose() => Directory.Delete(_texts, true);
@@ -51,6 +53,10 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterWorkerData>(row => row.WorkerId == 10, row => row with { WorkerId = 9 }),
         ["CharacterProfile 8: ScoutMoney is 0, so whoever clears the stage gets this employee for nothing; only those whom the guide announces are free."] =
             With<MasterCharacterProfileData>(row => row.Id == 8, row => row with { ScoutMoney = 0 }),
+        ["StoryScenario 5: Talker has no name."] =
+            With<MasterStoryScenarioData>(row => row.Id == 5, row => row with { Talker = (ScenarioTalker)121 }),
+        ["StageClearScenario 2: Talker names 21, but nothing is drawn as Assets/AssetBundle/ScenarioTalker/IconScenarioTalker0021.png."] =
+            With<MasterStageClearScenarioData>(row => row.Id == 2, row => row with { Talker = (ScenarioTalker)21 }),
         ["Mission: there is no row, and the game does not start a trip without."] =
             Content.Tables.With<MasterMissionData>([]),
     };
@@ -65,6 +71,9 @@ public sealed class ContentCheckTests : IDisposable
 
     [Theory]
     [InlineData("EnemyName", "EnemyName_1\n", "EnemyName_43\n", "Enemy 1: there is no text EnemyName/EnemyName_1.")]
+    [InlineData("stories/Story", "StoryScenario_7 2\n", "StoryScenario_226 2\n", "StoryScenario 7: there is no text StoryScenario/StoryScenario_7.")]
+    [InlineData("stories/Story", "en Oh, GOOD goat!", "en Oh, GOOD goat! What an excellent animal!",
+        "StoryScenario/StoryScenario_7 in en does not fit into 3 rows of the talk box")]
     [InlineData("Cooperation", "from\\n{0}.", "from there.", "Cooperation/Receive_Body in en has other placeholders than the rest")]
     public void An_error_in_the_texts_is_named(string category, string text, string error, string line)
     {

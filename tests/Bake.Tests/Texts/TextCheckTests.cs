@@ -58,7 +58,7 @@ public sealed class TextCheckTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_term_is_named_but_stories_may_wait()
+    public void A_missing_term_is_named()
     {
         Write("Tutorial.txt", "Tutorial_1..174\n  all !\n");
 
@@ -66,7 +66,6 @@ public sealed class TextCheckTests : IDisposable
 
         Assert.Contains("catalogue.txt: Font has no text", faults);
         Assert.Contains("catalogue.txt: Tutorial/Tutorial_175 has no text", faults);
-        Assert.DoesNotContain(faults, line => line.Contains("StoryScenario"));
     }
 
     [Fact]
