@@ -26,6 +26,7 @@ static class Boards
         {
             var tables = new RunTables();
             DataStore.Scenario.SetTutorial(TutorialState.End);
+            DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
             RunRecord.Begin(tables, 1, 1,
                 [.. Enumerable.Range(1, 5).Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))]);
             DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);

@@ -29,6 +29,7 @@ class Board : Page
             var tables = new RunTables();
             Chance.Seed(Program.Number("seed") ?? 1);
             DataStore.Scenario.SetTutorial(TutorialState.End);
+            DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
             RunRecord.Begin(tables, stage[0], stage[1],
                 [.. team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
             if ((Program.Number("square") ?? Square) is > 0 and var square)

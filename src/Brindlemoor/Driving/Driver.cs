@@ -37,6 +37,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "store": game.Store(act.Word(0), act.Word(1), act.Word(2)); break; // takes effect at the next start: kill
             case "expect": Expect(act); break;
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
+            case "listen": Listen(); break;
             case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
             case "cut": game.HasServer = false; break;
             case "mend": game.HasServer = true; break;
@@ -105,6 +106,23 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         }
         Finger(InputKind.PointerUp, to);
         Step();
+    }
+
+    /// <summary>Lets people say what they have to say, line by line.</summary>
+    void Listen()
+    {
+        const string Box = "ScenarioDialog";
+        Await(() => Find(Box) != null, ScenePatience, () => "nobody says anything");
+        while (Find(Box) is { } box)
+        {
+            if (Front(box, static node => node.Name == "FrontCover") != null && !engine.Pointers.Cover.IsOn)
+            {
+                Finger(InputKind.PointerDown, engine.Canvas.Size / 2);
+                Step();
+                Finger(InputKind.PointerUp, engine.Canvas.Size / 2);
+            }
+            Step();
+        }
     }
 
     /// <summary>Touches the screen anywhere, like a small child. Wherever that leads, the game must go on from there, or have been quit.</summary>

@@ -21,6 +21,8 @@ public sealed class RunState
     public IReadOnlySet<int> HiddenTreasures { get; init; } = new HashSet<int>();
     /// <summary>Those that the company has found so far.</summary>
     public IReadOnlySet<int> OwnedTreasures { get; init; } = new HashSet<int>();
+    /// <summary>The stories that the company knows; those of the trip join them.</summary>
+    public HashSet<StoryScenario> Stories { get; init; } = [];
     public TutorialState Tutorial { get; set; } = TutorialState.End;
     public bool IsTutorial =>
         Tutorial is not TutorialState.End && (WorldId, StageId) is (Define.TutorialWorldId, Define.TutorialStageId);
@@ -70,6 +72,7 @@ public sealed class RunState
             EmployeesWorkers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id),
             HiddenTreasures = treasures.Where(treasure => treasure.IsEquip != 0).Select(treasure => treasure.Id).ToHashSet(),
             OwnedTreasures = treasures.Select(treasure => treasure.Id).ToHashSet(),
+            Stories = [.. DataStore.Scenario.GetStoryScenarioList()],
             Tutorial = DataStore.Scenario.GetTutorial(), PaidStamina = DataStore.Dispatch.GetPaidStamina(),
             Phase = DataStore.Dispatch.GetPhaseStatus(),
             RouteListNum = DataStore.Dispatch.GetRouteListNum(), RouteListIndex = DataStore.Dispatch.GetRouteListIndex(),
@@ -109,6 +112,7 @@ public sealed class RunState
             case SaveKind.Dice: DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die })); break;
             case SaveKind.Continue: DataStore.Dispatch.SetContinueCount(ContinueCount); break;
             case SaveKind.Flag: DataStore.Dispatch.SetFlagList(Flags); break;
+            case SaveKind.Story: DataStore.Scenario.SetStoryScenarioList(Stories); break;
             case SaveKind.Battle: DataStore.Dispatch.SetBattleData(BattleData); break;
             case SaveKind.Phase: DataStore.Dispatch.SetPhaseStatus(Phase); break;
             case SaveKind.NextSquare: DataStore.Dispatch.SetNextSquareInfo(NextSquareInfo); break;
@@ -126,5 +130,5 @@ public sealed class RunState
 /// <summary>What can have changed since a trip was stored last.</summary>
 public enum SaveKind
 {
-    Chara, Worker, Companion, Item, Gold, Treasure, Buff, Dice, Continue, Flag, Battle, Phase, NextSquare, Place,
+    Chara, Worker, Companion, Item, Gold, Treasure, Buff, Dice, Continue, Flag, Story, Battle, Phase, NextSquare, Place,
 }

@@ -18,7 +18,7 @@ public record RunTables
         DataStore.Buff.RegisterBuffMaster, DataStore.Square.RegisterSquareMaster, DataStore.EnemyAppear.RegisterEnemyAppearMaster,
         DataStore.CompanyExp.RegisterCompanyExpMaster,
         DataStore.Enemy.RegisterEnemyMaster, DataStore.EnemySkeleton.RegisterEnemySkeletonMaster,
-        DataStore.BattleComment.RegisterBattleCommentMaster,
+        DataStore.BattleComment.RegisterBattleCommentMaster, DataStore.Scenario.RegisterStoryScenarioMaster,
     ];
 
     readonly List<string> _missing = [];
@@ -41,6 +41,7 @@ public record RunTables
     public IReadOnlyDictionary<int, MasterEnemyData> EnemyMaster { get; init; }
     public IReadOnlyDictionary<uint, MasterEnemySkeletonData> EnemySkeletonMaster { get; init; }
     public IReadOnlyList<MasterBattleCommentData> BattleCommentMaster { get; init; }
+    public IReadOnlyList<MasterStoryScenarioData> StoryScenarioMaster { get; init; }
 
     /// <summary>Queues the tables for the next batch.</summary>
     public static void Register() => Array.ForEach(Tables, static register => register());
@@ -63,6 +64,7 @@ public record RunTables
         EnemyMaster = Read(DataStore.Enemy.GetEnemyMaster(), row => row.Id);
         EnemySkeletonMaster = Read(DataStore.EnemySkeleton.GetEnemySkeletonMaster(), row => row.Id);
         BattleCommentMaster = [.. Read(DataStore.BattleComment.GetBattleCommentMaster(), row => row.Id).Values];
+        StoryScenarioMaster = [.. Read(DataStore.Scenario.GetStoryScenarioMaster(), row => row.Id).Values];
         EnemyAppearMaster = [.. Read(DataStore.EnemyAppear.GetEnemyAppearMaster(), row => row.Id).Values];
         CompanyExpMaster = Read(DataStore.CompanyExp.GetCompanyExpMaster(), row => row.Rank);
     }

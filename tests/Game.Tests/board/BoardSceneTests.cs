@@ -27,6 +27,7 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         {
             var tables = new RunTables();
             DataStore.Scenario.SetTutorial(TutorialState.End);
+            DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
             RunRecord.Begin(tables, 1, 1, [RunRecord.CreateMember(tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
             DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
             DataStore.Dispatch.SetRouteListIndex(square);

@@ -106,7 +106,7 @@ public class SavePointTests : BoardTest
 
         var data = new DataManager(Tables, RunState.Load(), routes) { AllBossObjInfoList = [Boss(1), Boss(2)] };
         data.SaveReturn();
-        Assert.Equal([new(2, road)], data.BeatenBosses);
+        Assert.Equal([new(2, road)], data.AbsentBosses);
     }
 
     [Fact]

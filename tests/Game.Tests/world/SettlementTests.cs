@@ -145,12 +145,14 @@ public class SettlementTests : GameTest
     public void A_trip_is_paid_once_whatever_still_comes_from_it()
     {
         var run = new Run(Trip(gold: 8));
+        run.State.Stories.Add(StoryScenario.End_9_3); // heard on the board just now
         var first = run.Settle(TripEnd.Cleared, () => DataStore.Scenario.SetTutorial(TutorialState.Phase6));
         run.AddGold(500);
         run.SaveAtOnce(SaveKind.Gold);
         Assert.Same(first, run.Settle(TripEnd.Left));
         Assert.Equal((10, 0), (DataStore.User.GetMoney(), DataStore.Dispatch.GetPlayerGold()));
         Assert.Equal(TutorialState.Phase6, DataStore.Scenario.GetTutorial());
+        Assert.Equal([StoryScenario.End_9_3], DataStore.Scenario.GetStoryScenarioList());
     }
 
     /// <summary>As when the game is killed before the commit.</summary>

@@ -32,8 +32,18 @@ public sealed class DataManager : DataBase
     /// <summary>Where figures of bosses stand on the board.</summary>
     public IReadOnlyList<BossTileObjInfo> AllBossObjInfoList { get; init; } = [];
 
-    /// <summary>Where figures stand that are there no more. Of the bosses at the ends of the roads it is the one whom the team has met.</summary>
-    public IEnumerable<GridPoint> BeatenBosses =>
+    /// <summary>Where the figures of those stand who end the stage.</summary>
+    public IReadOnlyList<GridPoint> BossPlaces =>
+        [.. from boss in AllBossObjInfoList where boss.Category is EnemyCategory.Boss select boss.Pos];
+
+    /// <summary>Where nobody is to be seen now, although the map has a figure there.</summary>
+    public IEnumerable<GridPoint> AbsentBosses => IsBossStillToCome ? BeatenBosses.Concat(BossPlaces) : BeatenBosses;
+
+    /// <summary>The very last one has his entrance at the end of a talk, the first time.</summary>
+    bool IsBossStillToCome => FindStory(ScenarioTiming.BeforeBoss) is [{ Kind: StoryScenario.BeforeBoss_10_3 }, ..];
+
+    /// <summary>Of the bosses at the ends of the roads it is the one whom the team has met.</summary>
+    IEnumerable<GridPoint> BeatenBosses =>
         from flag in FlagSave
         let beaten = AllBossObjInfoList.OrderByDescending(boss => boss.Pos == CurrentSquare?.Pos).FirstOrDefault(boss => (FlagKind)flag.Id switch
         {
@@ -62,6 +72,24 @@ public sealed class DataManager : DataBase
     public List<DiceKind> DiceList { get; }
 
     public bool IsClearStage => HasFlag(FlagKind.StageClear);
+
+    /// <summary>
+    /// What the stage tells at this moment; nothing when the company knows it. Of several stories for one moment only the first is ever told.
+    /// </summary>
+    public IReadOnlyList<MasterStoryScenarioData> FindStory(ScenarioTiming moment)
+    {
+        var lines = Tables.StoryScenarioMaster.Where(line => (line.WorldId, line.StageId, line.Timing) == (WorldId, StageId, moment));
+        var story = lines.FirstOrDefault()?.Kind ?? StoryScenario.None;
+        return story is StoryScenario.None || State.Stories.Contains(story) ? [] : [.. lines.Where(line => line.Kind == story)];
+    }
+
+    /// <summary>The company knows this story now. What is told at the end of a stage counts with the settlement.</summary>
+    public void RememberStory(StoryScenario story, ScenarioTiming moment)
+    {
+        State.Stories.Add(story);
+        if (moment is not ScenarioTiming.Cleared)
+            SaveAtOnce(SaveKind.Story);
+    }
 
     /// <summary>The figure of a beaten boss no longer stands on the board.</summary>
     void RemoveBossObject()
@@ -199,7 +227,7 @@ public sealed class DataManager : DataBase
             enemies.Select(enemy => enemy.Id), enemies.Select(enemy => random.Range(enemy.MinLevel, enemy.MaxLevel + 1)), (int)group,
             Define.GetBattleExperience(experience, BuffValueSum(BuffType.RatioBattleExp)),
             (int)MathF.Ceiling(lineUp.GoldRate * BaseGoldAmount), lineUp.TreasureRate,
-            isContinue: false, isWin: false, isExistClearedScenario: false);
+            isContinue: false, isWin: false, isExistClearedScenario: FindStory(ScenarioTiming.Cleared).Count > 0);
         Queue(SaveKind.Battle);
         return true;
     }

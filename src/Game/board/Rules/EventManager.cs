@@ -69,6 +69,9 @@ public sealed class EventManager(
         }
     }
 
+    /// <summary>What people say on the way.</summary>
+    public StoryTeller Stories { get; } = new(data, presenter);
+
     /// <summary>What spares the team the event of a square, silently.</summary>
     SquareEvent? InsteadOf(SquareKind kind) => kind switch
     {

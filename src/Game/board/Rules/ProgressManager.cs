@@ -78,8 +78,10 @@ public class ProgressManager
     {
         if (_data.IsClearStage)
         {
-            // The game was closed between the last fight and the settlement.
+            // Only the settlement is left, and what there is to say before it.
+            _data.SaveReturn();
             await _presenter.Show(new Returning());
+            await Event.Stories.Tell(ScenarioTiming.Cleared);
             return TripPause.Arrived;
         }
         await SugorokuStart();
@@ -101,6 +103,7 @@ public class ProgressManager
                 _data.ChangeAllCharaHp_Rate(1);
                 _data.Phase = PhaseStatus.Opening;
                 await _presenter.Show(new Opening());
+                await TellArrival();
                 await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Other_ItemSquare);
                 _data.Phase = PhaseStatus.Action;
                 _data.ChangeDiceListInfo();
@@ -109,6 +112,7 @@ public class ProgressManager
             case PhaseStatus.Battle:
                 _data.SaveReturn();
                 await _presenter.Show(new Returning());
+                await TellArrival();
                 if (_data.BattleData.IsContinue)
                 {
                     await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Continue_MaxHP);
@@ -120,8 +124,16 @@ public class ProgressManager
             default:
                 _data.SaveReturn();
                 await _presenter.Show(new Returning());
+                await TellArrival();
                 break;
         }
+    }
+
+    /// <summary>What a stage tells whoever has never been there. Nothing else can be done meanwhile.</summary>
+    Task TellArrival()
+    {
+        _data.Phase = PhaseStatus.StoryScenario;
+        return Event.Stories.Tell(ScenarioTiming.FirstEnter);
     }
 
     /// <summary>The player may do several things before one of them ends his turn.</summary>

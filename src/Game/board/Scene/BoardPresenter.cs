@@ -17,7 +17,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 {
     /// <summary>One for the trip itself, and one for each family of squares that has more to show than words.</summary>
     static readonly Action<BoardPresenter>[] Tables = [TripScenes.Register, EventScenes.Register, PlaceScenes.Register, ChanceScenes.Register,
-        DieScenes.Register, GateScenes.Register, DrawScenes.Register, CompanionScenes.Register];
+        DieScenes.Register, GateScenes.Register, DrawScenes.Register, CompanionScenes.Register, StoryScenes.Register];
 
     const float LookBack = 0.5f, Through = 0.3f, CheerTime = 1.6f;
 
@@ -35,6 +35,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         UI = Add(new MainUIManager(data, map, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());
         Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position)), new TilemapDialog(new PartyFigures(data))));
+        Talk = Add(new ScenarioDialog());
         Add(UI.Menu);
 
         UI.BtnCameraReset.SetClick(ResetCamera);
@@ -62,6 +63,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 
     public MainUIManager UI { get; }
     public DialogManager Dialog { get; }
+    public ScenarioDialog Talk { get; }
     public PoolManager Pool { get; }
 
     // Looking around.

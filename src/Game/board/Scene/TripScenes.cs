@@ -24,8 +24,6 @@ static class TripScenes
         });
         board.Shows<Returning>(_ =>
         {
-            foreach (var pos in board.Data.BeatenBosses)
-                board.Map.RemoveTile_TargetSugorokuObject(pos);
             PlaceTeam(board);
             PlayFieldBgm(board);
             return CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade));
@@ -84,9 +82,11 @@ static class TripScenes
         });
     }
 
-    /// <summary>Puts the team where the save has it.</summary>
+    /// <summary>Puts the team where the save has it, and lets those stand on the board whom it can still meet.</summary>
     static void PlaceTeam(BoardPresenter board)
     {
+        foreach (var pos in board.Data.AbsentBosses)
+            board.Map.RemoveTile_TargetSugorokuObject(pos);
         board.Chara.Place(board.Data.Square.GetSquarePos(board.Data.RouteListNum, board.Data.RouteListIndex));
         board.Camera.MoveCamera(board.Chara.Position);
         foreach (int buff in board.Data.BuffSave.Keys)

@@ -16,8 +16,10 @@ public abstract class TextDialogBase : SugorokuDialogBase
 
     const float DisplayOneCharacterTime = 0.02f;
 
-    /// <summary>Room of the sheet above its middle, and where its lines begin.</summary>
-    readonly float _top, _head;
+    const int Rows = 3;
+
+    /// <summary>Room of the sheet above its middle.</summary>
+    readonly float _top;
 
     readonly Label _contentText;
     readonly NextArrow _triangle;
@@ -30,25 +32,27 @@ public abstract class TextDialogBase : SugorokuDialogBase
     /// <param name="top">How far the sheet reaches above its middle.</param>
     /// <param name="bottom">And below.</param>
     /// <param name="head">Room for a title.</param>
-    protected TextDialogBase(FrontCoverButton frontCoverButton, float top, float bottom, float head)
+    /// <param name="pitch">From one ruled line to the next.</param>
+    protected TextDialogBase(FrontCoverButton frontCoverButton, float top, float bottom, float head, float width = 600, float letter = 30,
+        float pitch = 46)
     {
         IsCover = true;
-        (_frontCoverButton, _top, _head) = (frontCoverButton, top, head);
-        Panel = Add(new Node { Name = "Panel", Size = new(600, top + bottom), Pivot = new(0.5f), Anchor = new(0.5f) });
+        (_frontCoverButton, _top) = (frontCoverButton, top);
+        Panel = Add(new Node { Name = "Panel", Size = new(width, top + bottom), Pivot = new(0.5f), Anchor = new(0.5f) });
         Panel.Add(new Panel()).Fill();
-        Panel.Add(new Drawn(DrawLines)).Fill();
-        _contentText = Panel.Add(
-            new Label("", new(30) { VAlign = VAlign.Top, LineHeight = 46 / 30f }) { IsRich = true, Bounds = new(32, head, 570, head + 138) });
-        _triangle = Panel.Add(new NextArrow(560, Panel.Height - 30) { IsActive = false });
+        Panel.Add(new Drawn((sketch, _) =>
+        {
+            for (int i = 1; i <= Rows; i++)
+                sketch.Line(30, head + i * pitch, i == Rows ? width - 80 : width - 30, head + i * pitch, Palette.Sky, 3);
+        })).Fill();
+        _contentText = Panel.Add(new Label("", new(letter) { VAlign = VAlign.Top, LineHeight = pitch / letter })
+        {
+            IsRich = true, Bounds = new(32, head, width - 24, head + Rows * pitch),
+        });
+        _triangle = Panel.Add(new NextArrow(width - 40, Panel.Height - 30) { IsActive = false });
     }
 
     protected Node Panel { get; }
-
-    void DrawLines(Sketch sketch, SKRect box)
-    {
-        for (int i = 1; i <= 3; i++)
-            sketch.Line(30, _head + i * 46, i == 3 ? 520 : 570, _head + i * 46, Palette.Sky, 3);
-    }
 
     protected override void Pose(float shown, float place)
     {
@@ -115,13 +119,13 @@ public abstract class TextDialogBase : SugorokuDialogBase
             action?.Invoke();
             return;
         }
-        SetContent(context[0]);
+        SetPage(0);
         SetOpenAction(() => Reveal(isAuto: false));
         _onCompleteTextAnimation = () =>
         {
             if (++page < context.Count)
             {
-                SetContent(context[page]);
+                SetPage(page);
                 Reveal(isAuto: false);
                 return;
             }
@@ -129,7 +133,16 @@ public abstract class TextDialogBase : SugorokuDialogBase
             action?.Invoke();
         };
         OpenDialog();
+
+        void SetPage(int number)
+        {
+            SetContent(context[number]);
+            OnPage(number);
+        }
     }
+
+    /// <summary>Another page of a conversation is there, still without its letters.</summary>
+    protected virtual void OnPage(int page) { }
 
     /// <summary>Writes the page letter by letter.</summary>
     void Reveal(bool isAuto)
@@ -137,7 +150,9 @@ public abstract class TextDialogBase : SugorokuDialogBase
         var sound = Director.I.Sound;
         StopReveal();
         sound.PlaySe(SeDefine.TextAnimation, isLoop: true);
-        _sequenceContent = Tween.Reveal(_contentText, _contentText.Text.Length * DisplayOneCharacterTime).OnKill(() =>
+        SetBackkeyAction(null);
+        // Whoever plays fights at double speed does not read twice as fast.
+        _sequenceContent = Tween.Reveal(_contentText, _contentText.Text.Length * DisplayOneCharacterTime).Unscaled().OnKill(() =>
         {
             sound.StopSe(SeDefine.TextAnimation);
             if (_sequenceContent is null)
@@ -150,6 +165,7 @@ public abstract class TextDialogBase : SugorokuDialogBase
             }
             _triangle.IsActive = true;
             _frontCoverButton.Show(TurnPage);
+            SetBackkeyAction(TurnPage);
         });
         _frontCoverButton.Show(() => _sequenceContent?.Kill());
     }
@@ -166,6 +182,7 @@ public abstract class TextDialogBase : SugorokuDialogBase
     void TurnPage()
     {
         _frontCoverButton.Show(null);
+        SetBackkeyAction(null);
         _onCompleteTextAnimation?.Invoke();
     }
 

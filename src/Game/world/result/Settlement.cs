@@ -34,6 +34,8 @@ public static class Settlement
                 Hiring.Hire(result.NewColleague, []);
             DataStore.Dispatch.DeleteFile();
             DataStore.Dispatch.SetProgress(IsPenalty(end) ? DispatchProgress.Return : DispatchProgress.Clear);
+            // The story that ended the stage belongs to its end.
+            trip.Store([SaveKind.Story]);
             also?.Invoke();
         });
         trip.Result = result;

@@ -9,6 +9,7 @@ static class BattleSquares
 
     public static async Task Middle(SquareVisit at)
     {
+        await at.Event.Stories.Tell(ScenarioTiming.BeforeMiddle);
         await at.Say(ScriptLocalization.Sugoroku.Square_BattleMiddle_Body_1);
         await at.Event.BattleEvent(EnemyGroup.Middle, at.EventId);
     }
@@ -16,6 +17,7 @@ static class BattleSquares
     public static async Task Boss(SquareVisit at)
     {
         await at.Wake(HiddenTreasureEvent.StopSquare_BossHPHeal);
+        await at.Event.Stories.Tell(ScenarioTiming.BeforeBoss);
         await at.Say(ScriptLocalization.Sugoroku.Square_BattleBoss_Body_1);
         await at.Event.BattleEvent(EnemyGroup.Boss, at.EventId);
     }

@@ -1,0 +1,99 @@
+using Q8206.Definition;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The talk box of lessons and stories: whoever speaks has his portrait on its corner. It stays open from one conversation to the next, so that
+/// nothing shows through in between, until it is closed.
+/// </summary>
+public sealed class ScenarioDialog : TextDialogBase
+{
+    const float Dim = 0.5f, HideTime = 0.14f;
+
+    readonly Veil _veil;
+    readonly Drawn _backgroundCover;
+    readonly Image _talkerIcon;
+    readonly Drawn _tape;
+    TitleTape? _nameText;
+    IReadOnlyList<SpokenLine> _lines = [];
+    Action<int>? _onLine;
+
+    public ScenarioDialog() : this(new FrontCoverButton()) { }
+
+    ScenarioDialog(FrontCoverButton frontCover) : base(frontCover, 127, 127, head: 60, width: 564, letter: 28, pitch: 52)
+    {
+        IsBackkey = true;
+        _veil = new(Dim);
+        _backgroundCover = new(static (sketch, box) => sketch.Box(box, 0, SKColors.Black)) { Opacity = 0, BlocksTouches = true };
+        _backgroundCover.Fill();
+        Insert(_veil, 0);
+        Insert(_backgroundCover, 1);
+        _talkerIcon = Panel.Add(new Image { Pivot = new(0.5f), Size = new(150), Position = new(75, -32), Rotation = -3 });
+        _tape = Panel.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Yellow, 0, 0)) { Bounds = new(36, -120, 112, -94) });
+        Add(frontCover);
+        IsAbove = false;
+    }
+
+    /// <summary>It stands in the upper half, where it hides none of the buttons that are spoken of.</summary>
+    public bool IsAbove
+    {
+        set
+        {
+            Panel.Anchor = new(0.5f, value ? 0 : 1);
+            Panel.Position = new(0, value ? 330 : -211);
+        }
+    }
+
+    protected override void Pose(float shown, float place)
+    {
+        base.Pose(shown, place);
+        _veil.Opacity = shown;
+    }
+
+    /// <summary>Shows a conversation until its last line has been read.</summary>
+    /// <param name="onLine">Runs when a line begins, with its number from 0.</param>
+    public Task Talk(IReadOnlyList<SpokenLine> lines, Action<int>? onLine = null)
+    {
+        (_lines, _onLine) = (lines, onLine);
+        Tween.Kill(Panel);
+        (Panel.Opacity, Panel.IsActive) = (1, true);
+        return TaskExtension.CallbackAwait(end => StartEventConversation([.. lines.Select(line => line.Text)], end));
+    }
+
+    protected override void OnPage(int page)
+    {
+        var talker = _lines[page].Talker;
+        bool isSeen = talker is not ScenarioTalker.None;
+        _talkerIcon.IsActive = isSeen;
+        // Portraits from the other worlds are stamps; the others are photographs, which need something to hold them.
+        _tape.IsActive = talker is ScenarioTalker.Kakaricho or ScenarioTalker.Devil or (>= ScenarioTalker.Chara1 and <= ScenarioTalker.Chara20);
+        _nameText?.Destroy();
+        _nameText = null;
+        if (isSeen)
+        {
+            _talkerIcon.Show($"Assets/AssetBundle/ScenarioTalker/{Define.GetTalkerIconFileName(talker)}.png");
+            _nameText = Panel.Add(new TitleTape(247, 2, Define.GetTalkerName(talker), size: 28, minWidth: 150, room: 300));
+            _nameText.X = 158 + _nameText.Width / 2;
+        }
+        _onLine?.Invoke(page);
+    }
+
+    /// <summary>Lets everything behind the box go black, or appear again. The box itself withdraws until the next conversation.</summary>
+    public Task FadeBackground(bool isFadeOut, float fadeTime)
+    {
+        Tween.Fade(Panel, 0, HideTime).OnComplete(() => Panel.IsActive = false);
+        _backgroundCover.Opacity = isFadeOut ? 0 : 1;
+        _veil.IsActive = isFadeOut;
+        return TaskExtension.CallbackAwait(end =>
+            Tween.Fade(_backgroundCover, isFadeOut ? 1 : 0, fadeTime).Ease(Ease.Linear).Unscaled().OnComplete(end));
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        (_backgroundCover.Opacity, _veil.IsActive) = (0, true);
+    }
+}

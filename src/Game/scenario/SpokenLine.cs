@@ -1,0 +1,19 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.Util;
+
+/// <summary>What somebody says; without a talker it is told.</summary>
+public sealed record SpokenLine(ScenarioTalker Talker, string Text)
+{
+    /// <summary>The conversations of a lesson or a story, in their order, in the player's language.</summary>
+    /// <param name="sheet">Where its texts stand.</param>
+    public static IReadOnlyList<IReadOnlyList<SpokenLine>> Conversations(LocalizeSheet sheet, IEnumerable<MasterScenarioBase> rows) =>
+    [
+        .. from row in rows
+           orderby row.Id
+           group new SpokenLine(row.Talker, Localization.GetText(sheet, row.Id) ?? "") by row.GroupSubId into talk
+           orderby talk.Key
+           select (IReadOnlyList<SpokenLine>)[.. talk],
+    ];
+}

@@ -1,0 +1,32 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Stage;
+
+namespace Gallery;
+
+/// <summary>Somebody has come home, and the office talks about it: --story 201 for another story, --line 3 for a line of it.</summary>
+class Talk : HomePage
+{
+    protected virtual int Story => Program.Number("story") ?? (int)StoryScenario.StageClear_1_1;
+    protected ScenarioDialog Box { get; } = new();
+
+    public Talk()
+    {
+        Add(new OfficeTopManager());
+        Add(Box);
+    }
+
+    public override void Before(int picture)
+    {
+        Settle(60);
+        DataStore.Scenario.LoadStageClearScenarioMaster(static _ => { });
+        Settle(10);
+        var rows = DataStore.Scenario.GetStageClearScenarioMaster().Where(row => (int)row.Kind == Story);
+        var lines = SpokenLine.Conversations(LocalizeSheet.StageClearScenario, rows)[0];
+        Box.Talk([.. lines.Skip(Program.Number("line") ?? 0)]);
+        Settle(120);
+    }
+}

@@ -1,0 +1,72 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+
+namespace Game.Tests.Board;
+
+/// <summary>What stages tell, and when.</summary>
+public class StoryTests : BoardTest
+{
+    /// <summary>Walks square by square and notes what he is told.</summary>
+    sealed class Listener() : Unseen(new(new SingleRandom(1)))
+    {
+        public List<string> Heard { get; } = [];
+
+        public override Task Show(Cue cue)
+        {
+            if (cue is Talk talk)
+                Heard.Add($"{(int)talk.Lines[0].Kind}.{talk.Lines[0].GroupSubId}");
+            else if (cue is Darkness or BossesAppear or Opening or Returning or BattleBegins)
+                Heard.Add(cue.GetType().Name);
+            return Task.CompletedTask;
+        }
+    }
+
+    static DataManager Take(string squares = "S.B") => new(Tables, RunState.Load(), [Route(0, squares)])
+    {
+        AllBossObjInfoList = [new() { Pos = new(2, 0), Category = EnemyCategory.Boss }],
+    };
+
+    static List<string> Play(DataManager data)
+    {
+        var listener = new Listener();
+        Assert.True(new ProgressManager(data, listener, new SingleRandom(1), new NoWaiting()).Play().IsCompletedSuccessfully);
+        return listener.Heard;
+    }
+
+    static void Begin(int world, int stage) =>
+        RunRecord.Begin(Tables, world, stage, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
+
+    [Fact]
+    public void A_company_hears_each_story_once()
+    {
+        Assert.Equal(["Opening", "1.0", "BattleBegins"], Play(Take()));
+        Assert.Equal([StoryScenario.Enter_World1], DataStore.Scenario.GetStoryScenarioList());
+        Begin(1, 1);
+        Assert.Equal(["Opening", "BattleBegins"], Play(Take()));
+    }
+
+    [Fact]
+    public void The_story_of_a_cleared_stage_comes_before_its_settlement()
+    {
+        Begin(9, 3);
+        Assert.Equal(["Opening", "21.0", "23.0", "BattleBegins"], Play(Take()));
+        Assert.Null(Take().EndFight(isWin: true));
+
+        Assert.Equal(["Returning", "24.0", "Darkness", "24.1", "Darkness"], Play(Take()));
+        Assert.DoesNotContain(StoryScenario.End_9_3, DataStore.Scenario.GetStoryScenarioList()); // killed now, the player hears it again
+    }
+
+    [Fact]
+    public void The_last_boss_appears_after_the_talk_before_him_and_stands_there_ever_after()
+    {
+        Begin(10, 3);
+        var first = Take();
+        Assert.Equal([new(2, 0)], first.AbsentBosses);
+        Assert.Equal(["Opening", "31.0", "33.0", "Darkness", "BossesAppear", "Darkness", "BattleBegins"], Play(first));
+        Assert.Empty(first.AbsentBosses);
+        Begin(10, 3);
+        Assert.Empty(Take().AbsentBosses);
+    }
+}
