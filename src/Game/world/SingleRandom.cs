@@ -52,4 +52,5 @@ public sealed class SingleRandom(uint seed) : IRandom
 
     public int Range(int from, int to) => from + (int)((ulong)Next() * (uint)(to - from) >> 32);
     public float Range(float from, float to) => from + Fraction() * (to - from);
+    public void Shuffle<T>(IList<T> list) => list.Shuffle(ref _value);
 }

@@ -7,7 +7,7 @@ namespace Q8206.World.Battle;
 public sealed class BattleClock
 {
     /// <summary>Times are sums of small steps.</summary>
-    const double Tolerance = 1e-5;
+    internal const double Tolerance = 1e-5;
 
     readonly List<Sequence> _running = [];
 

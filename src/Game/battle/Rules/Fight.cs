@@ -46,6 +46,7 @@ public sealed class Fight
         Chara = new(this, figures);
         Enemy = new(this, figures, waves ?? WaveData.Ordinary);
         Effects = new(this, figures);
+        Buff = new(Clock);
         Skill = new(this);
         Comment = data.DrawComment(luck);
     }
@@ -65,6 +66,9 @@ public sealed class Fight
 
     /// <summary>What skills have put on the field.</summary>
     public SkillEffects Effects { get; }
+
+    /// <summary>What changes units for a while.</summary>
+    public BuffManager Buff { get; }
 
     public TargetManager Target { get; }
     public CameraManager Camera { get; }

@@ -77,11 +77,25 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     {
         if (!foe.IsAlive)
             return;
+        int dir = foe.CommonHit(from, Hurt(foe, hit, share));
+        Define.ToKonckbackAction(push)(foe, dir, hit.KnockbackX, hit.KnockbackY);
+    }
+
+    /// <summary>Only the damage of a hit. Answers whether it was critical.</summary>
+    protected bool Hurt(EnemyUnit foe, MasterSkillHitData hit, float share = 1)
+    {
         float damage = owner.Param.Attack * hit.DamageRate * share;
         damage += Define.ToExtraDamageFunction(hit.ExtraDamageType)(damage, hit.ExtraDamageRate, owner, foe) * share;
         foe.Damage(damage, owner, owner.Param.Critical, out bool isCriticized);
-        int dir = foe.CommonHit(from, isCriticized);
-        Define.ToKonckbackAction(push)(foe, dir, hit.KnockbackX, hit.KnockbackY);
+        return isCriticized;
+    }
+
+    /// <summary>An effect that hits whom it touches.</summary>
+    protected SkillEffect Take(string effectName, MasterSkillHitData hit)
+    {
+        var effect = Fight.Effects.Take(effectName);
+        effect.SetOnTriggerEnter(foe => Hit(foe, hit, effect.Area.Shape.Middle));
+        return effect;
     }
 }
 

@@ -55,8 +55,11 @@ public sealed class SkillEffect
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
-    /// <summary>It stays with a unit, at this place seen from it.</summary>
+    /// <summary>It stays with a unit, at this place seen from it, and goes when that falls.</summary>
     public UnitBase? Follows { get; set; }
+
+    /// <summary>How many skills show it, where they share one.</summary>
+    internal int Users { get; set; }
 
     /// <summary>Behind everybody instead of before them.</summary>
     public bool IsBehind { get; set; }
@@ -81,12 +84,15 @@ public sealed class SkillEffect
             Figure.Once(state.ToString(), static () => { });
     }
 
-    /// <summary>Appears, and goes on from then until <see cref="Finish"/>.</summary>
+    /// <summary>Appears, and stays until <see cref="Finish"/>.</summary>
+    public void Appear() => Play(SkillEffectState.Start, onComplete: () => Play(SkillEffectState.Idle, isLoop: true));
+
+    /// <summary>Appears, and flies on until <see cref="Finish"/>.</summary>
     /// <param name="move">Moves it in every step, whose seconds it is told, until it ends.</param>
     public void Fly(Action<float> move)
     {
         _move = move;
-        Play(SkillEffectState.Start, onComplete: () => Play(SkillEffectState.Idle, isLoop: true));
+        Appear();
     }
 
     /// <summary>Ends where it is, and goes back to the cupboard. Whatever ends already is not ended anew.</summary>
@@ -99,7 +105,7 @@ public sealed class SkillEffect
     /// <summary>As it comes out of the cupboard.</summary>
     internal void Reset()
     {
-        (Position, Scale, Rotation, Follows, IsBehind) = (default, Vector2.One, 0, null, false);
+        (Position, Scale, Rotation, Follows, Users, IsBehind) = (default, Vector2.One, 0, null, 0, false);
         (_touched, _move, _onComplete, _seconds, State, Area.IsOn) = (null, null, null, 0, default, false);
     }
 

@@ -42,9 +42,20 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
         return effect;
     }
 
+    /// <summary>An effect around a unit, as large as that.</summary>
+    public SkillEffect TakeFor(UnitBase unit, string name)
+    {
+        var effect = Take(name);
+        (effect.Follows, effect.Scale) = (unit, new(unit.HeightScale));
+        return effect;
+    }
+
     internal void Step()
     {
         for (int i = _shown.Count - 1; i >= 0; i = Math.Min(i, _shown.Count) - 1)
-            _shown[i].Step(fight.Clock.Delta);
+            if (_shown[i] is { Follows.IsAlive: false } orphan)
+                Release(orphan);
+            else
+                _shown[i].Step(fight.Clock.Delta);
     }
 }

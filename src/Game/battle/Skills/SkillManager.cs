@@ -20,7 +20,14 @@ public sealed class SkillManager
         // They fly, fall or roll.
         MasterSkillDataMissile missile => new SkillMissile(missile, owner),
         // They strike where they are.
+        MasterSkillDataDamageZone zone => new SkillDamageZone(zone, owner),
+        MasterSkillDataPillar pillar => new SkillPillar(pillar, owner),
+        MasterSkillDataThunder thunder => new SkillThunder(thunder, owner),
+        MasterSkillDataVoice voice => new SkillVoice(voice, owner),
         // They help our side.
+        MasterSkillDataBuff buff => new SkillBuff(buff, owner),
+        MasterSkillDataCD_Reduction reduction => new SkillCD_Reduction(reduction, owner),
+        MasterSkillDataRecovery recovery => new SkillRecovery(recovery, owner),
         _ => new SkillToCome(data, owner),
     };
 

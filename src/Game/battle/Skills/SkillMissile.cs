@@ -88,7 +88,7 @@ public sealed class SkillMissile(MasterSkillDataMissile data, CharacterUnit owne
         if (missile.State is SkillEffectState.End || !foe.IsAlive)
             return;
         Fight.Presenter.Sounded(SeDefine.MissileExplosion);
-        Hit(foe, Level, missile.Position);
+        Hit(foe, Level, missile.Area.Shape.Middle);
         missile.Finish();
     }
 }

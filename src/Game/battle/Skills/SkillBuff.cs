@@ -1,0 +1,43 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Makes our side stronger for a while, or the foes weaker. Everybody shows it as long as it lasts.</summary>
+public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataBuff>(data, owner)
+{
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        switch (data.Target)
+        {
+            case SkillBuffTarget.Enemy: Add(Fight.Enemy.EnemyUnitList, -1); break;
+            case SkillBuffTarget.All: Add(Fight.Chara.AllAliveList, 1); break;
+            // The owner works for his people here, and goes without.
+            default: Add(Owner.Workers.Where(worker => worker.IsAlive), 1); break;
+        }
+    }
+
+    void Add(IEnumerable<UnitBase> units, int sign)
+    {
+        foreach (var unit in units)
+        {
+            // Several skills can show the same around one unit: once is enough, and the last one takes it away.
+            var effect = Fight.Effects.Shown.FirstOrDefault(shown => shown.Follows == unit && shown.Name == Level.EffectName && shown.Users > 0)
+                ?? Fight.Effects.TakeFor(unit, Level.EffectName);
+            effect.Appear();
+            if (Fight.Buff.Add(unit, data.Id, Level.DurationTime, ValuesFor(unit.Param, sign), () => LetGo(effect)))
+                effect.Users++;
+        }
+    }
+
+    static void LetGo(SkillEffect effect)
+    {
+        if (--effect.Users == 0)
+            effect.Finish();
+    }
+
+    BuffValues ValuesFor(ParameterBase unit, int sign) => new((int)(Level.Attack * unit.Attack * 0.01f) * sign, Level.Critical * sign,
+        unit.MoveSpeed * Level.MoveSpeed * 0.01f * sign, Level.Defense * sign, Level.LifeSteal * 0.01f * sign, Level.Recovery * 0.01f * sign,
+        Level.Invincible * sign);
+}

@@ -1,0 +1,17 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Makes the skills of all colleagues ready sooner, also those of the fallen.</summary>
+public sealed class SkillCD_Reduction(MasterSkillDataCD_Reduction data, CharacterUnit owner)
+    : SkillBase<MasterSkillLevelDataCD_Reduction>(data, owner)
+{
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        foreach (var skill in Fight.Skill.SkillList)
+            if (skill != this)
+                skill.DoCoolDownReduction(Level.FastForward);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Covers the middle of the view with things that hurt every foe among them, several times a second.</summary>
+public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataDamageZone>(data, owner)
+{
+    const float Height = 2;
+
+    BattleClock.Sequence? _laying;
+
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        float middle = Fight.Camera.X;
+        var laid = new List<SkillEffect>();
+        _laying = Fight.Clock.Run(Lay(middle, laid));
+        Fight.Clock.Run(Hurt(middle, laid));
+    }
+
+    /// <summary>One in each step: first an even row over the whole breadth, then others in between and above.</summary>
+    IEnumerator<float> Lay(float middle, List<SkillEffect> laid)
+    {
+        float range = Level.Range;
+        int half = Math.Max(Level.Count / 2, 1);
+        float spacing = 2 * range / half, offset = spacing / 2, inner = (range - offset) * 2 / half;
+        for (int i = 0; i < Level.Count; i++)
+        {
+            yield return 0;
+            var at = new Vector2(middle, 0);
+            if (Level.Count > 1)
+                at += i <= half
+                    ? new Vector2(spacing * i - range, 0)
+                    : new(inner * (i - half) - (range - offset) + Fight.Random.Range(-offset, offset), Fight.Random.Range(0f, offset));
+            var effect = Fight.Effects.Take(Level.EffectName);
+            (effect.Position, effect.Scale) = (at, new(Level.Scale));
+            effect.Appear();
+            laid.Add(effect);
+        }
+    }
+
+    IEnumerator<float> Hurt(float middle, List<SkillEffect> laid)
+    {
+        var area = Shape.Box(new(middle - Level.Range, 0), new(middle + Level.Range, Height));
+        area.Place(Matrix3x2.Identity);
+        var ticks = new Ticks(Level.DurationTime);
+        for (double end = Fight.Clock.Now + Level.DurationTime + BattleClock.Tolerance; Fight.Clock.Now + ticks.Interval <= end;)
+        {
+            yield return ticks.Interval;
+            foreach (var foe in Fight.Enemy.EnemyUnitList.ToArray())
+                if (area.Overlaps(foe.Body))
+                    Hit(foe, Level, area.Middle, ticks.Share);
+        }
+        // Whoever still lays others has to stop with it.
+        _laying?.Stop();
+        for (int i = laid.Count - 1; i >= 0; i--)
+        {
+            yield return 0;
+            laid[i].Finish();
+        }
+    }
+}
+
+/// <summary>How skills that last hurt: every fifth of a second, and as much in a second as one that hits once.</summary>
+readonly record struct Ticks(float Seconds)
+{
+    const float Usual = 0.2f;
+
+    public float Interval => Math.Min(Seconds, Usual);
+    public float Share => Interval / Math.Min(Seconds, 1);
+}

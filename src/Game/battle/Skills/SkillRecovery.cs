@@ -1,0 +1,28 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Heals our side, or brings the fallen back.</summary>
+public sealed class SkillRecovery(MasterSkillDataRecovery data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataRecovery>(data, owner)
+{
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.Heal);
+        bool isForAll = data.Target is SkillTarget.All;
+        // Whoever comes back joins the living, so that they are counted first.
+        CharacterBase[] units = Level.IsRevival
+            ? isForAll
+                ? [.. Fight.Chara.CharaUnitList, .. Fight.Chara.CharaUnitList.SelectMany(chara => chara.Workers)]
+                : [.. Owner.Workers]
+            : isForAll ? [.. Fight.Chara.AllAliveList] : [Owner, .. Owner.Workers];
+        foreach (var unit in units)
+        {
+            float hp = Math.Max(Level.HealRate * unit.Param.MaxHp * 0.01f, 1);
+            if (Level.IsRevival ? unit.Revival(hp) : unit.Heal(hp))
+                Show(unit);
+        }
+    }
+
+    void Show(CharacterBase unit) => Fight.Effects.TakeFor(unit, Level.EffectName).Finish();
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.World.Battle;
+
+namespace Game.Tests.Battle;
+
+public class StrikeSkillTests : FightTest
+{
+    [Theory]
+    [InlineData(3, 15, 60)]
+    [InlineData(0.5f, 2, 120)]
+    public void A_zone_hurts_whoever_stands_in_it_several_times_a_second(float seconds, int ticks, int damage)
+    {
+        var fight = Stand(out var hits, Slime, Slime);
+        var owner = fight.Chara.CharaUnitList[0];
+        owner.Param.Attack = 200;
+        foreach (var (foe, x) in fight.Enemy.LineUp.Zip([0f, 9]))
+            (foe.Param.Hp, foe.Position) = (100_000, new(x, 0));
+        new SkillDamageZone(new()
+        {
+            Levels = [new() { EffectName = "BattleEffect0009", DurationTime = seconds, DamageRate = 1.5f, Range = 5, Count = 6, Scale = 1 }],
+        }, owner).DoExecute();
+        Step(fight, seconds + 2);
+        Assert.Equal(Enumerable.Repeat(((UnitBase)fight.Enemy.LineUp[0], damage), ticks), hits);
+        Assert.Empty(fight.Effects.Shown);
+    }
+
+    [Fact]
+    public void Pillars_stand_before_their_owner_and_rise_one_after_the_other()
+    {
+        var fight = Stand(out _, Slime);
+        var owner = fight.Chara.CharaUnitList[0];
+        owner.SetDirectionForce(-1);
+        owner.Position = new(5.5f, 0);
+        new SkillPillar(new()
+        {
+            SpawnPos = SkillSpawnPosition.CharacterPosition, ColumnDelay = 0.2f, RowDelay = 0.1f,
+            Levels = [new() { EffectName = "BattleEffect0010", Column = 3, ColumnSpace = 2, Row = 2, RowSpace = 1 }],
+        }, owner).DoExecute();
+        var pillars = fight.Effects.Shown.ToArray();
+        Assert.Equal([new(2, 0), new(2, 1), new(0, 0), new(0, 1), new(-2, 0), new Vector2(-2, 1)], pillars.Select(pillar => pillar.Position));
+        Step(fight, 0.48f);
+        Assert.Equal(SkillEffectState.Start, pillars[5].State);
+        Step(fight, 0.05f);
+        Assert.Equal(SkillEffectState.End, pillars[5].State);
+    }
+
+    /// <summary>Half of the missing strikes fall on those who are there, the others anywhere.</summary>
+    [Theory]
+    [InlineData(1, 4, 3)]
+    [InlineData(2, 5, 4)]
+    [InlineData(0, 3, 0)]
+    public void Thunder_finds_foes_near_the_middle(int near, int count, int expected)
+    {
+        var fight = Stand(out _, Slime, Slime, Slime);
+        foreach (var (i, foe) in fight.Enemy.LineUp.Index())
+            foe.Position = new(i < near ? 0.25f : 100, 0);
+        new SkillThunder(new() { Levels = [new() { EffectName = "BattleEffect0014", Count = count, Range = 5 }] }, fight.Chara.CharaUnitList[0])
+            .DoExecute();
+        Assert.Equal(count, fight.Effects.Shown.Count);
+        Assert.Equal(expected, fight.Effects.Shown.Count(strike => strike.Position.X == 0.25f));
+        Assert.All(fight.Effects.Shown, strike => Assert.InRange(strike.Position.X, -5, 5));
+    }
+
+    [Fact]
+    public void A_shout_hits_everybody_even_when_it_kills()
+    {
+        var fight = Stand(out var hits, Slime, Goat, Slime);
+        var owner = fight.Chara.CharaUnitList[0];
+        owner.Param.Attack = 100_000;
+        new SkillVoice(new() { Levels = [new() { EffectName = "BattleEffect0011", DamageRate = 1 }] }, owner).DoExecute();
+        Assert.Equal(fight.Enemy.LineUp, hits.Select(hit => hit.Unit));
+        Assert.Empty(fight.Enemy.EnemyUnitList);
+    }
+}

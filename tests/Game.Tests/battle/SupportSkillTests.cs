@@ -1,0 +1,77 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Battle;
+
+namespace Game.Tests.Battle;
+
+public class SupportSkillTests : FightTest
+{
+    static SkillBuff Buff(Fight fight, uint id = 3) => new(new()
+    {
+        Id = id, Target = SkillBuffTarget.All,
+        Levels = [new() { EffectName = "BattleEffect0006", DurationTime = 10, Attack = 10, Invincible = 1 }],
+    }, fight.Chara.CharaUnitList[0]);
+
+    [Fact]
+    public void A_buff_counts_once_lasts_anew_and_takes_away_what_it_gave()
+    {
+        var fight = Stand(out _, Slime);
+        var unit = fight.Chara.CharaUnitList[0].Param;
+        unit.Attack = 95;
+        var skill = Buff(fight);
+        skill.DoExecute();
+        Assert.Equal((104, 1), (unit.Attack, unit.Invincible));
+        Step(fight, 3);
+        skill.DoExecute();
+        Assert.Equal((104, 1), (unit.Attack, unit.Invincible));
+        Step(fight, 9.9f);
+        Assert.Equal(104, unit.Attack);
+        Step(fight, 0.2f);
+        Assert.Equal((95, 0), (unit.Attack, unit.Invincible));
+    }
+
+    [Fact]
+    public void Two_buffs_share_one_effect_and_both_end_with_whom_they_help()
+    {
+        var fight = Stand(out _, Slime);
+        var unit = fight.Chara.CharaUnitList[0];
+        Buff(fight).DoExecute();
+        Buff(fight, 4).DoExecute();
+        Assert.Equal(2, unit.Param.Invincible);
+        Assert.Single(fight.Effects.Shown);
+        unit.DoDieNonAnimation();
+        Assert.Equal(0, unit.Param.Invincible);
+        Step(fight, 0.1f);
+        Assert.Empty(fight.Effects.Shown);
+    }
+
+    [Fact]
+    public void Healing_a_group_heals_its_owner_too()
+    {
+        var fight = Stand(out _, Slime);
+        var unit = fight.Chara.CharaUnitList[0];
+        unit.Param.Hp = 1;
+        int whole = unit.Param.MaxHp;
+        new SkillRecovery(new() { Levels = [new() { EffectName = "BattleEffect0005", HealRate = 25 }] }, unit).DoExecute();
+        Assert.Equal(1 + whole / 4, unit.Param.Hp);
+    }
+
+    [Fact]
+    public void Rebooting_makes_all_others_ready_sooner()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        trip.Characters.Clear();
+        trip.Characters.AddRange([Member(4), Member(2), Member(3), Member(5)]);
+        foreach (var (member, cool) in trip.Characters.Zip([0f, 0, 1, 30]))
+            member.SkillCool = cool;
+        var skills = Begin(trip).Skill.SkillList;
+        var ready = new List<SkillBase>();
+        foreach (var skill in skills)
+            skill.OnSkillCoolReset += () => ready.Add(skill);
+        var reboot = Assert.IsType<SkillCD_Reduction>(skills[0]);
+        reboot.DoExecute();
+        float sooner = ((MasterSkillDataCD_Reduction)reboot.Data).GetLvData(1).FastForward;
+        Assert.Equal([reboot.TotalCool, 0, 0, 30 - sooner], skills.Select(skill => skill.CurrentCool));
+        Assert.Equal([skills[1], skills[2]], ready);
+    }
+}
