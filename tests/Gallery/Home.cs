@@ -47,6 +47,15 @@ abstract class HomePage : Page
         target.OnPointerDown(pointer);
         target.OnPointerUp(pointer);
     }
+
+    protected static void Tap(string name, int frames = 0)
+    {
+        Press(Found(Engine.Current.Canvas, name)!);
+        Settle(frames);
+    }
+
+    static Node? Found(Node node, string name) => node.Name == name && node.IsShown
+        ? node : node.Children.Select(child => Found(child, name)).FirstOrDefault(found => found != null);
 }
 
 /// <summary>The office.</summary>
@@ -74,15 +83,6 @@ class Lockers : HomePage
         else
             Tap(picture == 1 ? "Select" : "Stage1", 90);
     }
-
-    protected void Tap(string name, int frames)
-    {
-        Press(Found(Engine.Current.Canvas, name)!);
-        Settle(frames);
-    }
-
-    static Node? Found(Node node, string name) => node.Name == name && node.IsShown
-        ? node : node.Children.Select(child => Found(child, name)).FirstOrDefault(found => found != null);
 }
 
 /// <summary>On to the next locker: one door closes, the other opens.</summary>
@@ -295,4 +295,33 @@ sealed class StaminaRefills : HomePage
         _header.OpenRecoveryStaminaDialog();
         Settle(60);
     }
+}
+
+/// <summary>Side income before the first hour is over; the bag in the office; what it shows after half a day; what was in it.</summary>
+sealed class SideMoney : HomePage
+{
+    public override (int, int) Motion => (4, 1);
+
+    public SideMoney() => Add(new OfficeTopManager());
+
+    public override void Before(int picture)
+    {
+        Settle(30);
+        switch (picture)
+        {
+            case 0:
+                DataStore.User.SetOfflineTime(1_000_000);
+                ShowEmpty();
+                break;
+            case 1:
+                DataStore.User.SetOfflineTime(1_000_000 - 10 * 3600);
+                Director.I.Dialog.RemoveAllDialog();
+                break;
+            case 2: Tap("Bag"); break;
+            default: Tap("Collect"); break;
+        }
+        Settle(100);
+    }
+
+    async void ShowEmpty() => await Director.I.Dialog.ShowDialog(new SideMoneyDialog(new(new())), this);
 }

@@ -13,6 +13,8 @@ public sealed class DrawnOffice : Node
 
     static readonly (float X, float Y)[] Places = [(250, 645), (440, 625), (130, 590), (505, 590), (190, 614)];
 
+    readonly Node _middle;
+
     public DrawnOffice()
     {
         Fill();
@@ -25,11 +27,18 @@ public sealed class DrawnOffice : Node
             for (float y = 0; y < box.Bottom; y += Grid)
                 sketch.Line(0, y, box.Right, y, Palette.Tint(mat, .16f), 2);
         })).Fill();
-        var middle = Add(new Node { Name = "Room", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
-        middle.Add(new Image($"{Room}/floor") { Bounds = SKRect.Create(60, 330, 520, 390) });
+        _middle = Add(new Node { Name = "Room", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
+        _middle.Add(new Image($"{Room}/floor") { Bounds = SKRect.Create(60, 330, 520, 390) });
         for (int i = 0; Engine.Current.Assets.Find($"{Room}/{i}") is not null; i++)
-            middle.Add(new Image($"{Room}/{i}") { Bounds = SKRect.Create(60, 330, 520, 390) });
+            _middle.Add(new Image($"{Room}/{i}") { Bounds = SKRect.Create(60, 330, 520, 390) });
         foreach (var (employee, (x, y)) in DataStore.Character.GetCharacterList().Zip(Places).OrderBy(pair => pair.Second.Y))
-            middle.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}") { Position = new(x, y), Scale = new(Grown) });
+            _middle.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}") { Position = new(x, y), Scale = new(Grown) });
+    }
+
+    /// <summary>Hangs the bag over the chief's desk.</summary>
+    public void ShowIncome(OfflineMark mark)
+    {
+        mark.Position = new(320, 440);
+        _middle.Add(mark);
     }
 }

@@ -1,0 +1,89 @@
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The bag that floats over the chief as soon as there is side income. Its dial fills in twelve hours.</summary>
+public sealed class OfflineMark : Node
+{
+    const float Radius = 37, MinRate = 0.6f, MaxRate = 1.2f, Bound = 1.2f;
+
+    readonly SideIncome _income;
+    readonly BagButton _offlineButton;
+
+    /// <param name="clicked">Somebody wants to know what is in it.</param>
+    public OfflineMark(SideIncome income, Action clicked)
+    {
+        _income = income;
+        _offlineButton = Add(new BagButton { IsActive = false });
+        _offlineButton.SetClick(clicked);
+    }
+
+    /// <summary>It is smaller in a view from far away.</summary>
+    /// <param name="rate">How many times as much is to be seen as from close by.</param>
+    public void SetRate(float rate) => Scale = new(Math.Clamp(MaxRate / rate, MinRate, MaxRate));
+
+    protected override void OnEnable()
+    {
+        if (SideIncome.IsOpen)
+            Run(Watch());
+    }
+
+    IEnumerator<Wait> Watch()
+    {
+        yield return Wait.Until(static () => Director.I.Time.IsInitTime);
+        for (SideIncome.Begin(); ; )
+        {
+            _offlineButton.Hours = _income.Hours;
+            _offlineButton.IsActive = _income.Hours > 0;
+            yield return Wait.UnscaledSeconds(1);
+        }
+    }
+
+    protected override void OnUpdate() => _offlineButton.Y = -5 * MathF.Abs(MathF.Sin(Animator.Phase(Bound) * MathF.PI));
+
+    sealed class BagButton : PressButton
+    {
+        readonly Drawn _dial;
+
+        public BagButton()
+        {
+            Name = "Bag";
+            Pivot = new(.5f, 1);
+            Size = new(2 * Radius);
+            _dial = Add(new Drawn(Draw));
+            _dial.Fill();
+            this.Icon("bag", Radius - 24, Radius - 26, 48);
+        }
+
+        public int Hours { get; set
+            {
+                if (field == value)
+                    return;
+                field = value;
+                _dial.Redraw();
+            }
+        }
+
+        protected override float Sunk { get; set
+            {
+                field = value;
+                Opacity = 1 - .15f * Math.Max(0, value);
+            }
+        }
+
+        void Draw(Sketch sketch, SKRect box)
+        {
+            sketch.Fill($"O{Radius} {Radius} {Radius}", Palette.Ink);
+            sketch.Fill($"O{Radius} {Radius} {Radius - 4}", Palette.Card);
+            using var dial = new SKPathBuilder();
+            dial.MoveTo(Radius, Radius);
+            dial.ArcTo(SKRect.Inflate(box, -4, -4), -90, MathF.Min(359.9f, 360f * Hours / Define.MaxOfflineRewardTime), false);
+            dial.Close();
+            using var part = dial.Detach();
+            sketch.Fill(part, Palette.Yellow);
+        }
+    }
+}
