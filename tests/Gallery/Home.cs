@@ -48,13 +48,13 @@ abstract class HomePage : Page
         target.OnPointerUp(pointer);
     }
 
-    protected static void Tap(string name, int frames = 0)
+    protected static void Tap(string name, int frames = 60)
     {
         Press(Found(Engine.Current.Canvas, name)!);
         Settle(frames);
     }
 
-    static Node? Found(Node node, string name) => node.Name == name && node.IsShown
+    protected static Node? Found(Node node, string name) => node.Name == name && node.IsShown
         ? node : node.Children.Select(child => Found(child, name)).FirstOrDefault(found => found != null);
 }
 
@@ -129,15 +129,6 @@ abstract class FolderPage : HomePage
         Folder.OpenDialog();
         Director.I.Fade.SwitchFadeImmediately(false);
     }
-
-    protected void Tap(string name, int frames = 60)
-    {
-        Press(Found(Engine.Current.Canvas, name)!);
-        Settle(frames);
-    }
-
-    protected static Node? Found(Node node, string name) => node.Name == name && node.IsShown
-        ? node : node.Children.Select(child => Found(child, name)).FirstOrDefault(found => found != null);
 }
 
 /// <summary>The folder with the teams, and the wish for the best five.</summary>
