@@ -58,10 +58,24 @@ abstract class HomePage : Page
         ? node : node.Children.Select(child => Found(child, name)).FirstOrDefault(found => found != null);
 }
 
-/// <summary>The office.</summary>
+/// <summary>The office, with a new room for every other world behind the company.</summary>
 sealed class Office : HomePage
 {
-    public Office() => Add(new OfficeTopManager());
+    protected override int World => Program.Number("world") ?? 9;
+
+    public Office()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([.. DataStore.World.GetWorldProgressList(), new(1, 0) { ClearCount = 1 }]);
+        var rooms = Enumerable.Range(1, Math.Min(6, World / 2 + 1)).ToArray();
+        DataStore.Office.SetOfficeDataList(rooms.Select(id => new UserOfficeData { Id = id, Level = Math.Max(1, World - id) }));
+        DataStore.Office.SetFloorDataList(rooms.Select(id => new UserFloorData
+        {
+            Id = id, FloorState = id % 3 == 2 ? FloorState.Progress : FloorState.Open, OpenTime = 1_000_000 - (id == 2 ? 99_999 : 60),
+        }));
+        Add(new OfficeTopManager());
+    }
+
     public override void Before(int picture) => Settle(60);
 }
 
@@ -315,4 +329,43 @@ sealed class SideMoney : HomePage
     }
 
     async void ShowEmpty() => await Director.I.Dialog.ShowDialog(new SideMoneyDialog(new(new())), this);
+}
+
+/// <summary>The office in a young company, and what can be done about its rooms: open one, watch the builders, hurry them, look.</summary>
+sealed class RoomsPage : HomePage
+{
+    protected override int World => 2;
+    public override (int, int) Motion => (7, 1);
+
+    public RoomsPage()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([.. DataStore.World.GetWorldProgressList(), new(1, 0) { ClearCount = 1 }]);
+        DataStore.Office.SetOfficeDataList([new() { Id = 1, Level = 3 }]);
+        Add(new OfficeTopManager());
+    }
+
+    public override void Before(int picture)
+    {
+        switch (picture)
+        {
+            case 0: Settle(120); break;
+            case 1: Tap("Room2"); break;
+            case 2: Tap("Build", 90); break;
+            case 3:
+                Tap("Room1");
+                Tap("Build", 90);
+                Tap("Room1");
+                break;
+            case 4:
+                Director.I.Common.IsSkipVideo = true;
+                Tap("HurryVideo", 60);
+                break;
+            case 5:
+                Director.I.Time.Synchronise(1_000_000 + 3600);
+                Settle(60);
+                break;
+            default: Tap("Room2", 120); break;
+        }
+    }
 }

@@ -9,11 +9,11 @@ namespace Q8206.OfficeTop;
 /// <summary>The office above the soup shop, from which all ways lead and to which every trip comes back.</summary>
 public sealed class OfficeTopManager : Node
 {
-    const float CountTime = 1.5f;
+    static readonly SeDefine[] Sounds =
+    [
+        SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage, SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.IndicateGachaRareIcon,
+    ];
 
-    static readonly SeDefine[] Sounds = [SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage];
-
-    readonly DrawnOffice _office;
     readonly HeaderManager _headerManager;
     readonly OfficeDisplay _display;
     readonly HistoryDialog _historyDialog;
@@ -23,7 +23,6 @@ public sealed class OfficeTopManager : Node
     public OfficeTopManager()
     {
         Fill();
-        _office = Add(new DrawnOffice());
         _display = Add(new OfficeDisplay());
         _headerManager = Add(new HeaderManager());
         _historyDialog = Add(new HistoryDialog());
@@ -71,28 +70,10 @@ public sealed class OfficeTopManager : Node
             mail: director.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
             shop: Scouting.Affordable(tables).Any());
         _display.InduceCharacter.InitInduceCharacter();
-        ShowIncome(new(tables));
+        Insert(new OfficeView(tables, await OfficeMap.Load(this), _headerManager), 0);
         director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
         await TaskExtension.CallbackAwait(end => director.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
         await OpenContents(tables);
-    }
-
-    void ShowIncome(SideIncome income) => _office.ShowIncome(new(income, () => OpenSideMoney(income).Forget()));
-
-    /// <summary>Opens the bag, and shows what was in it.</summary>
-    async Task OpenSideMoney(SideIncome income)
-    {
-        long before = DataStore.User.GetMoney();
-        var dialog = new SideMoneyDialog(income);
-        await Director.I.Dialog.ShowDialog(dialog, this);
-        if (dialog.Collected.Count == 0)
-            return;
-        _headerManager.SetMoneyAnimation(before, DataStore.User.GetMoney(), CountTime);
-        var gifts = new ItemGetDialog();
-        gifts.Init();
-        foreach (var reward in dialog.Collected)
-            gifts.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
-        await Director.I.Dialog.ShowDialog(gifts, this);
     }
 
     /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>

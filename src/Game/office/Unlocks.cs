@@ -8,6 +8,13 @@ public static class Unlocks
 {
     public static bool IsCleared(int world, int stage) => IsCleared(DataStore.World.GetWorldProgressList(), world, stage);
 
+    /// <summary>Whether all of these stages have been cleared.</summary>
+    public static bool AreCleared(IEnumerable<MasterSugorokuWorldData> stages)
+    {
+        var progress = DataStore.World.GetWorldProgressList();
+        return stages.All(stage => IsCleared(progress, stage.WorldId, stage.StageId));
+    }
+
     static bool IsCleared(List<UserWorldProgressData> progress, int world, int stage) =>
         progress.Exists(row => row.ClearCount > 0 && (row.Id, row.StageId) == (world, stage));
 
@@ -20,9 +27,9 @@ public static class Unlocks
         [
             (OpenContent.Offline, IsCleared(progress, 1, 3)),
             // The rooms ask for the tutorial's stage, too.
-            (OpenContent.ExpansionOffice, IsWhole(tables.SugorokuWorldMaster.Values
+            (OpenContent.ExpansionOffice, AreCleared(tables.SugorokuWorldMaster.Values
                 .Where(stage => stage.WorldId == tables.OfficeMaster.Values.Min(room => room.OpenWorld)))),
-            .. from world in Enumerable.Range(1, 9) select (OpenContent.World02 + (world - 1), IsWhole(tables.StagesOf(world))),
+            .. from world in Enumerable.Range(1, 9) select (OpenContent.World02 + (world - 1), AreCleared(tables.StagesOf(world))),
         ];
         return
         [
@@ -30,8 +37,6 @@ public static class Unlocks
                where content.IsOpen && !told.Contains((int)content.Content)
                select (content.Content, TextOf(content.Content)),
         ];
-
-        bool IsWhole(IEnumerable<MasterSugorokuWorldData> stages) => stages.All(stage => IsCleared(progress, stage.WorldId, stage.StageId));
     }
 
     static string TextOf(OpenContent content) =>

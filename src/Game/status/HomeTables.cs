@@ -14,7 +14,7 @@ public sealed record HomeTables : RunTables
         DataStore.Collection.RegisterCollectionMaster, DataStore.Character.RegisterOfficeAnimationMaster,
     ];
 
-    public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; }
+    public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; init; }
     public IReadOnlyDictionary<int, MasterPotentialData> PotentialMaster { get; }
     public IReadOnlyDictionary<int, MasterCollectionData> CollectionMaster { get; }
 

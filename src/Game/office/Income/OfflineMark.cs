@@ -8,7 +8,7 @@ namespace Q8206.OfficeTop;
 /// <summary>The bag that floats over the chief as soon as there is side income. Its dial fills in twelve hours.</summary>
 public sealed class OfflineMark : Node
 {
-    const float Radius = 37, MinRate = 0.6f, MaxRate = 1.2f, Bound = 1.2f;
+    const float Radius = 60, Bound = 1.2f;
 
     readonly SideIncome _income;
     readonly BagButton _offlineButton;
@@ -20,10 +20,6 @@ public sealed class OfflineMark : Node
         _offlineButton = Add(new BagButton { IsActive = false });
         _offlineButton.SetClick(clicked);
     }
-
-    /// <summary>It is smaller in a view from far away.</summary>
-    /// <param name="rate">How many times as much is to be seen as from close by.</param>
-    public void SetRate(float rate) => Scale = new(Math.Clamp(MaxRate / rate, MinRate, MaxRate));
 
     protected override void OnEnable()
     {
@@ -55,7 +51,7 @@ public sealed class OfflineMark : Node
             Size = new(2 * Radius);
             _dial = Add(new Drawn(Draw));
             _dial.Fill();
-            this.Icon("bag", Radius - 24, Radius - 26, 48);
+            this.Icon("bag", Radius - 39, Radius - 42, 78);
         }
 
         public int Hours { get; set
@@ -77,10 +73,10 @@ public sealed class OfflineMark : Node
         void Draw(Sketch sketch, SKRect box)
         {
             sketch.Fill($"O{Radius} {Radius} {Radius}", Palette.Ink);
-            sketch.Fill($"O{Radius} {Radius} {Radius - 4}", Palette.Card);
+            sketch.Fill($"O{Radius} {Radius} {Radius - 6}", Palette.Card);
             using var dial = new SKPathBuilder();
             dial.MoveTo(Radius, Radius);
-            dial.ArcTo(SKRect.Inflate(box, -4, -4), -90, MathF.Min(359.9f, 360f * Hours / Define.MaxOfflineRewardTime), false);
+            dial.ArcTo(SKRect.Inflate(box, -6, -6), -90, MathF.Min(359.9f, 360f * Hours / Define.MaxOfflineRewardTime), false);
             dial.Close();
             using var part = dial.Detach();
             sketch.Fill(part, Palette.Yellow);

@@ -2,6 +2,8 @@ using System.Numerics;
 using System.Text.Json;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
+using Stage;
 
 namespace Q8206.OfficeTop;
 
@@ -20,6 +22,11 @@ public sealed record OfficeMap(IReadOnlyList<FloorPlan> Floors, IReadOnlyList<Bo
     static readonly Vector2 Origin = new(-1.9f, 2.8f);
 
     static readonly JsonSerializerOptions Json = new(MasterJson.Options) { IncludeFields = true };
+
+    /// <summary>Loads it for a scene.</summary>
+    public static async Task<OfficeMap> Load(Node scene) =>
+        Read(await TaskExtension.CallbackAwait<string?>(done => Engine.Current.Assets.Load(Address, done)).WaitAsync(scene.Gone)
+            ?? throw new InvalidDataException("The map of the office is missing"));
 
     public static OfficeMap Read(string text) => JsonSerializer.Deserialize<OfficeMap>(text, Json)!;
     public string Write() => JsonSerializer.Serialize(this, Json);

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The office on its cutting mat, as it is at present. What lives in it is added to it, and sorted with the furniture.</summary>
+public sealed class OfficeObjectManager : Stage.World
+{
+    const int Floors = -20, Planned = Floors - 1, Mat = Planned - 1;
+
+    readonly Dictionary<int, FloorMap> _floorMaps = [];
+    readonly List<(BoundaryPlan Plan, Image Picture)> _boundaryMaps = [];
+    readonly Image _soupShop;
+
+    public OfficeObjectManager(OfficeMap map)
+    {
+        Map = map;
+        Add(new Drawn(DrawMat) { Size = new(120, 90), Pivot = new(.5f), SortOrder = Mat });
+        foreach (var (i, floor) in map.Floors.Index())
+            _floorMaps[floor.Id] = Add(new FloorMap(floor, Floors + 2 * i));
+        foreach (var (i, strip) in map.Boundaries.Index())
+        {
+            var picture = Add(new RoomImage(strip.PictureOf(isJoined: true)) { Position = strip.Place, SortOrder = Floors + 2 * i + 1 });
+            _boundaryMaps.Add((strip, picture));
+        }
+        _soupShop = Add(new RoomImage($"office/soup-shop-{Define.Path(DataStore.User.GetLocalize())}")
+        {
+            Position = map.Floors[0].Place, SortOrder = Floors + 1,
+        });
+    }
+
+    public OfficeMap Map { get; }
+
+    public FloorMap this[int floor] => _floorMaps[floor];
+
+    /// <summary>The middles of all places where people can walk; the eye stays above them.</summary>
+    public (Vector2 Min, Vector2 Max) RangeMinMax { get; private set; }
+
+    /// <summary>Furnishes all rooms as they are now, with the passages between them.</summary>
+    public void UpdateOpenFloor(Rooms rooms)
+    {
+        foreach (var (id, floor) in _floorMaps)
+            floor.Show(rooms[id].State, rooms[id].Pattern);
+        foreach (var (plan, picture) in _boundaryMaps)
+        {
+            var next = rooms[plan.NextId];
+            picture.IsActive = next.State is not FloorState.None;
+            picture.Show(plan.PictureOf(isJoined: next.IsInUse));
+        }
+        RangeMinMax = RouteGrid.RangeOf(Map.Floors.Where(floor => rooms[floor.Id].State is not FloorState.None)
+            .Select(floor => floor[rooms[floor.Id].Pattern].Route));
+    }
+
+    static void DrawMat(Sketch sketch, SKRect box)
+    {
+        const float grid = 0.7f, line = 0.03f;
+        var mat = Palette.Mix(Palette.Green, Palette.Mint, .62f);
+        sketch.Box(box, 0, mat);
+        for (float x = 0; x < box.Right; x += grid)
+            sketch.Line(x, 0, x, box.Bottom, Palette.Tint(mat, .16f), line);
+        for (float y = 0; y < box.Bottom; y += grid)
+            sketch.Line(0, y, box.Right, y, Palette.Tint(mat, .16f), line);
+    }
+}
+
+/// <summary>A picture of a room or a part of it. They are all drawn around the room's back corner, in the same box.</summary>
+public sealed class RoomImage : Image
+{
+    public RoomImage(string address) : base(address)
+    {
+        Size = new Vector2(520, 390) / OfficeMap.PictureScale;
+        Pivot = new(260 / 520f, 120 / 390f);
+    }
+}
+
+/// <summary>One room in the office: a dashed line until it can be opened, grey until it is, then as its level furnishes it.</summary>
+public sealed class FloorMap : Node
+{
+    readonly FloorPlan _plan;
+    readonly int _order;
+    readonly List<RoomImage> _things = [];
+    (FloorState State, OfficePattern Pattern)? _shown;
+
+    /// <param name="order">Of the floor itself; all that stands on it is sorted with the people.</param>
+    public FloorMap(FloorPlan plan, int order)
+    {
+        (_plan, _order) = (plan, order);
+        Position = plan.Place;
+    }
+
+    /// <summary>The walls and whatever stands there, numbered as in the plan.</summary>
+    public IReadOnlyList<Image> Things => _things;
+
+    public void Show(FloorState state, OfficePattern pattern)
+    {
+        if (_shown == (state, pattern))
+            return;
+        _shown = (state, pattern);
+        DestroyChildren();
+        _things.Clear();
+        if (state is FloorState.None)
+        {
+            Add(new RoomImage("office/planned") { SortOrder = _order });
+            return;
+        }
+        float grey = state is FloorState.Possible ? 1 : 0;
+        Add(new RoomImage(_plan.PictureOf(pattern)) { SortOrder = _order, Grey = grey });
+        foreach (var (thing, height) in _plan[pattern].Things.Index())
+            _things.Add(Add(new RoomImage(_plan.PictureOf(pattern, thing)) { Z = height - _plan.Place.Y, Grey = grey }));
+    }
+}

@@ -1,0 +1,117 @@
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>
+/// Shows how long the builders still need in a room, and offers to hurry them: once by a video, then for seals. It closes when they have
+/// left. Made for one use.
+/// </summary>
+public sealed class HurryDialog : DialogBase
+{
+    const float ReduceTime = 2, TickTime = 0.1f;
+    const string Builder = "WorldPerson012";
+
+    readonly Rooms _rooms;
+    readonly int _id;
+    /// <summary>As quoted on the button, however long the player thinks.</summary>
+    readonly long _price;
+    long? _shown;
+    /// <summary>The player is being asked, sees a film or sees the time run down.</summary>
+    bool _isBusy;
+
+    public HurryDialog(Rooms rooms, Room room, FloorPlan floor) : base(new RoomCard(room, floor, ScriptLocalization.Office.Room_ExpandingTitle))
+    {
+        (_rooms, _id, _price) = (rooms, room.Id, room.SealPrice);
+        var card = (RoomCard)Card;
+        card.Add(new ScreenFigure("Person", Builder, "Attack_Front") { Position = new(278, 262), Scale = new(.32f) });
+        card.Add(new Drawn(DrawTape) { Bounds = new(100, 266, 440, 294) });
+        card.TimeText.Colour = Palette.Blue;
+        if (room.TakesVideo)
+        {
+            var button = card.AddButton(new NoteButton(string.Format(ScriptLocalization.Office.Room_ButtonVideoTime, Define.ExpandOfficeShortenTime))
+            {
+                Name = "HurryVideo",
+            });
+            button.BackImage.Icon = Director.I.Common.IsSkipVideo ? "skip" : "video";
+            button.SetClick(() => Hurry(() => Director.I.Ad.PlayVideo(AdVideo.ShortenOffice, () => _rooms.Shorten(_id))).Forget());
+        }
+        else
+        {
+            card.AddButton(new StampButton(ScriptLocalization.Office.Room_ShorteningTime) { Name = "HurrySeals" }, "seal", _price)
+                .SetClick(() => Hurry(PaySeals).Forget());
+        }
+    }
+
+    static void DrawTape(Sketch sketch, SKRect box)
+    {
+        using var tape = Cut.Sheet(SKRect.Inflate(box, -2, -2), 3, 1);
+        sketch.Fill(tape, Palette.Yellow);
+        for (float x = -12; x < box.Right; x += 50)
+        {
+            using var stripe = Outline.Read($"M{x} {box.Bottom}l16 {-box.Bottom}h24l-16 {box.Bottom}z");
+            sketch.FillOn(tape, stripe, Palette.Ink);
+        }
+        sketch.Stroke(tape, Palette.Ink, 4);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isBusy)
+            return;
+        SetChangeTime(_rooms[_id].Left);
+        if (_rooms[_id].IsFinished)
+        {
+            _isBusy = true;
+            CloseDialog();
+        }
+    }
+
+    void SetChangeTime(long? seconds)
+    {
+        if (seconds == _shown || seconds is not { } left)
+            return;
+        _shown = left;
+        ((RoomCard)Card).TimeText.Text = Room.Clock(left);
+    }
+
+    /// <summary>Lets the time run down when something has shortened it.</summary>
+    async Task Hurry(Func<Task<bool>> payment)
+    {
+        _isBusy = true;
+        if (await payment() && IsShown)
+            Run(ReduceExpandingTime(_shown ?? 0, _rooms[_id].Left ?? 0));
+        else
+            _isBusy = false;
+    }
+
+    async Task<bool> PaySeals()
+    {
+        if (!await Director.I.Dialog.Ask(this, ScriptLocalization.Office.Room_ShorteningTimeTitle,
+            string.Format(ScriptLocalization.Office.Room_ShorteningTimeBody, _price), ScriptLocalization.Common.Button_No))
+            return false;
+        if (_rooms.Finish(_id, _price))
+            return true;
+        Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Room_ShorteningNotEnough, ScriptLocalization.Office.Room_ShorteningNotEnoughBc);
+        return false;
+    }
+
+    IEnumerator<Wait> ReduceExpandingTime(long from, long to)
+    {
+        Director.I.Overlay.SetEnableCover(true, this);
+        float tick = 0;
+        for (float elapsed = 0; elapsed < ReduceTime; elapsed += Time.Unscaled)
+        {
+            if (elapsed >= tick)
+            {
+                Director.I.Sound.PlaySe(SeDefine.ScrollMove);
+                tick += TickTime;
+            }
+            SetChangeTime(from + (long)((to - from) * elapsed / ReduceTime));
+            yield return Wait.Frame;
+        }
+        CloseDialog();
+    }
+}

@@ -1,0 +1,109 @@
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The tag that floats over a room: whether it can be opened or improved, is being built, or waits to be looked at.</summary>
+public sealed class OpenFloorButton : PressButton
+{
+    public enum ButtonType { NotOpen, Possible, Expanding, Completed }
+
+    const float Wide = 223, High = 86, Tip = 17;
+
+    readonly PaperNode _paper;
+    readonly Image _icon, _clock;
+    readonly Label _name, _text;
+    readonly Badge _badge;
+    Room? _room;
+    bool _isAffordable;
+    long? _left;
+
+    public OpenFloorButton(int floorId)
+    {
+        (FloorId, Name) = (floorId, $"Room{floorId}");
+        Size = new(Wide, High + Tip);
+        Pivot = new(.5f, 1);
+        _paper = Add(new PaperNode(Draw));
+        _paper.Fill();
+        _icon = Add(new Image { Bounds = SKRect.Create(16, 17, 51, 51) });
+        _name = this.Write("", new SKRect(78, 1, 216, 45), new(30, FontWeight.Black) { Wraps = false });
+        _clock = this.Icon("clock", 75, 40, 39);
+        _text = this.Write("", new SKRect(78, 39, 190, 82), new(31, FontWeight.Black) { Wraps = false });
+        _badge = Add(new Badge(Wide - 6, 4) { Scale = new(1.3f) });
+    }
+
+    public int FloorId { get; }
+    public ButtonType Type { get; private set; }
+
+    /// <summary>Whoever cannot pay may look all the same.</summary>
+    bool IsGrey => Type is ButtonType.NotOpen or ButtonType.Possible && !_isAffordable;
+
+    protected override float Sunk { get; set
+        {
+            field = value;
+            _paper.Y = _icon.Y = value;
+        }
+    }
+
+    /// <param name="money">What the company has.</param>
+    public void Show(Room room, long money)
+    {
+        _room = room;
+        _isAffordable = room.IsTop || money >= room.NextStep.Cost;
+        _name.Text = room.Name;
+        _icon.Show(Define.GetSpecialStatusIcon(room.Master.Status));
+        ChangeType();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Type is ButtonType.Expanding && _room!.Left != _left)
+            ChangeType();
+    }
+
+    void ChangeType()
+    {
+        Type = _room! switch
+        {
+            { IsFinished: true } => ButtonType.Completed,
+            { State: FloorState.Progress } => ButtonType.Expanding,
+            { State: FloorState.Open } => ButtonType.Possible,
+            _ => ButtonType.NotOpen,
+        };
+        _left = _room!.Left;
+        _text.Text = Type switch
+        {
+            ButtonType.NotOpen => ScriptLocalization.Office.Room_TitleOpen,
+            ButtonType.Possible => string.Format(ScriptLocalization.Office.Room_ButtonOpen, _room.Level),
+            ButtonType.Completed => ScriptLocalization.Office.Room_TitleOpenCompleted,
+            _ when _left is { } left => Room.Clock(left),
+            _ => ScriptLocalization.Office.Room_TitleOpening,
+        };
+        _text.X = Type is ButtonType.Expanding ? 117 : 78;
+        _clock.IsActive = Type is ButtonType.Expanding;
+        _badge.IsActive = Type is ButtonType.NotOpen or ButtonType.Completed;
+        _paper.IsGrey = IsGrey;
+        _paper.Match(_icon);
+        _name.Colour = _paper.InkOn(Paper);
+        _text.Colour = Type is ButtonType.Expanding ? Palette.Blue : _name.Colour;
+        _paper.Redraw();
+    }
+
+    SKColor Paper => Type switch
+    {
+        ButtonType.NotOpen => Palette.Yellow,
+        ButtonType.Completed => Palette.Green,
+        _ => Palette.Card,
+    };
+
+    void Draw(Sketch sketch, SKRect box)
+    {
+        sketch.Piece("M19 2h185a17 17 0 0 1 17 17v50a17 17 0 0 1 -17 17h-78l-14 16l-14 -16h-79a17 17 0 0 1 -17 -17v-50a17 17 0 0 1 17 -17z",
+            _paper.In(Paper), 5.5f, 6, 6);
+        sketch.Fill("O42 43 32", _paper.In(Type is ButtonType.Completed ? Palette.Card : Palette.Tint(Palette.Mint, .3f)));
+        if (Type is ButtonType.Possible && _room is { IsTop: false })
+            sketch.Fill("M192 42l19 19h-10v15h-18v-15h-10z", _paper.In(Palette.Green));
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>Keeps tags and marks floating over places of the office, at a size at which they can be read.</summary>
+public sealed class FloatingTags : Node
+{
+    readonly MoveOfficeCamera _camera;
+    readonly List<(Node Tag, Func<Vector2> Place, float Least, float Most)> _tags = [];
+
+    public FloatingTags(MoveOfficeCamera camera)
+    {
+        _camera = camera;
+        Fill();
+    }
+
+    /// <param name="place">In the office; it may move.</param>
+    /// <param name="least">How large it is from far away, and from close by.</param>
+    public T Float<T>(T tag, Func<Vector2> place, float least, float most) where T : Node
+    {
+        _tags.Add((tag, place, least, most));
+        return Add(tag);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var (tag, place, least, most) in _tags)
+        {
+            tag.Position = _camera.Office.ToCanvas(place());
+            tag.Scale = new(Math.Clamp(most / _camera.ScalingCamera, least, most));
+        }
+    }
+}

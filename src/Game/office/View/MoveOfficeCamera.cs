@@ -1,0 +1,70 @@
+using System.Numerics;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The player's eye above the office: one finger moves it, two or the wheel bring it nearer. It never leaves the rooms.</summary>
+public sealed class MoveOfficeCamera : GlideArea
+{
+    /// <summary>Half of what a screen of the usual shape shows, in units of the office: from close by and from far away.</summary>
+    public const float ScalingCameraMin = 2.5f, ScalingCameraMax = 10;
+
+    const float StartSize = 8.3f, Margin = 0.5f, PinchRate = 0.005f;
+    static readonly Vector2 StartPosition = new(-0.13f, -1.07f);
+
+    float _orthographicSize = StartSize, _lastDistance;
+
+    public MoveOfficeCamera(OfficeObjectManager office) : base(rate: 0.003f, friction: 0.9f, least: 0.005f)
+    {
+        Fill();
+        Office = Add(office);
+        Office.Fill();
+        Office.Camera.Position = StartPosition;
+    }
+
+    public OfficeObjectManager Office { get; }
+
+    /// <summary>How many times as much is to be seen as from close by.</summary>
+    public float ScalingCamera => _orthographicSize / ScalingCameraMin;
+
+    public Vector2 Place { get => Office.Camera.Position; set => Office.Camera.Position = Within(value); }
+
+    /// <summary>In a small office the margins may meet; then the eye stays between them.</summary>
+    Vector2 Within(Vector2 place)
+    {
+        var (min, max) = (Office.RangeMinMax.Min + new Vector2(0, Margin), Office.RangeMinMax.Max - new Vector2(0, Margin));
+        var middle = (min + max) / 2;
+        return Vector2.Clamp(place, Vector2.Min(min, middle), Vector2.Max(max, middle));
+    }
+
+    /// <summary>The office has changed its size.</summary>
+    public void UpdateLimit() => Place = Place;
+
+    protected override bool IsOperative => Engine.Current.Pointers.Down.Count < 2;
+
+    protected override void Move(Vector2 way) => Place += way;
+
+    protected override void Zoom(float change) => _orthographicSize = Math.Clamp(_orthographicSize - change, ScalingCameraMin, ScalingCameraMax);
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        Pinch();
+        // A taller window shows more of the office, not a larger one.
+        Office.Camera.HalfHeight = _orthographicSize * Height / Canvas.Least.Y;
+    }
+
+    void Pinch()
+    {
+        if (Engine.Current.Pointers.Down is not [var first, var second])
+        {
+            _lastDistance = 0;
+            return;
+        }
+        float distance = Vector2.Distance(first.Position, second.Position) * PhonePixels;
+        if (_lastDistance > 0)
+            Zoom((distance - _lastDistance) * PinchRate);
+        _lastDistance = distance;
+    }
+}

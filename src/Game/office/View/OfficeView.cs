@@ -1,0 +1,102 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>The office to look at and to build in: its rooms, what floats over them, and what a touch there leads to.</summary>
+public sealed class OfficeView : Node
+{
+    const float CountTime = 1.5f;
+
+    /// <summary>How high somebody stands up, with a hat.</summary>
+    static readonly Vector2 Head = new(0, 1.1f);
+
+    readonly Rooms _rooms;
+    readonly HeaderManager _header;
+    readonly OfficeObjectManager _objectManager;
+    readonly MoveOfficeCamera _camera;
+    readonly FloatingTags _tags;
+    readonly List<OpenFloorButton> _floorButtonList = [];
+
+    public OfficeView(HomeTables tables, OfficeMap map, HeaderManager header)
+    {
+        Fill();
+        (_rooms, _header) = (new(tables), header);
+        _objectManager = new(map);
+        _camera = Add(new MoveOfficeCamera(_objectManager));
+        _tags = _camera.Add(new FloatingTags(_camera));
+        bool isTutorial = DataStore.Scenario.GetTutorial() is not TutorialState.End;
+        foreach (var floor in map.Floors)
+        {
+            var button = _tags.Float(new OpenFloorButton(floor.Id) { IsEnable = !isTutorial }, () => floor.ButtonPosition, .7f, 1.7f);
+            button.SetClick(() => ClickFloorButton(floor).Forget());
+            _floorButtonList.Add(button);
+        }
+        var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)
+            .First(thing => thing.ObjectType is OfficeObjectType.SectionChief);
+        var income = new SideIncome(tables);
+        _tags.Float(new OfflineMark(income, () => OpenSideMoney(income).Forget()), () => chief.Place + Head, .6f, 1.2f);
+        UpdateOpenFloor();
+    }
+
+    void UpdateOpenFloor()
+    {
+        _objectManager.UpdateOpenFloor(_rooms);
+        _camera.UpdateLimit();
+        foreach (var button in _floorButtonList)
+        {
+            button.IsActive = _rooms[button.FloorId].State is not FloorState.None;
+            button.Show(_rooms[button.FloorId], DataStore.User.GetMoney());
+        }
+    }
+
+    /// <summary>What can be done about a room now: build, hurry the builders, look at what they have built.</summary>
+    async Task ClickFloorButton(FloorPlan floor)
+    {
+        var room = _rooms[floor.Id];
+        if (!_rooms.IsWorldCleared(room.Master.OpenWorld))
+        {
+            Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Room_NoOpenTitle,
+                string.Format(ScriptLocalization.Office.Room_NoOpenBody, room.Master.OpenWorld));
+            return;
+        }
+        if (room.IsFinished)
+        {
+            _rooms.Complete(room.Id);
+            UpdateOpenFloor();
+            Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon);
+            await Director.I.Dialog.ShowDialog(new ExpandCompleteDialog(_rooms[room.Id], floor, isMax: false), this);
+            return;
+        }
+        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
+        await Director.I.Dialog.ShowDialog(room switch
+        {
+            { State: FloorState.Progress } => new HurryDialog(_rooms, room, floor),
+            { IsTop: true } => new ExpandCompleteDialog(room, floor, isMax: true),
+            _ => new ExpandOfficeDialog(_rooms, room, floor),
+        }, this);
+        _header.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
+        _header.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        UpdateOpenFloor();
+    }
+
+    /// <summary>Opens the chief's bag, and shows what was in it.</summary>
+    async Task OpenSideMoney(SideIncome income)
+    {
+        long before = DataStore.User.GetMoney();
+        var dialog = new SideMoneyDialog(income);
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        if (dialog.Collected.Count == 0)
+            return;
+        _header.SetMoneyAnimation(before, DataStore.User.GetMoney(), CountTime);
+        UpdateOpenFloor();
+        var gifts = new ItemGetDialog();
+        gifts.Init();
+        foreach (var reward in dialog.Collected)
+            gifts.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
+        await Director.I.Dialog.ShowDialog(gifts, this);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Game.Tests.Board;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Stage;
+
+namespace Game.Tests.Office;
+
+/// <summary>The eye above the office.</summary>
+public class OfficeCameraTests : GameTest
+{
+    static readonly Vector2 Start = new(320, 500);
+
+    /// <summary>An office of one room, so many cells long and wide.</summary>
+    MoveOfficeCamera Over(int cells)
+    {
+        var furnishing = new FurnishingPlan([], [], new(0, 0, [.. Enumerable.Repeat(new string('.', cells), cells)]));
+        var office = new OfficeObjectManager(new([new(Rooms.GeneralAffairs, default, default, [furnishing])], []));
+        var camera = Engine.Canvas.Add(new MoveOfficeCamera(office));
+        office.UpdateOpenFloor(new(BakedBoards.Home));
+        camera.UpdateLimit();
+        Step();
+        return camera;
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void What_a_finger_has_pushed_glides_on(int reports)
+    {
+        var camera = Over(cells: 40);
+        var before = camera.Place;
+        float pixels = Engine.Canvas.PixelsPerUnit, way = 100 * 640f / 1080;
+        Engine.Step([new(InputKind.PointerDown, Start * pixels)]);
+        Engine.Step([.. Enumerable.Range(1, reports).Select(i =>
+            new InputEvent(InputKind.PointerMove, (Start - new Vector2(way * i / reports, 0)) * pixels))]);
+        Assert.Equal(0.3f, camera.Place.X - before.X, 0.001f);
+        Engine.Step([new(InputKind.PointerUp, (Start - new Vector2(way, 0)) * pixels)]);
+
+        int frames = 2;
+        for (var last = before; camera.Place != last; frames++)
+        {
+            last = camera.Place;
+            Step();
+        }
+        Assert.Equal(2.95f, camera.Place.X - before.X, 0.01f);
+        Assert.Equal(39, frames - 1);
+        Assert.Equal(before.Y, camera.Place.Y);
+    }
+
+    [Fact]
+    public void In_a_small_office_it_stays_in_the_middle()
+    {
+        var camera = Over(cells: 1);
+        Assert.Equal(OfficeMap.PlaceOf(0.5f, 0.5f), camera.Place);
+    }
+
+    [Theory]
+    [InlineData(-100, 10, 0.7f)]
+    [InlineData(0, 5, 0.85f)]
+    [InlineData(100, 2.5f, 1.7f)]
+    public void Tags_can_be_read_from_everywhere(int clicks, float size, float scale)
+    {
+        var camera = Over(cells: 6);
+        var tag = camera.Add(new FloatingTags(camera)).Float(new Node(), () => new(1, 2), .7f, 1.7f);
+        camera.OnWheel(new(0, clicks == 0 ? 6.6f : clicks));
+        Step();
+        Assert.Equal(size, camera.ScalingCamera * MoveOfficeCamera.ScalingCameraMin, 0.001f);
+        Assert.Equal(scale, tag.Scale.X, 0.001f);
+        Assert.True(Vector2.Distance(new(1, 2), camera.Office.FromCanvas(tag.Position)) < 0.001f);
+    }
+}

@@ -1,0 +1,119 @@
+using Game.Tests.Board;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+
+namespace Game.Tests.Office;
+
+/// <summary>Rooms that are opened and improved while the player is elsewhere. Here every step takes an hour.</summary>
+public class RoomTests : GameTest
+{
+    const long Begun = 1_000_000, Minute = TimeManager.Minute, Hour = TimeManager.Hour;
+    const int Infirmary = 2, Notice = 2002;
+
+    static readonly HomeTables Tables = BakedBoards.Home with
+    {
+        OfficeMaster = BakedBoards.Home.OfficeMaster.ToDictionary(row => row.Key, row => row.Value with
+        {
+            FloorList = [.. row.Value.FloorList.Select(step => step with { OpenTime = 60 })],
+        }),
+    };
+
+    public RoomTests()
+    {
+        DataStore.Office.SetOfficeDataList([new() { Id = Rooms.GeneralAffairs, Level = 1 }]);
+        DataStore.User.SetMoney(10_000);
+        Clear(1, 0, 1, 2, 3);
+    }
+
+    static void Clear(int world, params int[] stages) =>
+        DataStore.World.SetWorldProgressList(stages.Select(stage => new UserWorldProgressData(world, stage) { ClearCount = 1 }));
+
+    /// <summary>The infirmary's first step, so many seconds after it was begun, by a program that has been closed meanwhile.</summary>
+    Rooms After(long seconds)
+    {
+        Director.Time.Synchronise(Begun);
+        Assert.True(new Rooms(Tables).Begin(Infirmary));
+        Director.Time.Synchronise(Begun + seconds);
+        return new(Tables);
+    }
+
+    [Fact]
+    public void A_room_can_be_opened_when_its_world_is_cleared_with_the_tutorial()
+    {
+        Clear(1, 1, 2, 3);
+        Assert.Equal([FloorState.Open, FloorState.None], new Rooms(Tables).All.Take(2).Select(room => room.State));
+        Clear(1, 0, 1, 2, 3);
+        Assert.Equal([FloorState.Open, FloorState.Possible, FloorState.None], new Rooms(Tables).All.Take(3).Select(room => room.State));
+    }
+
+    [Fact]
+    public void Nothing_begins_without_the_time_or_the_funds()
+    {
+        var rooms = new Rooms(Tables);
+        Assert.False(rooms.Begin(Infirmary));
+        Director.Time.Synchronise(Begun);
+        DataStore.User.SetMoney(rooms[Infirmary].NextStep.Cost - 1);
+        Assert.False(rooms.Begin(Infirmary));
+        DataStore.User.SetMoney(rooms[Infirmary].NextStep.Cost);
+        Assert.True(rooms.Begin(Infirmary));
+        Assert.False(rooms.Begin(Infirmary));
+        Assert.Equal(0, DataStore.User.GetMoney());
+    }
+
+    [Fact]
+    public void A_step_goes_on_by_the_clock_and_counts_when_the_player_looks()
+    {
+        var rooms = After(1);
+        Assert.Equal(Hour - 1, rooms[Infirmary].Left);
+        rooms.Complete(Infirmary);
+        Assert.Equal((FloorState.Progress, 0), (rooms[Infirmary].State, rooms[Infirmary].Level));
+
+        Director.Time.Synchronise(Begun + Hour);
+        Assert.Equal((true, 0), (rooms[Infirmary].IsFinished, rooms[Infirmary].Level));
+        rooms.Complete(Infirmary);
+        rooms.Complete(Infirmary);
+        Assert.Equal((FloorState.Open, 1), (rooms[Infirmary].State, rooms[Infirmary].Level));
+    }
+
+    /// <summary>When the player will be told that the infirmary is finished, in seconds.</summary>
+    double Due() => new TimeSpan(Director.Notice.Schedule[Notice].Ticks).TotalSeconds;
+
+    [Fact]
+    public void A_video_shortens_a_step_once()
+    {
+        var rooms = After(15 * Minute);
+        Assert.True(rooms[Infirmary].TakesVideo);
+        double before = Due();
+        rooms.Shorten(Infirmary);
+        rooms.Shorten(Infirmary);
+        Assert.Equal((false, 15 * Minute), (rooms[Infirmary].TakesVideo, rooms[Infirmary].Left));
+        Assert.True(Due() < before - 29 * Minute);
+    }
+
+    [Theory]
+    [InlineData(59, 0)]
+    [InlineData(90, 1)]
+    [InlineData(600, 15)]
+    public void Seals_finish_a_step_at_once(int left, int price)
+    {
+        var rooms = After(Hour - left);
+        Assert.Equal(price, rooms[Infirmary].SealPrice);
+        DataStore.User.SetBlackMoney(14, PaymentType.Free);
+
+        Assert.Equal(price <= 14, rooms.Finish(Infirmary, price));
+        Assert.Equal((price <= 14, price <= 14 ? 14 - price : 14), (rooms[Infirmary].IsFinished, DataStore.User.GetBlackMoney()));
+        Assert.Equal(price > 14, Director.Notice.Schedule.ContainsKey(Notice));
+    }
+
+    [Fact]
+    public void Seals_stay_when_the_builders_have_left_before_the_answer()
+    {
+        var rooms = After(Hour - 90);
+        DataStore.User.SetBlackMoney(14, PaymentType.Free);
+        Director.Time.Synchronise(Begun + Hour);
+        Assert.True(rooms.Finish(Infirmary, 1));
+        Assert.Equal(14, DataStore.User.GetBlackMoney());
+    }
+}
