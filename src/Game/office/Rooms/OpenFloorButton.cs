@@ -28,7 +28,7 @@ public sealed class OpenFloorButton : PressButton
         _paper = Add(new PaperNode(Draw));
         _paper.Fill();
         _icon = Add(new Image { Bounds = SKRect.Create(16, 17, 51, 51) });
-        _name = this.Write("", new SKRect(78, 1, 216, 45), new(30, FontWeight.Black) { Wraps = false });
+        _name = this.Write("", new SKRect(78, 1, 206, 45), new(30, FontWeight.Black) { Wraps = false });
         _clock = this.Icon("clock", 75, 40, 39);
         _text = this.Write("", new SKRect(78, 39, 190, 82), new(31, FontWeight.Black) { Wraps = false });
         _badge = Add(new Badge(Wide - 6, 4) { Scale = new(1.3f) });
@@ -81,9 +81,10 @@ public sealed class OpenFloorButton : PressButton
             _ when _left is { } left => Room.Clock(left),
             _ => ScriptLocalization.Office.Room_TitleOpening,
         };
-        _text.X = Type is ButtonType.Expanding ? 117 : 78;
+        _text.Bounds = Type is ButtonType.Expanding ? new(116, 39, 208, 82) : new(78, 39, 186, 82);
         _clock.IsActive = Type is ButtonType.Expanding;
         _badge.IsActive = Type is ButtonType.NotOpen or ButtonType.Completed;
+        _name.Width = _badge.IsActive ? 116 : 128;
         _paper.IsGrey = IsGrey;
         _paper.Match(_icon);
         _name.Colour = _paper.InkOn(Paper);
