@@ -10,6 +10,7 @@ namespace Gallery;
 /// <summary>Any team against any line-up: --team 1,5,7 --level 10 --foes 1,4,5 --foe-level 3 --stage 1-1 --group Boss --seed 3.</summary>
 class Fights : Page
 {
+    protected virtual string Team => "1,2,3,5,6";
     protected virtual string Foes => "1,4,5,1";
     protected virtual string Group => "Normal";
 
@@ -20,7 +21,7 @@ class Fights : Page
 
     public Fights()
     {
-        int[] stage = Numbers("stage", "1-1"), team = Numbers("team", "1,2,3,5,6"), foes = Numbers("foes", Foes);
+        int[] stage = Numbers("stage", "1-1"), team = Numbers("team", Team), foes = Numbers("foes", Foes);
         int level = Program.Number("level") ?? 10, foeLevel = Program.Number("foe-level") ?? 3;
         Director.I.Fade.SwitchFadeImmediately(true);
         RunTables.Register();
@@ -69,5 +70,46 @@ sealed class FightsFar : Fights
             unit.Position = new(unit is EnemyUnit ? 30 + i : -i, 0);
         }
         Settle(700);
+    }
+}
+
+/// <summary>A boss is announced, and then fought.</summary>
+sealed class FightsBoss : Fights
+{
+    protected override string Foes => "6";
+    protected override string Group => "Boss";
+
+    public override (int, int) Motion => (8, 60);
+
+    public override void Before(int picture) => Settle(1);
+}
+
+/// <summary>Everybody's skill at once, with the blows that the player places.</summary>
+sealed class FightsSkills : Fights
+{
+    protected override string Team => "1,9,12";
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        var skills = Find<BattleManager>()!.Fight!.Skill.SkillList;
+        if (picture == 0)
+            foreach (var skill in skills)
+                skill.DoExecute();
+        else if (picture > 4)
+            skills.OfType<SkillPunch>().FirstOrDefault()?.Punch(new(picture % 3, picture % 2));
+    }
+}
+
+/// <summary>The end of a fight: --foe-level 90 loses it.</summary>
+sealed class FightsEnd : Fights
+{
+    public override (int, int) Motion => (6, 15);
+
+    public override void Before(int picture)
+    {
+        if (picture == 0)
+            while (Find<BattleManager>()?.Fight is not { State: BattleState.End })
+                Settle(1);
     }
 }

@@ -111,6 +111,9 @@ static class EffectPictures
         }
     }
 
+    /// <summary>The great stamp hits everybody who can be seen, also from as far away as a fight is ever looked at.</summary>
+    static readonly SKRect WholeView = new(-1800, -1800, 1800, 60);
+
     /// <summary>Adds the area that hits, which is there only while a motion says so.</summary>
     static SkeletonData WithTouch(SkeletonData data, Effect effect)
     {
@@ -126,7 +129,7 @@ static class EffectPictures
             var last = clip.Keys.LastOrDefault(Touches);
             if (last != null)
             {
-                var box = effect.Rig.Bounds(clip.At(last.Time), effect.Rig.Parts[^1].Bone);
+                var box = effect.Name == Stamp ? WholeView : effect.Rig.Bounds(clip.At(last.Time), effect.Rig.Parts[^1].Bone);
                 Vector2 Corner(float x, float y) => new Vector2(x, -y) * Unit;
                 boxes.Add((slot,
                     new BoxAttachment(motion.Name,

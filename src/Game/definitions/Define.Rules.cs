@@ -102,6 +102,9 @@ public static partial class Define
         or PhaseStatus.Event or PhaseStatus.Buff or PhaseStatus.HiddenTreasure_TurnEnd
         or PhaseStatus.HiddenTreasure_UsedItem or PhaseStatus.HiddenTreasure_UniqueEvent or PhaseStatus.End;
 
+    public static bool GetAndroidBackkeyEnabledFromBattleState(World.Battle.BattleState state) =>
+        state is World.Battle.BattleState.Battle or World.Battle.BattleState.Paused;
+
     /// <summary>What raises the damage done to a race.</summary>
     public static SpecialStatus GetSpecialStatusFromEnemyType(EnemyType enemyType) =>
         IsRace(enemyType) ? SpecialStatus.SlimeUp + (enemyType - EnemyType.Slime) : SpecialStatus.None;

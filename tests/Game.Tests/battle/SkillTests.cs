@@ -1,5 +1,7 @@
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Battle;
+using Q8206.World.Data;
 
 namespace Game.Tests.Battle;
 
@@ -66,5 +68,137 @@ public class SkillTests : FightTest
         Kill(fight, fight.Enemy.LineUp[0]);
         Step(fight, 0.1f);
         Assert.Equal((skill.CurrentUseTimes, true), (chara.SkillUseTimes, chara.SkillCool > 0));
+    }
+
+    [Fact]
+    public void The_great_stamp_hits_every_foe_once_by_hand_and_by_itself()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime, Goat);
+        trip.Characters[0].SkillCool = 0;
+        var fight = Begin(trip);
+        foreach (var foe in fight.Enemy.LineUp)
+            (foe.Param.TimeScale, foe.Param.Hp) = (0, 100_000);
+        fight.Chara.CharaUnitList[0].Param.TimeScale = 0;
+        fight.Skill.IsAuto = true;
+        Step(fight, 1.5f);
+        var skill = fight.Skill.SkillList[0];
+        Assert.InRange(skill.CurrentCool, 1, skill.TotalCool);
+        int[] once = [.. fight.Enemy.LineUp.Select(foe => 100_000 - foe.Param.Hp)];
+        Assert.All(once, lost => Assert.True(lost > 0));
+
+        fight.Skill.IsAuto = false;
+        skill.DoExecute();
+        Step(fight, 1.5f);
+        Assert.All(fight.Enemy.LineUp.Zip(once), pair => Assert.InRange(100_000 - pair.First.Param.Hp, pair.Second + 1, pair.Second * 4));
+    }
+
+    [Fact]
+    public void Relics_shorten_the_wait_for_a_fallen_worker_and_now_and_then_for_a_use()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        var fight = Begin(new RunState
+        {
+            WorldId = 1, StageId = 1, Characters = trip.Characters, BattleData = trip.BattleData,
+            Employees = new Dictionary<int, UserCharacterData> { [1] = new() { Id = 1, Level = 1, CareerCount = 1, WorkerIds = [1] } },
+            HiddenTreasures = new HashSet<int>
+            {
+                (int)HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_WorkerDead,
+                (int)HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_UseSkill,
+            },
+        });
+        var skill = fight.Skill.SkillList[0];
+        float full = skill.Data.CoolDown(1);
+        int returned = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            skill.DoExecute();
+            returned += skill.CurrentCool < full ? 1 : 0;
+            Assert.True(MathF.Round(skill.CurrentCool / full, 3) is 0.1f or 1);
+        }
+        Assert.InRange(returned, 70, 130);
+
+        float before = skill.CurrentCool;
+        Kill(fight, fight.Chara.CharaUnitList[0].Workers[0]);
+        Assert.Equal(Math.Max(before - 0.2f * full, 0), skill.CurrentCool, 0.001f);
+    }
+
+    static Fight BeginWith(int employee, params int[] foes)
+    {
+        var trip = Trip(EnemyGroup.Normal, foes);
+        trip.Characters[0] = Member(employee);
+        var fight = Begin(trip);
+        fight.Chara.CharaUnitList[0].Param.HitbackRate = 0;
+        foreach (var foe in fight.Enemy.LineUp)
+            (foe.Param.TimeScale, foe.Param.Hp) = (0, 100_000);
+        return fight;
+    }
+
+    [Fact]
+    public void Blows_add_up_land_where_they_are_told_and_what_is_left_lands_in_view()
+    {
+        var fight = BeginWith(12, Slime);
+        var skill = Assert.IsType<SkillPunch>(fight.Skill.SkillList[0]);
+        skill.DoExecute();
+        int once = skill.Count;
+        Step(fight, 1);
+        skill.DoExecute();
+        Assert.Equal((2 * once, 6f), (skill.Count, skill.Time));
+
+        skill.Punch(fight.Enemy.LineUp[0].Body.Middle);
+        Step(fight, 0.4f);
+        Assert.True(fight.Enemy.LineUp[0].Param.Hp < 100_000);
+        while (skill.Count > 2)
+            skill.Punch(new(-50, 0));
+        Step(fight, 5.55f);
+        Assert.Equal(2, skill.Count);
+        while (skill.Count > 0)
+            Step(fight, 1 / 60f);
+        Assert.Equal(2, fight.Effects.Shown.Count);
+        Assert.All(fight.Effects.Shown, blow =>
+        {
+            Assert.InRange(blow.Position.X - fight.Camera.X, -5.1f, 5.1f);
+            Assert.InRange(blow.Position.Y, 0, 3);
+        });
+    }
+
+    [Fact]
+    public void A_skill_without_uses_stays_so_in_the_next_fight()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        trip.Characters[0] = Member(9);
+        trip.Characters[0].SkillUseTimes = 2;
+        var fight = Begin(trip);
+        var skill = fight.Skill.SkillList[0];
+        Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(_ => skill.DoExecute()));
+        Kill(fight, fight.Enemy.LineUp[0]);
+        Step(fight, 0.1f);
+        Assert.True(Begin(trip).Skill.SkillList[0].IsUsedUp);
+    }
+
+    [Theory] // a foe to the right, one behind him and high up, and none
+    [InlineData(4f, 0)]
+    [InlineData(-4f, 2)]
+    [InlineData(null, 0)]
+    public void The_parcel_dash_draws_back_hits_one_foe_at_most_and_leaves_its_owner_on_his_feet(float? ahead, float up)
+    {
+        var fight = BeginWith(9, Slime, Slime);
+        var owner = fight.Chara.CharaUnitList[0];
+        Step(fight, 0.1f);
+        var (target, other) = (fight.Enemy.LineUp[0], fight.Enemy.LineUp[1]);
+        other.Position = new(60, 0);
+        if (ahead is { } away)
+            target.Position = owner.Position + new System.Numerics.Vector2(away, up);
+        else
+            foreach (var foe in fight.Enemy.LineUp)
+                Kill(fight, foe);
+        float from = owner.Position.X, way = ahead < 0 ? -1 : 1;
+        fight.Skill.SkillList[0].DoExecute();
+        Step(fight, 0.2f);
+        Assert.True((owner.Position.X - from) * way < -0.1f);
+        Step(fight, 1);
+        Assert.False(owner.Has(UnitState.SkillAction));
+        Assert.Equal(0, owner.Rotation);
+        Assert.Equal(100_000, ahead is null ? 100_000 : other.Param.Hp);
+        Assert.True(ahead is null || target.Param.Hp < 100_000);
     }
 }

@@ -89,6 +89,7 @@ public sealed class Fight
         State = BattleState.Battle;
         Chara.EnterBattle();
         Enemy.CheckSpawn();
+        Skill.Begin();
     }
 
     /// <param name="delta">Seconds that pass: a sixtieth, or more when the player watches faster. Without any, nothing happens.</param>

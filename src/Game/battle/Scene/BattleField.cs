@@ -40,6 +40,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Behind whoever flies out of the picture.</summary>
     internal Picture? Trail { get; } = Engine.Current.Assets.Find("battle/trail");
 
+    /// <summary>The field tells whoever counts what foes leave behind: the foe, its gold, and the item if it has dropped one.</summary>
+    public event Action<EnemyUnit, long, int?>? FoePaid;
+
     /// <summary>How much smaller things are than at the nearest view.</summary>
     public float Zoom { get; private set; } = 1;
 
@@ -55,6 +58,10 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>From the field to the canvas.</summary>
     public Vector2 ToCanvas(Vector2 place) =>
         new(Width / 2 + (place.X - (_fight?.Camera.X ?? 0)) * Grownup * Zoom, Height - GroundLine - place.Y * Grownup * Zoom);
+
+    /// <summary>From the canvas to the field.</summary>
+    public Vector2 ToField(Vector2 place) =>
+        new((place.X - Width / 2) / (Grownup * Zoom) + (_fight?.Camera.X ?? 0), (Height - GroundLine - place.Y) / (Grownup * Zoom));
 
     protected override void OnLateUpdate() => Look();
 
@@ -113,6 +120,8 @@ public sealed class BattleField : Node, IBattlePresenter
         _things.Number(damage, view, unit is not EnemyUnit ? SmallThings.Hurt : isCritical ? SmallThings.Critical : Rgba.White,
             unit is EnemyUnit && isCritical ? 1.5f : 1);
     }
+
+    public void Paid(EnemyUnit foe, long gold, int? treasure) => FoePaid?.Invoke(foe, gold, treasure);
 
     public void Healed(UnitBase unit, int amount) => _things.Number(amount, ViewOf(unit), SmallThings.Healed, 1);
 

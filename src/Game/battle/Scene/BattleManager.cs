@@ -1,6 +1,7 @@
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.World.Battle.UI;
 using Q8206.World.Data;
 using Q8206.World.UI;
 using Stage;
@@ -10,11 +11,15 @@ namespace Q8206.World.Battle;
 /// <summary>The scene of a fight: it loads what the record of the trip asks for, shows the fight and leads back to the board.</summary>
 public sealed class BattleManager : ManagerBase<BattleManager>
 {
-    /// <summary>How long the end of a fight is looked at.</summary>
-    const float EndSeconds = 1.5f, LostSeconds = 3;
+    /// <summary>How long the end of a fight is looked at; a story follows some bosses.</summary>
+    const float WonSeconds = 1.5f, BossSeconds = 2.7f, StorySeconds = 7.5f, LostSeconds = 3;
 
+    const float MusicFade = 0.5f;
+
+    readonly FadeTexture _wipes = new();
     DataManager _data = null!;
     BattleField? _field;
+    UIManager? _hud;
     bool _isLeaving;
 
     public BattleManager() => Fill();
@@ -59,10 +64,11 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     void Build()
     {
         var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
-        _field = Add(new BattleField(
-            new(resource.GetBackGroundSky(stage.BattleSky), resource.GetBackGround(stage.BattleBG), resource.GetBackGroundFL(stage.BattleFL))));
+        _field = Add(new BattleField(Land()));
         Fight = new(_data, new(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip), Random, Luck, _field, Waves);
         _field.Show(Fight);
+        Fight.Skill.IsAuto = !_data.IsTutorial() && DataStore.World.GetBattleAutoSkill();
+        _hud = Add(new UIManager(_data, Fight, _field, SetTimeScale, Leave));
         var sound = Director.I.Sound;
         sound.World = _data.WorldId;
         sound.RegisterBgm(_data.FieldBgm, stage.MiddleBossBattleBGMId, stage.BossBattleBGMId);
@@ -71,14 +77,31 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         sound.LoadSound(OnSoundLoaded);
     }
 
+    Landscape Land()
+    {
+        var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
+        return new(resource.GetBackGroundSky(stage.BattleSky), resource.GetBackGround(stage.BattleBG), resource.GetBackGroundFL(stage.BattleFL));
+    }
+
     protected override void OnInitCompleted()
     {
         base.OnInitCompleted();
         SetTimeScale(1);
+        this.Begin(Open, ScreenWord.Board.SomethingWrong);
+    }
+
+    async Task Open()
+    {
         Director.I.Sound.PlayMainBgm(_data.FieldBgm);
+        Fight!.State = BattleState.Opening;
+        var (group, stage) = (_data.BattleData.Group, _data.SugorokuWorldMaster);
+        if (group is EnemyGroup.Middle or EnemyGroup.Boss)
+            await Add(new BossOpening(Fight, Land())).Play(
+                group is EnemyGroup.Middle ? stage.MiddleBossBattleBGMId : stage.BossBattleBGMId, _wipes.GetRandomTexture());
         Director.I.Fade.SwitchFadeImmediately(false);
         Director.I.Fade.EffectFadeIn(null, FadeManager.EffectFadeTime);
-        Fight!.Begin();
+        Fight.Begin();
+        _hud!.Begin();
     }
 
     protected override void OnUpdate()
@@ -91,22 +114,64 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (fight.State is not BattleState.End || _isLeaving)
             return;
         _isLeaving = true;
-        // What is decided is stored before anybody looks at it: a game that is closed now keeps its victory.
-        var result = _data.EndFight(fight.IsWon);
-        After(fight.IsWon ? EndSeconds : LostSeconds, () => Leave(result).Forget());
+        End(fight.IsWon).Forget();
     }
 
-    async Task Leave(TripResult? result)
+    async Task End(bool isWon)
     {
-        if (result is null && !Fight!.IsWon && !await GoesOn())
-            result = _data.Settle(TripEnd.Lost);
+        var battle = _data.BattleData;
+        float seconds = !isWon ? LostSeconds
+            : battle.Group is not EnemyGroup.Boss ? WonSeconds
+            : _data.IsTutorial() || battle.IsExistClearedScenario ? StorySeconds : BossSeconds;
+        // What is decided is stored before anybody looks at it: a game that is closed now keeps its victory.
+        TripResult? result = null;
+        DataStore.Together(() =>
+        {
+            result = _data.EndFight(isWon);
+            StoreAuto();
+        });
+        SetTimeScale(1);
+        _hud!.End();
+        Sound(isWon, battle.Group is EnemyGroup.Boss);
+        await TaskExtension.CallbackAwait(end => After(seconds, end));
+        if (result is null && !isWon)
+        {
+            _hud.Title.IsActive = false;
+            result = await GoesOn() ? null : _data.Settle(TripEnd.Lost);
+        }
         if (result is null)
             Ended();
         else
             Add(new ResultDialog(_data)).OpenDialog();
     }
 
+    void Sound(bool isWon, bool isBoss)
+    {
+        var sound = Director.I.Sound;
+        if (sound.GetBgmPlayer(BgmType.Sub).State is SoundState.Play or SoundState.FadeOut or SoundState.FadeIn)
+            sound.FadeOutSubBgm(fadeTime: MusicFade);
+        else if (isWon)
+            sound.PauseMainBgm(_data.FieldBgm);
+        else
+            sound.FadeOutMainBgm(fadeTime: MusicFade);
+        sound.PlaySe(!isWon ? SeDefine.DefeatBattle : isBoss ? SeDefine.VictoryBossBattle : SeDefine.VictoryBattle);
+    }
+
     /// <summary>Whether a beaten team gets up once more. In a lesson it always does.</summary>
     Task<bool> GoesOn() =>
         _data.IsTutorial() ? Task.FromResult(_data.Continue(SecondChance.Lesson)) : Add(new ContinueDialogs()).Offer(_data);
+
+    /// <summary>The player has called the team home out of the menu, behind which time still stands.</summary>
+    void Leave()
+    {
+        StoreAuto();
+        _data.Settle(TripEnd.Left);
+        Add(new ResultDialog(_data)).OpenDialog();
+    }
+
+    void StoreAuto()
+    {
+        if (!_data.IsTutorial())
+            DataStore.World.SetBattleAutoSkill(Fight!.Skill.IsAuto);
+    }
 }

@@ -60,6 +60,12 @@ sealed class UnitView : Node
             DrawTrail(painter, flight);
             place *= Matrix3x2.CreateRotation(flight.Angle * MathF.PI / 180, flight.Middle);
         }
+        else if (Unit.Rotation != 0)
+        {
+            var middle = Unit.Body.Middle - Unit.Position;
+            place *= Matrix3x2.CreateScale(1, MathF.Abs(Unit.Rotation) > 90 ? -1 : 1, middle)
+                * Matrix3x2.CreateRotation(Unit.Rotation * MathF.PI / 180, middle);
+        }
         // Pictures and figures of a world stand upright in a box whose y points down.
         place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
         var fx = since < FlashSeconds ? new Rgba(0, 150, 0, 0) : default;

@@ -69,6 +69,21 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 
     protected abstract void Execute();
 
+    /// <summary>One blow: an effect plays its end at a place, and hits each foe that it touches there.</summary>
+    protected SkillEffect Strike(MasterSkillEffectData hit, Vector2 at, SeDefine? sound = null)
+    {
+        var effect = Fight.Effects.Take(hit.EffectName);
+        effect.Position = at;
+        effect.SetOnTriggerEnter(foe =>
+        {
+            if (sound is { } heard)
+                Fight.Presenter.Sounded(heard);
+            Hit(foe, hit, effect.Area.Shape.Middle);
+        });
+        effect.Finish();
+        return effect;
+    }
+
     /// <summary>Hits a foe as most skills do: with a share of the owner's attack, a spark, and a push away from what has struck.</summary>
     /// <param name="from">The middle of what has struck.</param>
     /// <param name="share">Skills that hit many times do a part of it each time.</param>

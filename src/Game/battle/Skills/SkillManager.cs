@@ -1,18 +1,31 @@
 using Q8206.Data;
+using Q8206.Definition;
 
 namespace Q8206.World.Battle;
 
 /// <summary>The skills of a fight, one for each employee.</summary>
 public sealed class SkillManager
 {
+    /// <summary>Seconds of the fight before the first skills start by themselves.</summary>
+    const float FirstAuto = 1;
+
+    readonly Fight _fight;
     readonly SkillBase[] _skills;
 
-    internal SkillManager(Fight fight) => _skills =
-    [
-        .. from chara in fight.Chara.CharaUnitList
-           let data = fight.Data.Tables.SkillMaster[chara.Data.Master.SkillID]
-           select Create(data, chara),
-    ];
+    internal SkillManager(Fight fight)
+    {
+        _fight = fight;
+        _skills = [.. fight.Chara.CharaUnitList.Select(chara => Create(fight.Data.Tables.SkillMaster[chara.Data.Master.SkillID], chara))];
+        foreach (var skill in _skills)
+            skill.OnSkillCoolReset += () =>
+            {
+                if (IsAuto && fight.State is BattleState.Battle)
+                    skill.DoExecute();
+            };
+        if (fight.Data.IsEquippedHiddenTreasure(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_UseSkill))
+            foreach (var skill in _skills)
+                skill.OnSkillExecute += () => ReturnAtOnce(skill);
+    }
 
     /// <summary>What skills can do. A new template is a class beside this one and a line here.</summary>
     static SkillBase Create(MasterSkillData data, CharacterUnit owner) => data switch
@@ -24,6 +37,9 @@ public sealed class SkillManager
         MasterSkillDataPillar pillar => new SkillPillar(pillar, owner),
         MasterSkillDataThunder thunder => new SkillThunder(thunder, owner),
         MasterSkillDataVoice voice => new SkillVoice(voice, owner),
+        MasterSkillDataOmnipotentAttack stamp => new SkillOmnipotentAttack(stamp, owner),
+        MasterSkillDataPunch punch => new SkillPunch(punch, owner),
+        MasterSkillDataSuperDash dash => new SkillSuperDash(dash, owner),
         // They help our side.
         MasterSkillDataBuff buff => new SkillBuff(buff, owner),
         MasterSkillDataCD_Reduction reduction => new SkillCD_Reduction(reduction, owner),
@@ -34,16 +50,48 @@ public sealed class SkillManager
     /// <summary>In the order of the team.</summary>
     public IReadOnlyList<SkillBase> SkillList => _skills;
 
-    /// <summary>Each is used as soon as it is ready.</summary>
-    public bool IsAuto { get; set; }
+    /// <summary>Each is used in the moment in which it is ready.</summary>
+    public bool IsAuto
+    {
+        get;
+        set
+        {
+            field = value;
+            UseReady();
+        }
+    }
+
+    internal void Begin() => _fight.Clock.After(FirstAuto, UseReady);
+
+    void UseReady()
+    {
+        if (!IsAuto || _fight.State is not BattleState.Battle)
+            return;
+        foreach (var skill in _skills)
+            if (skill.CurrentCool <= 0)
+                skill.DoExecute();
+    }
+
+    /// <summary>A worn relic now and then leaves only a tenth of the wait.</summary>
+    void ReturnAtOnce(SkillBase skill)
+    {
+        if (_fight.Luck.Range(0f, 1f) <= 0.1f)
+            skill.DoCoolDownReduction(0.9f * skill.TotalCool);
+    }
+
+    /// <summary>Another relic lets an employee's skill make up for a worker who has fallen.</summary>
+    internal void Replace(WorkerUnit fallen)
+    {
+        if (_fight.Data.IsEquippedHiddenTreasure(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_WorkerDead))
+        {
+            var skill = _skills[fallen.Chara.Index];
+            skill.DoCoolDownReduction(0.2f * skill.Data.CoolDown(skill.SkillLv));
+        }
+    }
 
     internal void DoUpdate()
     {
         foreach (var skill in _skills)
-        {
             skill.DoUpdate();
-            if (IsAuto && skill.CurrentCool <= 0 && !skill.IsUsedUp)
-                skill.DoExecute();
-        }
     }
 }

@@ -109,6 +109,12 @@ public sealed class WorkerUnit(Fight fight, WorkerData data, CharacterUnit chara
 
     /// <summary>His place among them.</summary>
     public int Index => index;
+
+    protected override void DoDie()
+    {
+        base.DoDie();
+        Fight.Skill.Replace(this);
+    }
 }
 
 /// <summary>Somebody who joined on the board.</summary>

@@ -42,6 +42,9 @@ public abstract partial class UnitBase(Fight fight, ParameterBase param)
 
     public Vector2 Position { get; set; }
 
+    /// <summary>Degrees by which a skill has turned him, counter-clockwise. He never flies on his back.</summary>
+    public float Rotation { get; set; }
+
     /// <summary>Seconds that have passed for him.</summary>
     public float Age { get; private set; }
 

@@ -62,7 +62,7 @@ public sealed class TripBar : Node
         Add(new Drawn(static (sketch, box) => sketch.Piece(box, 18, 2, Palette.Card, shade: 0)) { Bounds = new(226, 14, 306, 56) });
         Treasure = new(this.Write("", new SKRect(252, 14, 294, 56), Lettering.Number with { Size = 26, Align = Align.Right }),
             static value => $"{value:N0}");
-        this.Icon("bag", 200, 0, 64);
+        Bag = this.Icon("bag", 200, 0, 64);
         Tension = Add(new TensionGauge { Position = new(330, 0) });
         Menu = Add(new IconButton("pause") { Name = "MenuButton", Size = new(68), Anchor = new(1, 0), Position = new(-40, 38) });
         Menu.SetColor(Palette.Green);
@@ -72,6 +72,9 @@ public sealed class TripBar : Node
     public Counter Treasure { get; }
     public TensionGauge Tension { get; }
     public CommonButton Menu { get; }
+
+    /// <summary>Where treasures fly to.</summary>
+    public Node Bag { get; }
 
     /// <summary>Where gold flies to.</summary>
     public Node GoldIcon { get; }

@@ -5,7 +5,7 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>A bought pass that lasts for a time. What is left of it counts by the server's clock, once that is known.</summary>
+/// <summary>A pass that lasts for a time, also in a pause. What is left of it counts by the server's clock, once that is known.</summary>
 /// <param name="start">Where the save keeps the moment from which it counts.</param>
 /// <param name="setActive">Told true while it runs and false when it has run out.</param>
 sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<long> readStart, Action<bool> setActive)
@@ -44,7 +44,7 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
                 setActive(true);
                 _remaining.Value = Math.Min(left, length);
             }
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.UnscaledSeconds(0.5f);
         }
         DataStore.User.DeleteKind(start);
         setActive(false);

@@ -115,11 +115,13 @@ public class Gauge : PaperNode
 }
 
 /// <summary>A gauge of life: green, below a half yellow, below a fifth red.</summary>
-public sealed class LifeGauge : Gauge
+/// <param name="colour">Other colours for how full it is.</param>
+public sealed class LifeGauge(Func<float, Rgba>? colour = null) : Gauge
 {
     SKColor _last;
 
-    protected override SKColor Bar => Value < .2f ? Palette.Red : Value < .5f ? Palette.Yellow : Palette.Leaf;
+    protected override SKColor Bar => colour?.Invoke(Value) is { } own ? new(own.R, own.G, own.B)
+        : Value < .2f ? Palette.Red : Value < .5f ? Palette.Yellow : Palette.Leaf;
 
     protected override void OnChange()
     {

@@ -1,0 +1,17 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>One large blow in the middle of the view, or beside its owner, that hits whoever is there.</summary>
+public sealed class SkillOmnipotentAttack(MasterSkillDataOmnipotentAttack data, CharacterUnit owner)
+    : SkillBase<MasterSkillLevelDataOmnipotentAttack>(data, owner)
+{
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        var at = data.SpawnPos is SkillSpawnPosition.CharacterPosition ? Owner.HeadPos : new Vector2(Fight.Camera.X, 0);
+        Strike(Level, at).Scale = new(Owner.Direction, 1);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Battle.UI;
+
+/// <summary>How a fight has ended: a form that is stamped as done, or the sign of a closed shop.</summary>
+public sealed class BattleResultTitle : Node
+{
+    const float WinTitleMaxScale = 1.3f, WinTitleAnimeTime = 0.4f;
+    const float LoseTitleMoveY = -80, LoseTitleAnimeTime = 1.5f, LoseBgAnimeTime = 3, LoseBg = 0.5f;
+    const int Scraps = 40;
+
+    public BattleResultTitle()
+    {
+        Fill();
+        IsActive = false;
+    }
+
+    public void Show(bool isWin)
+    {
+        DestroyChildren();
+        IsActive = true;
+        if (isWin)
+            ShowWin();
+        else
+            ShowLose();
+    }
+
+    void ShowWin()
+    {
+        Add(new PaperRain(Scraps));
+        var place = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 400) });
+        place.Add(new Drawn(static (sketch, _) => sketch.Fill("O0 126 220 24", Palette.Ink.WithAlpha(60))));
+        var slip = place.Add(new Node { Rotation = -6 });
+        slip.Add(new Drawn(static (sketch, _) =>
+        {
+            sketch.Piece(new SKRect(-226, -98, 226, 98), 16, 2, Palette.Card, 5, 7, 10);
+            for (int i = 0; i < 3; i++)
+                sketch.Line(-200, -50 + i * 50, 200, -50 + i * 50, Palette.PaperShade, 3);
+            sketch.Stroke("B-196 -78 392 156 20", Palette.Red, 11);
+            sketch.Stroke("B-180 -62 360 124 10", Palette.Red, 4);
+        }));
+        slip.Write(ScreenWord.Battle.Filed, new SKRect(-172, -70, 172, 70), Lettering.Word with { Size = 108, Colour = Palette.Red });
+        Tween.Scale(slip, WinTitleMaxScale, WinTitleAnimeTime).Ease(Ease.InOutQuad).Loops(-1, LoopKind.BackAndForth);
+    }
+
+    /// <summary>It comes down on its strings while it gets dark.</summary>
+    void ShowLose()
+    {
+        var veil = Add(new Veil(0));
+        Tween.Value(veil, 0, LoseBg, LoseBgAnimeTime, value => veil.Strength = value).Ease(Ease.OutQuad);
+        var sign = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 400 + LoseTitleMoveY), Opacity = 0 });
+        sign.Add(new Drawn(static (sketch, _) =>
+        {
+            foreach (float x in (ReadOnlySpan<float>)[-150, 150])
+            {
+                sketch.Line(x + 8, -600, x, -78, Palette.Ink, 9);
+                sketch.Line(x + 8, -600, x, -78, Palette.Manila, 4);
+            }
+            sketch.Piece(new SKRect(-236, -86, 236, 86), 18, 3, Palette.Wood, 5, 8);
+            sketch.Stroke("B-218 -68 436 136 10", Palette.Tint(Palette.Wood, .4f), 5);
+            foreach (float x in (ReadOnlySpan<float>)[-150, 150])
+                sketch.Piece($"O{x} -70 9", Palette.Steel, 4, 0);
+        }));
+        sign.Write(ScreenWord.Battle.AllAtLunch, new SKRect(-206, -56, 206, 56), Lettering.Word with
+        {
+            Size = 70, Colour = Palette.Card, Outline = Palette.Shade(Palette.Bark, .5f), OutlineWidth = 7,
+        });
+        Tween.MoveY(sign, 400, LoseTitleAnimeTime).Ease(Ease.OutQuad);
+        Tween.Fade(sign, 1, LoseTitleAnimeTime).Ease(Ease.OutQuad);
+    }
+}

@@ -1,0 +1,124 @@
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Battle.UI;
+
+/// <summary>The alarm before a fight with a boss, or with two: they run through their world while it sounds.</summary>
+public sealed class BossOpening : Node
+{
+    const float BlinkTime = 0.5f, LandSpeed = 640, MusicDelay = 2.1f, Dark = 0.5f;
+    const int Alerts = 5;
+
+    /// <summary>The window onto their world, and where they stand in it.</summary>
+    const float Top = 372, Tall = 536, Feet = 490;
+
+    const float OneHigh = 430, OneWide = 600, TwoWide = 310, TwoScale = 0.9f, Apart = 140;
+
+    /// <summary>Figures on a screen are so large for each unit of the field.</summary>
+    const float FigureUnit = 200;
+
+    readonly Landscape _land;
+    readonly Node _logo;
+
+    public BossOpening(Fight fight, Landscape land)
+    {
+        Name = "BossOpening";
+        Fill();
+        BlocksTouches = true;
+        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Mix(Palette.Ink, Palette.Pink, .16f)))).Fill();
+        Add(new Rays(1000, Palette.Mix(Palette.Ink, Palette.Pink, .34f), 16) { Anchor = new(0.5f, 0), Position = new(0, 590) });
+        var window = Add(new Mask { Anchors = (default, System.Numerics.Vector2.UnitX), Position = new(0, Top), Size = new(0, Tall) });
+        (_land = window.Add(land)).Fill();
+        (_land.Ground, _land.Zoom) = (Feet, 0.8f);
+
+        var middle = Add(new Node { Anchor = new(0.5f, 0) });
+        var bosses = fight.Enemy.Bosses.Take(2).ToArray();
+        for (int i = 0; i < bosses.Length; i++)
+        {
+            float x = bosses.Length == 1 ? 0 : (2 * i - 1) * Apart;
+            middle.Add(Runner(bosses[i], bosses.Length > 1)).Position = new(x, Top + Feet);
+        }
+        foreach (var (y, turn) in (ReadOnlySpan<(float, float)>)[(Top, -1.4f), (Top + Tall, .9f)])
+            middle.Add(new Drawn(DrawStripes) { Position = new(0, y), Rotation = turn });
+        for (int i = 0; i < bosses.Length; i++)
+            AddPlate(middle, BossGauge.NameOf(bosses[i]), bosses.Length == 1 ? 0 : (2 * i - 1) * 152, bosses.Length == 1 ? 470 : 276);
+
+        _logo = middle.Add(new Node { Position = new(0, 204) });
+        var word = Lettering.Word with { Size = 150, Colour = Palette.Red };
+        var headline = _logo.Add(new Node { Rotation = -4 });
+        headline.Write(ScreenWord.Battle.BigTrouble, new SKRect(-190, -100, 190, 100), word with { Outline = Palette.Ink, OutlineWidth = 26 });
+        headline.Write(ScreenWord.Battle.BigTrouble, new SKRect(-190, -100, 190, 100), word with { Outline = Palette.Card, OutlineWidth = 14 });
+        foreach (float x in (ReadOnlySpan<float>)[-250, 250])
+        {
+            _logo.Add(new Drawn((sketch, _) => sketch.Piece($"M{x} -54L{x + 52} 44H{x - 52}z", Palette.Yellow, 7, 7, 6)));
+            _logo.Write("!", x, 8, Lettering.Word with { Size = 62 });
+        }
+    }
+
+    static SkeletonGraphicBase Runner(EnemyUnit boss, bool isOneOfTwo)
+    {
+        var size = boss.Body.Max - boss.Body.Min;
+        var runner = new SkeletonGraphicBase();
+        runner.SetResource(boss.Skeleton.Look);
+        float scale = MathF.Min((isOneOfTwo ? TwoScale * OneHigh : OneHigh) / size.Y, (isOneOfTwo ? TwoWide : OneWide) / size.X)
+            / FigureUnit;
+        runner.Scale = new(-scale, scale);
+        runner.SetAnimeLoop("Run");
+        return runner;
+    }
+
+    /// <summary>Barrier tape right across, also on a wide window.</summary>
+    static void DrawStripes(Sketch sketch, SKRect _)
+    {
+        const float Half = 1000;
+        using var band = Outline.Read($"M{-Half} -24H{Half}V24H{-Half}z");
+        sketch.Piece(band, Palette.Yellow, 5, 0, 6);
+        for (float x = -Half; x < Half; x += 64)
+            sketch.Fill($"M{x} 24l30 -48h32l-30 48z", Palette.Ink);
+        sketch.Stroke(band, Palette.Ink, 5);
+    }
+
+    /// <summary>A name plate as it stands on desks.</summary>
+    static void AddPlate(Node middle, string name, float x, float width)
+    {
+        float size = width > 300 ? 50 : 38, tall = size * 2.1f, half = width / 2;
+        var plate = middle.Add(new Drawn((sketch, _) =>
+        {
+            sketch.Piece($"M{-half - 12} {tall + 16}L{-half + 10} {tall - 14}H{half - 10}L{half + 12} {tall + 16}z", Palette.Bark, 5, 6, 8);
+            sketch.Piece(new SKRect(-half, 0, half, tall), 10, 1, Palette.Card, 5, 7);
+            sketch.Stroke($"B{-half + 11} 11 {width - 22} {tall - 22} 5", Palette.Plum, 4);
+        }) { Position = new(x, 948) });
+        plate.Write(name, new SKRect(-half + 24, 0, half - 24, tall), Lettering.Word with { Size = size });
+    }
+
+    protected override void OnEnable() => Tween.Fade(_logo, 0.1f, BlinkTime).Ease(Ease.InOutQuad).Loops(-1, LoopKind.BackAndForth);
+
+    protected override void OnUpdate() => _land.Middle += LandSpeed * Time.Delta;
+
+    /// <summary>Ends behind the closed cover.</summary>
+    public async Task Play(BgmDefine music, ITexture? wipe)
+    {
+        var (sound, fade) = (Director.I.Sound, Director.I.Fade);
+        fade.SwitchFadeImmediately(false);
+        await TaskExtension.CallbackAwait(end => fade.EffectFadeIn(end, FadeManager.EffectFadeTime)).WaitAsync(Gone);
+        for (int i = 0; i < Alerts; i++)
+            await TaskExtension.CallbackAwait(end =>
+            {
+                // Nobody hears of the end of a sound that does not play.
+                if (sound.PlaySe(SeDefine.BossAlert, completed: end) is null)
+                    end();
+            }).WaitAsync(Gone);
+        sound.PlaySe(SeDefine.EnteringBossBattle);
+        if (music is not BgmDefine.None)
+        {
+            sound.PauseMainBgm();
+            sound.PlaySubBgm(music, MusicDelay);
+        }
+        fade.SetEffectFadeImage(wipe);
+        await TaskExtension.CallbackAwait(end => fade.EffectFadeOut(end, FadeManager.EffectFadeTime)).WaitAsync(Gone);
+        await TaskExtension.CallbackAwait(end => After(Dark, end)).WaitAsync(Gone);
+        Destroy();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Battle.UI;
+
+/// <summary>The tray at the foot of a fight: a card for each employee, in the order of the team. Fewer of them leave more of the field.</summary>
+public sealed class StatusArea : Node
+{
+    const float Margin = 10;
+
+    public StatusArea(Fight fight)
+    {
+        Name = "StatusArea";
+        float tall = fight.Skill.SkillList.Count * StatusRow.Tall + 2 * Margin;
+        (Anchors, Position, Size) = ((Vector2.UnitY, Vector2.One), new(0, -tall), new(0, tall));
+        BlocksTouches = true;
+        Add(new Drawn(static (sketch, box) =>
+        {
+            sketch.Piece(new SKRect(-4, 0, box.Right + 4, box.Bottom + 40), 20, 1, Palette.Green, shade: 0, drop: 5);
+            float foot = box.Bottom + 9;
+            sketch.Stroke($"M8 {foot}V20q0 -11 11 -11H{box.Right - 19}q11 0 11 11V{foot}", Palette.Tint(Palette.Green, .4f), 2.5f);
+        })).Fill();
+        ItemList = [.. fight.Skill.SkillList.Select((skill, i) => Add(new StatusRow(skill)
+        {
+            Name = $"Row{i + 1}", Pivot = new(0.5f, 0), Anchor = new(0.5f, 0), Position = new(0, Margin + i * StatusRow.Tall),
+        }))];
+    }
+
+    public IReadOnlyList<StatusRow> ItemList { get; }
+}
+
+/// <summary>An employee in a fight: who, how high the skill is, how much life is left, and the skill to tap.</summary>
+public sealed class StatusRow : Node
+{
+    public const float Tall = 55;
+    const float HurtBelow = 0.2f;
+
+    static readonly SKColor[] Grounds = [Palette.Pink, Palette.Lilac, Palette.Yellow, Palette.Sky, Palette.Mint];
+
+    readonly CharacterUnit _chara;
+    readonly PaperNode _card;
+    readonly Label _nameText, _lvText;
+    readonly Image _charaIcon;
+    readonly LifeGauge _hpFill;
+    string _face = "";
+
+    public StatusRow(SkillBase skill)
+    {
+        _chara = skill.Owner;
+        Size = new(640, Tall);
+        _card = Add(new PaperNode((sketch, box) =>
+            sketch.Piece(box, 10, _chara.Index, _chara.IsAlive ? Palette.Card : Palette.PaperShade, shade: 0, drop: 4)));
+        _card.Bounds = new(14, 2, 626, 50);
+        Add(new Image("ui/frame/stamp") { Bounds = new(20, -3, 68, 53) });
+        var window = Add(new Mask { Bounds = new(25, 2, 63, 48) });
+        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[_chara.Index % Grounds.Length]))).Fill();
+        _charaIcon = window.Add(new Image { Bounds = new(-1, 3, 39, 43) });
+        _nameText = this.Write(Localization.GetText(LocalizeSheet.CharaName, _chara.Data.Master.Id) ?? "", new SKRect(78, 2, 268, 32),
+            new(22, FontWeight.Black) { Wraps = false });
+        _lvText = this.Write(string.Format(ScriptLocalization.Battle.Skill_Level, skill.SkillLv), new SKRect(262, 2, 332, 32),
+            Lettering.Number with { Size = 20, Align = Align.Right });
+        _hpFill = Add(new LifeGauge(ColourOf) { Bounds = new(78, 31, 332, 45) });
+        SkillIcon = Add(new SkillIcon(skill) { Name = "Skill", Position = new(344, 0) });
+        Show();
+    }
+
+    public SkillIcon SkillIcon { get; }
+
+    static Rgba ColourOf(float life) => life < 0.2f ? new(180, 1, 5, 255) : life < 0.5f ? new(255, 192, 0, 255) : new(83, 180, 1, 255);
+
+    protected override void OnUpdate() => Show();
+
+    void Show()
+    {
+        _hpFill.Value = Math.Clamp(_chara.Param.HpShare, 0, 1);
+        string face = $"ui/head/employee{_chara.Data.Master.Id}{(_chara.Param.HpShare < HurtBelow ? "-hurt" : "")}";
+        if (_face == face && _card.IsGrey != _chara.IsAlive)
+            return;
+        _charaIcon.Show(_face = face);
+        _card.IsGrey = !_chara.IsAlive;
+        _card.Match(_charaIcon);
+        _nameText.Colour = _lvText.Colour = _chara.IsAlive ? Palette.Ink : Palette.Stone;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Battle.UI;
+
+/// <summary>Lies over the field while blows are open: each tap lands one there.</summary>
+public sealed class TapLayer : Node, IPressTarget
+{
+    readonly SkillPunch _skill;
+    readonly BattleField _field;
+    readonly Label _countText, _timeText;
+    readonly Node _title;
+    int _count = -1, _hundredths = -1;
+
+    /// <summary>It comes with the first use of the skill, and goes with the last blow.</summary>
+    public TapLayer(SkillPunch skill, BattleField field)
+    {
+        (_skill, _field) = (skill, field);
+        Name = "TapLayer";
+        IsActive = false;
+        (Anchors, Position, Size) = ((Vector2.Zero, Vector2.One), new(0, 80), new(0, -80 - 376));
+        BlocksTouches = true;
+        var frame = Add(new Drawn(static (sketch, box) => sketch.Stroke($"B4 4 {box.Right - 8} {box.Bottom - 8} 26", Palette.Yellow, 7, 26, 18)));
+        frame.Anchors = (Vector2.Zero, Vector2.One);
+        (frame.Position, frame.Size) = (new(10, 82), new(-20, -92));
+        var middle = Add(new Node { Anchor = new(0.5f, 0) });
+        _title = middle.Add(new TitleTape(0, 142, ScreenWord.Battle.Tap, Palette.Orange, -3, 46));
+        var count = Lettering.Word with { Colour = Palette.Card, Outline = Palette.Ink };
+        middle.Write(ScreenWord.Battle.Left, new SKRect(-306, 88, -150, 120), count with { Size = 26, OutlineWidth = 4 });
+        _countText = middle.Write("", new SKRect(-306, 110, -150, 240), count with { Size = 118, OutlineWidth = 11 });
+        middle.Icon("clock", 195, 106, 54);
+        _timeText = middle.Write("", new SKRect(150, 160, 294, 208), count with { Size = 42, OutlineWidth = 6 });
+        skill.OnSkillExecute += () => IsActive = true;
+    }
+
+    public void OnPointerDown(Pointer pointer)
+    {
+        if (_skill.Owner.Fight.State is BattleState.Battle)
+            _skill.Punch(_field.ToField(pointer.Position));
+    }
+
+    public void OnPointerUp(Pointer pointer) { }
+    public void OnPointerExit(Pointer pointer) { }
+
+    protected override void OnUpdate()
+    {
+        if (_skill.Count == 0)
+        {
+            IsActive = false;
+            return;
+        }
+        _title.Scale = new(1 + 0.05f * MathF.Sin(Animator.Phase(0.6f) * MathF.Tau));
+        if (_count != _skill.Count)
+            _countText.Text = $"{_count = _skill.Count}";
+        int hundredths = (int)(_skill.Time * 100);
+        if (_hundredths != hundredths)
+            _timeText.Text = $"{(_hundredths = hundredths) / 100f:0.00}";
+    }
+}

@@ -1,0 +1,112 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.UI;
+using Stage;
+
+namespace Q8206.World.Battle.UI;
+
+/// <summary>
+/// What lies over the field of a fight: counters, gauges of bosses, the team's cards with their skills, and the few things that a player decides.
+/// It reads the fight as it is, and hears from the field only what foes have paid.
+/// </summary>
+public sealed class UIManager : Node
+{
+    const float GoldTime = 1, TreasureTime = 0.5f;
+
+    readonly DataManager _data;
+    readonly Fight _fight;
+    readonly TripBar _bar;
+    readonly SpeechBubble? _speechBubble;
+    readonly DropTreasures _drops;
+    readonly AutoSkillButton _autoSkillButton;
+    readonly WorldMenuDialog _menu;
+
+    /// <param name="leave">The player calls the team home.</param>
+    public UIManager(DataManager data, Fight fight, BattleField field, Action<float> setTimeScale, Action leave)
+    {
+        Name = "Hud";
+        Fill();
+        (_data, _fight) = (data, fight);
+        bool isTutorial = data.IsTutorial();
+        BossGauge.AddTo(this, fight);
+        foreach (var punch in fight.Skill.SkillList.OfType<SkillPunch>())
+        {
+            Add(new TapLayer(punch, field));
+            punch.OnSkillExecute += Hush;
+        }
+        StatusArea = Add(new StatusArea(fight));
+        Speed = Add(new ChangeSpeedButton(fight, setTimeScale) { IsActive = !isTutorial });
+        _autoSkillButton = Add(new AutoSkillButton(fight.Skill) { IsActive = !isTutorial });
+        if (fight.Comment is { } comment)
+            _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
+        _bar = Add(new TripBar());
+        _bar.Tension.IsActive = false;
+        _bar.Gold.Set(data.Gold);
+        _bar.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
+        _bar.Menu.SetClick(OpenMenu);
+        _drops = Add(new DropTreasures(_bar.Bag));
+        _drops.Arrived += () => _bar.Treasure.Add(1, TreasureTime);
+        field.FoePaid += (foe, gold, treasure) =>
+        {
+            _bar.Gold.Add(gold, GoldTime);
+            if (treasure is { } item)
+                _drops.Launch(field.ToCanvas(foe.Position), data.Tables.ItemMaster[item]);
+        };
+        Title = Add(new BattleResultTitle());
+        _menu = Add(new WorldMenuDialog(data, () =>
+        {
+            fight.State = BattleState.Interruption;
+            leave();
+        }));
+        _menu.SetCloseAction(() =>
+        {
+            if (fight.State is BattleState.Paused)
+                fight.State = BattleState.Battle;
+        });
+    }
+
+    public StatusArea StatusArea { get; }
+    public ChangeSpeedButton Speed { get; }
+    public BattleResultTitle Title { get; }
+
+    /// <summary>Lessons show it when they come to it.</summary>
+    public Node AutoSkillButton => _autoSkillButton;
+
+    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, OpenMenu);
+
+    protected override void OnDisable()
+    {
+        if (!Director.IsNull)
+            Director.I.BackKey.RemoveKeyCallback(this);
+    }
+
+    void OpenMenu()
+    {
+        if (!Define.GetAndroidBackkeyEnabledFromBattleState(_fight.State))
+            return;
+        _menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _fight.State is BattleState.Battle);
+        _fight.State = BattleState.Paused;
+        _menu.OpenDialog();
+    }
+
+    /// <summary>The fight has begun.</summary>
+    public void Begin()
+    {
+        Speed.Begin();
+        _speechBubble?.Speak();
+    }
+
+    /// <summary>Whoever still talks makes room.</summary>
+    void Hush() => _speechBubble?.Destroy();
+
+    /// <summary>The fight is decided: nothing can be opened any more, and what is still in the air gets into the bag.</summary>
+    public void End()
+    {
+        _bar.Menu.IsActive = false;
+        Hush();
+        _drops.Hurry();
+        Title.Show(_fight.IsWon);
+    }
+}
