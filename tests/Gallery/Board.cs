@@ -17,6 +17,7 @@ class Board : Page
     protected virtual string Stage => "1-1";
     protected virtual int Square => 6;
     protected virtual int[] Dice => [3, 0, 1];
+    protected virtual (int Id, int Number)[] Items => [(61, 3), (62, 2), (77, 1), (74, 1), (80, 1), (79, 1), (76, 1)];
 
     public Board()
     {
@@ -38,6 +39,7 @@ class Board : Page
                 DataStore.Dispatch.SetRouteListIndex(square);
                 DataStore.Dispatch.SetPlayerGold(12480);
                 DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die }));
+                DataStore.Dispatch.SetItemList(Items.Select(item => new UserItemData { Id = item.Id, Quantity = item.Number }));
             }
             Add(new SugorokuManager());
         });
@@ -84,6 +86,33 @@ sealed class BoardDie : Board
     {
         base.Before(picture);
         Tap(node => node is DiceButton { Index: 0 });
+    }
+}
+
+/// <summary>An item is looked at and used: --item 77.</summary>
+sealed class BoardItem : Board
+{
+    protected override (int Id, int Number)[] Items => [(Program.Number("item") ?? 62, 2)];
+
+    public override (int, int) Motion => (10, 30);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        if (picture == 0)
+            Tap(node => node is InventoryItem);
+        if (picture == 1)
+            Tap(node => node.Name == "Use");
+    }
+}
+
+/// <summary>The whole hand can be rolled anew.</summary>
+sealed class BoardReshuffle : Board
+{
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        Tap(node => node.Name == "DiceShuffle");
     }
 }
 

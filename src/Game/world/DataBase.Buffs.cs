@@ -70,9 +70,12 @@ public abstract partial class DataBase
     {
         foreach (var buff in buffList)
         {
-            var like = BuffSave.GetValueOrDefault(buff.Id)?.Find(other => Traits(other) == Traits(buff));
-            if (like is not null && BuffSave[buff.Id].Remove(like))
-                Queue(SaveKind.Buff);
+            if (BuffSave.GetValueOrDefault(buff.Id) is not { } running || running.Find(other => Traits(other) == Traits(buff)) is not { } like)
+                continue;
+            running.Remove(like);
+            if (running.Count == 0)
+                BuffSave.Remove(buff.Id);
+            Queue(SaveKind.Buff);
         }
 
         static (string, int, byte, string) Traits(UserBuffData buff) => (buff.Value, buff.Remaining, buff.IsInfinity, buff.IconName);
@@ -83,6 +86,8 @@ public abstract partial class DataBase
     UserFlagData? Find(UserFlagData flag) => FlagSave.Find(other => (other.Id, other.SubId) == (flag.Id, flag.SubId));
 
     public bool HasFlag(FlagKind kind) => FlagSave.Exists(flag => flag.Id == (int)kind);
+
+    public int FlagCount(FlagKind kind) => FlagSave.Find(flag => flag.Id == (int)kind)?.Count ?? 0;
 
     /// <summary>Counts each of them once more.</summary>
     public void AddFlagList(IEnumerable<UserFlagData> list)

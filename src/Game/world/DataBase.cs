@@ -93,11 +93,11 @@ public abstract partial class DataBase
         Changed?.Invoke();
     }
 
-    /// <summary>Writes a change that must not wait for the next save point.</summary>
-    public void SaveAtOnce(SaveKind kind)
+    /// <summary>Writes changes that must not wait for the next save point.</summary>
+    public void SaveAtOnce(params SaveKind[] kinds)
     {
-        State.Store([kind]);
-        _pending.Remove(kind);
+        State.Store(kinds);
+        _pending.ExceptWith(kinds);
     }
 
     /// <summary>A save point: one commit of all that has changed. If it fails, the next one tries again.</summary>

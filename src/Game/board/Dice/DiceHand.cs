@@ -90,6 +90,13 @@ public sealed class DiceHand : Node
         _slide = Run(Slide(isEnter: true));
     }
 
+    /// <summary>The player does something else first.</summary>
+    public void Leave()
+    {
+        Mark(null);
+        Go(taken: null);
+    }
+
     void Tap(DiceButton button)
     {
         if (!button.IsSelected)
@@ -97,15 +104,20 @@ public sealed class DiceHand : Node
             Mark(button);
             return;
         }
-        // The whole hand at once: nobody takes two dice.
-        foreach (var other in _buttons)
-            other.IsEnable = false;
         button.IsSelected = false;
         button.Hop();
-        _slide?.Stop();
-        _slide = Run(Slide(isEnter: false, taken: button));
-        Raise(false);
+        Go(taken: button);
         _onChosen?.Invoke(button.Index);
+    }
+
+    /// <summary>The whole hand goes at once: nobody takes two dice.</summary>
+    void Go(DiceButton? taken)
+    {
+        foreach (var other in _buttons)
+            other.IsEnable = false;
+        _slide?.Stop();
+        _slide = Run(Slide(isEnter: false, taken));
+        Raise(false);
     }
 
     /// <summary>Marks one die, or none.</summary>

@@ -15,6 +15,9 @@ public sealed record Returning : Cue;
 /// <summary>A die without a fixed number tumbles and lands with this one up. The squares so far ahead are marked.</summary>
 public sealed record DieRolls(DiceKind Kind, int Number) : Cue;
 
+/// <summary>The squares so far ahead are marked.</summary>
+public sealed record WayIsMarked(int Squares) : Cue;
+
 /// <summary>The die of an event tumbles and lands with this number up.</summary>
 public sealed record EventDieRolls(int Number) : Cue;
 
@@ -82,7 +85,8 @@ public sealed record ItemIsUsed(string Icon) : Cue;
 public sealed record SmokeClears : Cue;
 
 /// <summary>An effect plays around the team.</summary>
-public sealed record Effect(TemplateKind Kind) : Cue;
+/// <param name="Seconds">How long it is watched before the trip goes on.</param>
+public sealed record Effect(TemplateKind Kind, float Seconds = 0) : Cue;
 
 /// <summary>Enemies: the board closes.</summary>
 public sealed record BattleBegins(EnemyGroup Group) : Cue;

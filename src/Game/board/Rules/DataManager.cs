@@ -208,6 +208,10 @@ public sealed class DataManager : DataBase
     /// <summary>The picture of a square, which also marks a buff won there.</summary>
     public string IconOf(SquareKind kind) => Tables.SquareMaster.Values.FirstOrDefault(square => square.Kind == kind)?.Icon ?? "";
 
+    /// <summary>The picture of a relic, which also marks what it gives; empty when there is none.</summary>
+    public string IconOf(HiddenTreasureEvent relic) => Tables.HiddenTreasureMaster.GetValueOrDefault((int)relic) is { } master
+        && Tables.ItemMaster.TryGetValue(master.ItemId, out var item) ? item.Icon : "";
+
     public string IconOf(BuffType type) => Tables.BuffMaster.Values.FirstOrDefault(buff => buff.BuffType == type)?.Icon ?? "";
 
     // The fight that the board asks for.
@@ -237,6 +241,17 @@ public sealed class DataManager : DataBase
     /// <summary>The item that does this, if the team carries it.</summary>
     public MasterItemData? Carried(ItemEvent itemEvent) =>
         Tables.ItemMaster.Values.FirstOrDefault(item => item.ItemEvent == itemEvent) is { } item && ItemSave.ContainsKey(item.Id) ? item : null;
+
+    /// <summary>
+    /// Whether the player can use it from the bag. Some act by themselves, and who always has the fourth die has no use for another.
+    /// </summary>
+    public bool IsUseableItem(MasterItemData item) => ItemEvents.All.ContainsKey(item.ItemEvent)
+        && !(item.ItemEvent is ItemEvent.Buff_DicePlus && IsEquippedHiddenTreasure(HiddenTreasureEvent.InitialBuff_AddDice));
+
+    /// <summary>How often the whole hand can still be rolled anew on this trip. Nobody learns it on his first.</summary>
+    public int RemainingDiceShuffles => IsTutorial() ? 0 : Math.Max(Define.MaxDiceShuffleFuncCount - FlagCount(FlagKind.DiceShuffleFunc), 0);
+
+    public void CountDiceShuffle() => AddFlagList([new() { Id = (int)FlagKind.DiceShuffleFunc }]);
 
     /// <summary>Whether the bag takes one more of it.</summary>
     public bool CanGetItem(int id) => ItemSave.TryGetValue(id, out var item) ? item.Quantity < MaxItemQuantity : ItemSave.Count < MaxItemKinds;

@@ -93,6 +93,17 @@ public sealed class DiceManager
         _data.ChangeDiceListInfo();
     }
 
+    /// <summary>All dice of the hand are drawn anew.</summary>
+    public void ShuffleAllDice()
+    {
+        for (int i = 0; i < Hand.Count; i++)
+            Hand[i] = GetDiceRoll();
+        _data.ChangeDiceListInfo();
+    }
+
+    /// <summary>Three dice of the hand are of a kind.</summary>
+    public bool IsDiceBingo() => Hand.CountBy(static die => die).Any(static kind => kind.Value >= 3);
+
     /// <summary>The extra die comes or goes: the used one if there is one, else the last.</summary>
     public void ChangeDiceCount(bool isFour)
     {

@@ -34,17 +34,26 @@ public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventI
 }
 
 /// <summary>Runs the events of squares, and does what many of them do. What a kind does stands in <see cref="SquareEvents"/>.</summary>
-public sealed class EventManager(
-    ProgressManager progress, DataManager data, DiceManager dice, IBoardPresenter presenter, IRandom random,
-    IReadOnlyDictionary<SquareKind, SquareEvent> events)
+public sealed class EventManager
 {
-    public ProgressManager Progress => progress;
-    public DataManager Data => data;
-    public DiceManager Dice => dice;
-    public IBoardPresenter Presenter => presenter;
-    public IRandom Random => random;
-    public RewardDraws Rewards { get; } = new(data, random);
-    public IHiddenTreasures HiddenTreasures { get; } = new RestingTreasures();
+    readonly IReadOnlyDictionary<SquareKind, SquareEvent> _events;
+
+    public EventManager(ProgressManager progress, DataManager data, DiceManager dice, IBoardPresenter presenter, IRandom random,
+        IReadOnlyDictionary<SquareKind, SquareEvent> events)
+    {
+        (Progress, Data, Dice, Presenter, Random, _events) = (progress, data, dice, presenter, random, events);
+        Rewards = new(data, random);
+        HiddenTreasures = new(this);
+        Stories = new(data, presenter);
+    }
+
+    public ProgressManager Progress { get; }
+    public DataManager Data { get; }
+    public DiceManager Dice { get; }
+    public IBoardPresenter Presenter { get; }
+    public IRandom Random { get; }
+    public RewardDraws Rewards { get; }
+    public HiddenTreasureManager HiddenTreasures { get; }
 
     /// <summary>The event of a checkpoint lets the team pass unless it says otherwise.</summary>
     public bool IsSucceededEnterEvent { get; set; } = true;
@@ -55,28 +64,28 @@ public sealed class EventManager(
         while (kind is not None)
         {
             if (Define.IsSaveToNextSquare(kind))
-                data.SaveNextSquareInfo(kind, dice.Selected);
+                Data.SaveNextSquareInfo(kind, Dice.Selected);
             var visit = new SquareVisit(this, kind, eventId, place);
             if (InsteadOf(kind) is { } spared)
             {
                 await spared(visit);
                 return;
             }
-            await presenter.Show(new EventBegins(kind));
-            await events.GetValueOrDefault(kind, SquareEvents.NotYetMade)(visit);
-            await presenter.Show(new EventEnds(kind));
+            await Presenter.Show(new EventBegins(kind));
+            await _events.GetValueOrDefault(kind, SquareEvents.NotYetMade)(visit);
+            await Presenter.Show(new EventEnds(kind));
             kind = visit.NextSquareEvent;
         }
     }
 
     /// <summary>What people say on the way.</summary>
-    public StoryTeller Stories { get; } = new(data, presenter);
+    public StoryTeller Stories { get; }
 
     /// <summary>What spares the team the event of a square, silently.</summary>
     SquareEvent? InsteadOf(SquareKind kind) => kind switch
     {
-        BattleNormal or BattleHard when data.BuffSave.ContainsKey((int)BuffType.Smoke) => SquareEvents.HiddenBySmoke,
-        GoldMinus or Damage or GodOfDeath or DebuffMaxHp or DebuffAttack or Devil when data.Carried(ItemEvent.ProtectionAmulet) is not null =>
+        BattleNormal or BattleHard when Data.BuffSave.ContainsKey((int)BuffType.Smoke) => SquareEvents.HiddenBySmoke,
+        GoldMinus or Damage or GodOfDeath or DebuffMaxHp or DebuffAttack or Devil when Data.Carried(ItemEvent.ProtectionAmulet) is not null =>
             SquareEvents.WardedOff,
         _ => null,
     };
@@ -87,12 +96,12 @@ public sealed class EventManager(
     {
         if (remaining is not 1 || !SquareManager.CheckIsExactlyStopBonus(kind))
             return;
-        await presenter.Show(new TeamTurns(Direction4.Down));
+        await Presenter.Show(new TeamTurns(Direction4.Down));
         if (kind is BattleMiddle or BattleBoss)
         {
             const float Rate = Define.ExactlyStopBonus_CommonAttackRate;
-            data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = Rate, IsInfinity = 1, IconName = data.IconOf(BuffType.ExactlyStop) }]);
-            await presenter.Show(new Effect(TemplateKind.Buff));
+            Data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = Rate, IsInfinity = 1, IconName = Data.IconOf(BuffType.ExactlyStop) }]);
+            await Presenter.Show(new Effect(TemplateKind.Buff));
             await Praise(string.Format(Words.GetBuff, string.Format(Words.GetBuffRate_Attack, Rate * 100)));
         }
         else
@@ -101,7 +110,7 @@ public sealed class EventManager(
             await Task.WhenAll(ChangeGoldProcess(Amount), Praise(string.Format(Words.GetGold, Amount)));
         }
 
-        Task Praise(string gain) => presenter.Show(new Message(Words.ExactlyBonus_Title, $"{Words.ExactlyBonus_Body}\n{gain}"));
+        Task Praise(string gain) => Presenter.Show(new Message(Words.ExactlyBonus_Title, $"{Words.ExactlyBonus_Body}\n{gain}"));
     }
 
     /// <summary>
@@ -110,23 +119,23 @@ public sealed class EventManager(
     /// </summary>
     public async Task BattleEvent(EnemyGroup group, int eventId)
     {
-        if (!data.SetBattleData(group, eventId, random))
+        if (!Data.SetBattleData(group, eventId, Random))
         {
-            Console.Error.WriteLine($"Nobody waits on stage {data.WorldId}-{data.StageId} for a fight of the group {group}.");
+            Console.Error.WriteLine($"Nobody waits on stage {Data.WorldId}-{Data.StageId} for a fight of the group {group}.");
             return;
         }
-        data.Phase = PhaseStatus.Battle;
+        Data.Phase = PhaseStatus.Battle;
         foreach (var treasure in Define.HiddenTreasure_BeforeBattle_Kind)
             await HiddenTreasures.EventsHiddenTreasure(treasure);
-        data.SavePhaseStatus();
-        await presenter.Show(new BattleBegins(group));
+        Data.SavePhaseStatus();
+        await Presenter.Show(new BattleBegins(group));
     }
 
     /// <summary>Throws a die that decides something.</summary>
     public async Task<int> PlayEventDice(int minNum = 1, int maxNum = 6)
     {
-        int number = random.Range(minNum, maxNum + 1);
-        await presenter.Show(new EventDieRolls(number));
+        int number = Random.Range(minNum, maxNum + 1);
+        await Presenter.Show(new EventDieRolls(number));
         return number;
     }
 
@@ -134,10 +143,10 @@ public sealed class EventManager(
     public async Task ChangeHPProcess(float value, EffectUnit unit, bool needEffects = true)
     {
         if (unit is EffectUnit.Rate)
-            data.ChangeAllCharaHp_Rate(value);
+            Data.ChangeAllCharaHp_Rate(value);
         else
-            data.ChangeAllCharaHp_Value((int)value);
-        await presenter.Show(new HpChanges(value, unit, needEffects));
+            Data.ChangeAllCharaHp_Value((int)value);
+        await Presenter.Show(new HpChanges(value, unit, needEffects));
         if (value < 0)
             await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureEvent.MapDamage_MapDamageToGold, value);
     }
@@ -146,16 +155,17 @@ public sealed class EventManager(
     public Task ChangeGoldProcess(long value)
     {
         bool isLoss = value < 0;
-        value = Math.Max(value, -data.Gold);
-        data.AddGold(value);
-        return presenter.Show(new GoldChanges(value, isLoss));
+        value = Math.Max(value, -Data.Gold);
+        Data.AddGold(value);
+        return Presenter.Show(new GoldChanges(value, isLoss));
     }
 
     /// <summary>Gives the team drive or takes it.</summary>
-    public async Task ChangeTensionProcess(int value, bool needEffects = true)
+    /// <param name="bonus">Comes on top, and no relic cares for it.</param>
+    public async Task ChangeTensionProcess(int value, bool needEffects = true, int bonus = 0)
     {
-        data.ChangeAllCharaExperience(value);
-        await presenter.Show(new DriveChanges(value, needEffects));
+        Data.ChangeAllCharaExperience(value + bonus);
+        await Presenter.Show(new DriveChanges(value + bonus, needEffects));
         if (value > 0)
             await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureEvent.TensionUp_HPHeal, value);
     }

@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Data;
 
@@ -10,15 +11,40 @@ public abstract record TurnChoice
 {
     /// <summary>He takes a die of the hand.</summary>
     public sealed record Die(int Place) : TurnChoice;
+
+    /// <summary>He uses something of the bag.</summary>
+    public sealed record Item(MasterItemData Used) : TurnChoice;
+
+    /// <summary>He rolls the whole hand anew.</summary>
+    public sealed record Reshuffle : TurnChoice;
 }
 
 /// <summary>
 /// The hand slides in, the player picks a die, confirms it, and the hand slides out. Until then no die is used: which one is marked, and the
-/// numbers on the squares ahead, are the scene's affair.
+/// numbers on the squares ahead, are the scene's affair. Before that he may use what the team carries.
 /// </summary>
-public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand) : Question<TurnChoice>
+/// <param name="Items">What can be used now.</param>
+/// <param name="Reshuffles">How often the hand can be rolled anew. The first time on a trip is free, each other costs a film.</param>
+/// <param name="Health">How well the team is, 0 to 1.</param>
+public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand, IReadOnlyList<MasterItemData> Items, int Reshuffles, float Health)
+    : Question<TurnChoice>
 {
-    public override TurnChoice Answer(Policy policy) => new TurnChoice.Die(policy.Random.Range(0, Hand.Count));
+    public bool IsReshuffleFree => Reshuffles == Define.MaxDiceShuffleFuncCount;
+
+    /// <summary>Nobody who plays without a scene goes home early, or has films to watch.</summary>
+    public override TurnChoice Answer(Policy policy)
+    {
+        var dice = Hand.Select(static (_, place) => (TurnChoice)new TurnChoice.Die(place));
+        var items = Items.Where(item => item.ItemEvent is not ItemEvent.SimplePortal);
+        if (policy.IsGreedy)
+            return items.FirstOrDefault(Helps) is { } help ? new TurnChoice.Item(help) : policy.Any([.. dice]);
+        return policy.Any([.. dice, .. items.Select(static item => new TurnChoice.Item(item)),
+            .. IsReshuffleFree ? (TurnChoice[])[new TurnChoice.Reshuffle()] : []]);
+    }
+
+    /// <summary>Food when somebody is hungry, and what makes the team stronger at once.</summary>
+    bool Helps(MasterItemData item) => item.ItemEvent is ItemEvent.HPHeal or ItemEvent.BringingItem_HpHeal
+        ? Health < 0.6f : item.ItemEvent is >= ItemEvent.Buff_DicePlus and <= ItemEvent.Buff_RatioHpHeal;
 }
 
 /// <summary>An arrow for each way.</summary>
@@ -34,6 +60,8 @@ public enum TripPause
     Battle,
     /// <summary>The road is behind the team.</summary>
     Arrived,
+    /// <summary>The team has taken a door that leads straight home.</summary>
+    WentHome,
 }
 
 /// <summary>
@@ -52,6 +80,7 @@ public class ProgressManager
     readonly IBoardPresenter _presenter;
     readonly TimeProvider _clock;
     readonly BuffManager _buff;
+    readonly ItemManager _items;
     readonly HashSet<(int Route, Direction4 Dir)> _refused = [];
 
     /// <param name="clock">Measures the rules' own pauses.</param>
@@ -63,15 +92,19 @@ public class ProgressManager
         Dice = new(data, random);
         Event = new(this, data, Dice, presenter, random, events ?? SquareEvents.All);
         _buff = new(Event);
+        _items = new(Event);
     }
 
     public DiceManager Dice { get; }
     public EventManager Event { get; }
     SquareManager Square => _data.Square;
-    IHiddenTreasures Treasures => Event.HiddenTreasures;
+    HiddenTreasureManager Treasures => Event.HiddenTreasures;
 
     /// <summary>Enemies have taken over: walk and turn are over, whatever the die has left.</summary>
     bool IsInBattle => _data.Phase is PhaseStatus.Battle;
+
+    /// <summary>No turn follows, and the one that runs has no end of its own.</summary>
+    bool IsOver => _data.Phase is PhaseStatus.Battle or PhaseStatus.End;
 
     /// <summary>Plays the trip from where its record left it, until the board has nothing more to do.</summary>
     public async Task<TripPause> Play()
@@ -85,10 +118,12 @@ public class ProgressManager
             return TripPause.Arrived;
         }
         await SugorokuStart();
-        while (!IsInBattle && Square.HasWay(_data.RouteListNum, _data.RouteListIndex))
+        while (!IsOver && Square.HasWay(_data.RouteListNum, _data.RouteListIndex))
             await Turn();
         if (IsInBattle)
             return TripPause.Battle;
+        if (IsOver)
+            return TripPause.WentHome;
         _data.Phase = PhaseStatus.End;
         return TripPause.Arrived;
     }
@@ -143,15 +178,35 @@ public class ProgressManager
         do
         {
             _data.Phase = PhaseStatus.Action;
-            isOver = await (await _presenter.Ask(new ChooseTurn(_data.DiceList)) switch
+            isOver = await _presenter.Ask(WhatNow()) switch
             {
-                TurnChoice.Die die => PlayDie(die.Place),
+                TurnChoice.Die die => await PlayDie(die.Place),
+                TurnChoice.Item item => await GoOnAfter(await _items.OnUseItem(item.Used)),
+                TurnChoice.Reshuffle => await GoOnAfter(await _items.OnDiceShuffle()),
                 var other => throw new InvalidOperationException($"Nobody can do this: {other}"),
-            });
+            };
         }
         while (!isOver);
-        if (!IsInBattle)
+        if (!IsOver)
             await TurnEndProcess();
+    }
+
+    ChooseTurn WhatNow() => new(_data.DiceList,
+        [.. _data.ItemSave.Keys.Select(id => _data.Tables.ItemMaster.GetValueOrDefault(id)).OfType<MasterItemData>().Where(_data.IsUseableItem)],
+        _data.RemainingDiceShuffles, _data.GetAllCharacterHPAverageRate());
+
+    /// <summary>Answers whether the item was the last that the team did in this turn.</summary>
+    async Task<bool> GoOnAfter(AfterItem item)
+    {
+        if (item is AfterItem.TripIsOver)
+            _data.Phase = PhaseStatus.End;
+        if (item is AfterItem.TeamWalks)
+        {
+            await Task.Delay(DelayTime_SkipDiceRoll, _clock);
+            await Walk(Dice.Remaining);
+            return true;
+        }
+        return IsOver;
     }
 
     async Task<bool> PlayDie(int place)

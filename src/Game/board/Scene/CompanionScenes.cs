@@ -33,6 +33,11 @@ static class CompanionScenes
             board.Pool.Play(TemplateKind.Leaving, beside: Followers.PlaceOf(leaves.Who));
             return board.Chara.Followers.Leave(leaves.Who);
         });
+        board.Shows<SmokeRises>(_ =>
+        {
+            board.Chara.IsInSmoke = true;
+            return CallbackAwait(end => board.Pool.Play(TemplateKind.Smoke, end));
+        });
         board.Shows<SmokeClears>(_ => board.Chara.IsInSmoke = false);
 
         board.Shows<CompanionIsCalled>(async called =>

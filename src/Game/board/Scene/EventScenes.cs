@@ -69,7 +69,11 @@ static class EventScenes
         });
         var use = board.Add(new ItemUseAnimation(() => board.Map.ToCanvas(board.Chara.Position)));
         board.Shows<ItemIsUsed>(item => CallbackAwait(end => use.StartAnimation(Director.I.Resource.GetItem(item.Icon), end)));
-        board.Shows<Effect>(effect => board.Pool.Play(effect.Kind));
+        board.Shows<Effect>(effect =>
+        {
+            board.Pool.Play(effect.Kind);
+            return effect.Seconds == 0 ? Task.CompletedTask : CallbackAwait(end => board.After(effect.Seconds, end));
+        });
         board.Shows<EventDieRolls>(roll =>
             CallbackAwait(end => board.Die.Roll(DiceKind.Normal, roll.Number, needBeforeRotatingDelay: false, end)));
 

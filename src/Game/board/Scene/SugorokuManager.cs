@@ -128,13 +128,19 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         base.OnInitCompleted();
         Begin(async () =>
         {
-            if (await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play() is TripPause.Battle)
+            switch (await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play())
             {
-                Director.I.Scene.ChangeScene(SceneName.Battle, true);
-                return;
+                case TripPause.Battle:
+                    Director.I.Scene.ChangeScene(SceneName.Battle, true);
+                    break;
+                case TripPause.WentHome:
+                    EndTrip(TripEnd.WentHome);
+                    break;
+                default:
+                    await _presenter.Arrive();
+                    EndTrip(TripEnd.Cleared);
+                    break;
             }
-            await _presenter.Arrive();
-            EndTrip(TripEnd.Cleared);
         });
     }
 

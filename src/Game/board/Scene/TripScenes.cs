@@ -29,12 +29,6 @@ static class TripScenes
             return CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade));
         });
 
-        board.Asks<ChooseTurn, TurnChoice>(async turn =>
-        {
-            int die = await CallbackAwait<int>(chosen => board.UI.Hand.Choose(turn.Hand, chosen));
-            board.ResetCamera(); // the player may have looked around since he marked it
-            return new TurnChoice.Die(die);
-        });
         board.Asks<ChooseWay, Direction4>(async fork =>
         {
             board.Chara.SetDirection(Direction4.Down);

@@ -41,6 +41,7 @@ public sealed class MainUIManager : Node
             Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,
         });
         BtnCameraReset.BackImage.Icon = "team";
+        Tools = Add(new TurnTools(data));
         Hand = Add(new DiceHand());
         Hand.Marked += ShowWhereItLeads;
         _upperArea = Add(new TripBar());
@@ -53,6 +54,7 @@ public sealed class MainUIManager : Node
     }
 
     public DiceHand Hand { get; }
+    public TurnTools Tools { get; }
 
     /// <summary>Whoever builds the scene puts it in front of everything else.</summary>
     public WorldMenuDialog Menu { get; }

@@ -8,6 +8,9 @@ using Words = ScriptLocalization.Sugoroku;
 /// <summary>The plain squares. Walking gives drive, and some relics turn them into something else.</summary>
 static class NormalSquares
 {
+    /// <summary>What a relic makes of the drive that a plain square gives.</summary>
+    const float MoreDrive = 1.5f;
+
     public static async Task Normal(SquareVisit at)
     {
         if (Changed(at) is var kind and not SquareKind.None)
@@ -22,8 +25,8 @@ static class NormalSquares
         await at.Wake(HiddenTreasureEvent.StopSquare_HPHealGainInNormal);
         float drive = at.Data.SugorokuWorldMaster.BaseTensionValue;
         int gain = (int)MathF.Ceiling(at.Random.Range(drive * Define.MinRateNormalExp, drive * Define.MaxRateNormalExp));
-        await at.Event.ChangeTensionProcess(gain, needEffects: false);
-        await at.Wake(HiddenTreasureEvent.StopSquare_TensionGainInNormal, gain);
+        bool isMore = at.Data.IsEquippedHiddenTreasure(HiddenTreasureEvent.StopSquare_TensionGainInNormal);
+        await at.Event.ChangeTensionProcess(gain, needEffects: false, bonus: isMore ? (int)MathF.Ceiling(gain * MoreDrive) - gain : 0);
     }
 
     /// <summary>Each worn relic that changes squares does so with its own chance.</summary>

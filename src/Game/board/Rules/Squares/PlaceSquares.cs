@@ -110,7 +110,8 @@ static class PlaceSquares
         var drawn = at.Event.Rewards.GetRandomItemReward(Offers);
         ForgetLineup(at);
         at.Data.AddFlagList(drawn.Select(item => new UserFlagData { Id = (int)FlagKind.ShopLineup, SubId = item.Id }));
-        at.Data.SaveAtOnce(SaveKind.Flag);
+        // Some flags count the buffs that a relic has given.
+        at.Data.SaveAtOnce(SaveKind.Flag, SaveKind.Buff);
         return drawn;
     }
 

@@ -1,0 +1,83 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Util;
+using static Q8206.Util.TaskExtension;
+
+namespace Q8206.World.Sugoroku;
+
+using Words = ScriptLocalization.Sugoroku;
+
+/// <summary>How the player's turn begins: he takes a die, or uses something first.</summary>
+static class ItemScenes
+{
+    public static void Register(BoardPresenter board)
+    {
+        var tools = board.UI.Tools;
+        var use = board.Dialog.Enter(new ItemUseDialog());
+        var number = board.Dialog.Enter(new NumberSelectDialog());
+
+        board.Asks<ChooseTurn, TurnChoice>(async turn =>
+        {
+            tools.Raise(true);
+            var choice = await CallbackAwait<TurnChoice>(answer =>
+            {
+                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)));
+                tools.OnTap = item => OpenItem(turn, item, answer).Forget();
+                tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer));
+            });
+            tools.OnTap = null;
+            tools.BtnDiceShuffle.SetClick(null);
+            tools.Raise(false);
+            if (choice is not TurnChoice.Die)
+                board.UI.Hand.Leave();
+            board.ResetCamera(); // the player may have looked around since he marked a die
+            return choice;
+        });
+
+        board.Asks<ChooseNumber, int?>(async _ =>
+        {
+            board.Dialog.SetBackCover(true);
+            number.OpenDialog();
+            bool isTaken = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(Words.Item_Use_Title, Words.Item_Use_DiceRafting_Choice,
+            [
+                new(Words.ButtonCommon_Cancel, () => answer(false)), new(Words.ButtonCommon_OK, () => answer(true)),
+            ], needBackCover: false, type: ConfirmDialog.ConfirmDialogPosYType.Type1));
+            int chosen = number.SelectedNum;
+            await Task.WhenAll(number.Close(), CallbackAwait(board.Dialog.CloseConfirmDialog));
+            board.Dialog.SetBackCover(false);
+            return isTaken ? chosen : null;
+        });
+        board.Shows<WayIsMarked>(way => board.UI.Guides.OpenSquareNumGuide_Specified(way.Squares));
+
+        async Task OpenItem(ChooseTurn turn, MasterItemData item, Action<TurnChoice> answer)
+        {
+            board.Dialog.SetBackCover(true);
+            bool isUsed = await use.Ask(item, board.Data.ItemSave[item.Id].Quantity, turn.Items.Contains(item));
+            board.Dialog.SetBackCover(false);
+            if (isUsed)
+                answer(new TurnChoice.Item(item));
+        }
+
+        void AskForReshuffle(ChooseTurn turn, Action<TurnChoice> answer)
+        {
+            bool isSkip = Director.I.Common.IsSkipVideo;
+            board.Dialog.OpenConfirmDialog(Words.DiceShuffleFunc_Title,
+                string.Format(Words.DiceShuffleFunc_Body, turn.Reshuffles, Define.MaxDiceShuffleFuncCount),
+            [
+                new(Words.ButtonCommon_Cancel, () => board.Dialog.CloseConfirmDialog()),
+                turn.IsReshuffleFree && !isSkip ? new(Words.ButtonCommon_FirstTimeFree, Shuffle)
+                    : new(Act: () => Watch().Forget(), Image: isSkip ? "skip-ticket" : "video"),
+            ], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
+
+            void Shuffle() => board.Dialog.CloseConfirmDialog(() => answer(new TurnChoice.Reshuffle()));
+
+            // Without the whole film the question stays open.
+            async Task Watch()
+            {
+                if (turn.IsReshuffleFree || await Director.I.Ad.PlayVideo(AdVideo.DiceShuffle))
+                    Shuffle();
+            }
+        }
+    }
+}

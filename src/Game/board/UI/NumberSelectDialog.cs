@@ -1,0 +1,179 @@
+using System.Numerics;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>A date stamp whose wheel is turned to a number from 1 to 6. Whether it is pressed is asked below.</summary>
+public sealed class NumberSelectDialog : SugorokuDialogBase
+{
+    const float ArrowMoveAmount = 30, ArrowMoveTime = 1.2f, ArrowRest = 26;
+
+    readonly Node _panel;
+    readonly NumberSelectScroll _scroll;
+    readonly Label _diceName;
+    readonly Arrow _arrowLeft, _arrowRight;
+
+    public NumberSelectDialog()
+    {
+        _panel = Add(new Node { Name = "Stamp", Size = new(588, 436), Pivot = new(0.5f), Anchor = new(0.5f), Y = -172, BlocksTouches = true });
+        _panel.Add(new Drawn(static (sketch, _) =>
+        {
+            sketch.Piece("M252 134L238 40Q236 0 294 0Q352 0 350 40L336 134z", Palette.Wood, 6, 6);
+            sketch.Piece(new SKRect(42, 128, 546, 186), 12, 1, Palette.Char, shade: 0);
+            sketch.Piece(new SKRect(0, 166, 588, 396), 26, 1, Palette.Blue, drop: 6);
+            sketch.Piece(new SKRect(68, 190, 520, 374), 10, 1, Palette.Ink, shade: 0);
+        }));
+        _scroll = _panel.Add(new NumberSelectScroll { Bounds = new(72, 194, 516, 370) });
+        _panel.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 2, Palette.Card, drop: 4)) { Bounds = new(238, 380, 350, 436) });
+        _diceName = _panel.Write("", new SKRect(238, 380, 350, 436), Lettering.Number with { Size = 42, Align = Align.Centre });
+        _arrowLeft = AddArrow(-1, ArrowRest);
+        _arrowRight = AddArrow(1, 588 - ArrowRest);
+        _scroll.Changed += ChangeSelected;
+    }
+
+    Arrow AddArrow(int way, float x)
+    {
+        var arrow = _panel.Add(new Arrow(way) { Name = way < 0 ? "Less" : "More", Position = new(x, 282) });
+        arrow.SetClick(() => _scroll.Choose(_scroll.SelectedNum + way));
+        return arrow;
+    }
+
+    public int SelectedNum => _scroll.SelectedNum;
+
+    protected override void Pose(float shown, float place)
+    {
+        _panel.Opacity = Math.Min(1, shown * 3);
+        _panel.Scale = new(0.86f + 0.14f * place);
+    }
+
+    /// <summary>It begins at 1, whatever it was set to before.</summary>
+    public override void OpenDialog()
+    {
+        _scroll.Reset();
+        ChangeSelected();
+        foreach (var arrow in (ReadOnlySpan<Arrow>)[_arrowLeft, _arrowRight])
+            arrow.Beckon(ArrowMoveAmount, ArrowMoveTime);
+        base.OpenDialog();
+    }
+
+    public override void CloseDialog()
+    {
+        _arrowLeft.Rest();
+        _arrowRight.Rest();
+        base.CloseDialog();
+    }
+
+    void ChangeSelected()
+    {
+        _diceName.Text = SelectedNum.ToString();
+        _arrowLeft.IsActive = SelectedNum > 1;
+        _arrowRight.IsActive = SelectedNum < NumberSelectScroll.Numbers;
+    }
+
+    /// <summary>Moves out and fades, again and again.</summary>
+    sealed class Arrow : PressButton
+    {
+        readonly int _way;
+        readonly Drawn _look;
+        Tween? _sequence;
+
+        public Arrow(int way)
+        {
+            _way = way;
+            (Size, Pivot) = (new(90, 150), new(0.5f));
+            _look = Add(new Drawn((sketch, _) =>
+                sketch.Piece(way < 0 ? "M74 14L16 75L74 136z" : "M16 14L74 75L16 136z", Palette.Yellow, 6, 5)));
+        }
+
+        protected override float Sunk { get; set; }
+
+        public void Beckon(float amount, float seconds)
+        {
+            Rest();
+            _sequence = Tween.Sequence(_look).Append(Tween.MoveX(_look, _way * amount, seconds).Ease(Ease.OutSine))
+                .Join(Tween.Fade(_look, 0, seconds).Ease(Ease.InSine)).Loops(-1);
+        }
+
+        public void Rest()
+        {
+            _sequence?.Kill();
+            (_look.X, _look.Opacity) = (0, 1);
+        }
+    }
+}
+
+/// <summary>A strip of numbers that a finger moves sideways. The one nearest to the middle grows, and comes to rest there when let go.</summary>
+public sealed class NumberSelectScroll : Mask, IDragTarget
+{
+    public const int Numbers = 6;
+    const float DefaultSize = 0.6f, MaxSize = 1, AutoScrollTime = 0.1f, Apart = 150;
+
+    readonly Node _strip;
+    readonly Drawn[] _cells = new Drawn[Numbers];
+    Tween? _sequence;
+    float _from;
+
+    public NumberSelectScroll()
+    {
+        BlocksTouches = true;
+        _strip = Add(new Node { Name = "Strip" });
+        for (int i = 0; i < Numbers; i++)
+        {
+            int number = i + 1;
+            _strip.Add(new Drawn(static (sketch, box) => sketch.Box(box, 2, Palette.Paper)) { Bounds = SKRect.Create(i * Apart - 70, 0, 140, 176) });
+            _cells[i] = _strip.Add(new Drawn((sketch, _) =>
+            {
+                sketch.Piece(new SKRect(-66, -66, 66, 66), 26, 1, Palette.Card, drop: 0);
+                sketch.Fill(Pips.Of(number, 0, 0, 0.62f), number == 1 ? Palette.Red : Palette.Ink);
+            }) { Position = new(i * Apart, 88) });
+        }
+    }
+
+    public event Action? Changed;
+
+    public int SelectedNum { get; private set; } = 1;
+
+    /// <summary>Where the strip has a number in the middle.</summary>
+    float FocusPosX(int number) => Width / 2 - (number - 1) * Apart;
+
+    public void Reset()
+    {
+        _sequence?.Kill();
+        Place(FocusPosX(1));
+    }
+
+    /// <summary>Turns to a number.</summary>
+    public void Choose(int number)
+    {
+        _sequence?.Kill();
+        _sequence = Tween.Value(_strip, _strip.X, FocusPosX(Math.Clamp(number, 1, Numbers)), AutoScrollTime, Place).Ease(Ease.Linear).Unscaled();
+    }
+
+    public void OnDragBegin(Pointer pointer)
+    {
+        _sequence?.Kill();
+        _from = _strip.X;
+    }
+
+    public void OnDrag(Pointer pointer) => Place(_from + pointer.Position.X - pointer.PressedAt.X);
+
+    public void OnDragEnd(Pointer pointer) => Choose(SelectedNum);
+
+    /// <summary>Half-way between two numbers it is the lower one.</summary>
+    void Place(float x)
+    {
+        _strip.X = Math.Clamp(x, FocusPosX(Numbers), FocusPosX(1));
+        float at = (FocusPosX(1) - _strip.X) / Apart;
+        int number = 1 + (int)MathF.Ceiling(at - 0.5f);
+        foreach (var (i, cell) in _cells.Index())
+            cell.Scale = new(DefaultSize + (MaxSize - DefaultSize) * MathF.Max(0, 1 - MathF.Abs(at - i) * 2));
+        if (number == SelectedNum)
+            return;
+        SelectedNum = number;
+        Changed?.Invoke();
+    }
+}

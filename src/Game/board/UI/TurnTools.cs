@@ -1,0 +1,118 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>
+/// What the player can do before he takes a die: the things that the team carries, and the hand rolled anew. It lies on the edge of the
+/// cutting mat; while the board is busy it has slipped behind it.
+/// </summary>
+public sealed class TurnTools : Node
+{
+    const float Up = -350, Down = 20, MoveTime = 0.25f;
+    const float Cell = 82.5f, Reshuffle = 110, Left = 104;
+
+    readonly DataManager _data;
+    readonly ScrollView _view;
+    readonly Badge _left;
+    bool _isStale = true;
+
+    public TurnTools(DataManager data)
+    {
+        Name = "Tools";
+        _data = data;
+        (Anchors, Position, Size) = ((Vector2.UnitY, Vector2.One), new(0, Down), new(0, 90));
+        _view = Add(new ScrollView { IsHorizontal = true, IsVertical = false, Anchors = (Vector2.Zero, Vector2.UnitX) });
+        (_view.Position, _view.Size) = (new(Left, -12), new(-Left - Reshuffle - 16, 102));
+        BtnDiceShuffle = Add(new IconButton("dice", ScriptLocalization.Sugoroku.DiceShuffleFunc_ButtonName)
+        {
+            Name = "DiceShuffle", Size = new(Reshuffle, 86), Anchor = new(1, 0), Position = new(-Reshuffle / 2 - 6, 42),
+        });
+        _left = BtnDiceShuffle.Add(new Badge(Reshuffle - 12, 2));
+    }
+
+    /// <summary>Hears what was tapped in the bag.</summary>
+    public Action<MasterItemData>? OnTap { get; set; }
+
+    public CommonButton BtnDiceShuffle { get; }
+
+    /// <summary>Shows it while the player has the choice.</summary>
+    public void Raise(bool isUp)
+    {
+        Tween.Kill(this);
+        Tween.MoveY(this, isUp ? Up : Down, MoveTime).Ease(isUp ? Ease.OutBack : Ease.InQuad, 0.8f);
+    }
+
+    protected override void OnEnable() => _data.Changed += Stale;
+    protected override void OnDisable() => _data.Changed -= Stale;
+
+    void Stale() => _isStale = true;
+
+    protected override void OnUpdate()
+    {
+        if (!_isStale)
+            return;
+        _isStale = false;
+        BtnDiceShuffle.IsActive = _data.RemainingDiceShuffles > 0;
+        _left.Text = _data.RemainingDiceShuffles.ToString();
+        ShowItems();
+    }
+
+    /// <summary>What stays in the bag keeps its place.</summary>
+    void ShowItems()
+    {
+        var cells = _view.Content.Children.OfType<InventoryItem>().ToList();
+        foreach (var gone in cells.Where(cell => !_data.ItemSave.ContainsKey(cell.Item.Id)).ToList())
+        {
+            cells.Remove(gone);
+            gone.Destroy();
+        }
+        foreach (var (id, save) in _data.ItemSave)
+        {
+            var cell = cells.Find(cell => cell.Item.Id == id);
+            if (cell is null && _data.Tables.ItemMaster.TryGetValue(id, out var item))
+            {
+                cells.Add(cell = _view.Content.Add(new InventoryItem(item)));
+                cell.SetClick(() => OnTap?.Invoke(item));
+            }
+            cell?.SetData(save.Quantity);
+        }
+        foreach (var (i, cell) in cells.Index())
+            cell.Bounds = SKRect.Create(1 + i * Cell, 14, 76, 80);
+        _view.Content.Size = new(cells.Count * Cell, 102);
+    }
+}
+
+/// <summary>A thing in the bag, and how many there are of it.</summary>
+public sealed class InventoryItem : PressButton
+{
+    readonly Drawn _card;
+    readonly Label _itemNum;
+
+    public InventoryItem(MasterItemData item)
+    {
+        Item = item;
+        Name = $"Item{item.Id}";
+        IsSe = false;
+        _card = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 16, 1, Palette.Paper, drop: 4)) { Size = new(76, 78), Pivot = new(0.5f) });
+        _card.Position = _card.Size / 2;
+        _card.Add(new Image { Picture = Director.I.Resource.GetItem(item.Icon), Bounds = new(8, 8, 68, 68) });
+        _itemNum = _card.Write("", new SKRect(20, 44, 74, 80),
+            Lettering.Number with { Size = 25, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 5 });
+    }
+
+    public MasterItemData Item { get; }
+
+    protected override float Sunk { get; set
+        {
+            field = value;
+            _card.Scale = new(1 - 0.06f * value);
+        }
+    }
+
+    public void SetData(int quantity) =>
+        _itemNum.Text = quantity > 1 ? string.Format(ScriptLocalization.Common.List_MultiplicationValue, quantity) : "";
+}

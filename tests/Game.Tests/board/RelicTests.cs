@@ -1,0 +1,162 @@
+using Q8206.Definition;
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+
+namespace Game.Tests.Board;
+
+using static DiceKind;
+using static HiddenTreasureEvent;
+
+public class RelicTests : BagTest
+{
+    /// <summary>When relics can act.</summary>
+    public enum Moment
+    {
+        TripBegins, TurnEnds, HurtTurnEnds, HurtUsesItem, DieOfFive, OpenDie, PlainSquare, Pins, FightBegins, BossWaits, TeamContinued, ThreeOfAKind,
+    }
+
+    /// <summary>What a team with the relic has or sees more than one without.</summary>
+    [Theory]
+    [InlineData(InitialItem_DiceRafting, Moment.TripBegins, "item 77")]
+    [InlineData(InitialItem_DicePlus, Moment.TripBegins, "item 81")]
+    [InlineData(InitialItem_DrawingWhistle, Moment.TripBegins, "item 76")]
+    [InlineData(InitialItem_HealRank2, Moment.TripBegins, "item 65")]
+    [InlineData(InitialItem_HealRank1, Moment.TripBegins, "item 64")]
+    [InlineData(InitialItem_HealRank3, Moment.TripBegins, "item 66")]
+    [InlineData(InitialItem_BuffAttack, Moment.TripBegins, "item 84")]
+    [InlineData(InitialItem_BuffCritical, Moment.TripBegins, "item 85")]
+    [InlineData(InitialItem_BuffMaxHp, Moment.TripBegins, "item 83")]
+    [InlineData(InitialBuff_AddDice, Moment.TripBegins, "DicePlus +1, 4 dice")]
+    [InlineData(InitialBuff_CompensatoryAttack, Moment.TripBegins, "RatioAttack +0.2, RatioMaxHp -0.05")]
+    [InlineData(InitialBuff_CompensatoryMaxHP, Moment.TripBegins, "RatioMaxHp +0.2, RatioAttack -0.05")]
+    [InlineData(InitialOther_Tension01, Moment.TripBegins, "experience 50")]
+    [InlineData(InitialOther_Tension02, Moment.TripBegins, "experience 100")]
+    [InlineData(TurnEnd_HPHeal, Moment.TurnEnds, "life +0.01")]
+    [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.TurnEnds, "")]
+    [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtTurnEnds, "RatioAttack +0.1")]
+    [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtUsesItem, "RatioAttack +0.1")]
+    [InlineData(InitialItem_ProtectionAmulet, Moment.TripBegins, "item 79")]
+    [InlineData(MapDamage_MapDamageToGold, Moment.Pins, "gold +200")]
+    [InlineData(SelectDice_AttackGainedOverFive, Moment.DieOfFive, "RatioAttack +0.04")]
+    [InlineData(SelectDice_GoldGainedOverFive, Moment.DieOfFive, "gold +100")]
+    [InlineData(StopSquare_HPHealGainInNormal, Moment.PlainSquare, "life +0.01")]
+    [InlineData(Continue_MaxHP, Moment.TeamContinued, "RatioMaxHp +0.05")]
+    [InlineData(StartBattle_ReduceSkillCoolTime, Moment.FightBegins, "readier")]
+    [InlineData(StartBattle_HPHeal, Moment.FightBegins, "life +0.1")]
+    [InlineData(TensionUp_HPHeal, Moment.PlainSquare, "life +0.01")]
+    [InlineData(Continue_Attack, Moment.TeamContinued, "RatioAttack +0.05")]
+    [InlineData(Other_DiceBingo, Moment.ThreeOfAKind, "gold +700")]
+    [InlineData(Other_DiceBingo, Moment.TurnEnds, "")]
+    [InlineData(StopSquare_BossHPHeal, Moment.BossWaits, "life +0.2")]
+    [InlineData(InitialBuff_OnlyOpening, Moment.TripBegins, "RatioMaxHp +0.3 for 5, RatioAttack +0.3 for 5")]
+    [InlineData(SelectDice_HPHeal_NormalDice, Moment.OpenDie, "life +0.2")]
+    [InlineData(SelectDice_HPHeal_NormalDice, Moment.DieOfFive, "")]
+    [InlineData(Other_ItemSquare, Moment.TripBegins, "Item, item 75")]
+    public void Every_relic_acts_at_its_moment(HiddenTreasureEvent relic, Moment moment, string effect)
+    {
+        var without = Live(moment);
+        Assert.Equal(effect, string.Join(", ", Live(moment, relic).Where(line => !without.Remove(line))));
+    }
+
+    static List<string> Live(Moment moment, params HiddenTreasureEvent[] relics)
+    {
+        var state = Worn(relics, moment switch
+        {
+            Moment.DieOfFive => [Num5, Num1, Num2],
+            Moment.OpenDie => [Normal, Num1, Num2],
+            Moment.ThreeOfAKind => [Num1, Num4, Num4, Num4],
+            _ => [Num1, Num2, Num3],
+        });
+        var one = state.Characters[0];
+        (state.Gold, one.SkillCool) = (700, 1000);
+        if (moment is Moment.HurtTurnEnds or Moment.HurtUsesItem)
+            one.Hp = 1;
+        if (moment is Moment.TripBegins)
+            state.Phase = PhaseStatus.Start;
+        if (moment is Moment.TeamContinued)
+        {
+            state.Phase = PhaseStatus.Battle;
+            state.BattleData = new([], [], 0, 0, 0, 0, isContinue: true, isWin: true, isExistClearedScenario: false);
+        }
+        var lens = ItemOf(ItemEvent.Buff_RatioCritical);
+        if (moment is Moment.HurtUsesItem)
+            state.Items[lens.Id] = new() { Id = lens.Id, Quantity = 1 };
+        var told = Play(state, moment switch
+        {
+            Moment.TripBegins or Moment.TeamContinued => new(),
+            Moment.HurtUsesItem => new(new TurnChoice.Item(lens)),
+            _ => new(new TurnChoice.Die(0)),
+        }, moment switch
+        {
+            Moment.PlainSquare => "S.SSS",
+            Moment.FightBegins => "SbSSS",
+            Moment.BossWaits => "SBSSS",
+            Moment.Pins => "SpSSS",
+            _ => Quiet,
+        }).Told;
+        return [.. told, $"experience {one.Experience}", one.SkillCool < 1000 ? "readier" : "as ready"];
+    }
+
+    [Theory]
+    [InlineData(33, 0.04f)]
+    [InlineData(50, 0.05f)]
+    [InlineData(150, 0.16f)]
+    [InlineData(-30, 0)]
+    public void Gained_drive_heals(int gain, float life)
+    {
+        var (witness, data) = (new Witness(), new DataManager(Tables, Worn([TensionUp_HPHeal]), [Route(0, Quiet)]));
+        new ProgressManager(data, witness, new SingleRandom(1), new NoWaiting()).Event.ChangeTensionProcess(gain);
+        Assert.Equal(life == 0 ? [$"drive {gain}"] : [$"drive {gain}", $"life +{life:0.##}"], witness.Seen);
+    }
+
+    [Fact]
+    public void Long_strides_make_stronger_five_times()
+    {
+        var state = Worn([SelectDice_AttackGainedOverFive], Num5);
+        for (int i = 0; i < 7; i++)
+        {
+            (state.RouteListIndex, state.Dice[0]) = (0, (int)Num5);
+            Play(state, new(new TurnChoice.Die(0)));
+        }
+        var buff = Assert.Single(state.Buffs[(int)BuffType.RatioAttack]);
+        Assert.Equal(0.2f, buff.ValueF, 5);
+    }
+
+    [Fact]
+    public void A_headband_comes_off_when_the_team_is_well_again()
+    {
+        var state = Worn([TurnEndOrUsedItem_UnderFiftyAttack], Num1);
+        int hp = state.Characters[0].Hp;
+        state.Characters[0].Hp = 1;
+        Play(state, new(new TurnChoice.Die(0)));
+        Assert.NotEmpty(state.Buffs);
+        state.Characters[0].Hp = hp;
+        var (_, data, _) = Play(state, new(new TurnChoice.Die(0)));
+        Assert.Equal((0, 0), (state.Buffs.Count, data.FlagCount(FlagKind.TurnEnd_UnderFiftyAttack)));
+    }
+
+    [Fact]
+    public void Three_relics_share_one_draw_of_what_a_plain_square_becomes()
+    {
+        var data = new DataManager(Tables,
+            Worn([StopSquare_ChangeNormalToGold, StopSquare_ChangeNormalToNormalChest, StopSquare_ChangeNormalToHappening]), [Route(0, Quiet)]);
+        var witness = new Witness();
+        var events = SquareEvents.All.ToDictionary(row => row.Key, row => row.Key is SquareKind.Normal ? row.Value : static _ => Task.CompletedTask);
+        var board = new ProgressManager(data, witness, new SingleRandom(1), new NoWaiting(), events).Event;
+        const int Times = 40_000;
+        for (int i = 0; i < Times; i++)
+            board.EventSquare(SquareKind.Normal, 0);
+        var kinds = witness.Seen.CountBy(static line => line).ToDictionary();
+        Assert.Equal([5, 5, 50], ((string[])["GoldPlus", "ChestNormal", "Happening"]).Select(kind => Math.Round(100.0 * kinds[kind] / Times)));
+    }
+
+    [Fact]
+    public void Half_as_much_drive_again_heals_no_more()
+    {
+        var plain = Live(Moment.PlainSquare, TensionUp_HPHeal);
+        var more = Live(Moment.PlainSquare, TensionUp_HPHeal, StopSquare_TensionGainInNormal);
+        int Drive(List<string> told) => int.Parse(told.Single(line => line.StartsWith("drive"))[6..]);
+        Assert.Equal(Math.Ceiling(Drive(plain) * 1.5), Drive(more));
+        Assert.Equal(plain.Single(line => line.StartsWith("life")), more.Single(line => line.StartsWith("life")));
+    }
+}
