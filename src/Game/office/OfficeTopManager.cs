@@ -2,6 +2,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
+using Q8206.World.Data;
 using Stage;
 
 namespace Q8206.OfficeTop;
@@ -13,6 +14,8 @@ public sealed class OfficeTopManager : Node
     [
         SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage, SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.IndicateGachaRareIcon,
     ];
+
+    const float MoneyTime = 1.5f;
 
     readonly HeaderManager _headerManager;
     readonly OfficeDisplay _display;
@@ -61,8 +64,11 @@ public sealed class OfficeTopManager : Node
         director.Sound.RegisterSe(Sounds);
         await TaskExtension.CallbackAwait(director.Sound.LoadSound).WaitAsync(Gone);
 
-        if (ReturnedDispatch.Close() is not DispatchProgress.None)
+        var returned = ReturnedDispatch.Close();
+        if (returned is not DispatchProgress.None)
             BackUp().Forget();
+        var story = returned is DispatchProgress.Clear && DataStore.Scenario.GetTutorial() is TutorialState.End
+            ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
         Today.Begin();
         var statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = _headerManager.LoadData });
         _display.EmployeeButton.SetClick(statusDialog.OpenDialog);
@@ -74,6 +80,28 @@ public sealed class OfficeTopManager : Node
         director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
         await TaskExtension.CallbackAwait(end => director.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
         await OpenContents(tables);
+        if (story is not null)
+            await Tell(story);
+    }
+
+    /// <summary>Everybody gathers, and the story is told to its end.</summary>
+    async Task Tell(OfficeStory story)
+    {
+        var talk = Add(new ScenarioDialog());
+        foreach (var lines in SpokenLine.Conversations(story.Sheet, story.Lines))
+            await talk.Talk(lines).WaitAsync(Gone);
+        await talk.Close().WaitAsync(Gone);
+        talk.Destroy();
+        long before = DataStore.User.GetMoney();
+        if (story.Remember() is not { Count: > 0 } paid)
+            return;
+        _headerManager.SetMoneyAnimation(before, DataStore.User.GetMoney(), MoneyTime);
+        var received = Add(new ItemGetDialog());
+        received.Init();
+        foreach (var reward in paid)
+            received.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
+        received.OpenDialog();
+        await received.Closed(this);
     }
 
     /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>

@@ -12,11 +12,14 @@ public sealed record HomeTables : RunTables
     [
         DataStore.Office.RegisterOfficeMaster, DataStore.Potential.RegisterPotentialMaster,
         DataStore.Collection.RegisterCollectionMaster, DataStore.Character.RegisterOfficeAnimationMaster,
+        DataStore.Scenario.RegisterStageClearScenarioMaster, DataStore.Scenario.RegisterCharacterScenarioMaster,
     ];
 
     public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; init; }
     public IReadOnlyDictionary<int, MasterPotentialData> PotentialMaster { get; }
     public IReadOnlyDictionary<int, MasterCollectionData> CollectionMaster { get; }
+    public IReadOnlyList<MasterStageClearScenarioData> StageClearScenarioMaster { get; }
+    public IReadOnlyList<MasterCharacterScenarioData> CharacterScenarioMaster { get; }
 
     /// <summary>Loads all of them for a scene.</summary>
     public static async Task<HomeTables> Load(Node scene)
@@ -40,6 +43,8 @@ public sealed record HomeTables : RunTables
         OfficeMaster = Read(DataStore.Office.GetOfficeMaster(), row => row.Id);
         PotentialMaster = Read(DataStore.Potential.GetPotentialMaster(), row => row.Id);
         CollectionMaster = Read(DataStore.Collection.GetCollectionMaster(), row => row.Id);
+        StageClearScenarioMaster = [.. Read(DataStore.Scenario.GetStageClearScenarioMaster(), row => row.Id).Values];
+        CharacterScenarioMaster = [.. Read(DataStore.Scenario.GetCharacterScenarioMaster(), row => row.Id).Values];
     }
 
     public MasterCharacterData? ClassOf(UserCharacterData employee) => ClassOf(employee, employee.CareerCount);

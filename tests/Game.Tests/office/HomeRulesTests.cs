@@ -3,6 +3,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Locker;
 using Q8206.OfficeTop;
+using Q8206.World.Data;
 
 namespace Game.Tests.Office;
 
@@ -97,5 +98,32 @@ public class HomeRulesTests : GameTest
         foreach (var (content, _) in untold)
             DataStore.User.SetOpenContent(content);
         Assert.Empty(Unlocks.Untold(Tables));
+    }
+
+    static void Clear(params (int World, int Stage)[] stages) =>
+        DataStore.World.SetWorldProgressList(stages.Select(stage => new UserWorldProgressData(stage.World, stage.Stage) { ClearCount = 1 }));
+
+    [Fact]
+    public void Stories_of_cleared_stages_are_told_in_their_order_and_the_last_one_pays_once()
+    {
+        Clear((2, 3), (3, 1), (10, 3));
+        List<(int, long)> told = [];
+        while (OfficeStory.Choose(Tables, new SingleRandom(1)) is { } story)
+            told.Add(((int)story.Kind, story.Remember().Sum(reward => reward.Quantity)));
+        Assert.Equal([(206, 0), (207, 0), (230, 500_000)], told);
+        Assert.Equal(500_000, DataStore.User.GetMoney());
+    }
+
+    [Fact]
+    public void Three_in_ten_returns_bring_a_story_of_somebody_who_works_here_until_all_are_told()
+    {
+        DataStore.Character.SetCharacterList([Employee(3, 1), Employee(7, 1)]);
+        var random = new SingleRandom(7);
+        var told = Enumerable.Range(0, 10_000).Select(_ => OfficeStory.Choose(Tables, random)?.Kind).Where(kind => kind != null).ToList();
+        Assert.InRange(told.Count, 2800, 3200);
+        Assert.Equal([StoryScenario.Chara3, StoryScenario.Chara7], told.Distinct().Order().Select(kind => kind!.Value));
+
+        DataStore.Scenario.SetStoryScenarioList([StoryScenario.Chara3, StoryScenario.Chara7]);
+        Assert.All(Enumerable.Range(0, 100), _ => Assert.Null(OfficeStory.Choose(Tables, random)));
     }
 }
