@@ -21,6 +21,9 @@ static class Memory
         tap "I agree"
         tap ChangeButton
         tap "Close"
+        scene Comic
+        tap Skip
+        tap "Yes"
         scene Sugoroku 30
         store Scenario.json 001_Tutorial 10
         store Dispatch.json 001_Dispatch 0

@@ -34,6 +34,9 @@ public sealed class DriveTests : IDisposable
             tap "I agree"
             tap ChangeButton
             tap "Close"
+            scene Comic
+            tap Skip
+            tap "Yes"
             scene Sugoroku 30
             shot board.png
             tap Die1

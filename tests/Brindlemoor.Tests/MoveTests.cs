@@ -9,6 +9,9 @@ public sealed class MoveTests : IDisposable
         tap "I agree"
         tap ChangeButton
         tap "Close"
+        scene Comic
+        tap Skip
+        tap "Yes"
         scene Sugoroku 30
 
         """;

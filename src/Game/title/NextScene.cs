@@ -12,7 +12,7 @@ public static class NextScene
     {
         var tutorial = DataStore.Scenario.GetTutorial();
         var progress = DataStore.Dispatch.GetProgress();
-        var next = Choose(tutorial, DataStore.Scenario.GetComicFlag() || !SceneList.Has(SceneName.Comic), progress);
+        var next = Choose(tutorial, DataStore.Scenario.GetComicFlag(), progress);
         if (next == SceneName.Sugoroku && tutorial == TutorialState.None && progress == DispatchProgress.None)
             DataStore.Together(static () =>
             {

@@ -11,6 +11,7 @@ public static class SceneList
         [SceneName.First] = () => new First.FirstManager(),
         [SceneName.Splash] = () => new Splash.SplashManager(),
         [SceneName.Title] = () => new Title.TitleManager(),
+        [SceneName.Comic] = () => new Comic.ComicManager(),
         [SceneName.OfficeTop] = () => new OfficeTop.OfficeTopManager(),
         [SceneName.Locker] = () => new Locker.LockerManager(),
         [SceneName.Shop] = () => new Shop.ShopManager(),

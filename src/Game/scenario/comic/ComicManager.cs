@@ -1,0 +1,96 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Title;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Comic;
+
+using Words = ScriptLocalization.Common;
+
+/// <summary>How it all began, in three pages. Whoever has seen them, or does not want to, is sent on the first trip.</summary>
+public sealed class ComicManager : Node
+{
+    const float LeaveTime = 2;
+
+    static readonly SeDefine[] Sounds =
+    [
+        SeDefine.OpenLocker, SeDefine.SuckedIntoLocker, SeDefine.PopupSpeechBubble, SeDefine.SwapComicPage, SeDefine.ComicFancy,
+        SeDefine.SurprisedEffect01, SeDefine.SurprisedEffect02, SeDefine.ComicLockerWind, SeDefine.ComicGrass, SeDefine.ComicBushes,
+        SeDefine.ComicFallingStar, SeDefine.ComicOpenLocker, SeDefine.ComicAnxietyJingle, SeDefine.ComicSlimeJumping,
+    ];
+
+    /// <summary>What may still sound when the comic is left early.</summary>
+    static readonly SeDefine[] Loops = [SeDefine.ComicAnxietyJingle, SeDefine.ComicLockerWind, SeDefine.ComicGrass];
+
+    readonly ComicPageBase[] _pages;
+    readonly IconButton _skipButton;
+    bool _isStopped;
+
+    public ComicManager()
+    {
+        Fill();
+        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.White))).Fill();
+        _pages = [Add(new ComicPage01(this)), Add(new ComicPage02(this)), Add(new ComicPage03(this))];
+        _skipButton = Add(new IconButton("skip") { Name = "Skip", Size = new(64), Anchor = new(0.5f), Position = new(257, -506) });
+        _skipButton.SetClick(() => Skip().Forget());
+    }
+
+    /// <summary>Nobody leaves while the page changes under the button.</summary>
+    public bool CanSkip { set => _skipButton.IsEnable = value; }
+
+    protected override void OnStart() => this.Begin(Play, ScreenWord.Home.SomethingWrong);
+
+    async Task Play()
+    {
+        var sound = Director.I.Sound;
+        sound.RegisterBgm(BgmDefine.Comic);
+        sound.RegisterSe(Sounds);
+        await TaskExtension.CallbackAwait(sound.LoadSound).WaitAsync(Gone);
+        foreach (var page in _pages)
+        {
+            while (!page.IsLoaded)
+                await Task.Yield();
+            page.IsActive = true;
+            await page.Play().WaitAsync(Gone);
+            page.IsActive = false;
+        }
+        Finish();
+    }
+
+    /// <summary>Ends at once, or when the player has decided to go on reading. What moves on the page moves on meanwhile.</summary>
+    public async Task GoOn()
+    {
+        while (_isStopped)
+            await Task.Yield();
+    }
+
+    async Task Skip()
+    {
+        _isStopped = true;
+        if (!await Director.I.Dialog.Ask(this, Words.Comic_Skip_Title, Words.Comic_Skip_Body, Words.Button_Cancel))
+        {
+            _isStopped = false;
+            return;
+        }
+        Director.I.Sound.FadeOutMainBgm(fadeTime: LeaveTime);
+        foreach (var loop in Loops)
+            Director.I.Sound.FadeOutSe(loop, LeaveTime);
+        Finish();
+    }
+
+    /// <summary>Read or skipped, it leaves the same save.</summary>
+    void Finish()
+    {
+        var next = SceneName.Sugoroku;
+        DataStore.Together(() =>
+        {
+            DataStore.Scenario.SetComicFlag(true);
+            next = NextScene.Enter();
+        });
+        Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_Manga);
+        Director.I.Tracking.TrackEventTutorialBeginAnalytics();
+        Director.I.Fade.FadeOut(() => Director.I.Scene.ChangeScene(next, saveFlag: true), LeaveTime);
+    }
+}

@@ -1,0 +1,67 @@
+using Q8206.Comic;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
+
+namespace Game.Tests.Title;
+
+/// <summary>The comic, read page by page or skipped.</summary>
+public class ComicTests : GameTest
+{
+    ComicTests Open()
+    {
+        SynchronizationContext.SetSynchronizationContext(new Stage.MainThread());
+        SceneList.Set(SceneName.Sugoroku, static () => new Stage.Node());
+        Director.Scene.Begin(SceneName.Comic);
+        Until(() => Find<ComicManager>() is not null);
+        return this;
+    }
+
+    static T? Find<T>() where T : Stage.Node => Stage.Engine.Current.Canvas.Find<T>();
+
+    float Until(Func<bool> condition)
+    {
+        int frames = 0;
+        for (; !condition(); frames++)
+        {
+            Assert.True(frames < 3000);
+            Step();
+        }
+        return frames / 60f;
+    }
+
+    static (bool, DispatchProgress, (int, int, int)) Saved =>
+        (DataStore.Scenario.GetComicFlag(), DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetSugorokuMap());
+
+    [Fact]
+    public void Each_page_waits_for_a_tap_and_the_last_leads_to_the_first_trip()
+    {
+        Open();
+        foreach (float seconds in (ReadOnlySpan<float>)[14.3f, 7.3f + 1, 14.9f + 1.2f]) // with the way from page to page
+        {
+            Assert.InRange(Until(() => Find<FrontCoverButton>() is { IsActive: true }), seconds - 0.3f, seconds + 0.3f);
+            Tap(new System.Numerics.Vector2(320, 500));
+        }
+        Until(() => Director.Scene.CheckScene(SceneName.Sugoroku));
+        var read = Saved;
+        Assert.Equal((true, DispatchProgress.Dispatch), (read.Item1, read.Item2));
+    }
+
+    [Fact]
+    public void Whoever_thinks_about_skipping_misses_nothing_and_whoever_does_ends_with_the_same_save()
+    {
+        Open();
+        Step(300);
+        Find<ComicManager>()!.Find<IconButton>()!.ClickCallback!();
+        Step(600);
+        Assert.Null(Find<FrontCoverButton>());
+        Find<CommonManagerDialog>()!.LeftButton.ClickCallback!();
+        Assert.InRange(Until(() => Find<FrontCoverButton>() is { IsActive: true }), 8, 10);
+        Find<ComicManager>()!.Find<IconButton>()!.ClickCallback!();
+        Step(60);
+        Find<CommonManagerDialog>()!.RightButton.ClickCallback!();
+        Until(() => Director.Scene.CheckScene(SceneName.Sugoroku));
+        Assert.Equal((true, DispatchProgress.Dispatch), (Saved.Item1, Saved.Item2));
+    }
+}
