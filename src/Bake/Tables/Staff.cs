@@ -58,7 +58,7 @@ static class Staff
         AnimeName = $"WorldPerson{employee.Id:000}",
     });
 
-    sealed record Habit(OfficeAnimation Animation, IReadOnlyList<int> Furnishings, int Ways);
+    sealed record Habit(OfficeAnimation Animation, IReadOnlyList<int> Furnishings, int Ways, float Up, float Touch, float Seconds);
 
     public static IEnumerable<MasterOfficeAnimationData> OfficeAnimations(TableSources sources)
     {
@@ -68,7 +68,11 @@ static class Staff
                where id != Chief || habit.Animation is OfficeAnimation.Working
                from furnishing in habit.Furnishings
                from way in Enumerable.Range(1, habit.Ways)
-               select new MasterOfficeAnimationData { Id = id, Animation = habit.Animation, OfficePattern = furnishing, PatternId = way };
+               select new MasterOfficeAnimationData
+               {
+                   Id = id, Animation = habit.Animation, OfficePattern = furnishing, PatternId = way, AdjustY = habit.Up,
+                   AdjustColliderY = habit.Touch, SpecialTime = habit.Seconds,
+               };
     }
 
     sealed record Team(int Employee, IReadOnlyList<SpecialStatus> Raises);

@@ -122,8 +122,11 @@ public static partial class Floorplan
     public static void Chair(SKCanvas canvas, Iso at, Furnishing style)
     {
         var k = new Scene(at, style, Looks[0]).Pick(Carton, Palette.Green, Palette.Red);
-        new Blocks(at).Box(-.08f, .02f, 0, .16f, .16f, 12, Palette.Char).Draw(canvas, 2.6f);
-        new Blocks(at).Box(-.3f, -.1f, 11, .6f, .36f, 5, k).Box(-.3f, .2f, 14, .6f, .08f, 20, k).Draw(canvas, 2.6f);
+        Reflect(canvas, at, r =>
+        {
+            new Blocks(r).Box(-.08f, .02f, 0, .16f, .16f, 12, Palette.Char).Draw(canvas, 2.6f);
+            new Blocks(r).Box(-.3f, -.1f, 11, .6f, .36f, 5, k).Box(-.3f, .2f, 14, .6f, .08f, 20, k).Draw(canvas, 2.6f);
+        });
     }
 
     /// <summary>The vending machine by itself, the middle of its foot at 0, 0.</summary>
@@ -145,12 +148,25 @@ public static partial class Floorplan
         canvas.Restore();
     }
 
+    /// <summary>
+    /// Draws a thing that is mirrored as the other's mirror image, light included: whoever uses it brings a picture of it along, which is
+    /// mirrored with them, and the two must not differ.
+    /// </summary>
+    static void Reflect(SKCanvas canvas, Iso at, Action<Iso> draw)
+    {
+        canvas.Save();
+        if (at.Mirrored)
+            canvas.Scale(-1, 1);
+        draw(at.Mirrored ? new(-at.X, at.Y) : at);
+        canvas.Restore();
+    }
+
     static SKRect Cells(float a, float b, float w, float d) => SKRect.Create(a, b, w, d);
 
     /// <summary>A desk 2 × 1 whose owner sits behind it at a + 1, b − 0.35, or before it at a + 1, b + 1.4.</summary>
-    static void Worktop(Scene s, float a, float b, SKColor paper, bool screen = true, bool behind = true) => s.Add(Cells(a, b, 2, 1), canvas =>
+    static void Worktop(Scene s, float a, float b, SKColor paper, bool screen = true, bool behind = true) => s.Add(Cells(a, b, 2, 1),
+        canvas => Reflect(canvas, s.At, r =>
     {
-        var r = s.At;
         Shadow(canvas, r, a, b, 2, 1);
         var k = new Blocks(r);
         if (s.Style == Furnishing.Cheap)
@@ -183,7 +199,7 @@ public static partial class Floorplan
             new Blocks(r).Box(a + 1.5f, b + .3f, 34, .12f, .5f, 20, s.Pick(Palette.Stone, Palette.Char, Palette.Yellow)).Draw(canvas, 2.6f);
         if (!behind)
             Chair(canvas, r.Move(a + 1, b + 1.4f), s.Style);
-    }, new(OfficeObjectType.Seat, s.Facing(behind), new(a + 1, behind ? b - .35f : b + 1.4f),
+    }), new(OfficeObjectType.Seat, s.Facing(behind), new(a + 1, behind ? b - .35f : b + 1.4f),
         Cells(a + .3f, behind ? b - .8f : b + 1, 1.4f, .8f)));
 
     /// <summary>Something upright from the kit, drawn as a cut-out that stands on the floor.</summary>
@@ -235,10 +251,10 @@ public static partial class Floorplan
             b, 4, .25f, 1.05f, 25, k).Draw(canvas);
     }, new(OfficeObjectType.RestArea, s.Facing(us: true), new(a + w / 2, b + .6f), default));
 
-    static void Vendor(Scene s, float a, float b) => s.Add(Cells(a, b, 1, .8f), canvas =>
+    static void Vendor(Scene s, float a, float b) => s.Add(Cells(a, b, 1, .8f), canvas => Reflect(canvas, s.At, r =>
     {
-        Shadow(canvas, s.At, a, b, 1, .8f);
-        new Blocks(s.At).Box(a, b, 0, 1, .8f, 88, Palette.Red).OnAlong(a, b + .8f, 88, 40, p =>
+        Shadow(canvas, r, a, b, 1, .8f);
+        new Blocks(r).Box(a, b, 0, 1, .8f, 88, Palette.Red).OnAlong(a, b + .8f, 88, 40, p =>
         {
             Paper.Box(p, new(4, 6, 36, 46), 2, Palette.Card);
             SKColor[] cans = [Palette.Orange, Palette.Green, Palette.Yellow, Palette.Blue];
@@ -247,7 +263,7 @@ public static partial class Floorplan
             Paper.Box(p, new(8, 62, 32, 74), 2, Palette.Ink);
             Paper.Box(p, new(28, 50, 33, 57), 1, Palette.Yellow);
         }).Draw(canvas);
-    }, new(OfficeObjectType.Vending, s.Facing(us: true), new(a + .5f, b + .4f), default));
+    }), new(OfficeObjectType.Vending, s.Facing(us: true), new(a + .5f, b + .4f), default));
 
     static void Rack(Scene s, float a, float w) => s.Add(Cells(a, .05f, w, .8f), canvas =>
     {

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>A desk, a sofa, a door: something of one room in one furnishing that people go to.</summary>
+public sealed class OfficeObject(ObjectPlan plan, int floorId, OfficePattern pattern)
+{
+    public OfficeObjectType ObjectType => plan.ObjectType;
+    public int Id => plan.Id;
+    public int FloorId => floorId;
+    public OfficePattern Pattern => pattern;
+
+    /// <summary>Where it looks, as does whoever uses it.</summary>
+    public OfficeDirection Direction => plan.Direction;
+    public Vector2 Place => plan.Place;
+
+    /// <summary>Somebody is on the way to it, or there.</summary>
+    public bool IsUse { get; set; }
+
+    /// <summary>Whoever uses it brings a picture of it along, so that it can lie partly behind and partly before them.</summary>
+    public bool IsHidden
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>What the room shows of it.</summary>
+    public Node? Picture
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    void Show() => Picture?.IsActive = !IsHidden;
+}
+
+/// <summary>Where people can go and what they find there, in all rooms that are in use.</summary>
+public sealed class OfficePlaces
+{
+    readonly OfficeMap _map;
+    readonly Dictionary<(int Floor, OfficePattern Pattern), List<OfficeObject>> _all = [];
+    readonly Dictionary<OfficeObjectType, List<OfficeObject>> _found = [];
+
+    public OfficePlaces(OfficeMap map)
+    {
+        _map = map;
+        foreach (var floor in map.Floors)
+            foreach (var pattern in (OfficePattern[])[OfficePattern.Cheap, OfficePattern.Normal, OfficePattern.Gorgeous])
+                _all[(floor.Id, pattern)] = [.. floor[pattern].Objects.Select(plan => new OfficeObject(plan, floor.Id, pattern))];
+    }
+
+    public RouteGrid Routes { get; private set; } = new([]);
+
+    public IReadOnlyList<OfficeObject> this[OfficeObjectType type] => _found.GetValueOrDefault(type) ?? [];
+
+    /// <summary>What is in a room, whether that is in use or not.</summary>
+    public IReadOnlyList<OfficeObject> In(int floor, OfficePattern pattern) => _all[(floor, pattern)];
+
+    /// <summary>Takes the rooms that people use now, each with its furnishing.</summary>
+    public void Update(IReadOnlyDictionary<int, OfficePattern> floors)
+    {
+        _found.Clear();
+        foreach (var floor in _map.Floors)
+            if (floors.TryGetValue(floor.Id, out var pattern))
+                foreach (var thing in In(floor.Id, pattern))
+                {
+                    if (!_found.TryGetValue(thing.ObjectType, out var same))
+                        _found[thing.ObjectType] = same = [];
+                    same.Add(thing);
+                }
+        Routes = new([.. from floor in _map.Floors where floors.ContainsKey(floor.Id) select floor[floors[floor.Id]].Route,
+            .. from strip in _map.Boundaries where floors.ContainsKey(strip.CurrentId) && floors.ContainsKey(strip.NextId) select strip.Route]);
+    }
+}

@@ -1,0 +1,153 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>
+/// The staff's day: who sits where, and who gets up next, for what. It needs nothing but the places that the office has, so that it goes
+/// its way without a window, too.
+/// </summary>
+public sealed class OfficeCharacterManager(OfficePlaces places) : Node
+{
+    /// <summary>Every so many seconds, give or take half the range, somebody begins this.</summary>
+    /// <param name="Spot">What they need for it, if anything.</param>
+    sealed record Habit(OfficeAction Action, float CycleTime, float ErrorRange, OfficeObjectType Spot = OfficeObjectType.None);
+
+    static readonly Habit[] Habits =
+    [
+        new(OfficeAction.Doze, 40, 20),
+        new(OfficeAction.Rest, 30, 10, OfficeObjectType.RestArea),
+        new(OfficeAction.Vending, 30, 10, OfficeObjectType.Vending),
+        new(OfficeAction.Special, 45, 15, OfficeObjectType.SpecialPoint),
+        new(OfficeAction.ToOffice, 30, 10, OfficeObjectType.Door),
+        new(OfficeAction.ToHome, 60, 20, OfficeObjectType.Door),
+    ];
+
+    readonly List<OfficeCharacter> _officeCharacters = [];
+    readonly List<OfficeObject> _free = [];
+    readonly List<OfficeCharacter> _candidates = [];
+    readonly Dictionary<int, Dictionary<string, SkeletonData>> _characterAnimations = [];
+    readonly ILookup<int, MasterOfficeAnimationData> _officeAnimationMaster =
+        DataStore.Character.GetOfficeAnimationMaster().ToLookup(row => row.Id);
+
+    public IReadOnlyList<OfficeCharacter> OfficeCharacters => _officeCharacters;
+
+    /// <summary>He sits in the first room, whoever else is employed.</summary>
+    public OfficeCharacter? Chief => _officeCharacters.Find(character => character.CharacterId == Define.SectionChiefCharacterId);
+
+    /// <summary>Runs when the chief is tapped.</summary>
+    public Action? OpenOfflineRewardCallback { get; set; }
+
+    /// <summary>Loads whatever the employees can be seen doing.</summary>
+    public async Task LoadAnimation()
+    {
+        var resource = Director.I.Resource;
+        foreach (int id in Employees().Append(Define.SectionChiefCharacterId))
+        {
+            string file = $"OfficePerson{id:000}";
+            var animations = _characterAnimations[id] = [];
+            foreach (var row in _officeAnimationMaster[id])
+            {
+                string name = string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId);
+                resource.RegisterListOfficePerson(file, name, () =>
+                {
+                    if (resource.GetOfficePerson(file, name) is { } data)
+                        animations[name] = data;
+                });
+            }
+        }
+        await resource.LoadAll().WaitAsync(Gone);
+    }
+
+    static IEnumerable<int> Employees() =>
+        DataStore.Character.GetCharacterList().Select(employee => employee.Id).Where(id => id != Define.SectionChiefCharacterId);
+
+    /// <summary>Seats whoever is not in the office yet at the desks of some rooms, and the chief at his.</summary>
+    public void CreateCharacterObject(params IReadOnlyCollection<int> floorIds)
+    {
+        var seats = places[OfficeObjectType.Seat].Where(seat => floorIds.Contains(seat.FloorId)).ToArray();
+        for (int i = 0; i < seats.Length; i++)
+        {
+            int other = Chance.Range(0, seats.Length);
+            (seats[i], seats[other]) = (seats[other], seats[i]);
+        }
+        var absent = Employees().Except(_officeCharacters.Select(character => character.CharacterId));
+        var speeds = DataStore.Character.GetCharacterMaster().DistinctBy(row => row.Id).ToDictionary(row => row.Id, row => row.BaseMoveSpeed / 10);
+        foreach (var (id, seat) in absent.Zip(seats).ToArray())
+            Create(id, seat, speeds.GetValueOrDefault(id, OfficeCharacter.BaseWalkSpeed));
+        if (Chief is null && places[OfficeObjectType.SectionChief].MaxBy(seat => seat.Id) is { } desk)
+            Create(Define.SectionChiefCharacterId, desk, OfficeCharacter.BaseWalkSpeed).TouchCallback = () => OpenOfflineRewardCallback?.Invoke();
+    }
+
+    OfficeCharacter Create(int id, OfficeObject seat, float speed)
+    {
+        var character = Add(new OfficeCharacter(id, seat, places, _characterAnimations.GetValueOrDefault(id) ?? [],
+            [.. _officeAnimationMaster[id]], speed));
+        _officeCharacters.Add(character);
+        character.Begin(OfficeAction.Working);
+        return character;
+    }
+
+    /// <summary>Seats everybody anew after a room has been furnished anew; its old desks are gone.</summary>
+    public void Refurnish(int floorId)
+    {
+        foreach (var character in _officeCharacters)
+            character.SetNoneState();
+        foreach (var character in _officeCharacters.Where(character => character.SeatObject.FloorId == floorId).ToArray())
+        {
+            _officeCharacters.Remove(character);
+            character.Destroy();
+        }
+        CreateCharacterObject(floorId);
+        foreach (var character in _officeCharacters)
+            character.Begin(OfficeAction.Working);
+    }
+
+    /// <summary>While the view is moved, nobody is touched.</summary>
+    public void SetEnableCharacters(bool enabled)
+    {
+        foreach (var character in _officeCharacters)
+            character.SetEnableTouchCollider(enabled);
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var habit in Habits)
+            Run(Keep(habit));
+    }
+
+    IEnumerator<Wait> Keep(Habit habit)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(habit.CycleTime + Chance.Range(0, habit.ErrorRange) - habit.ErrorRange / 2);
+            Begin(habit);
+        }
+    }
+
+    /// <summary>Picks a free spot, then somebody who is at work, or at home and wanted here.</summary>
+    void Begin(Habit habit)
+    {
+        OfficeObject? spot = null;
+        if (habit.Spot is not OfficeObjectType.None)
+        {
+            _free.Clear();
+            foreach (var thing in places[habit.Spot])
+                if (!thing.IsUse)
+                    _free.Add(thing);
+            if (_free.Count == 0)
+                return;
+            spot = _free[Chance.Range(0, _free.Count)];
+        }
+        var before = habit.Action is OfficeAction.ToOffice ? OfficeAction.None : OfficeAction.Working;
+        _candidates.Clear();
+        foreach (var character in _officeCharacters)
+            if (character.CurrentAction == before && character.ContainsAction(habit.Action))
+                _candidates.Add(character);
+        if (_candidates.Count > 0)
+            _candidates[Chance.Range(0, _candidates.Count)].Begin(habit.Action, spot);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Stage;
+
+namespace Game.Tests.Office;
+
+/// <summary>The staff's day on the game's own map and tables, without a window.</summary>
+public class StaffTests() : GameTest(BakedAssets())
+{
+    static readonly int[] AllFloors = [1, 2, 3, 4, 5, 6];
+
+    static Assets BakedAssets()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        return new(new NullGraphics(640, 1136), Path.Combine(folder, "assets"));
+    }
+
+    OfficePlaces _places = null!;
+    OfficeCharacterManager _staff = null!;
+
+    /// <summary>Employs people and lets them sit down in some rooms.</summary>
+    void Open(int employees, OfficePattern pattern, params int[] floors)
+    {
+        Chance.Seed(7);
+        DataStore.Character.SetCharacterList(
+            Enumerable.Range(1, employees).Select(id => new UserCharacterData { Id = id, Level = 1, CareerCount = 1 }));
+        string map = "";
+        Engine.Assets.Load<string>(OfficeMap.Address, text => map = text!);
+        Wait(HomeTables.Load(Engine.Canvas));
+        _places = new(OfficeMap.Read(map));
+        _places.Update(floors.ToDictionary(floor => floor, _ => pattern));
+        _staff = Engine.Canvas.Add(new Stage.World()).Add(new OfficeCharacterManager(_places));
+        Wait(_staff.LoadAnimation());
+        _staff.CreateCharacterObject(floors);
+    }
+
+    void Wait(Task task)
+    {
+        while (!task.IsCompleted)
+        {
+            Thread.Sleep(1);
+            Step();
+        }
+        task.GetAwaiter().GetResult();
+    }
+
+    [Fact]
+    public void Desks_go_to_those_employed_first_and_the_chief_has_his_own()
+    {
+        Open(5, OfficePattern.Cheap, 1);
+        Assert.Equal([1, 2, 3, Define.SectionChiefCharacterId], _staff.OfficeCharacters.Select(one => one.CharacterId));
+        Assert.All(_staff.OfficeCharacters, one => Assert.Equal((OfficeAction.Working, true), (one.CurrentAction, one.SeatObject.IsHidden)));
+
+        _places.Update(new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap, [2] = OfficePattern.Cheap });
+        _staff.CreateCharacterObject(2);
+        Assert.Equal([4, 5], _staff.OfficeCharacters.Where(one => one.SeatObject.FloorId == 2).Select(one => one.CharacterId));
+    }
+
+    [Theory]
+    [InlineData(OfficePattern.Cheap, 1)]
+    [InlineData(OfficePattern.Gorgeous, 10)]
+    public void In_ten_minutes_people_do_everything_and_nobody_gets_stuck(OfficePattern pattern, int speed)
+    {
+        Open(20, pattern, AllFloors);
+        Time.Speed = speed;
+        HashSet<OfficeAction> seen = [];
+        var since = _staff.OfficeCharacters.ToDictionary(one => one, _ => (At: Vector2.Zero, Time.Now));
+        for (int frame = 0; frame < 60 * 600 / speed; frame++)
+        {
+            Step();
+            foreach (var one in _staff.OfficeCharacters)
+            {
+                seen.Add(one.CurrentAction);
+                if (since[one].At != one.Position || one.CurrentAction is OfficeAction.Working or OfficeAction.Doze or OfficeAction.None)
+                    since[one] = (one.Position, Time.Now);
+                Assert.True(Time.Now - since[one].Now < 30, $"{one} stands still while {one.CurrentAction}");
+            }
+            var used = AllKinds().Count(thing => thing.IsUse);
+            Assert.InRange(used, 0, _staff.OfficeCharacters.Count(one => one.CurrentAction is OfficeAction.Rest or OfficeAction.Vending
+                or OfficeAction.Special));
+        }
+        Assert.Equal(Enum.GetValues<OfficeAction>(), seen.Order());
+        Assert.Equal(OfficeAction.Working, _staff.Chief!.CurrentAction);
+    }
+
+    IEnumerable<OfficeObject> AllKinds() => Enum.GetValues<OfficeObjectType>().SelectMany(type => _places[type]);
+
+    [Fact]
+    public void New_furniture_calls_everybody_back_and_frees_what_they_used()
+    {
+        Open(20, OfficePattern.Cheap, AllFloors);
+        var (sofa, machine) = (_places[OfficeObjectType.RestArea][0], _places[OfficeObjectType.Vending][0]);
+        var away = _staff.OfficeCharacters.Where(one => one.SeatObject.FloorId > 1).Take(2).ToArray();
+        away[0].Begin(OfficeAction.Rest, sofa);
+        away[1].Begin(OfficeAction.Vending, machine);
+        for (int frame = 0; frame < 60 * 60 && !machine.IsHidden; frame++)
+            Step();
+        Assert.True(machine is { IsUse: true, IsHidden: true } && sofa.IsUse);
+
+        var patterns = AllFloors.ToDictionary(floor => floor, floor => floor == 1 ? OfficePattern.Normal : OfficePattern.Cheap);
+        _places.Update(patterns);
+        _staff.Refurnish(1);
+        Assert.False(machine.IsUse || machine.IsHidden || sofa.IsUse);
+        Assert.All(_staff.OfficeCharacters, one => Assert.Equal((OfficeAction.Working, patterns[one.SeatObject.FloorId], one.SeatObject.Place),
+            (one.CurrentAction, one.SeatObject.Pattern, one.Position)));
+        Assert.Equal(21, _staff.OfficeCharacters.Select(one => one.SeatObject).Distinct().Count());
+    }
+}
