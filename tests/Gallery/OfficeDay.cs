@@ -36,7 +36,6 @@ class OfficeDay : HomePage
         var map = OfficeMap.Read(text);
         var places = Places = new OfficePlaces(map);
         var patterns = map.Floors.ToDictionary(floor => floor.Id, floor => (OfficePattern)(Program.Number("style") ?? (floor.Id + 1) % 3 + 1));
-        places.Update(patterns);
         foreach (var floor in map.Floors)
         {
             var pattern = patterns[floor.Id];
@@ -53,7 +52,7 @@ class OfficeDay : HomePage
             Put(strip.PictureOf(isJoined: true), strip.Place, 0).SortOrder = -1;
         Staff = _world.Add(new OfficeCharacterManager(places));
         await Staff.LoadAnimation();
-        Staff.CreateCharacterObject([.. patterns.Keys]);
+        Staff.UpdateFloors(patterns);
         Director.I.Fade.SwitchFadeImmediately(false);
     }
 

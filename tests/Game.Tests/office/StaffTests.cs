@@ -32,10 +32,9 @@ public class StaffTests() : GameTest(BakedAssets())
         Engine.Assets.Load<string>(OfficeMap.Address, text => map = text!);
         Wait(HomeTables.Load(Engine.Canvas));
         _places = new(OfficeMap.Read(map));
-        _places.Update(floors.ToDictionary(floor => floor, _ => pattern));
         _staff = Engine.Canvas.Add(new Stage.World()).Add(new OfficeCharacterManager(_places));
         Wait(_staff.LoadAnimation());
-        _staff.CreateCharacterObject(floors);
+        _staff.UpdateFloors(floors.ToDictionary(floor => floor, _ => pattern));
     }
 
     void Wait(Task task)
@@ -55,8 +54,7 @@ public class StaffTests() : GameTest(BakedAssets())
         Assert.Equal([1, 2, 3, Define.SectionChiefCharacterId], _staff.OfficeCharacters.Select(one => one.CharacterId));
         Assert.All(_staff.OfficeCharacters, one => Assert.Equal((OfficeAction.Working, true), (one.CurrentAction, one.SeatObject.IsHidden)));
 
-        _places.Update(new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap, [2] = OfficePattern.Cheap });
-        _staff.CreateCharacterObject(2);
+        _staff.UpdateFloors(new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap, [2] = OfficePattern.Cheap });
         Assert.Equal([4, 5], _staff.OfficeCharacters.Where(one => one.SeatObject.FloorId == 2).Select(one => one.CharacterId));
     }
 
@@ -102,8 +100,7 @@ public class StaffTests() : GameTest(BakedAssets())
         Assert.True(machine is { IsUse: true, IsHidden: true } && sofa.IsUse);
 
         var patterns = AllFloors.ToDictionary(floor => floor, floor => floor == 1 ? OfficePattern.Normal : OfficePattern.Cheap);
-        _places.Update(patterns);
-        _staff.Refurnish(1);
+        _staff.UpdateFloors(patterns);
         Assert.False(machine.IsUse || machine.IsHidden || sofa.IsUse);
         Assert.All(_staff.OfficeCharacters, one => Assert.Equal((OfficeAction.Working, patterns[one.SeatObject.FloorId], one.SeatObject.Place),
             (one.CurrentAction, one.SeatObject.Pattern, one.Position)));

@@ -4,8 +4,13 @@ using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 using Stage.Skeletons;
+using Clips = System.Collections.Generic.IReadOnlyDictionary<
+    (Q8206.Definition.OfficeAnimation Kind, Q8206.Definition.OfficePattern Pattern, int Number), Q8206.OfficeTop.OfficeClip>;
 
 namespace Q8206.OfficeTop;
+
+/// <summary>Something that somebody can be seen doing.</summary>
+public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row);
 
 /// <summary>
 /// Somebody of the staff: sits at a desk, and leaves it when told to, for a nap, a drink, a habit of their own, or home. Each of these is
@@ -24,8 +29,7 @@ public sealed class OfficeCharacter : Node
     /// <summary>The body at a machine's front touches it well before its middle.</summary>
     const float Machine = 0.45f;
 
-    readonly IReadOnlyDictionary<string, SkeletonData> _animationList;
-    readonly IReadOnlyList<MasterOfficeAnimationData> _officeAnimationMaster;
+    readonly Clips _clips;
     readonly OfficePlaces _places;
     readonly float _walkSpeed;
     readonly SkeletonAnimation _figure;
@@ -41,13 +45,9 @@ public sealed class OfficeCharacter : Node
     float _reach;
     bool _isWalk, _isClipOver, _isSleeping;
 
-    /// <param name="animationList">What they can be seen doing, by the name of the animation.</param>
-    /// <param name="officeAnimationMaster">The same as rows.</param>
-    public OfficeCharacter(int characterId, OfficeObject seat, OfficePlaces places, IReadOnlyDictionary<string, SkeletonData> animationList,
-        IReadOnlyList<MasterOfficeAnimationData> officeAnimationMaster, float walkSpeed = BaseWalkSpeed)
+    public OfficeCharacter(int characterId, OfficeObject seat, OfficePlaces places, Clips clips, float walkSpeed)
     {
-        (CharacterId, SeatObject, _places, _animationList, _officeAnimationMaster, _walkSpeed) =
-            (characterId, seat, places, animationList, officeAnimationMaster, walkSpeed);
+        (CharacterId, SeatObject, _places, _clips, _walkSpeed) = (characterId, seat, places, clips, walkSpeed);
         Name = $"Staff{characterId}";
         _figure = Add(new SkeletonAnimation());
         _figure.Completed += _ => _isClipOver = true;
@@ -64,7 +64,7 @@ public sealed class OfficeCharacter : Node
 
     bool IsChief => CharacterId == Define.SectionChiefCharacterId;
 
-    public bool ContainsAction(OfficeAction action) => KindOf(action) is var kind && _officeAnimationMaster.Any(row => row.Animation == kind);
+    public bool ContainsAction(OfficeAction action) => KindOf(action) is var kind && _clips.Keys.Any(clip => clip.Kind == kind);
 
     static OfficeAnimation KindOf(OfficeAction action) => action switch
     {
@@ -251,7 +251,7 @@ public sealed class OfficeCharacter : Node
 
     IEnumerable<Wait> DoSpecial()
     {
-        float seconds = _officeAnimationMaster.FirstOrDefault(row => row is { Animation: OfficeAnimation.Special, PatternId: 1 })?.SpecialTime ?? 0;
+        float seconds = _clips.GetValueOrDefault((OfficeAnimation.Special, OfficePattern.Common, 1))?.Row.SpecialTime ?? 0;
         ChangeAnimation(OfficeAnimation.Special, OfficePattern.Common, 1, loop: seconds > 0, isMirrored: false);
         if (seconds > 0)
             yield return Wait.Seconds(seconds);
@@ -267,20 +267,17 @@ public sealed class OfficeCharacter : Node
 
     void ChangeAnimation(OfficeAnimation kind, OfficePattern pattern, int number, bool loop, bool isMirrored)
     {
-        var name = string.Format(Define.AnimeName(kind), (int)pattern, number);
-        if (!_animationList.TryGetValue(name, out var data))
+        if (!_clips.TryGetValue((kind, pattern, number), out var clip))
         {
-            Fault.Report(new KeyNotFoundException($"Employee {CharacterId} has no animation {name}"));
+            Fault.Report(new KeyNotFoundException($"Employee {CharacterId} cannot be seen doing {kind} {number} ({pattern})"));
             return;
         }
-        _figure.Data = data;
+        _figure.Data = clip.Data;
         _figure.Speed = kind is OfficeAnimation.Walk ? _walkSpeed / BaseWalkSpeed : 1;
         _figure.Restart();
         _figure.Player!.Play("animation", loop);
         _figure.Scale = new(isMirrored ? -1 : 1, 1);
-        var row = _officeAnimationMaster.FirstOrDefault(row => (row.Animation, row.OfficePattern, row.PatternId) == (kind, (int)pattern, number));
-        if (row is null)
-            return;
+        var row = clip.Row;
         _figure.Position = new(isMirrored ? -row.AdjustX : row.AdjustX, row.AdjustY);
         // Whoever sits higher is no further away.
         _figure.Z = -row.AdjustY;

@@ -2,7 +2,6 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
-using Stage.Skeletons;
 
 namespace Q8206.OfficeTop;
 
@@ -28,10 +27,9 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
 
     readonly List<OfficeCharacter> _officeCharacters = [];
     readonly List<OfficeObject> _free = [];
+    Dictionary<int, OfficePattern> _floors = [];
     readonly List<OfficeCharacter> _candidates = [];
-    readonly Dictionary<int, Dictionary<string, SkeletonData>> _characterAnimations = [];
-    readonly ILookup<int, MasterOfficeAnimationData> _officeAnimationMaster =
-        DataStore.Character.GetOfficeAnimationMaster().ToLookup(row => row.Id);
+    readonly Dictionary<int, Dictionary<(OfficeAnimation, OfficePattern, int), OfficeClip>> _characterAnimations = [];
 
     public IReadOnlyList<OfficeCharacter> OfficeCharacters => _officeCharacters;
 
@@ -45,17 +43,18 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
     public async Task LoadAnimation()
     {
         var resource = Director.I.Resource;
+        var rows = DataStore.Character.GetOfficeAnimationMaster().ToLookup(row => row.Id);
         foreach (int id in Employees().Append(Define.SectionChiefCharacterId))
         {
             string file = $"OfficePerson{id:000}";
-            var animations = _characterAnimations[id] = [];
-            foreach (var row in _officeAnimationMaster[id])
+            var clips = _characterAnimations[id] = [];
+            foreach (var row in rows[id])
             {
                 string name = string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId);
                 resource.RegisterListOfficePerson(file, name, () =>
                 {
                     if (resource.GetOfficePerson(file, name) is { } data)
-                        animations[name] = data;
+                        clips[(row.Animation, (OfficePattern)row.OfficePattern, row.PatternId)] = new(data, row);
                 });
             }
         }
@@ -65,8 +64,33 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
     static IEnumerable<int> Employees() =>
         DataStore.Character.GetCharacterList().Select(employee => employee.Id).Where(id => id != Define.SectionChiefCharacterId);
 
+    /// <summary>
+    /// Takes the rooms that are in use now, each with its furnishing. New rooms get people who have had no desk so far. New furniture calls
+    /// everybody back to work, since old desks are gone.
+    /// </summary>
+    public void UpdateFloors(IReadOnlyDictionary<int, OfficePattern> floors)
+    {
+        int[] changed = [.. floors.Keys.Where(floor => _floors.GetValueOrDefault(floor) != floors[floor])];
+        bool isRefurnished = changed.Any(_floors.ContainsKey);
+        _floors = new(floors);
+        if (isRefurnished)
+            foreach (var character in _officeCharacters.ToArray())
+            {
+                character.SetNoneState();
+                if (!changed.Contains(character.SeatObject.FloorId))
+                    continue;
+                _officeCharacters.Remove(character);
+                character.Destroy();
+            }
+        places.Update(floors);
+        CreateCharacterObject(changed);
+        if (isRefurnished)
+            foreach (var character in _officeCharacters)
+                character.Begin(OfficeAction.Working);
+    }
+
     /// <summary>Seats whoever is not in the office yet at the desks of some rooms, and the chief at his.</summary>
-    public void CreateCharacterObject(params IReadOnlyCollection<int> floorIds)
+    void CreateCharacterObject(IReadOnlyCollection<int> floorIds)
     {
         var seats = places[OfficeObjectType.Seat].Where(seat => floorIds.Contains(seat.FloorId)).ToArray();
         for (int i = 0; i < seats.Length; i++)
@@ -84,26 +108,10 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
 
     OfficeCharacter Create(int id, OfficeObject seat, float speed)
     {
-        var character = Add(new OfficeCharacter(id, seat, places, _characterAnimations.GetValueOrDefault(id) ?? [],
-            [.. _officeAnimationMaster[id]], speed));
+        var character = Add(new OfficeCharacter(id, seat, places, _characterAnimations.GetValueOrDefault(id) ?? [], speed));
         _officeCharacters.Add(character);
         character.Begin(OfficeAction.Working);
         return character;
-    }
-
-    /// <summary>Seats everybody anew after a room has been furnished anew; its old desks are gone.</summary>
-    public void Refurnish(int floorId)
-    {
-        foreach (var character in _officeCharacters)
-            character.SetNoneState();
-        foreach (var character in _officeCharacters.Where(character => character.SeatObject.FloorId == floorId).ToArray())
-        {
-            _officeCharacters.Remove(character);
-            character.Destroy();
-        }
-        CreateCharacterObject(floorId);
-        foreach (var character in _officeCharacters)
-            character.Begin(OfficeAction.Working);
     }
 
     /// <summary>While the view is moved, nobody is touched.</summary>
