@@ -59,7 +59,7 @@ abstract class HomePage : Page
 }
 
 /// <summary>The office, with a new room for every other world behind the company.</summary>
-sealed class Office : HomePage
+class Office : HomePage
 {
     protected override int World => Program.Number("world") ?? 9;
 

@@ -76,7 +76,9 @@ public sealed class OfficeTopManager : Node
             mail: director.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
             shop: Scouting.Affordable(tables).Any());
         _display.InduceCharacter.InitInduceCharacter();
-        Insert(new OfficeView(tables, await OfficeMap.Load(this), _headerManager), 0);
+        var office = new OfficeView(tables, await OfficeMap.Load(this), _headerManager);
+        Insert(office, 0);
+        await office.LoadStaff();
         director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
         await TaskExtension.CallbackAwait(end => director.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
         await OpenContents(tables);

@@ -18,7 +18,7 @@ public sealed class OfficeObjectManager : Stage.World
 
     public OfficeObjectManager(OfficeMap map)
     {
-        Map = map;
+        (Map, Places) = (map, new(map));
         Add(new Drawn(DrawMat) { Size = new(120, 90), Pivot = new(.5f), SortOrder = Mat });
         foreach (var (i, floor) in map.Floors.Index())
             _floorMaps[floor.Id] = Add(new FloorMap(floor, Floors + 2 * i));
@@ -35,6 +35,9 @@ public sealed class OfficeObjectManager : Stage.World
 
     public OfficeMap Map { get; }
 
+    /// <summary>What people use in the rooms.</summary>
+    public OfficePlaces Places { get; }
+
     public FloorMap this[int floor] => _floorMaps[floor];
 
     /// <summary>The middles of all places where people can walk; the eye stays above them.</summary>
@@ -44,7 +47,11 @@ public sealed class OfficeObjectManager : Stage.World
     public void UpdateOpenFloor(Rooms rooms)
     {
         foreach (var (id, floor) in _floorMaps)
+        {
             floor.Show(rooms[id].State, rooms[id].Pattern);
+            foreach (var thing in Places.In(id, rooms[id].Pattern))
+                thing.Picture = floor.Things.ElementAtOrDefault(thing.Thing);
+        }
         foreach (var (plan, picture) in _boundaryMaps)
         {
             var next = rooms[plan.NextId];

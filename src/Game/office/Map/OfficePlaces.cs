@@ -9,6 +9,9 @@ public sealed class OfficeObject(ObjectPlan plan, int floorId, OfficePattern pat
 {
     public OfficeObjectType ObjectType => plan.ObjectType;
     public int Id => plan.Id;
+
+    /// <inheritdoc cref="ObjectPlan"/>
+    public int Thing => plan.Thing;
     public int FloorId => floorId;
     public OfficePattern Pattern => pattern;
 

@@ -77,8 +77,6 @@ public sealed class OfficeCharacter : Node
         _ => OfficeAnimation.None,
     };
 
-    public void SetEnableTouchCollider(bool enabled) => _touch.LetsTouchesThrough = !enabled;
-
     /// <summary>Grows a little under the finger, and starts up from sleep.</summary>
     void OnPressChange(bool isPressed)
     {

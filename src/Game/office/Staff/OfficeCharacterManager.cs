@@ -114,13 +114,6 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
         return character;
     }
 
-    /// <summary>While the view is moved, nobody is touched.</summary>
-    public void SetEnableCharacters(bool enabled)
-    {
-        foreach (var character in _officeCharacters)
-            character.SetEnableTouchCollider(enabled);
-    }
-
     protected override void OnEnable()
     {
         foreach (var habit in Habits)

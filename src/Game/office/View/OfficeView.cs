@@ -20,6 +20,8 @@ public sealed class OfficeView : Node
     readonly MoveOfficeCamera _camera;
     readonly FloatingTags _tags;
     readonly List<OpenFloorButton> _floorButtonList = [];
+    readonly SideIncome _income;
+    OfficeCharacterManager? _staff;
 
     public OfficeView(HomeTables tables, OfficeMap map, HeaderManager header)
     {
@@ -37,14 +39,27 @@ public sealed class OfficeView : Node
         }
         var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)
             .First(thing => thing.ObjectType is OfficeObjectType.SectionChief);
-        var income = new SideIncome(tables);
-        _tags.Float(new OfflineMark(income, () => OpenSideMoney(income).Forget()), () => chief.Place + Head, .6f, 1.2f);
+        _income = new(tables);
+        _tags.Float(new OfflineMark(_income, () => OpenSideMoney().Forget()), () => chief.Place + Head, .6f, 1.2f);
+        UpdateOpenFloor();
+    }
+
+    /// <summary>Lets the staff in, who take some time to load.</summary>
+    public async Task LoadStaff()
+    {
+        var staff = _objectManager.Add(new OfficeCharacterManager(_objectManager.Places)
+        {
+            OpenOfflineRewardCallback = () => OpenSideMoney().Forget(),
+        });
+        await staff.LoadAnimation();
+        _staff = staff;
         UpdateOpenFloor();
     }
 
     void UpdateOpenFloor()
     {
         _objectManager.UpdateOpenFloor(_rooms);
+        _staff?.UpdateFloors(_rooms.All.Where(room => room.IsInUse).ToDictionary(room => room.Id, room => room.Pattern));
         _camera.UpdateLimit();
         foreach (var button in _floorButtonList)
         {
@@ -84,10 +99,10 @@ public sealed class OfficeView : Node
     }
 
     /// <summary>Opens the chief's bag, and shows what was in it.</summary>
-    async Task OpenSideMoney(SideIncome income)
+    async Task OpenSideMoney()
     {
         long before = DataStore.User.GetMoney();
-        var dialog = new SideMoneyDialog(income);
+        var dialog = new SideMoneyDialog(_income);
         await Director.I.Dialog.ShowDialog(dialog, this);
         if (dialog.Collected.Count == 0)
             return;
