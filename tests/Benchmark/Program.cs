@@ -5,6 +5,7 @@
     ("figures", Benchmark.Figures.Run),
     ("frames", Benchmark.Frames.Run),
     ("board", Benchmark.Boards.Run),
+    ("office", Benchmark.Offices.Run),
     ("fight", Benchmark.Battles.Run),
     ("start", Benchmark.Starts.Run),
     ("memory", Benchmark.Memory.Run),
