@@ -11,8 +11,11 @@ namespace Q8206.Definition;
 public static class UrlDefine
 {
     /// <summary>The game's page in the store, where new versions are; empty until a server is known.</summary>
-    public static string Store => ServerConfig.Settings is { IsCompletedSuccessfully: true, Result: var server }
-        ? server.PageUrl + "/store?id=com.tovk.brindlemoor" : "";
+    public static string Store => StorePage("/store?id=com.tovk.brindlemoor");
+
+    /// <summary>Of any game that this one is linked with, by its path.</summary>
+    public static string StorePage(string path) => ServerConfig.Settings is { IsCompletedSuccessfully: true, Result: var server } && path != ""
+        ? server.PageUrl + path : "";
 
     public static string TermsOfService => Page(Settings.Current.ContentHost, "terms");
     public static string PrivacyPolicy => Page(Settings.Current.ContentHost, "privacy");

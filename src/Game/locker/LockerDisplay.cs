@@ -1,3 +1,4 @@
+using Q8206.Collection;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
@@ -79,26 +80,9 @@ public sealed class LockerDisplay : Node
         _leftArrowButton.IsActive = lockers.Index > 0;
         _rightArrowButton.IsActive = lockers.Index < lockers.Lockers.Count - 1;
 
-        var found = DataStore.HiddenTreasure.GetHiddenTreasureList().Where(treasure => treasure.IsRelease != 0).Select(treasure => treasure.Id)
-            .ToHashSet();
-        float part = Found(tables, _world, found);
-        _rate.Value = part;
-        _rateText.Text = string.Format(ScriptLocalization.Office.Locker_CollectionComplete, (int)(part * 100));
-        var paid = DataStore.Collection.GetCollectionList().Where(page => page.IsGetComplete).Select(page => page.Id).ToHashSet();
-        _collectionBadge.IsActive = tables.CollectionMaster.Keys.Any(world => !paid.Contains(world) && Found(tables, world, found) == 1);
-    }
-
-    /// <summary>How much of a world's relics the company has found.</summary>
-    static float Found(HomeTables tables, int world, HashSet<int> found)
-    {
-        int all = 0, here = 0;
-        foreach (var treasure in tables.HiddenTreasureMaster.Values)
-        {
-            if (treasure.WorldId != world)
-                continue;
-            all++;
-            here += found.Contains(treasure.Id) ? 1 : 0;
-        }
-        return all == 0 ? 0 : (float)here / all;
+        var relics = new WorldRelics(tables, _world);
+        _rate.Value = relics.Part;
+        _rateText.Text = string.Format(ScriptLocalization.Office.Locker_CollectionComplete, relics.Rate);
+        _collectionBadge.IsActive = tables.CollectionMaster.Keys.Any(world => new WorldRelics(tables, world).State is WorldRelics.GetState.Possible);
     }
 }

@@ -10,11 +10,10 @@ using Stage;
 namespace Q8206.MailBox;
 
 /// <summary>The company's mail: the server's letters first, then what this device has kept for the player.</summary>
-public sealed class MailManager : Node
+public sealed class MailManager : CompanyScene
 {
-    const float CountTime = 1.5f, Ground = 101;
+    const float CountTime = 1.5f;
 
-    readonly HeaderManager _headerManager;
     readonly MailBoxScroll _mailBoxScroll;
     readonly Letter _textBox;
     readonly Pigeonholes _empty;
@@ -27,7 +26,6 @@ public sealed class MailManager : Node
 
     public MailManager()
     {
-        Fill();
         Add(new ScrollBackGround(Palette.Tint(Palette.Sky)));
         var top = Add(new Node { Size = new(Canvas.Least.X, 200), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         top.Add(new TitleTape(Canvas.Least.X / 2, 158, ScriptLocalization.Office.MailBox_Title, Palette.Blue, size: 36, minWidth: 240));
@@ -42,37 +40,21 @@ public sealed class MailManager : Node
         _word = foot.Add(new Bubble("", BubbleTail.Right, .5f, size: 24) { Bounds = new(84, 20, 452, 98) });
         foot.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(538, 140), Scale = new(.7f) });
         _textBox = foot.Add(new Letter { Bounds = new(24, 150, 616, 474), Arrived = Restate });
-        var ground = Add(new Drawn(DrawGround)
-        {
-            Anchors = (new(0, 1), new(1, 1)), Size = new(0, Ground), Position = new(0, -Ground), BlocksTouches = true,
-        });
-        var keys = ground.Add(new Node { Size = new(Canvas.Least.X, Ground), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        var keys = Add(new Counter()).Keys;
         _returnButton = keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) });
         _receiveButton = keys.Add(new LabelButton(ScriptLocalization.Office.MailBox_Receive) { Bounds = new(208, 14, 392, 94) });
         _allReceiveButton = keys.Add(new StampButton(ScriptLocalization.Office.MailBox_AllReceive) { Bounds = new(404, 14, 626, 94) });
-        _returnButton.SetClick(ClickReturn);
+        _returnButton.SetClick(Return);
         _receiveButton.SetClick(() => this.Begin(ClickReceive, ScreenWord.Home.SomethingWrong));
         _allReceiveButton.SetClick(() => this.Begin(ClickAllReceive, ScreenWord.Home.SomethingWrong));
-        _headerManager = Add(new HeaderManager());
+        Add(HeaderManager);
         _itemGetDialog = Add(new ItemGetDialog());
         Restate();
     }
 
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, ClickReturn);
-
-    protected override void OnDisable()
-    {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
-    }
-
-    protected override void OnStart() => this.Begin(Load, ScreenWord.Home.SomethingWrong);
-
-    async Task Load()
+    protected override async Task Load()
     {
         var director = Director.I;
-        _headerManager.LoadData();
-        _headerManager.SetActive(true);
         var letters = await UserRestClient.GetMessageList().WaitAsync(Gone);
         if (letters.ResultData is null)
             return; // the player is being led elsewhere
@@ -113,7 +95,7 @@ public sealed class MailManager : Node
         Restate();
     }
 
-    void ClickReturn()
+    protected override void Return()
     {
         if (_textBox.IsMoving)
             return;
@@ -176,21 +158,11 @@ public sealed class MailManager : Node
         var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
         var paid = Bookings.Pay(booked, [.. _tables.WorkerMaster.Values], kept.SelectMany(static message => message.Items),
             () => DataStore.User.DeleteLocalMessage([.. kept.Select(static message => message.Id)]));
-        _headerManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
-        _headerManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        HeaderManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
+        HeaderManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
         if (messages.TrueForAll(static message => message.Items.Count == 0))
             return;
-        _itemGetDialog.ClearItems();
-        foreach (var reward in paid)
-            _itemGetDialog.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
-        _itemGetDialog.OpenDialog();
+        _itemGetDialog.Show(paid);
         Director.I.Sound.PlaySe(SeDefine.GetRewardItem);
-    }
-
-    static void DrawGround(Sketch sketch, SKRect box)
-    {
-        sketch.Box(box, 0, Palette.Wood);
-        sketch.Box(new(0, 0, box.Right, 12), 0, Palette.Tint(Palette.Wood, .3f));
-        sketch.Line(0, 0, box.Right, 0, Palette.Ink, 5);
     }
 }

@@ -24,10 +24,10 @@ public static partial class RestClient
             UserId = userId;
         }
 
-        internal static async Task<Reply> Login(string password, bool isBackground)
+        internal static async Task<Reply> Login(string password, bool isQuiet)
         {
             var reply = await Send(new("/login", Proof.ApiKey, new { appId = AppId, userId = UserId, passwd = password }, InvokeUrlKind.Cooperation,
-                isBackground, IsCancelHeard: true));
+                IsCancelHeard: true, IsQuiet: isQuiet));
             if (!reply.IsValue)
                 return reply;
             if (reply.Data.ValueKind != JsonValueKind.Object)
@@ -101,8 +101,8 @@ public static class CooperationRestClient
             .Report(Wire.Read<CooperationUserCreateData>, completed, onError);
 
     public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Action<CooperationLoginData>? completed = null,
-        Action<int>? onError = null, bool isBackground = false) =>
-        RestClient.CooperationApi.Login(password, isBackground).Report(Wire.Read<CooperationLoginData>, completed, onError);
+        Action<int>? onError = null, bool isQuiet = false) =>
+        RestClient.CooperationApi.Login(password, isQuiet).Report(Wire.Read<CooperationLoginData>, completed, onError);
 
     public static Task<TaskResult<CooperationUserNameData>> GetTargetUserName(int targetAppID, string targetUserID,
         Action<CooperationUserNameData>? completed = null, Action<int>? onError = null) =>
@@ -136,12 +136,12 @@ public static class CooperationRestClient
 
     /// <summary>Tells the server what this player has cleared; answers with what it has noted.</summary>
     public static Task<TaskResult<List<CooperationMissionInfo>>> UpdateAchievement(IEnumerable<CooperationMissionInfo> missions,
-        Action<List<CooperationMissionInfo>>? completed = null, Action<int>? onError = null, bool isBackground = false)
+        Action<List<CooperationMissionInfo>>? completed = null, Action<int>? onError = null, bool isQuiet = false)
     {
         var missionList = missions.Select(static mission => mission.Type == CooperationMissionType.Special
             ? new { type = (int)mission.Type, id = mission.Id }
             : (object)new { type = (int)mission.Type, id = mission.Id, deadline = mission.Deadline });
-        return Send("/cooperation/achievement/update", Proof.Login, new { missionList }, isBackground)
+        return Send("/cooperation/achievement/update", Proof.Login, new { missionList }, isQuiet)
             .Report(Wire.ListOf<CooperationMissionInfo>("missionList"), completed, onError);
     }
 
@@ -150,7 +150,7 @@ public static class CooperationRestClient
         Send("/cooperation/achievement/list", Proof.Login).Report(Wire.ListOf<CooperationMissionList>("achievementList"), completed, onError);
 
     public static Task<TaskResult<List<CooperationMissionList>>> ReceiveReward(IEnumerable<CooperationMissionList> missions,
-        Action<List<CooperationMissionList>>? completed = null, Action<int>? onError = null)
+        Action<List<CooperationMissionList>>? completed = null, Action<int>? onError = null, bool isQuiet = false)
     {
         var receivedList = missions.GroupBy(static list => list.AppId, static (appId, lists) => new
         {
@@ -158,7 +158,7 @@ public static class CooperationRestClient
             missionList = lists.SelectMany(static list => list.MissionList)
                 .Select(static mission => new { type = (int)mission.Type, id = mission.Id }),
         });
-        return Send("/cooperation/reward/receive", Proof.Login, new { receivedList })
+        return Send("/cooperation/reward/receive", Proof.Login, new { receivedList }, isQuiet)
             .Report(Wire.ListOf<CooperationMissionList>("receivedList"), completed, onError);
     }
 
@@ -168,6 +168,6 @@ public static class CooperationRestClient
         Action<int>? onError) =>
         Send(path, Proof.Login, body).Report(Wire.ListOf<CooperationAppInfo>("appList"), completed, onError);
 
-    static Task<Reply> Send(string path, Proof proof, object? body = null, bool isBackground = false) =>
-        RestClient.Send(new(path, proof, body, InvokeUrlKind.Cooperation, isBackground));
+    static Task<Reply> Send(string path, Proof proof, object? body = null, bool isQuiet = false) =>
+        RestClient.Send(new(path, proof, body, InvokeUrlKind.Cooperation, IsQuiet: isQuiet));
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using LocalServer.Services;
 using Q8206.Util;
 
 namespace LocalServer.Pages;
@@ -10,7 +11,14 @@ static class Page
     /// <summary>As the addresses name them, with the names that browsers use.</summary>
     static readonly (string Ours, string Browsers)[] Languages = [("en", "en"), ("jp", "ja"), ("kr", "ko"), ("tw", "zh-TW"), ("cn", "zh")];
 
-    public static OwnPage? Find(string path, string acceptedLanguages) => path == "/store" ? Of("store", acceptedLanguages) : OwnPage.Find(path);
+    const string Partners = "/store/android/";
+
+    public static OwnPage? Find(string path, string acceptedLanguages) => path == "/store" ? Of("store", acceptedLanguages)
+        : path.StartsWith(Partners) && int.TryParse(path[Partners.Length..], out int app) && Linkage.SomebodyIn(app) is { } player
+        ? Of("partner", acceptedLanguages).With(player) : OwnPage.Find(path);
+
+    static OwnPage With(this OwnPage page, string word) =>
+        page with { Matters = [.. page.Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })] };
 
     /// <summary>A page in the first language of the browser that we speak, else in English.</summary>
     public static OwnPage Of(string name, string acceptedLanguages)

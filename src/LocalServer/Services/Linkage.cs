@@ -37,6 +37,10 @@ static class Linkage
 
     public static IEnumerable<(int App, string Player)> Players => Apps.SelectMany(app => app.Players, (app, player) => (app.Id, player));
 
+    /// <summary>Whom one can ask for a link there, with points as people write it; nothing for an app that there isn't.</summary>
+    public static string? SomebodyIn(int app) =>
+        Array.Find(Apps, one => one.Id == app)?.Players[0] is { } player ? $"{player[..3]}.{player[3..6]}.{player[6..]}" : null;
+
     static App Find(int id) => Array.Find(Apps, app => app.Id == id) ?? throw new Refusal(Fault.UnknownApp);
 
     public static object State(Call call) => new

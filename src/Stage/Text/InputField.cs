@@ -49,6 +49,9 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     /// <summary>Sees each character before it goes in, with the text and the place; what it answers goes in, '\0' nothing.</summary>
     public Func<string, int, char, char>? Validate { get; set; }
 
+    /// <summary>Sees what is pasted as a whole, and answers whether it has dealt with it; else it goes in letter by letter.</summary>
+    public Func<string, bool>? Pasting { get; set; }
+
     /// <summary>The player changed the text.</summary>
     public Action<string>? Changed { get; set; }
 
@@ -111,7 +114,7 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
             case 'a' when command: (_anchor, _caret) = (0, _text.Length); Show(); break;
             case 'c' when command && from < to: Engine.Current.Desktop.Clipboard = _text[from..to]; break;
             case 'x' when command && from < to: Engine.Current.Desktop.Clipboard = _text[from..to]; Replace(from, to, ""); break;
-            case 'v' when command: Insert(Engine.Current.Desktop.Clipboard); break;
+            case 'v' when command: Paste(Engine.Current.Desktop.Clipboard); break;
         }
     }
 
@@ -143,6 +146,12 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
             _anchor = at;
         _blinkFrom = Time.UnscaledNow;
         Show();
+    }
+
+    void Paste(string text)
+    {
+        if (Pasting?.Invoke(text) is not true)
+            Insert(text);
     }
 
     /// <summary>What is typed or pasted takes the selection's place, as far as filter and limit let it.</summary>

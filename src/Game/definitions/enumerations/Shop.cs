@@ -53,7 +53,7 @@ public enum LocalMessageType
 /// <summary>Who outside the game books goods that the game then pays.</summary>
 public enum BookingService
 {
-    None, Mail,
+    None, Mail, Linkage,
 }
 
 /// <summary>Events that the attribution service counts.</summary>

@@ -1,3 +1,4 @@
+using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
@@ -41,7 +42,8 @@ public sealed class MenuDialog : ListDialog
         Item("language", Palette.Green, ScriptLocalization.Common.Menu_LanguageSetting, OpenChangeLanguageDialog);
         Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange, _transferManager.OpenTransferConfirmDialog);
         Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink, _transferManager.OpenAccountLinkDialog);
-        CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation);
+        CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation, static () => LinkageEntrance.Open().Forget());
+        Item("album", Palette.Blue, ScriptLocalization.Office.Collection_RewardButton, static () => Director.I.Scene.FadeTo(SceneName.Collection));
         Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
         Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
         Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms, () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));

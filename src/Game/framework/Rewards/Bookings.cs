@@ -1,3 +1,4 @@
+using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
@@ -21,6 +22,7 @@ public static class Bookings
             var result = await UserRestClient.ReceiveMessage(ids, onError: static _ => { }, isQuiet: isQuiet);
             return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
         },
+        [BookingService.Linkage] = MissionKey.Receive,
     };
 
     /// <summary>

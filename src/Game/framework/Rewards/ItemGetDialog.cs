@@ -20,6 +20,15 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         DataStore.Character.LoadCharacterProfileMaster(rows => _profileMaster = rows);
     }
 
+    /// <summary>Opens with these alone.</summary>
+    public void Show(IEnumerable<Reward> rewards)
+    {
+        ClearItems();
+        foreach (var reward in rewards)
+            AddRewardItem(reward.Type, reward.Id, reward.Quantity);
+        OpenDialog();
+    }
+
     /// <param name="iconSprite">Instead of the icon that belongs to it.</param>
     public void AddRewardItem(ItemType type, int id, long quantity, Picture? iconSprite = null)
     {

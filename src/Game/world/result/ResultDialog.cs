@@ -1,4 +1,5 @@
 using Q8206.Collection;
+using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Shop;
@@ -77,6 +78,7 @@ public sealed class ResultDialog : Node
     {
         Time.IsPaused = true;
         Director.I.BackKey.ClearList();
+        LinkageAccount.ReportQuietly().Forget();
         Present().Forget();
     }
 

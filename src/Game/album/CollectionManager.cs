@@ -1,0 +1,98 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Collection;
+
+/// <summary>The album of relics, a page for each world that the company has reached.</summary>
+public sealed class CollectionManager : CompanyScene
+{
+    const float CountTime = 1.5f;
+
+    readonly Label _worldText;
+    readonly CollectionScroll _pageScroll;
+    readonly PageArrow _arrowLeftButton, _arrowRightButton;
+    readonly Ruler _pageSlider;
+    readonly CollectionDetailDialog _collectionDetailDialog;
+    readonly ItemGetDialog _itemGetDialog;
+
+    public CollectionManager()
+    {
+        Add(new ScrollBackGround(Palette.Tint(Palette.Lilac, .3f)));
+        var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
+        _pageScroll = Add(new CollectionScroll
+        {
+            Anchors = (new(0, .5f), new(1, .5f)), Size = new(0, 730), Position = new(0, 204 - Canvas.Least.Y / 2), Changed = ShowPage,
+        });
+        var front = Add(new Node { Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
+        var tape = middle.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Plum)) { Bounds = new(160, 138, 480, 202), Rotation = -1 });
+        _worldText = tape.Write("", new SKRect(24, 2, 296, 66), Lettering.Word with { Size = 34, Colour = Palette.Card });
+        _arrowLeftButton = front.Add(new PageArrow(32, 552, isLeft: true) { Name = "Left" });
+        _arrowLeftButton.SetClick(() => _pageScroll.Turn(-1));
+        _arrowRightButton = front.Add(new PageArrow(608, 552, isLeft: false) { Name = "Right" });
+        _arrowRightButton.SetClick(() => _pageScroll.Turn(1));
+        _pageSlider = front.Add(new Ruler { Bounds = new(70, 940, 572, 980) });
+        _pageSlider.ValueChanged += value => _pageScroll.SetPagePosition((int)(_pageScroll.Count * value), 0);
+        var counter = Add(new Counter());
+        counter.Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        counter.Keys.Add(new President { Position = new(514, 2) });
+        Add(HeaderManager);
+        _collectionDetailDialog = Add(new CollectionDetailDialog());
+        _itemGetDialog = Add(new ItemGetDialog());
+    }
+
+    protected override async Task Load()
+    {
+        var tables = await HomeTables.Load(this);
+        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
+        _itemGetDialog.Init();
+        int index = Director.I.TempData.Get(TempKey.CollectionIndex, 0);
+        Director.I.TempData.Remove(TempKey.CollectionIndex);
+        _pageScroll.Init(ReachedWorlds(tables).Select(world => new CollectionPage(tables, world)
+        {
+            Opened = _collectionDetailDialog.Show, Claimed = Claim,
+        }), index);
+        ShowPage();
+        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+    }
+
+    /// <summary>The first world is always among them.</summary>
+    static IEnumerable<int> ReachedWorlds(HomeTables tables)
+    {
+        var reached = DataStore.World.GetWorldProgressList().Select(static row => row.Id).Append(1).ToHashSet();
+        return tables.CollectionMaster.Keys.Where(reached.Contains).Order();
+    }
+
+    void ShowPage()
+    {
+        int index = _pageScroll.CurrentIndex, last = _pageScroll.Count - 1;
+        _worldText.Text = Localization.GetText(LocalizeSheet.WorldName, index + 1) ?? "";
+        _arrowLeftButton.IsActive = index > 0;
+        _arrowRightButton.IsActive = index < last;
+        _pageSlider.IsEnable = last > 0;
+        _pageSlider.Value = last > 0 ? (float)index / last : 0;
+    }
+
+    void Claim(CollectionPage page)
+    {
+        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
+        var paid = page.Relics.Claim();
+        page.SetStateRewardButton();
+        HeaderManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
+        HeaderManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        _itemGetDialog.Show(paid);
+    }
+
+    /// <summary>To the lockers, where the same world stands in the middle; or to the office, for whoever has come from there.</summary>
+    protected override void Return()
+    {
+        var scene = Director.I.Scene;
+        bool isFromOffice = scene.OldScene is [SceneName.OfficeTop, ..];
+        if (!isFromOffice)
+            Director.I.TempData.Add(TempKey.CollectionIndex, _pageScroll.CurrentIndex);
+        scene.FadeTo(isFromOffice ? SceneName.OfficeTop : SceneName.Locker);
+    }
+}

@@ -1,0 +1,65 @@
+using Q8206.Data;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Collection;
+
+/// <summary>A page of the album: the relics of a world, and the prize for having them all.</summary>
+public sealed class CollectionPage : Node
+{
+    const int Across = 3, Places = 6;
+
+    readonly CommonButton _rewardButton;
+    readonly InkStamp _clearImage;
+    readonly Badge _getBadge;
+
+    public CollectionPage(HomeTables tables, int world)
+    {
+        Relics = new(tables, world);
+        Size = new(540, 700);
+        Add(new Panel(paper: Palette.Paper)).Fill();
+        for (int i = 0; i < Places; i++)
+        {
+            var treasure = Relics.Treasures.ElementAtOrDefault(i);
+            var item = treasure is null ? null : tables.ItemMaster.GetValueOrDefault(treasure.ItemId);
+            bool isReleased = treasure is not null && Relics.IsReleased(treasure);
+            var place = Add(new CollectionItem(item, isReleased, Accent.PaperOf(world)));
+            place.Position = new(20 + i % Across * 169, 42 + i / Across * 226);
+            if (isReleased && item is not null)
+                place.Tapped += () => Opened?.Invoke(item);
+        }
+        Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 4, 1, 9)) { Bounds = new(26, 502, 514, 506) });
+        string rate = string.Format(ScriptLocalization.Office.Collection_CompleteRate, Relics.Rate);
+        this.Write(rate, new SKRect(20, 526, 184, 598), Lettering.Heading with { Size = 54, Wraps = false });
+        Add(new Gauge(Palette.Plum) { Bounds = new(26, 602, 180, 634), Value = Relics.Part });
+        _rewardButton = Add(new StampButton(ScriptLocalization.Office.Collection_RewardButton_2) { Bounds = new(370, 530, 520, 620) });
+        _rewardButton.SetClick(() => Claimed?.Invoke(this));
+        _getBadge = Add(new Badge(514, 536));
+        _clearImage = Add(new InkStamp(445, 574, ScriptLocalization.Office.Collection_RewardButton_3, 42, -6, 140));
+        if (Relics.Prize is { } prize)
+        {
+            var kind = tables.ItemMaster.Values.First(item => item.ItemType == prize.ItemType);
+            Add(new Image(ItemPicture.Of(kind)) { Bounds = new(206, 536, 266, 596) });
+            string count = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, prize.Quantity);
+            this.Write(count, new SKRect(272, 544, 364, 604), Lettering.Number with { Size = 34 });
+        }
+        SetStateRewardButton();
+    }
+
+    public WorldRelics Relics { get; }
+
+    /// <summary>The player touched a relic.</summary>
+    public Action<MasterItemData>? Opened { get; init; }
+
+    /// <summary>The player wants the prize.</summary>
+    public Action<CollectionPage>? Claimed { get; init; }
+
+    public void SetStateRewardButton()
+    {
+        _rewardButton.IsActive = Relics.State is not WorldRelics.GetState.Obtained;
+        _rewardButton.IsEnable = _getBadge.IsActive = Relics.State is WorldRelics.GetState.Possible;
+        _clearImage.IsActive = Relics.State is WorldRelics.GetState.Obtained;
+    }
+}

@@ -1,0 +1,112 @@
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Collection;
+
+/// <summary>
+/// The pages of the album side by side. Dragged and let go they glide, and come to rest at the page in view; what does not come from a
+/// finger jumps there as soon as it is past the middle.
+/// </summary>
+public sealed class CollectionScroll : CustomScrollRect
+{
+    enum MoveState { None, Touch, Free }
+
+    const float PageWidth = 560, MovePageTime = 0.15f, StopPageDistance = 2, StopPageTime = 0.35f;
+
+    CollectionPage[] _pages = [];
+    MoveState _currentState;
+    float _previousPosX;
+    Routine? _pageMoveRoutine;
+
+    public CollectionScroll()
+    {
+        (IsHorizontal, IsVertical) = (true, false);
+        SetBeginDragCallback(() =>
+        {
+            _currentState = MoveState.Touch;
+            StopMovePage();
+        });
+        SetEndDragCallback(() => _currentState = MoveState.Free);
+    }
+
+    public int Count => _pages.Length;
+
+    /// <summary>The page in view.</summary>
+    public int CurrentIndex { get; private set; }
+
+    /// <summary>Another page has come into view.</summary>
+    public Action? Changed { get; init; }
+
+    /// <param name="index">Which one to open it at.</param>
+    public void Init(IEnumerable<CollectionPage> pages, int index)
+    {
+        _pages = [.. pages.Select(Content.Add)];
+        CurrentIndex = Math.Clamp(index, 0, Count - 1);
+        Arrange();
+    }
+
+    protected override void OnResize()
+    {
+        base.OnResize();
+        Arrange();
+    }
+
+    void Arrange()
+    {
+        if (Count == 0)
+            return;
+        Content.Size = new(Width + PageWidth * (Count - 1), Height);
+        foreach (var (i, page) in _pages.Index())
+            page.Position = new((Width - page.Width) / 2 + i * PageWidth, 8);
+        StopMovePage();
+        Scroll = new(CurrentIndex * PageWidth, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Count == 0)
+            return;
+        int index = Math.Clamp((int)((Scroll.X + PageWidth / 2) / PageWidth), 0, Count - 1);
+        if (index != CurrentIndex)
+        {
+            CurrentIndex = index;
+            if (_currentState is not MoveState.Touch)
+                SetPagePosition(index, 0);
+            Changed?.Invoke();
+        }
+        if (_currentState is not MoveState.Free)
+            return;
+        if (MathF.Abs(Scroll.X - _previousPosX) <= StopPageDistance)
+        {
+            _currentState = MoveState.None;
+            SetPagePosition(CurrentIndex, StopPageTime);
+        }
+        _previousPosX = Scroll.X;
+    }
+
+    /// <summary>A page further, or back.</summary>
+    public void Turn(int way) => SetPagePosition(CurrentIndex + way, MovePageTime);
+
+    public void SetPagePosition(int index, float time)
+    {
+        StopMovePage();
+        _pageMoveRoutine = Run(MovePage(Math.Clamp(index, 0, Count - 1) * PageWidth, time));
+    }
+
+    void StopMovePage()
+    {
+        _pageMoveRoutine?.Stop();
+        StopMovement();
+    }
+
+    IEnumerator<Wait> MovePage(float to, float time)
+    {
+        float from = Scroll.X;
+        for (float elapsed = 0; elapsed < time; elapsed += Time.Delta)
+        {
+            Scroll = new(from + (to - from) * elapsed / time, 0);
+            yield return Wait.Frame;
+        }
+        Scroll = new(to, 0);
+    }
+}

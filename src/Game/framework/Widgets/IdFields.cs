@@ -1,0 +1,73 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// A company's number on three fields of three digits, 472 × 76. A full field leads to the next, and a whole number can be pasted into any.
+/// </summary>
+public sealed class IdFields : Node
+{
+    const int Parts = 3, Digits = 3;
+
+    readonly InputField[] _fields = new InputField[Parts];
+
+    public IdFields()
+    {
+        Size = new(472, 76);
+        for (int i = 0; i < Parts; i++)
+        {
+            int index = i;
+            var field = _fields[i] = Add(new FormField("000") { Bounds = new(i * 166, 0, i * 166 + 140, 76) }).Input;
+            field.Name = $"Id{i + 1}";
+            field.Limit = Digits;
+            field.Validate = static (_, _, typed) => char.IsAsciiDigit(typed) ? typed : '\0';
+            field.Pasting = Spread;
+            field.Changed = text => OnChanged(index, text);
+            if (i < Parts - 1)
+                Add(new Drawn(static (sketch, _) => sketch.Fill("O5 5 5", Palette.Ink)) { Bounds = new(148 + i * 166, 57, 158 + i * 166, 67) });
+        }
+    }
+
+    /// <summary>The digits without their points.</summary>
+    public string Text
+    {
+        get => string.Concat(_fields.Select(static part => part.Text));
+        set
+        {
+            foreach (var (i, part) in _fields.Index())
+                part.Text = new(value.Skip(i * Digits).Take(Digits).ToArray());
+        }
+    }
+
+    public bool IsWhole => Text.Length == Parts * Digits;
+
+    /// <summary>The player has written something.</summary>
+    public Action? Changed { get; set; }
+
+    /// <summary>The last field is full; where writing goes on.</summary>
+    public Action? Filled { get; set; }
+
+    bool Spread(string pasted)
+    {
+        string digits = string.Concat(pasted.Where(char.IsAsciiDigit));
+        if (digits.Length < Parts * Digits)
+            return false;
+        Text = digits;
+        foreach (var part in _fields)
+            part.Unfocus();
+        Changed?.Invoke();
+        Filled?.Invoke();
+        return true;
+    }
+
+    void OnChanged(int index, string text)
+    {
+        Changed?.Invoke();
+        if (text.Length < Digits)
+            return;
+        if (index < Parts - 1)
+            _fields[index + 1].Focus();
+        else if (IsWhole)
+            Filled?.Invoke();
+    }
+}

@@ -1,0 +1,35 @@
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Cooperation;
+
+/// <summary>A button of <see cref="CooperationCommonDialog"/>.</summary>
+/// <param name="Act">What it does; the dialog stays when that comes to nothing. None just closes it.</param>
+public sealed record Choice(string Text, SKColor Colour, Func<Task<bool>>? Act = null);
+
+/// <summary>Asks or tells something about another game, with one or two coloured buttons.</summary>
+public sealed class CooperationCommonDialog : DialogBase
+{
+    /// <param name="close">Whether it can be left without a choice.</param>
+    public CooperationCommonDialog(string title, string body, bool close, params IReadOnlyList<Choice> choices)
+        : base(new DialogCard(new(40, 300, 600, 800), title, close))
+    {
+        IsBakckey = close || choices.Count == 1;
+        Card.Write(body, new SKRect(28, 70, 532, 360), Lettering.Body with { Align = Align.Centre, LineHeight = 1.35f, Size = 28 });
+        const float wide = 240, step = 260;
+        foreach (var (i, choice) in choices.Index())
+        {
+            float left = 280 - wide / 2 + (i - (choices.Count - 1) / 2f) * step;
+            var button = Card.Add(new StampButton(choice.Text) { Bounds = new(left, 376, left + wide, 470) });
+            button.SetColor(choice.Colour);
+            button.SetClick(() => Choose(choice).Forget());
+        }
+    }
+
+    async Task Choose(Choice choice)
+    {
+        if (choice.Act is null || await choice.Act().WaitAsync(Gone))
+            CloseDialog();
+    }
+}

@@ -1,0 +1,34 @@
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Cooperation;
+
+/// <summary>Takes the number under which the player is known in another game.</summary>
+public sealed class CooperationInputDialog : DialogBase
+{
+    readonly IdFields _id;
+
+    /// <param name="send">Asks for the link; the dialog stays while that comes to nothing.</param>
+    public CooperationInputDialog(string body, Func<string, Task<bool>> send)
+        : base(new DialogCard(new(40, 280, 600, 820), ScriptLocalization.Cooperation.DialogCommon_Title, close: false))
+    {
+        Card.Write(body, new SKRect(28, 60, 532, 190), Lettering.Body with { Align = Align.Centre });
+        _id = Card.Add(new IdFields { Position = new(44, 214) });
+        var sendButton = Card.Add(new StampButton(ScriptLocalization.Cooperation.Send_Accept) { IsEnable = false, Bounds = new(290, 400, 530, 494) });
+        sendButton.SetColor(Palette.Blue);
+        sendButton.SetClick(() => Send(send).Forget());
+        _id.Changed = () => sendButton.IsEnable = _id.IsWhole;
+        Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(30, 400, 270, 494) }).SetClick(() => CloseDialog());
+    }
+
+    /// <summary>The request is on its way.</summary>
+    public bool IsSent { get; private set; }
+
+    async Task Send(Func<string, Task<bool>> send)
+    {
+        IsSent = await send(_id.Text).WaitAsync(Gone);
+        if (IsSent)
+            CloseDialog();
+    }
+}

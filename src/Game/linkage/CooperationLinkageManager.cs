@@ -1,0 +1,138 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Cooperation.Linkage;
+
+using Texts = ScriptLocalization.Cooperation;
+
+/// <summary>The player's own accounts in other games: asks for links, answers requests, and leads to the missions that links bring.</summary>
+public sealed class CooperationLinkageManager : CompanyScene
+{
+    readonly LinkageBoard _board;
+    List<MasterCooperationAppliData> _partners = [];
+
+    public CooperationLinkageManager()
+    {
+        Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
+        _board = Add(new LinkageBoard());
+        var top = Add(new Node { Size = new(Canvas.Least.X, 220), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        var number = top.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 12, 1, Palette.Card, drop: 5)) { Bounds = new(22, 130, 426, 212) });
+        number.Write(Texts.Common_UserId, new SKRect(22, 6, 300, 36), new(20) { Wraps = false });
+        number.Write(Define.GetFormattedId(DataStore.User.GetId()), new SKRect(22, 32, 310, 78), Lettering.Number with { Size = 34 });
+        number.Add(new CommonNoTextButton("copy") { Name = "Copy", Bounds = new(314, 4, 392, 78) }).SetClick(CopyId);
+        top.Add(new CommonNoTextButton("help") { Name = "Help", Bounds = new(536, 130, 618, 212) }).SetClick(OpenHelp);
+        Add(new Counter()).Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        Add(HeaderManager);
+    }
+
+    protected override void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
+
+    protected override async Task Load()
+    {
+        DataStore.Cooperation.RegisterCooperationAppliMaster();
+        await HomeTables.Load(this);
+        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
+        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        if (!await LinkageAccount.Enter().WaitAsync(Gone))
+            return;
+        var state = await CooperationRestClient.GetCooperationMaintenaceInfo(onError: LinkageAccount.Tell).WaitAsync(Gone);
+        if (state.ResultData is not { } linkage)
+            return;
+        var links = await CooperationRestClient.GetAppList(onError: LinkageAccount.Tell).WaitAsync(Gone);
+        if (links.ResultData is null)
+            return;
+        _partners = DataStore.Cooperation.GetCooperationAppliMaster().FindAll(partner => partner.Language == DataStore.User.GetLocalize()
+            && linkage.IsAppEnabled((int)partner.Appli) && !linkage.IsAppMaintenance((int)partner.Appli));
+        Show(links.ResultData);
+        Run(_board.Open());
+    }
+
+    void Show(List<CooperationAppInfo> links) => _board.Show(_partners.Select(partner =>
+    {
+        var link = links.Find(link => link.AppId == (int)partner.Appli) ?? new();
+        return new PartnerRow(partner, ActionsFor(partner, link));
+    }));
+
+    IReadOnlyList<PartnerAction> ActionsFor(MasterCooperationAppliData partner, CooperationAppInfo link) => link.Status switch
+    {
+        CooperationStatus.APPLYING => [new(Texts.Linkage_Applying, Palette.Orange, () => CancelRequest(partner, link.UserId))],
+        CooperationStatus.LINKED => [new(Texts.Linkage_CollaboMission, Palette.Yellow, () => MoveMission(partner))],
+        CooperationStatus.AWAITING => [new(Texts.Linkage_CanCooperation, Palette.Orange, () => Answer(partner, link.UserId), IsWaiting: true)],
+        _ =>
+        [
+            new(Texts.Linkage_Install, Palette.Green, () => CustomOpenURL.OpenURL(UrlDefine.StorePage(partner.StoreURL_Android))),
+            new(Texts.Linkage_StartCooperation, Palette.Blue, () => SendRequest(partner)),
+        ],
+    };
+
+    static void MoveMission(MasterCooperationAppliData partner)
+    {
+        Director.I.TempData.Add(TempKey.TargetCooperationAppli, partner.Appli);
+        Director.I.Scene.FadeTo(SceneName.CooperationMission);
+    }
+
+    /// <summary>Each request answers with all links as they are then. False when the player has heard why not.</summary>
+    async Task<bool> Change(Func<int, string, Action<List<CooperationAppInfo>>?, Action<int>?, Task<TaskResult<List<CooperationAppInfo>>>> request,
+        MasterCooperationAppliData partner, string userId)
+    {
+        var answer = await request((int)partner.Appli, userId, null, LinkageAccount.Tell).WaitAsync(Gone);
+        if (answer.ResultData is not { } links)
+            return false;
+        Show(links);
+        return true;
+    }
+
+    async void SendRequest(MasterCooperationAppliData partner)
+    {
+        var dialog = new CooperationInputDialog(string.Format(Texts.Send_Body, Define.GetAppliName(partner.Appli)),
+            id => Change(CooperationRestClient.CooperationApply, partner, id));
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        if (dialog.IsSent)
+            Say(Texts.StartCooperation_Body);
+    }
+
+    void CancelRequest(MasterCooperationAppliData partner, string userId) => Ask(new(
+        Texts.DialogCommon_Suspend_Title, Texts.Suspend_Body, close: false,
+        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green),
+        new Choice(Texts.Suspend_Accept, Palette.Blue, () => Change(CooperationRestClient.CooperationReject, partner, userId))));
+
+    void Answer(MasterCooperationAppliData partner, string userId)
+    {
+        bool isLinked = false;
+        Ask(new(Texts.DialogCommon_Title, string.Format(Texts.Receive_Body, Define.GetAppliName(partner.Appli)), close: true,
+            new Choice(Texts.Receive_Rejection, Palette.Green, () => Change(CooperationRestClient.CooperationReject, partner, userId)),
+            new Choice(Texts.Receive_Accept, Palette.Blue,
+                async () => isLinked = await Change(CooperationRestClient.CooperationAccept, partner, userId))), () =>
+        {
+            if (isLinked)
+                Say(Texts.CompleteCooperation_Body);
+        });
+    }
+
+    void CopyId()
+    {
+        Engine.Current.Desktop.Clipboard = DataStore.User.GetId();
+        Say(Texts.Common_UserId_Copied);
+    }
+
+    void Say(string body) => Ask(new(Texts.DialogCommon_Title, body, close: false, new Choice(ScriptLocalization.Common.Button_Ok, Palette.Blue)));
+
+    async void Ask(CooperationCommonDialog dialog, Action? closed = null)
+    {
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        closed?.Invoke();
+    }
+
+    static void OpenHelp()
+    {
+        var dialogs = Director.I.Dialog;
+        dialogs.ClearWebViewData();
+        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.CooperationHelp);
+        dialogs.OpenWebViewList();
+    }
+}

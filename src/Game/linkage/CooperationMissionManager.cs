@@ -1,0 +1,105 @@
+using Q8206.Cooperation.Linkage;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Cooperation.Mission;
+
+/// <summary>What the company is paid for by a linked game: missions that are done over there.</summary>
+public sealed class CooperationMissionManager : CompanyScene
+{
+    const float CountTime = 1.5f;
+
+    readonly Image _banner;
+    readonly MissionFolder _folder;
+    readonly ItemGetDialog _itemGetDialog;
+    readonly CooperationAppli _targetAppli = Director.I.TempData.Get(TempKey.TargetCooperationAppli, CooperationAppli.None);
+    List<MasterCooperationMissionData> _missions = [];
+
+    public CooperationMissionManager()
+    {
+        Add(new ScrollBackGround(Palette.Tint(Palette.Yellow)));
+        _banner = Add(new Image { Size = new(524, 132), Anchor = new(.5f, 0), Position = new(-262, 130) });
+        _folder = Add(new MissionFolder
+        {
+            Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-306, 282), Size = new(612, -282 - Counter.Tall + 4),
+        });
+        Add(new Counter()).Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        Add(HeaderManager);
+        _itemGetDialog = Add(new ItemGetDialog());
+    }
+
+    protected override void Return()
+    {
+        Director.I.TempData.Remove(TempKey.TargetCooperationAppli);
+        Director.I.Scene.FadeTo(SceneName.CooperationLinkage);
+    }
+
+    protected override async Task Load()
+    {
+        DataStore.Cooperation.RegisterCooperationAppliMaster();
+        DataStore.Cooperation.RegisterCooperationMissionMaster();
+        await HomeTables.Load(this);
+        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
+        _itemGetDialog.Init();
+        var partners = DataStore.Cooperation.GetCooperationAppliMaster();
+        if (partners.Find(row => row.Appli == _targetAppli && row.Language == DataStore.User.GetLocalize()) is not { } partner)
+        {
+            Return();
+            return;
+        }
+        _banner.Show(PartnerRow.BannerOf(partner));
+        _missions = DataStore.Cooperation.GetCooperationMissionMaster().FindAll(mission => mission.Appli == _targetAppli && mission.IsEnabled);
+        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Refresh();
+    }
+
+    async Task Refresh()
+    {
+        var answer = await CooperationRestClient.GetAchievementList(onError: LinkageAccount.Tell).WaitAsync(Gone);
+        if (answer.ResultData is not { } lists)
+            return;
+        var known = lists.Find(list => list.AppId == (int)_targetAppli)?.MissionList ?? [];
+        _folder.Show(
+        [
+            .. from mission in _missions
+               let state = known.Find(state => (state.Id, state.Type) == (mission.MissionId, mission.MissionType)) ?? new()
+               let status = Define.GetMissionStatus(mission.MissionType, state.Received, state.Cleared, state.Deadline)
+               let row = new MissionRow(mission, status, () => Receive(mission).Forget())
+               select (Define.GetCooperationMissionGroupFromType(mission.MissionType), status is CooperationMissionStatus.CLEARED, row),
+        ]);
+    }
+
+    async Task Receive(MasterCooperationMissionData mission)
+    {
+        var key = new MissionKey((int)_targetAppli, mission.MissionType, mission.MissionId);
+        var answer = await Bookings.Book(BookingService.Linkage, [($"{key}", [RewardOf(mission)])]).WaitAsync(Gone);
+        if (!answer.IsSuccess)
+        {
+            if (!answer.IsEnded)
+                LinkageAccount.Tell(answer.ErrorCode);
+            return;
+        }
+        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
+        var paid = Bookings.Pay(answer.ResultData!, []);
+        HeaderManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
+        HeaderManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        _itemGetDialog.Show(paid);
+        await _itemGetDialog.Closed(this);
+        await Refresh();
+    }
+
+    static MessageItemData RewardOf(MasterCooperationMissionData mission)
+    {
+        var (type, id) = mission.RewardItem switch
+        {
+            CooperationMissionReward.Money => (ItemType.Money, Define.MoneyItemId),
+            CooperationMissionReward.BlackMoney => (ItemType.BlackMoney, Define.BlackMoneyItemId),
+            _ => (ItemType.PotentialPoint, Define.PotentialPointItemId),
+        };
+        return new() { Type = type, Id = id, Quantity = mission.RewardAmount };
+    }
+}

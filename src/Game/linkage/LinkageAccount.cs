@@ -1,0 +1,73 @@
+using System.Security.Cryptography;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.Util;
+
+namespace Q8206.Cooperation;
+
+/// <summary>The company among the players of other games: it joins them with a password of its own, and tells them what it has achieved.</summary>
+public static class LinkageAccount
+{
+    const int PasswordLength = 10;
+    const string PasswordLetters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+
+    /// <summary>Says what went wrong; the scene stays.</summary>
+    public static void Tell(int code) => Director.I.Dialog.OpenErrorDialog(code);
+
+    /// <summary>Logs in, for the first time with a new password, and settles what was left open. False when the player has heard why not.</summary>
+    public static async Task<bool> Enter()
+    {
+        RestClient.CooperationApi.Init(DataStore.User.GetId());
+        string password = DataStore.Cooperation.GetCooperationPassword();
+        if (password == "")
+        {
+            password = RandomNumberGenerator.GetString(PasswordLetters, PasswordLength);
+            if (await CooperationRestClient.CreateCooperationUser(DataStore.User.GetUserName(), password) is not { IsSuccess: true })
+                return false;
+            DataStore.Cooperation.SetCooperationPassword(password);
+        }
+        if (await CooperationRestClient.CooperationLogin(password, onError: Tell) is not { IsSuccess: true } || !await Report(Tell, isQuiet: false))
+            return false;
+        await Bookings.Resume(BookingService.Linkage);
+        return true;
+    }
+
+    /// <summary>After a trip: whoever takes part in the linkage lets the others know. What does not arrive is told the next time.</summary>
+    public static async Task ReportQuietly()
+    {
+        if (DataStore.Cooperation.GetCooperationPassword() is not { Length: > 0 } password)
+            return;
+        RestClient.CooperationApi.Init(DataStore.User.GetId());
+        if (await CooperationRestClient.CooperationLogin(password, onError: Log, isQuiet: true) is { IsSuccess: true })
+            await Report(Log, isQuiet: true);
+    }
+
+    static void Log(int code) => Console.Error.WriteLine($"The linkage answered with {code}.");
+
+    /// <summary>A special achievement is told until the others have heard of it, a repeated one each time.</summary>
+    static async Task<bool> Report(Action<int> onError, bool isQuiet)
+    {
+        long now = Director.I.Time.GetNowTime();
+        var news = from achievement in DataStore.Cooperation.GetCooperationAchievementList()
+                   where achievement.IsCleared
+                   let isRepeated = Define.GetCooperationMissionGroupFromType(achievement.Type) is CooperationMissionGroup.Repeat
+                   where isRepeated || achievement is { Type: CooperationMissionType.Special, IsSendData: false }
+                   select new CooperationMissionInfo
+                   {
+                       Id = achievement.Id, Type = achievement.Type,
+                       Deadline = isRepeated ? Define.GetCooperationMissionDeadLine(now, achievement.Type) : 0,
+                   };
+        var answer = await CooperationRestClient.UpdateAchievement([.. news], onError: onError, isQuiet: isQuiet);
+        if (answer.ResultData is not { } heard)
+            return false;
+        var achievements = DataStore.Cooperation.GetCooperationAchievementList();
+        var told = achievements.FindAll(achievement => !achievement.IsSendData
+            && heard.Exists(mission => (mission.Id, mission.Type) == (achievement.Id, achievement.Type)));
+        if (told.Count == 0)
+            return true;
+        told.ForEach(static achievement => achievement.IsSendData = true);
+        DataStore.Cooperation.SetCooperationAchievementList(achievements);
+        return true;
+    }
+}

@@ -1,0 +1,31 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.OfficeTop;
+using Q8206.Util;
+
+namespace Q8206.Cooperation;
+
+/// <summary>The way from the menu to the linked games, for whoever has cleared the first world's last stage.</summary>
+public static class LinkageEntrance
+{
+    public static async Task Open()
+    {
+        const int world = Define.CooperationOpenWorld, stage = Define.CooperationOpenStage;
+        var dialogs = Director.I.Dialog;
+        if (!Unlocks.IsCleared(world, stage))
+        {
+            dialogs.OpenDialog(ScriptLocalization.Office.Status_LockDialogTitle,
+                string.Format(ScriptLocalization.Office.Status_LockDialogBody, ScriptLocalization.Common.Menu_Cooperation, world, stage));
+            return;
+        }
+        var state = await CooperationRestClient.GetCooperationMaintenaceInfo(onError: LinkageAccount.Tell);
+        if (state.ResultData is not { } linkage)
+            return;
+        DataStore.User.SetOpenContent(OpenContent.Cooperation);
+        if (linkage.IsMaintenance)
+            dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_11, linkage.MaintenanceDescription.NowText);
+        else
+            Director.I.Scene.FadeTo(SceneName.CooperationLinkage);
+    }
+}

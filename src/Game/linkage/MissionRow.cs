@@ -1,0 +1,39 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Cooperation.Mission;
+
+using Texts = ScriptLocalization.Cooperation;
+
+/// <summary>A shared mission: what to do, what it pays, and a button for whoever has done it.</summary>
+public sealed class MissionRow : Node
+{
+    public MissionRow(MasterCooperationMissionData mission, CooperationMissionStatus status, Action receive)
+    {
+        Name = $"Mission{mission.MissionId}";
+        Size = new(584, 142);
+        bool isReceived = status is CooperationMissionStatus.RECIEVED, isCleared = status is CooperationMissionStatus.CLEARED;
+        Add(new Drawn((sketch, box) => sketch.Piece(box, 10, mission.MissionId, isReceived ? Palette.PaperShade : Palette.Paper, drop: 3))).Fill();
+        string what = Define.GetMissionDescription(mission.Appli, mission.MissionId);
+        this.Write(what, new SKRect(22, 12, 350, 60), new(27, FontWeight.Black) { Wraps = false });
+        this.Icon(mission.RewardItem switch
+        {
+            CooperationMissionReward.Money => "funds",
+            CooperationMissionReward.PotentialPoint => "talent",
+            _ => "seal",
+        }, 26, 70, 56);
+        string count = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, mission.RewardAmount);
+        this.Write(count, new SKRect(94, 70, 350, 126), Lettering.Number);
+        var button = Add(new StampButton(isReceived ? Texts.Mission_Received : isCleared ? Texts.Mission_NotReceive : ScreenWord.Links.NotYet)
+        {
+            IsEnable = isCleared, Bounds = new(362, 34, 568, 112),
+        });
+        button.SetColor(isCleared ? Palette.Orange : Palette.Blue);
+        button.SetClick(receive);
+        if (isCleared)
+            Add(new Badge(562, 38));
+    }
+}

@@ -1,0 +1,37 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Cooperation.Linkage;
+
+/// <summary>What can be done about a partner now.</summary>
+/// <param name="IsWaiting">Somebody waits for it.</param>
+public sealed record PartnerAction(string Text, SKColor Colour, Action Act, bool IsWaiting = false);
+
+/// <summary>Another game: its banner, and one or two buttons for what can be done about it now.</summary>
+public sealed class PartnerRow : Node
+{
+    public const float Tall = 232;
+    const float Wide = 524, BannerHigh = 132;
+
+    public PartnerRow(MasterCooperationAppliData partner, params IReadOnlyList<PartnerAction> actions)
+    {
+        Name = $"{partner.Appli}";
+        Size = new(Wide, Tall);
+        Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 1, Palette.Card, drop: 5))).Fill();
+        Add(new Image(BannerOf(partner)) { Bounds = new(0, 0, Wide, BannerHigh) });
+        float wide = (Wide - 18) / actions.Count;
+        foreach (var (i, action) in actions.Index())
+        {
+            var button = Add(new StampButton(action.Text) { Bounds = new(18 + i * wide, BannerHigh + 12, i * wide + wide, Tall - 10) });
+            button.SetColor(action.Colour);
+            button.SetClick(action.Act);
+            if (action.IsWaiting)
+                Add(new Badge(Wide - 22, BannerHigh + 16));
+        }
+    }
+
+    public static string BannerOf(MasterCooperationAppliData partner) => $"Assets/AssetBundle/CooperationBanner/{partner.Banner}.png";
+}

@@ -1,0 +1,45 @@
+using Q8206.Util;
+using Stage;
+
+public class IdFieldsTests : GameTest
+{
+    readonly IdFields _id;
+    readonly InputField[] _fields;
+
+    public IdFieldsTests()
+    {
+        _id = Engine.Canvas.Add(new IdFields());
+        Step();
+        _fields = [.. _id.Children.OfType<FormField>().Select(field => field.Input)];
+    }
+
+    void Paste(int field, string text)
+    {
+        _fields[field].Focus();
+        Engine.Desktop.Clipboard = text;
+        Engine.Step([new(InputKind.KeyDown, Code: 'v', Modifiers: Modifiers.Command)]);
+    }
+
+    [Theory]
+    [InlineData(0, "123-456-789", "123.456.789")]
+    [InlineData(1, "No. 123 456 789 0", "123.456.789")]
+    [InlineData(0, "12345", "123..")]
+    [InlineData(2, "12", "..12")]
+    public void A_whole_number_fills_all_fields_and_part_of_one_its_own(int field, string pasted, string written)
+    {
+        Paste(field, pasted);
+        Assert.Equal(written, string.Join('.', _fields.Select(one => one.Text)));
+        Assert.Equal(written.Length == 11, _id.IsWhole);
+    }
+
+    [Fact]
+    public void A_paste_over_old_digits_counts_alone_and_a_digit_less_is_no_number()
+    {
+        _id.Text = "999";
+        Paste(0, "123456789");
+        Assert.Equal("123456789", _id.Text);
+        _fields[1].Focus();
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Backspace)]);
+        Assert.False(_id.IsWhole);
+    }
+}

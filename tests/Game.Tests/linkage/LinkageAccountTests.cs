@@ -1,0 +1,72 @@
+using Game.Tests.Server;
+using Q8206.Cooperation;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.Util;
+
+public class LinkageAccountTests : ServerTest
+{
+    public LinkageAccountTests()
+    {
+        var company = Await(UserRestClient.CreateUser("Soup & Co.")).ResultData!;
+        DataStore.User.SetId(company.Id);
+        DataStore.User.SetPassword(company.Passwd);
+        Await(AppRestClient.Login());
+    }
+
+    async Task<bool> ReportQuietly()
+    {
+        await LinkageAccount.ReportQuietly();
+        return true;
+    }
+
+    static bool IsTold(int mission) => DataStore.Cooperation.GetCooperationAchievementList().Single(one => one.Id == mission).IsSendData;
+
+    [Fact]
+    public void What_was_achieved_is_told_once_the_company_takes_part()
+    {
+        DataStore.Cooperation.AddCooperationAchievement(1, CooperationMissionType.Special);
+        Await(ReportQuietly());
+        Assert.False(IsTold(1));
+        Assert.True(Await(LinkageAccount.Enter()));
+        Assert.True(IsTold(1));
+        Assert.Equal(10, DataStore.Cooperation.GetCooperationPassword().Length);
+
+        DataStore.Cooperation.AddCooperationAchievement(2, CooperationMissionType.Special);
+        Await(ReportQuietly());
+        Assert.True(IsTold(2));
+    }
+
+    [Fact]
+    public void A_report_that_fails_after_a_trip_shows_nothing_and_is_made_later()
+    {
+        Await(LinkageAccount.Enter());
+        DataStore.Cooperation.AddCooperationAchievement(2, CooperationMissionType.Special);
+        Await(Task.Run(() =>
+        {
+            Server.Dispose();
+            return true;
+        }));
+        Await(ReportQuietly());
+        Step(30);
+        Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
+        Assert.False(IsTold(2));
+    }
+
+    [Fact]
+    public void Missions_pay_what_the_server_names()
+    {
+        Await(LinkageAccount.Enter());
+        var partner = Await(CooperationRestClient.GetAppList()).ResultData![0];
+        Await(CooperationRestClient.CooperationAccept(partner.AppId, partner.UserId));
+        List<MessageItemData> reward = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = 7 }];
+        string Key(int id) => new MissionKey(partner.AppId, CooperationMissionType.Special, id).ToString();
+
+        Assert.Equal(40419, Await(Bookings.Book(BookingService.Linkage, [(Key(2), reward)])).ErrorCode); // it takes them ten minutes more
+        var booked = Await(Bookings.Book(BookingService.Linkage, [(Key(1), reward)])).ResultData!;
+        Bookings.Pay(booked, []);
+        Bookings.Pay(booked, []);
+        Assert.Equal(7, DataStore.User.GetMoney());
+    }
+}
