@@ -26,7 +26,7 @@ public sealed class BossGauge : Node
         (Anchor, Position, Size) = (new(0.5f, 0), new(left - 320, 116), new(width, 34));
         _hpBar = Add(new LifeGauge(Define.GetBossMainHPBarColor) { Value = 1 });
         _hpBar.Fill();
-        Add(new TitleTape(width / 2, -10, NameOf(boss), Palette.Plum, -.6f, 25, room: width - 70));
+        Add(new TitleTape(width / 2, -12, NameOf(boss), Palette.Plum, -.6f, width > 300 ? 25 : 20, room: width - 70));
     }
 
     public static string NameOf(EnemyUnit foe) => Localization.GetText(LocalizeSheet.EnemyName, (int)foe.Master.Id) ?? "";
