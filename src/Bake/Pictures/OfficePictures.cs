@@ -38,6 +38,7 @@ static class OfficePictures
             InRoom($"office/strip{name}", canvas => Floorplan.Strip(canvas, room, joined: true));
             InRoom($"office/strip-closed{name}", canvas => Floorplan.Strip(canvas, room, joined: false));
         }
+        output.Picture("office/zzz", 56, 40, Floorplan.Snore);
         foreach (var (language, code) in TitlePictures.Languages)
             InRoom($"office/soup-shop-{code}", canvas => Words.In(language, () => Floorplan.SoupShop(canvas)));
 

@@ -137,6 +137,13 @@ public static partial class Floorplan
         s.Things.Single().Draw(canvas);
     }
 
+    /// <summary>The sign over somebody asleep, 56 × 40 with its tip.</summary>
+    public static void Snore(SKCanvas canvas)
+    {
+        Paper.Piece(canvas, "M10 2h36a8 8 0 0 1 8 8v12a8 8 0 0 1 -8 8h-14l-10 8l2 -8h-14a8 8 0 0 1 -8 -8v-12a8 8 0 0 1 8 -8z", Palette.Card, 3, 0);
+        Lettering.Line(canvas, "Zzz", 28, 16, new(20, Weight.Black, Palette.Ink, Align.Centre));
+    }
+
     static readonly SKColor Carton = SKColor.Parse("#CFA06E");
 
     static void Shadow(SKCanvas canvas, Iso r, float a, float b, float w, float d)

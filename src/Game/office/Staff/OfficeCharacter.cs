@@ -26,6 +26,8 @@ public sealed class OfficeCharacter : Node
     /// <summary>How near two things are that touch.</summary>
     const float Body = 0.1f;
 
+    const float Head = 0.85f;
+
     /// <summary>The body at a machine's front touches it well before its middle.</summary>
     const float Machine = 0.45f;
 
@@ -34,6 +36,7 @@ public sealed class OfficeCharacter : Node
     readonly float _walkSpeed;
     readonly SkeletonAnimation _figure;
     readonly StaffTouch _touch;
+    readonly Image _zzz;
 
     /// <summary>What is still ahead of whoever walks, the nearest first.</summary>
     readonly List<Vector2> _walkRouteList = [];
@@ -43,7 +46,19 @@ public sealed class OfficeCharacter : Node
     OfficeDirection _currentDirection;
     int _passed;
     float _reach;
-    bool _isWalk, _isClipOver, _isSleeping;
+    bool _isWalk, _isClipOver;
+
+    /// <summary>Fast asleep, as a sign over the head says.</summary>
+    bool IsSleeping
+    {
+        get;
+        set
+        {
+            field = value;
+            _zzz.IsActive = value;
+        }
+    }
+
 
     public OfficeCharacter(int characterId, OfficeObject seat, OfficePlaces places, Clips clips, float walkSpeed)
     {
@@ -52,6 +67,12 @@ public sealed class OfficeCharacter : Node
         _figure = Add(new SkeletonAnimation());
         _figure.Completed += _ => _isClipOver = true;
         _touch = _figure.Add(new StaffTouch(this));
+        // It hangs over the head, but is as near as the feet.
+        _zzz = Add(new Image("office/zzz")
+        {
+            Size = new Vector2(56, 40) / OfficeMap.PictureScale, Pivot = new(0.3f, 1), Position = new(0.15f, Head), Z = -Head - 0.01f,
+            IsActive = false,
+        });
         (_clipEnd, _arrival) = (Wait.Until(() => _isClipOver), Wait.Until(() => !_isWalk));
     }
 
@@ -86,7 +107,7 @@ public sealed class OfficeCharacter : Node
         if (!isPressed)
             return;
         Director.I.Sound.PlaySe(SeDefine.OpenDialog);
-        if (!_isSleeping)
+        if (!IsSleeping)
             return;
         _doing?.Stop();
         _doing = Run(WakeUp().GetEnumerator());
@@ -124,7 +145,7 @@ public sealed class OfficeCharacter : Node
     {
         _doing?.Stop();
         Release();
-        (_isWalk, _isSleeping) = (false, false);
+        (_isWalk, IsSleeping) = (false, false);
     }
 
     void Release()
@@ -158,7 +179,7 @@ public sealed class OfficeCharacter : Node
         yield return ClipEnd();
         ChangeAtDesk(OfficeAnimation.Sleep, 1, loop: false);
         yield return ClipEnd();
-        _isSleeping = true;
+        IsSleeping = true;
         ChangeAtDesk(OfficeAnimation.Sleep, 3, loop: true);
         yield return Wait.Seconds(Chance.Range(SleepTime, SleepTime + SleepRange));
         yield return ClipEnd();
@@ -168,7 +189,7 @@ public sealed class OfficeCharacter : Node
 
     IEnumerable<Wait> WakeUp()
     {
-        _isSleeping = false;
+        IsSleeping = false;
         ChangeAtDesk(OfficeAnimation.Sleep, 5, loop: false);
         yield return ClipEnd();
         Sit();
