@@ -14,13 +14,15 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
         var routes = BakedBoards.Routes(world, stage);
         if (routes.Count == 0)
             throw new FormatException($"There is no map of {world}-{stage}.");
-        int level = options.Number("level", 10);
+        int level = options.Number("level", BakedBoards.Tables.SugorokuWorldMaster[(world, stage)].RecommendedLevel);
         return new(world, stage, routes, [.. options.Text("team", "1,5,7").Split(',').Select(id => Employee(id, level))]);
     }
 
+    /// <summary>Promoted as far as the level allows.</summary>
     static UserCharacterData Employee(string id, int level) =>
-        int.TryParse(id, out int number) && BakedBoards.Tables.CharacterMaster.ContainsKey((number, 1))
-            ? new() { Id = number, Level = level, CareerCount = 1 } : throw new FormatException($"Nobody has the number {id}.");
+        int.TryParse(id, out int number) && BakedBoards.Tables.CharacterMaster.Values.Where(step => step.Id == number && step.ClassLevel <= level)
+            .MaxBy(step => step.ClassId) is { } career
+            ? new() { Id = number, Level = level, CareerCount = career.ClassId } : throw new FormatException($"Nobody has the number {id}.");
 
     /// <summary>The team sets out; no save knows of it.</summary>
     public RunState Begin() => new()

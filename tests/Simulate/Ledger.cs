@@ -57,7 +57,7 @@ sealed class Ledger(Policy policy) : Unseen(policy)
     /// <summary>A trip is over.</summary>
     public void End(DataManager data)
     {
-        _won += data.CurrentSquare?.Kind is >= SquareKind.BattleNormal and <= SquareKind.BattleBoss ? 1 : 0;
+        _won += Trip.IsLost(data.State) ? 0 : 1;
         Note("turns", _turns);
         Note("fights", Fights);
         Note("gold", data.Gold);

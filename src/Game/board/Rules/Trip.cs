@@ -16,9 +16,11 @@ public sealed class Trip(RunTables tables, IReadOnlyList<CreatedMapInfo> routes,
             if (await new ProgressManager(data, player, random, new NoWaiting()).Play() is TripPause.Arrived)
                 return data;
             fight(state);
-            // Beaten, and nobody to help them up.
-            if (state is { ContinueCount: < 1, BattleData: { IsWin: false, IsContinue: false } })
+            if (IsLost(state))
                 return data;
         }
     }
+
+    /// <summary>Beaten, and nobody to help them up.</summary>
+    public static bool IsLost(RunState state) => state is { ContinueCount: < 1, BattleData: { IsWin: false, IsContinue: false } };
 }
