@@ -25,6 +25,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "scene": Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () =>
                 $"{act.Word(0)} is not shown; this is {game.Scene}"); break;
             case "tap": Press(act, 0); break;
+            case "until": Until(act.Word(0), act.Number(1), act.Words[2..]); break;
             case "hold": Press(act, act.Number(1)); break;
             case "drag": Drag(Point(act.Word(0)), Point(act.Word(1)), act.Number(2)); break;
             case "type": _events.Add(new(InputKind.Text, Text: Script.Unquote(act.Word(0)))); Step(); break;
@@ -90,6 +91,25 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             Step();
         Finger(InputKind.PointerUp, at);
         Step();
+    }
+
+    /// <summary>Taps whichever of some targets can be tapped, the first before the others, until a scene is reached.</summary>
+    void Until(string scene, float seconds, string[] targets)
+    {
+        const float Pause = .25f;
+        for (; !game.IsIn(scene); seconds -= Pause)
+        {
+            if (seconds <= 0)
+                throw new ScriptException(string.Join("; ", targets.Select(target => Obstacle(target, out _)).Prepend($"this is {game.Scene}")));
+            var at = Vector2.Zero;
+            if (targets.Any(target => Script.TryPoint(target, out at) || Obstacle(target, out at) == null))
+            {
+                Finger(InputKind.PointerDown, at);
+                Step();
+                Finger(InputKind.PointerUp, at);
+            }
+            Wait(Pause);
+        }
     }
 
     void Finger(InputKind kind, Vector2 at) => _events.Add(new(kind, at * engine.Canvas.PixelsPerUnit));
