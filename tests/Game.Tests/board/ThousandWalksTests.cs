@@ -19,12 +19,15 @@ public class ThousandWalksTests : BoardTest
     [Fact]
     public void Every_walk_on_a_winding_road_ends_on_its_last_square() => Walk(Winding);
 
+    public static TheoryData<string> Stages => [.. Tables.SugorokuWorldMaster.Values.Select(stage => $"{stage.WorldId}-{stage.StageId}")];
+
     [Theory]
-    [InlineData(1, 0)]
-    [InlineData(1, 1)]
-    [InlineData(1, 2)]
-    [InlineData(1, 3)]
-    public void Every_walk_of_a_stage_ends_on_the_last_square_of_a_road(int worldId, int stageId) => Walk(BakedBoards.Routes(worldId, stageId));
+    [MemberData(nameof(Stages))]
+    public void Every_walk_of_a_stage_ends_on_the_last_square_of_a_road(string stage)
+    {
+        int[] number = [.. stage.Split('-').Select(int.Parse)];
+        Walk(BakedBoards.Routes(number[0], number[1]));
+    }
 
     static void Walk(IReadOnlyList<CreatedMapInfo> routes)
     {
