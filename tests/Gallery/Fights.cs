@@ -14,6 +14,8 @@ class Fights : Page
     protected virtual string Foes => "1,4,5,1";
     protected virtual string Group => "Normal";
 
+    protected virtual int FoeLevel => 3;
+
     /// <summary>Seconds of the fight before the first picture.</summary>
     protected virtual float Start => 3.5f;
 
@@ -22,7 +24,7 @@ class Fights : Page
     public Fights()
     {
         int[] stage = Numbers("stage", "1-1"), team = Numbers("team", Team), foes = Numbers("foes", Foes);
-        int level = Program.Number("level") ?? 10, foeLevel = Program.Number("foe-level") ?? 3;
+        int level = Program.Number("level") ?? 10, foeLevel = Program.Number("foe-level") ?? FoeLevel;
         Director.I.Fade.SwitchFadeImmediately(true);
         RunTables.Register();
         DataStore.Resource.SetCompletedAll(() =>
@@ -31,7 +33,7 @@ class Fights : Page
             DataStore.Scenario.SetTutorial(TutorialState.End);
             var employees = team.Select(id => new UserCharacterData
             {
-                Id = id, Level = level, CareerCount = 1,
+                Id = id, Level = level, CareerCount = 1, SkillLv = Program.Number("skill-level") ?? 3,
                 WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(2).Select(worker => worker.WorkerId)],
             }).ToList();
             DataStore.Character.SetCharacterList(employees);

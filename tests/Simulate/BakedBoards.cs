@@ -18,7 +18,8 @@ public static class BakedBoards
     public static RunTables Tables => Home;
 
     /// <summary>Foes and effects, with which fights reckon. How our people look is nobody's business here.</summary>
-    public static BattleFigures Figures { get; } = new(Tables, name => Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}"));
+    public static BattleFigures Figures { get; } = new(Tables, name =>
+        Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}") ?? Files.Figure($"Battle/Summons/{name}"));
 
     static HomeTables ReadTables()
     {

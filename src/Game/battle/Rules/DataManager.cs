@@ -19,8 +19,13 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         foreach (int foe in BattleData.Ids.Distinct())
             resource.RegisterListBattleEnemy(Tables.EnemyMaster[foe].SkeletonName);
         foreach (var chara in CharaList.Values)
-            foreach (var effect in Tables.SkillMaster[chara.Master.SkillID].GetEffectNames(chara.SkillLv))
+        {
+            var skill = Tables.SkillMaster[chara.Master.SkillID];
+            foreach (var effect in skill.GetEffectNames(chara.SkillLv))
                 Register(resource, effect);
+            if (skill is MasterSkillDataSummon summon)
+                resource.RegisterListBattleSummons(summon.GetLvData(chara.SkillLv).FigureName);
+        }
         resource.RegisterListBackGroundSky(SugorokuWorldMaster.BattleSky);
         resource.RegisterListBackGround(SugorokuWorldMaster.BattleBG);
         resource.RegisterListBackGroundFL(SugorokuWorldMaster.BattleFL);
@@ -44,7 +49,7 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         return CharaList.Values.Any(chara => chara.ProfileMaster.AnimeName == name) ? resource.GetWorldPerson(name)
             : CompanionList.Values.Any(companion => companion.Master.AnimeName == name) ? resource.GetWorldCompanion(name)
             : name.StartsWith("BattleEnemy") ? resource.GetBattleEnemy(name)
-            : resource.GetBattleSkillSkeleton(name);
+            : resource.GetBattleSkillSkeleton(name) ?? resource.GetBattleSummons(name);
     }
 
     /// <summary>Nobody talks into the first lessons.</summary>

@@ -47,6 +47,7 @@ public sealed class Fight
         Enemy = new(this, figures, waves ?? WaveData.Ordinary);
         Effects = new(this, figures);
         Buff = new(Clock);
+        Guests = new(this, figures);
         Skill = new(this);
         Comment = data.DrawComment(luck);
     }
@@ -69,6 +70,9 @@ public sealed class Fight
 
     /// <summary>What changes units for a while.</summary>
     public BuffManager Buff { get; }
+
+    /// <summary>Whom skills call.</summary>
+    public Guests Guests { get; }
 
     public TargetManager Target { get; }
     public CameraManager Camera { get; }

@@ -32,6 +32,12 @@ public interface IBattlePresenter
 
     void Sounded(SeDefine sound) { }
 
+    /// <summary>A sound that goes on until it is silenced, or the fight is left.</summary>
+    void Hums(SeDefine sound) { }
+
+    /// <summary>Stops a sound, whether it would have ended by itself or not.</summary>
+    void Silenced(SeDefine sound) { }
+
     /// <summary>A foe has fallen and paid.</summary>
     /// <param name="treasure">The item that it dropped; null for none.</param>
     void Paid(EnemyUnit foe, long gold, int? treasure) { }

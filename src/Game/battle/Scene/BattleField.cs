@@ -24,6 +24,7 @@ public sealed class BattleField : Node, IBattlePresenter
     readonly SmallThings _things;
     readonly Dictionary<UnitBase, UnitView> _views = [];
     readonly Dictionary<SkillEffect, EffectView> _effects = [];
+    readonly HashSet<SeDefine> _humming = [];
     Fight? _fight;
 
     public BattleField(Landscape landscape)
@@ -128,4 +129,22 @@ public sealed class BattleField : Node, IBattlePresenter
     public void Dusty(UnitBase unit, int look) => _things.Dust(ViewOf(unit), look);
 
     public void Sounded(SeDefine sound) => Director.I.Sound.PlaySe(sound);
+
+    public void Hums(SeDefine sound)
+    {
+        Director.I.Sound.PlaySe(sound, isLoop: true);
+        _humming.Add(sound);
+    }
+
+    public void Silenced(SeDefine sound)
+    {
+        Director.I.Sound.StopSe(sound);
+        _humming.Remove(sound);
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var sound in _humming)
+            Director.I.Sound.StopSe(sound);
+    }
 }

@@ -15,10 +15,16 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     /// <summary>Effects are drawn for people who are so high.</summary>
     const float PictureUnits = 60;
 
+    /// <summary>Of one that is as long as it is high.</summary>
+    const float TextureLength = 2;
+
     readonly SkillSpriteAnimationClips? _clips = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.SpriteAnimation
         ? DataStore.Resource.GetBattleSkillSpriteAnimationClip(effect.Name) : null;
     readonly Picture? _sprite = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.Sprite
         ? DataStore.Resource.GetBattleSkillSprite(effect.Name) : null;
+
+    readonly ITexture? _texture = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.Texture
+        ? DataStore.Resource.GetBattleSkillTexture(effect.Name) : null;
 
     public void Place()
     {
@@ -35,6 +41,11 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
             figure.Skeleton.Draw(painter.List, place, Rgba.White);
             return;
         }
+        if (_texture is not null)
+        {
+            DrawBand(painter, place, _texture);
+            return;
+        }
         var picture = _sprite;
         if (_clips?.Clips[(int)effect.State].Sprites is { Length: > 0 } clip)
             picture = clip[Math.Min((int)(effect.Time / SpriteAnimation.FrameRate), clip.Length - 1)];
@@ -42,5 +53,23 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
             return;
         var size = picture.Size / PictureUnits;
         picture.Draw(painter.List, Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(-size.X / 2, size.Y / 2) * place, size, Rgba.White);
+    }
+
+    /// <summary>The texture runs along the band, again and again.</summary>
+    void DrawBand(Painter painter, in Matrix3x2 place, ITexture texture)
+    {
+        var (length, width, colour, speed) = effect.Band;
+        float tile = TextureLength * texture.Width / texture.Height;
+        // What of the texture has already gone by where the band begins.
+        float gone = tile - speed * effect.Time % 1 * tile;
+        for (float x = 0; x < length;)
+        {
+            float part = Math.Min(tile - gone, length - x);
+            int from = (int)(gone / tile * texture.Width), texels = Math.Max((int)(part / tile * texture.Width), 1);
+            painter.List.Quad(new(texture, from, 0, texels, texture.Height), Matrix3x2.CreateTranslation(x, -width / 2) * place, new(part, width),
+                colour);
+            x += Math.Max(part, 0.01f);
+            gone = 0;
+        }
     }
 }

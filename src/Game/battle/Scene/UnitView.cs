@@ -19,11 +19,15 @@ sealed class UnitView : Node
     // The colours of small bars.
     static readonly Rgba Green = new(50, 255, 64, 255), Yellow = new(255, 192, 0, 255), Red = new(250, 0, 6, 255);
 
+    /// <summary>Doubles are seen to be none of the staff.</summary>
+    static readonly Rgba Double = new(56, 255, 255, 255);
+
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, Squash = 0.22f, BarHeight = 0.07f, BarRim = 0.035f, BarAbove = 0.16f, LeastBar = 0.4f;
 
     readonly BattleField _field;
     readonly Picture? _sprite;
     readonly float _lane, _barWidth;
+    readonly Rgba _tint;
     double _struck = double.MinValue;
 
     /// <param name="order">Within its lane.</param>
@@ -32,6 +36,7 @@ sealed class UnitView : Node
     {
         (_field, Unit, _sprite, _barWidth) = (field, unit, sprite, barWidth);
         _lane = -Lanes[lane] / BattleField.Grownup;
+        _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
         SortOrder = lane * LaneOrders + order;
     }
 
@@ -70,7 +75,7 @@ sealed class UnitView : Node
         place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
         var fx = since < FlashSeconds ? new Rgba(0, 150, 0, 0) : default;
         if (Unit.Figure is { } figure)
-            figure.Skeleton.Draw(painter.List, place, Rgba.White, fx);
+            figure.Skeleton.Draw(painter.List, place, _tint, fx);
         else
             DrawHopping(painter, place, fx);
         if (_barWidth > 0 && Unit.Flight is null)
@@ -88,7 +93,7 @@ sealed class UnitView : Node
             ? Matrix3x2.CreateRotation(MathF.Sin(step) * 0.12f) * Matrix3x2.CreateTranslation(0, MathF.Abs(MathF.Sin(step)) * 0.2f)
             : Matrix3x2.CreateRotation(Unit.Has(UnitState.HitBack) ? 0.5f * Unit.Direction : 0);
         var from = Matrix3x2.CreateScale(Unit.Direction, -1) * Matrix3x2.CreateTranslation(-Unit.Direction * size.X / 2, size.Y) * hop * place;
-        _sprite.Draw(painter.List, from, size, Rgba.White, fx);
+        _sprite.Draw(painter.List, from, size, _tint, fx);
     }
 
     /// <summary>The way that he has flown, paler and thinner the longer ago.</summary>

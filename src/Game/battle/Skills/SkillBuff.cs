@@ -25,6 +25,7 @@ public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : S
             // Several skills can show the same around one unit: once is enough, and the last one takes it away.
             var effect = Fight.Effects.Shown.FirstOrDefault(shown => shown.Follows == unit && shown.Name == Level.EffectName && shown.Users > 0)
                 ?? Fight.Effects.TakeFor(unit, Level.EffectName);
+            effect.Position = new(0, unit.HeightScale);
             effect.Appear();
             if (Fight.Buff.Add(unit, data.Id, Level.DurationTime, ValuesFor(unit.Param, sign), () => LetGo(effect)))
                 effect.Users++;

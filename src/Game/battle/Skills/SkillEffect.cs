@@ -1,5 +1,6 @@
 using System.Numerics;
 using Q8206.Definition;
+using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.World.Battle;
@@ -57,6 +58,9 @@ public sealed class SkillEffect
 
     /// <summary>It stays with a unit, at this place seen from it, and goes when that falls.</summary>
     public UnitBase? Follows { get; set; }
+
+    /// <summary>How one that is made of a texture is drawn: as a band from its place on.</summary>
+    public Band Band { get; set; }
 
     /// <summary>How many skills show it, where they share one.</summary>
     internal int Users { get; set; }
@@ -135,6 +139,9 @@ public sealed class SkillEffect
             Area.IsOn = isOn;
     }
 }
+
+/// <param name="Speed">Lengths of the texture that run along it each second.</param>
+public readonly record struct Band(float Length, float Width, Rgba Colour, float Speed);
 
 /// <summary>What effects of one name share.</summary>
 /// <param name="Skeleton">Null for one that is made of pictures.</param>

@@ -34,6 +34,7 @@ public sealed class SkillManager
         MasterSkillDataMissile missile => new SkillMissile(missile, owner),
         // They strike where they are.
         MasterSkillDataDamageZone zone => new SkillDamageZone(zone, owner),
+        MasterSkillDataLaser laser => new SkillLaser(laser, owner),
         MasterSkillDataPillar pillar => new SkillPillar(pillar, owner),
         MasterSkillDataThunder thunder => new SkillThunder(thunder, owner),
         MasterSkillDataVoice voice => new SkillVoice(voice, owner),
@@ -42,8 +43,10 @@ public sealed class SkillManager
         MasterSkillDataSuperDash dash => new SkillSuperDash(dash, owner),
         // They help our side.
         MasterSkillDataBuff buff => new SkillBuff(buff, owner),
+        MasterSkillDataClone clone => new SkillClone(clone, owner),
         MasterSkillDataCD_Reduction reduction => new SkillCD_Reduction(reduction, owner),
         MasterSkillDataRecovery recovery => new SkillRecovery(recovery, owner),
+        MasterSkillDataSummon summon => new SkillSummon(summon, owner),
         _ => new SkillToCome(data, owner),
     };
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Q8206.World.Data;
 using Stage;
+using Stage.Skeletons;
 
 namespace Q8206.World.Battle;
 
@@ -19,6 +20,9 @@ public abstract class CharacterBase : UnitBase
         HeightScale = size.Y / BaseHeight;
         _runOn = () => Figure?.Loop("Run");
     }
+
+    /// <summary>A double of somebody, who is only visiting.</summary>
+    public bool IsDouble { get; init; }
 
     /// <summary>After a victory everybody stays where he is and cheers.</summary>
     protected override void SetMove()
@@ -114,6 +118,19 @@ public sealed class WorkerUnit(Fight fight, WorkerData data, CharacterUnit chara
     {
         base.DoDie();
         Fight.Skill.Replace(this);
+    }
+}
+
+/// <summary>Somebody whom a skill has called, and who is none of the others.</summary>
+public sealed class SummonsUnit(Fight fight, ParameterBase param, UnitFigure? figure) : CharacterBase(fight, param, SizeOf(figure))
+{
+    static Vector2 SizeOf(UnitFigure? figure)
+    {
+        if (figure?.Skeleton.FindSlot("Collision") is not { Attachment: BoxAttachment box } slot)
+            return new(0.5f, BaseHeight);
+        var body = new Shape().SetOutline(box.Corners);
+        body.Place(slot.Bone.Matrix);
+        return new(body.Max.X - body.Min.X, body.Max.Y);
     }
 }
 

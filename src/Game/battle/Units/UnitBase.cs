@@ -22,7 +22,7 @@ public abstract partial class UnitBase(Fight fight, ParameterBase param)
     float _speed = NormalSpeed;
 
     public Fight Fight => fight;
-    public ParameterBase Param { get; protected set; } = param;
+    public ParameterBase Param { get; internal set; } = param;
     protected SingleRandom Random => fight.Random;
 
     /// <summary>Null for those whose look the rules need not know.</summary>

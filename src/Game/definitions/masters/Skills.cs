@@ -208,6 +208,7 @@ public sealed record MasterSkillLevelDataSummon : MasterSkillLevelData
 {
     [Key("a")] public float DurationTime { get; init; }
     [Key("e")] public string AssetFullPath { get; init; } = "";
+    internal string FigureName => Path.GetFileName(Path.GetDirectoryName(AssetFullPath)!);
     [Key("e1")] public string EffectName { get; init; } = "";
     [Key("f")] public int Count { get; init; }
     [Key("g")] public float InheritedHpRate { get; init; }

@@ -48,6 +48,7 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly Pictures _cooperationBanner = new(loader, "CooperationBanner/{0}.png");
 
     [Operations] private readonly Skeletons _battleSkillSkeleton = new(loader, "Battle/SkillSkeleton/{0}/{0}_SkeletonData.asset");
+    [Operations] private readonly Skeletons _battleSummons = new(loader, "Battle/Summons/{0}/{0}_SkeletonData.asset");
     [Operations] private readonly Pictures _battleSkillSprite = new(loader, "Battle/SkillSprite/{0}.png");
     [Operations] private readonly AssetFamily<ITexture> _battleSkillTexture = new(loader, "Battle/SkillTexture/{0}.png");
     [Operations] private readonly AssetFamily<SkillSpriteAnimationClips> _battleSkillSpriteAnimationClip =

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// The owner stands still, charges, and lets a beam shine from his head wherever he looks. It hurts whom it reaches several times a second.
+/// </summary>
+public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
+{
+    const float FadeSeconds = 0.3f;
+
+    /// <summary>How deep a beam that ends at a foe goes into it.</summary>
+    const float Depth = 0.2f;
+
+    readonly MasterSkillDataLaser _data;
+    readonly Ticks _ticks;
+    readonly List<EnemyUnit> _reached = [];
+    SkillEffect? _head, _trail, _light, _noise;
+    BattleClock.Sequence? _shining;
+
+    public SkillLaser(MasterSkillDataLaser data, CharacterUnit owner) : base(data, owner)
+    {
+        (_data, _ticks) = (data, new(Level.DurationTime));
+        owner.OnUnitDie += _ => Break();
+    }
+
+    Vector2 Head => Owner.HeadPos - Owner.Position;
+
+    /// <summary>Used again, a beam that still shines begins anew, without another charge.</summary>
+    protected override void Execute()
+    {
+        if (_shining is not null)
+        {
+            Shine();
+            return;
+        }
+        Fight.Presenter.Sounded(SeDefine.ChargeBeam);
+        if (_head is not null)
+            return;
+        Owner.AddState(UnitState.Skill);
+        _head = Take(_data.HeadEffectName);
+        _head.Play(SkillEffectState.Start, onComplete: Launch);
+    }
+
+    SkillEffect Take(string name)
+    {
+        var effect = Fight.Effects.Take(name);
+        (effect.Follows, effect.Position, effect.Scale) = (Owner, Head, new(Owner.Direction, 1));
+        // Whoever stands in the light is seen in it.
+        effect.IsBehind = true;
+        return effect;
+    }
+
+    void Launch()
+    {
+        Fight.Presenter.Silenced(SeDefine.ChargeBeam);
+        Fight.Presenter.Hums(SeDefine.LaunchBeam);
+        _head!.Play(SkillEffectState.Idle, isLoop: true);
+        (_light, _noise, _trail) = (Take(_data.LaserTextureName), Take(_data.NoiseTextureName), Take(_data.TrailEffectName));
+        _trail.Appear();
+        Shine();
+    }
+
+    void Shine()
+    {
+        _shining?.Stop();
+        _shining = Fight.Clock.Run(Steps());
+
+        IEnumerator<float> Steps()
+        {
+            for (int i = 0; _ticks.Interval * i < Level.DurationTime; i++)
+            {
+                Hit();
+                yield return _ticks.Interval;
+            }
+            End();
+        }
+    }
+
+    void Hit()
+    {
+        float length = FindReached();
+        foreach (var foe in _reached)
+            Hit(foe);
+        foreach (var effect in (ReadOnlySpan<SkillEffect?>)[_head, _trail, _light, _noise])
+            (effect!.Position, effect.Scale) = (Head, new(Owner.Direction, 1));
+        _trail!.Position += new Vector2(length * Owner.Direction, 0);
+        _light!.Band = new(length, _data.Width, _data.LaserTextureColor, 0);
+        _noise!.Band = new(length, _data.Width, _data.NoiseTextureColor, _data.NoiseSpeed);
+    }
+
+    /// <summary>Answers how far the beam comes.</summary>
+    float FindReached()
+    {
+        _reached.Clear();
+        var (from, dir) = (Owner.HeadPos, Owner.Direction);
+        EnemyUnit? nearest = null;
+        foreach (var foe in Fight.Enemy.EnemyUnitList)
+        {
+            var (min, max) = (foe.Body.Min, foe.Body.Max);
+            // What lies behind the beam's beginning, or beyond its end, is left out.
+            bool isBeside = dir > 0 ? max.X < from.X || min.X > from.X + Level.Length : min.X > from.X || max.X < from.X - Level.Length;
+            if (isBeside || max.Y < from.Y - _data.Width / 2 || min.Y > from.Y + _data.Width / 2)
+                continue;
+            if (!_data.IsHitFirstOne)
+                _reached.Add(foe);
+            else if (Away(foe) <= Math.Min(nearest is null ? Level.Length : Away(nearest), Level.Length))
+                nearest = foe;
+        }
+        if (nearest is null)
+            return Level.Length;
+        _reached.Add(nearest);
+        return Math.Max(Math.Abs(EdgeOf(nearest, out _).X - from.X) - Depth, 0);
+
+        float Away(EnemyUnit foe) => Math.Abs(foe.Position.X - from.X);
+    }
+
+    /// <summary>The side of a foe that the light falls on.</summary>
+    Vector2 EdgeOf(EnemyUnit foe, out Vector2 way)
+    {
+        var (middle, size, from) = (foe.Body.Middle, foe.Body.Max - foe.Body.Min, Owner.HeadPos);
+        float distance = Vector2.Distance(middle, from);
+        way = distance > 0.00001f ? (from - middle) / distance : default;
+        return new(middle.X + way.X * Math.Min(distance, (size.X + size.Y) / 4), from.Y);
+    }
+
+    void Hit(EnemyUnit foe)
+    {
+        if (!foe.IsAlive)
+            return;
+        Hurt(foe, Level, _ticks.Share);
+        var spark = Fight.Effects.Take(_data.HitEffectName);
+        spark.Position = EdgeOf(foe, out var way);
+        spark.Rotation = Fight.Random.Range(0f, 360f);
+        spark.Scale = new(Fight.Random.Range(0.8f, 1.2f), Fight.Random.Range(0.8f, 1.2f));
+        spark.Finish();
+        if (Level.KnockbackX != 0 || Level.KnockbackY != 0)
+            foe.SetHitBack(way.X > 0 ? -1 : 1, Level.KnockbackX, Level.KnockbackY);
+    }
+
+    /// <summary>The light goes out slowly; by then the owner runs again.</summary>
+    void End()
+    {
+        Fight.Presenter.Silenced(SeDefine.LaunchBeam);
+        Owner.RemoveState(UnitState.Skill);
+        _head!.Finish();
+        _trail!.Finish();
+        foreach (var light in (ReadOnlySpan<SkillEffect?>)[_light, _noise])
+            Fight.Clock.Run(Fade(light!));
+        Forget();
+    }
+
+    IEnumerator<float> Fade(SkillEffect light)
+    {
+        for (float width = light.Band.Width, left = width; left > 0 && light.Follows == Owner; left -= width * Fight.Clock.Delta / FadeSeconds)
+        {
+            light.Band = light.Band with { Width = left };
+            yield return 0;
+        }
+        if (light.Follows == Owner)
+            Fight.Effects.Release(light);
+    }
+
+    /// <summary>The owner has fallen. What followed him goes with him.</summary>
+    void Break()
+    {
+        if (_head is null)
+            return;
+        Fight.Presenter.Silenced(_shining is null ? SeDefine.ChargeBeam : SeDefine.LaunchBeam);
+        _shining?.Stop();
+        Forget();
+    }
+
+    void Forget() => (_head, _trail, _light, _noise, _shining) = (null, null, null, null, null);
+}

@@ -1,0 +1,23 @@
+using Q8206.World.Battle;
+
+namespace Gallery;
+
+/// <summary>The skill of the first of the team, whenever it could be ready: --team 14,1,3 --skill-level 5 --pictures 10 --frames 12.</summary>
+sealed class Skills : Fights
+{
+    protected override string Foes => "1,4,5,1,4,5";
+    protected override int FoeLevel => 25;
+    protected override float Start => 2.6f;
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        if (picture > 0)
+            return;
+        var fight = Find<BattleManager>()!.Fight!;
+        // Our people live to see it.
+        foreach (var unit in fight.Chara.AllAliveList)
+            unit.Param.Invincible++;
+        fight.Skill.SkillList[0].DoExecute();
+    }
+}
