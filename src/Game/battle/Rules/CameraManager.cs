@@ -16,6 +16,10 @@ public sealed class CameraManager(Fight fight)
     /// <summary>Half the height of the view, in grown-ups.</summary>
     public float Size { get; private set; } = ZoomMin + EnterZoom * EnterSeconds;
 
+    // Where the view ends to both sides, and above the ground. Larger screens show more, but fights are the same on all of them.
+    public float HalfWidth => Size * 640 / 1136;
+    public float Top => Size * 1440 / 1136;
+
     /// <summary>While two fingers lie on the field the view stays where it is.</summary>
     public bool IsHeld { get; set; }
 

@@ -30,6 +30,9 @@ public interface IBattlePresenter
     /// <summary>Somebody has used his skill.</summary>
     void Used(SkillBase skill) { }
 
+    /// <summary>Foes stand still for so many seconds.</summary>
+    void TimeStopped(float seconds) { }
+
     void Sounded(SeDefine sound) { }
 
     /// <summary>A sound that goes on until it is silenced, or the fight is left.</summary>

@@ -19,6 +19,7 @@ public sealed class BattleField : Node, IBattlePresenter
 
     const float CharaBar = 0.6f, WorkerBar = 0.39f;
 
+    readonly PostProcessingManager _look;
     readonly Landscape _landscape;
     readonly Stage.World _world;
     readonly SmallThings _things;
@@ -30,9 +31,10 @@ public sealed class BattleField : Node, IBattlePresenter
     public BattleField(Landscape landscape)
     {
         Fill();
-        (_landscape = Add(landscape)).Fill();
-        (_world = Add(new Stage.World())).Fill();
-        (_things = Add(new SmallThings(this))).Fill();
+        (_look = Add(new PostProcessingManager())).Fill();
+        (_landscape = _look.Add(landscape)).Fill();
+        (_world = _look.Add(new Stage.World())).Fill();
+        (_things = _look.Add(new SmallThings(this))).Fill();
     }
 
     /// <summary>Below whoever is in the air.</summary>
@@ -125,6 +127,8 @@ public sealed class BattleField : Node, IBattlePresenter
     public void Paid(EnemyUnit foe, long gold, int? treasure) => FoePaid?.Invoke(foe, gold, treasure);
 
     public void Healed(UnitBase unit, int amount) => _things.Number(amount, ViewOf(unit), SmallThings.Healed, 1);
+
+    public void TimeStopped(float seconds) => _look.SetSkillTimeStopEffect(seconds);
 
     public void Dusty(UnitBase unit, int look) => _things.Dust(ViewOf(unit), look);
 

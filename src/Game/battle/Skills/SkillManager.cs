@@ -31,7 +31,12 @@ public sealed class SkillManager
     static SkillBase Create(MasterSkillData data, CharacterUnit owner) => data switch
     {
         // They fly, fall or roll.
+        MasterSkillDataMeteor meteor => new SkillMeteor(meteor, owner),
         MasterSkillDataMissile missile => new SkillMissile(missile, owner),
+        MasterSkillDataMother mother => new SkillMother(mother, owner),
+        MasterSkillDataPinball pinball => new SkillPinball(pinball, owner),
+        MasterSkillDataRotatingBall ball => new SkillRotatingBall(ball, owner),
+        MasterSkillDataShuriken shuriken => new SkillShuriken(shuriken, owner),
         // They strike where they are.
         MasterSkillDataDamageZone zone => new SkillDamageZone(zone, owner),
         MasterSkillDataLaser laser => new SkillLaser(laser, owner),
@@ -42,6 +47,7 @@ public sealed class SkillManager
         MasterSkillDataPunch punch => new SkillPunch(punch, owner),
         MasterSkillDataSuperDash dash => new SkillSuperDash(dash, owner),
         // They help our side.
+        MasterSkillDataTimeStop stop => new SkillTimeStop(stop, owner),
         MasterSkillDataBuff buff => new SkillBuff(buff, owner),
         MasterSkillDataClone clone => new SkillClone(clone, owner),
         MasterSkillDataCD_Reduction reduction => new SkillCD_Reduction(reduction, owner),

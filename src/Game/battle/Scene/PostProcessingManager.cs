@@ -1,0 +1,25 @@
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Shows the whole field, but no buttons, in the colours of a time that stands still.</summary>
+public sealed class PostProcessingManager : Graded
+{
+    const float Turn = 60, Paler = -0.6f, WidestFringe = 2.6f;
+    const float FadeSeconds = 0.3f, FringeSeconds = 0.6f;
+
+    /// <summary>How much of the look there is.</summary>
+    float Strength
+    {
+        get;
+        set => (field, Hue, Saturation) = (value, Turn * value, Paler * value);
+    }
+
+    public void SetSkillTimeStopEffect(float seconds)
+    {
+        Tween.Kill(this);
+        Tween.Value(this, Strength, 1, FadeSeconds, value => Strength = value).Ease(Ease.OutCirc);
+        Tween.Value(this, WidestFringe, 0, FringeSeconds, value => Fringe = value).Ease(Ease.Linear);
+        Tween.Value(this, 1, 0, FadeSeconds, value => Strength = value).Ease(Ease.OutCirc).Delay(seconds);
+    }
+}

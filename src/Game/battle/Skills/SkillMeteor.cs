@@ -1,0 +1,49 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Things fall from above on the middle of the view, one after the other, and hit whomever they meet on the way.</summary>
+public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataMeteor>(data, owner)
+{
+    protected override void Execute() => Fight.Clock.Run(Fall());
+
+    IEnumerator<float> Fall()
+    {
+        for (int i = 0; i < Level.Count; i++)
+        {
+            if (data.Delay > 0)
+                yield return data.Delay;
+            Fight.Presenter.Sounded(SeDefine.FallingMeteors);
+            Drop();
+        }
+    }
+
+    /// <summary>None falls quite like another.</summary>
+    void Drop()
+    {
+        var to = new Vector2(Fight.Camera.X + Fight.Random.Range(-Level.Range, Level.Range), 0);
+        float angle = (data.Angle + Fight.Random.Range(-1f, 1f)) * Owner.Direction;
+        var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
+        var from = to + new Vector2(-sin, cos) * (data.Height + Fight.Random.Range(-1f, 1f));
+        var meteor = Fight.Effects.Take(Level.EffectName);
+        (meteor.Position, meteor.Rotation) = (from, angle);
+        meteor.SetOnTriggerEnter(foe =>
+        {
+            Fight.Presenter.Sounded(SeDefine.ExplodingMeteors);
+            Hit(foe, Level, meteor.Area.Shape.Middle);
+        });
+        float time = 0;
+        meteor.Fly(delta =>
+        {
+            time += delta;
+            meteor.Position = Vector2.Lerp(from, to, Math.Clamp(data.Curve.At(time / data.FallTime, 1), 0, 1));
+            if (time < data.FallTime)
+                return;
+            meteor.Rotation = 0;
+            meteor.Finish();
+        });
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>A door opens beside the owner, and a crowd runs out of it, straight ahead and over every foe.</summary>
+public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataMother>(data, owner)
+{
+    /// <summary>Seconds between two who come through the door.</summary>
+    const float Gap = 0.08f;
+
+    /// <summary>So near to the owner the door stands.</summary>
+    const float Beside = 2;
+
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.LockerSummoning);
+        Fight.Clock.Run(Open());
+    }
+
+    IEnumerator<float> Open()
+    {
+        if (data.Delay > 0)
+            yield return data.Delay;
+        int direction = Owner.Direction;
+        var door = Fight.Effects.Take(data.SpawnEffectName);
+        (door.Position, door.Scale) = (new(Owner.Position.X + Fight.Random.Range(-Beside, Beside), 0), new(direction, 1));
+        door.IsBehind = true;
+        door.Appear();
+        var at = door.Position;
+        if (data.SpawnEventTime > 0)
+            yield return data.SpawnEventTime;
+        Fight.Presenter.Sounded(SeDefine.RunningGiantCreature);
+        for (int i = 0; i < Level.Count; i++)
+        {
+            Run(at, direction);
+            yield return Gap;
+        }
+        door.Finish();
+    }
+
+    void Run(Vector2 from, int direction)
+    {
+        var runner = Fight.Effects.Take(Level.EffectName);
+        (runner.Position, runner.Scale) = (from, new(direction, 1));
+        runner.SetOnTriggerEnter(foe => Hit(foe, Level, runner.Area.Shape.Middle, push: data.Konckback));
+        float way = 0;
+        runner.Fly(delta =>
+        {
+            if (runner.State is not SkillEffectState.Idle)
+                return;
+            way += data.MoveSpeed * delta;
+            runner.Position = from + new Vector2(way * direction, 0);
+            if (way >= Level.Distance)
+                runner.Finish();
+        });
+    }
+}

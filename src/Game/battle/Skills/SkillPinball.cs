@@ -1,0 +1,56 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Something is passed around between the edges of the view and the ground, until nobody takes it any more. It hits whom it meets.</summary>
+public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataPinball>(data, owner)
+{
+    /// <summary>So far from an edge it turns back.</summary>
+    const float Rim = 0.5f;
+
+    protected override void Execute() => Fight.Clock.Run(Launch());
+
+    IEnumerator<float> Launch()
+    {
+        for (int i = 0; i < Level.Count; i++)
+        {
+            Fight.Presenter.Sounded(SeDefine.MissileExplosion);
+            if (data.Delay > 0)
+                yield return data.Delay;
+            Pass();
+        }
+    }
+
+    void Pass()
+    {
+        var ball = Take(Level.EffectName, Level);
+        ball.Position = Owner.HeadPos;
+        var way = Fight.Enemy.EnemyUnitList.Nearest(Owner.Position.X) is { } foe
+            ? Vector2.Normalize(foe.Position - ball.Position) : new(Owner.Direction, 0);
+        var (since, bounces) = (0f, 0);
+        ball.Fly(delta =>
+        {
+            var back = Bounce(ball.Position, way);
+            if (back != way)
+                (way, since, bounces) = (back, 0, bounces + 1);
+            since += delta;
+            // Each push makes it fast again, for a second.
+            ball.Position += way * ((2 - Ease.OutCirc.At(since)) * data.MoveSpeed * delta);
+            ball.Rotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+            if (bounces > Level.Times + 1)
+                ball.Finish();
+        });
+    }
+
+    /// <summary>From the sides it always comes back downwards.</summary>
+    Vector2 Bounce(Vector2 at, Vector2 way)
+    {
+        var view = Fight.Camera;
+        if (way.X < 0 && at.X <= view.X - view.HalfWidth + Rim || way.X > 0 && at.X >= view.X + view.HalfWidth - Rim)
+            return new(-way.X, -Math.Abs(way.Y));
+        return way.Y < 0 && at.Y <= Rim || way.Y > 0 && at.Y >= view.Top - Rim ? way with { Y = -way.Y } : way;
+    }
+}

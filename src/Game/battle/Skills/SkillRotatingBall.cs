@@ -1,0 +1,48 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>A ring opens around the owner, circles him for a while, and closes again. Whoever touches it is hit. It ends when he falls.</summary>
+public sealed class SkillRotatingBall(MasterSkillDataRotatingBall data, CharacterUnit owner)
+    : SkillBase<MasterSkillLevelDataRotatingBall>(data, owner)
+{
+    /// <summary>The ring is seen from the side: how high it is for its breadth.</summary>
+    const float Flatness = 0.25f;
+
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.FireballAppearing);
+        for (int i = 0; i < Level.Count; i++)
+            Circle((Owner.Direction > 0 ? 0 : MathF.PI) + MathF.Tau * i / Level.Count);
+    }
+
+    void Circle(float angle)
+    {
+        var ball = Fight.Effects.Take(Level.EffectName);
+        ball.Position = Owner.Body.Middle;
+        ball.SetOnTriggerEnter(foe =>
+        {
+            Fight.Presenter.Sounded(SeDefine.FireballHitting);
+            Hit(foe, Level, ball.Area.Shape.Middle);
+        });
+        float time = 0, end = Level.DurationTime + 2 * Level.ScalingTime;
+        ball.Fly(delta =>
+        {
+            time += delta;
+            if (time >= end || !Owner.IsAlive)
+            {
+                ball.Finish();
+                return;
+            }
+            angle += data.RotateSpeed * delta;
+            var (sin, cos) = MathF.SinCos(angle);
+            // It closes as it has opened.
+            float open = data.Curve.At(Math.Min(time, end - time) / Level.ScalingTime, 1);
+            ball.Position = Owner.Body.Middle + new Vector2(cos, sin * Flatness) * (Math.Clamp(open, 0, 1) * Level.Distance);
+            ball.IsBehind = sin > 0;
+        });
+    }
+}

@@ -1,0 +1,21 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.World.Battle;
+
+/// <summary>Foes wait, and nothing happens to us meanwhile.</summary>
+public sealed class SkillTimeStop(MasterSkillDataTimeStop data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataTimeStop>(data, owner)
+{
+    /// <summary>Time cannot stand still twice, whoever stops it.</summary>
+    static readonly object Stillness = new();
+
+    protected override void Execute()
+    {
+        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        foreach (var unit in Fight.Chara.AllAliveList)
+            Fight.Buff.Add(unit, Stillness, Level.DurationTime, new(Invincible: 1));
+        foreach (var foe in Fight.Enemy.EnemyUnitList)
+            Fight.Buff.Add(foe, Stillness, Level.DurationTime, new(TimeScale: -1));
+        Fight.Presenter.TimeStopped(Level.DurationTime);
+    }
+}
