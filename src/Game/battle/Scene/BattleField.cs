@@ -110,8 +110,9 @@ public sealed class BattleField : Node, IBattlePresenter
 
     public void Appeared(SkillEffect effect)
     {
-        if (!_effects.ContainsKey(effect))
-            _effects[effect] = _world.Add(new EffectView(this, effect));
+        if (!_effects.TryGetValue(effect, out var view))
+            _effects[effect] = view = _world.Add(new EffectView(this, effect));
+        view.ForgetTrail();
     }
 
     public void Struck(in Spark spark) => _things.Spark(spark, ViewOf(spark.Unit));

@@ -18,6 +18,8 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     /// <summary>Of one that is as long as it is high.</summary>
     const float TextureLength = 2;
 
+    const float TrailWidth = 0.09f;
+
     readonly SkillSpriteAnimationClips? _clips = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.SpriteAnimation
         ? DataStore.Resource.GetBattleSkillSpriteAnimationClip(effect.Name) : null;
     readonly Picture? _sprite = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.Sprite
@@ -26,8 +28,17 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     readonly ITexture? _texture = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.Texture
         ? DataStore.Resource.GetBattleSkillTexture(effect.Name) : null;
 
+    /// <summary>Where it has been in the last frames, round and round.</summary>
+    readonly Vector2[] _way = new Vector2[36];
+    int _flown;
+
+    /// <summary>Another one begins with the same effect.</summary>
+    public void ForgetTrail() => _flown = 0;
+
     public void Place()
     {
+        if (effect.LeavesTrail)
+            _way[_flown++ % _way.Length] = effect.Position;
         IsActive = effect.IsShown;
         SortOrder = effect.IsBehind ? -Before : Before;
         Position = effect.Place.Translation + (effect.Follows is { } unit ? field.ViewOf(unit).Position - unit.Position : default);
@@ -35,6 +46,8 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
 
     protected override void OnDraw(Painter painter)
     {
+        if (effect.LeavesTrail)
+            DrawTrail(painter);
         var place = effect.Place with { Translation = default } * Matrix3x2.CreateScale(1, -1) * painter.Box;
         if (effect.Figure is { } figure)
         {
@@ -53,6 +66,23 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
             return;
         var size = picture.Size / PictureUnits;
         picture.Draw(painter.List, Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(-size.X / 2, size.Y / 2) * place, size, Rgba.White);
+    }
+
+    /// <summary>White dashes, paler the longer ago. They lie where they were made.</summary>
+    void DrawTrail(Painter painter)
+    {
+        const int Dash = 4;
+        for (int ago = Math.Min(_flown, _way.Length) - 1; ago > 0; ago--)
+        {
+            int at = _flown - 1 - ago;
+            var (from, to) = (_way[at % _way.Length], _way[(at + 1) % _way.Length]);
+            if (at / Dash % 2 == 0 || from == to)
+                continue;
+            var way = to - from;
+            var place = Matrix3x2.CreateTranslation(0, -TrailWidth / 2) * Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X))
+                * Matrix3x2.CreateTranslation(from - effect.Position) * Matrix3x2.CreateScale(1, -1);
+            painter.Fill(place, new(way.Length(), TrailWidth), Rgba.Of(1, 1, 1, 0.9f * (_way.Length - ago) / _way.Length));
+        }
     }
 
     /// <summary>The texture runs along the band, again and again.</summary>

@@ -65,6 +65,9 @@ public sealed class SkillEffect
     /// <summary>How many skills show it, where they share one.</summary>
     internal int Users { get; set; }
 
+    /// <summary>It is seen where it has flown.</summary>
+    public bool LeavesTrail { get; set; }
+
     /// <summary>Behind everybody instead of before them.</summary>
     public bool IsBehind { get; set; }
 
@@ -109,7 +112,7 @@ public sealed class SkillEffect
     /// <summary>As it comes out of the cupboard.</summary>
     internal void Reset()
     {
-        (Position, Scale, Rotation, Follows, Users, IsBehind) = (default, Vector2.One, 0, null, 0, false);
+        (Position, Scale, Rotation, Follows, Users, IsBehind, LeavesTrail) = (default, Vector2.One, 0, null, 0, false, false);
         (_touched, _move, _onComplete, _seconds, State, Area.IsOn) = (null, null, null, 0, default, false);
     }
 

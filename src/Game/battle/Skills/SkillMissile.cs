@@ -41,6 +41,7 @@ public sealed class SkillMissile(MasterSkillDataMissile data, CharacterUnit owne
         var missile = Fight.Effects.Take(Level.EffectName);
         missile.Position = Owner.HeadPos;
         missile.Scale = new(data.Scale);
+        missile.LeavesTrail = true;
         missile.Rotation = Owner.Direction < 0 ? 180 : 0;
         float aside = Fight.Random.Range(-Aside, Aside);
         missile.SetOnTriggerEnter(foe =>
