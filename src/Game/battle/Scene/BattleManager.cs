@@ -124,12 +124,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             : battle.Group is not EnemyGroup.Boss ? WonSeconds
             : _data.IsTutorial() || battle.IsExistClearedScenario ? StorySeconds : BossSeconds;
         // What is decided is stored before anybody looks at it: a game that is closed now keeps its victory.
-        TripResult? result = null;
-        DataStore.Together(() =>
-        {
-            result = _data.EndFight(isWon);
-            StoreAuto();
-        });
+        var result = _data.EndFight(isWon);
         SetTimeScale(1);
         _hud!.End();
         Sound(isWon, battle.Group is EnemyGroup.Boss);
@@ -164,14 +159,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>The player has called the team home out of the menu, behind which time still stands.</summary>
     void Leave()
     {
-        StoreAuto();
         _data.Settle(TripEnd.Left);
         Add(new ResultDialog(_data)).OpenDialog();
-    }
-
-    void StoreAuto()
-    {
-        if (!_data.IsTutorial())
-            DataStore.World.SetBattleAutoSkill(Fight!.Skill.IsAuto);
     }
 }

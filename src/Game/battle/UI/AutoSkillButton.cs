@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -16,7 +17,11 @@ public sealed class AutoSkillButton : CommonButton
         IsCover = false;
         _name = BackImage.Top.Write("", new SKRect(8, 5, 122, 39), Lettering.Word);
         _state = BackImage.Top.Write("", new SKRect(8, 34, 122, 64), Lettering.Word with { Size = 22 });
-        SetClick(() => Show(skills.IsAuto = !skills.IsAuto));
+        SetClick(() =>
+        {
+            Show(skills.IsAuto = !skills.IsAuto);
+            DataStore.World.SetBattleAutoSkill(skills.IsAuto);
+        });
         Show(skills.IsAuto);
     }
 
