@@ -17,6 +17,7 @@ class Board : Page
     protected virtual string Stage => "1-1";
     protected virtual int Square => 6;
     protected virtual int[] Dice => [3, 0, 1];
+    protected virtual int[] Relics => [13, 17, 23, 31, 33, 35, 36, 45, 53];
     protected virtual (int Id, int Number)[] Items => [(61, 3), (62, 2), (77, 1), (74, 1), (80, 1), (79, 1), (76, 1)];
 
     public Board()
@@ -33,6 +34,7 @@ class Board : Page
             DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
             RunRecord.Begin(tables, stage[0], stage[1],
                 [.. team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
+            DataStore.HiddenTreasure.SetHiddenTreasureList(Relics.Select(relic => new UserHiddenTreasureData { Id = relic, IsEquip = 1 }));
             if ((Program.Number("square") ?? Square) is > 0 and var square)
             {
                 DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
@@ -103,6 +105,35 @@ sealed class BoardItem : Board
             Tap(node => node is InventoryItem);
         if (picture == 1)
             Tap(node => node.Name == "Use");
+    }
+}
+
+/// <summary>A full bag: flags, many people, and the windows behind them. --window Status|Bag|Buff2, --then Member1.</summary>
+sealed class BoardFull : Board
+{
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        var data = Find<BoardPresenter>()!.Data;
+        foreach (int companion in (ReadOnlySpan<int>)[1, 2, 3])
+            data.AddCompanion(companion);
+        data.AddBuff([
+            new() { Id = 2, ValueF = 0.08f, Remaining = 3, IconName = data.IconOf(SquareKind.BuffAttack) },
+            new() { Id = 2, ValueF = 0.07f, Remaining = 1, IconName = data.Tables.ItemMaster[84].Icon },
+            new() { Id = 2, ValueF = 0.05f, IsInfinity = 1, IconName = data.IconOf(HiddenTreasureEvent.InitialItem_HealRank1) },
+            new() { Id = 7, ValueF = 0.125f, IsInfinity = 1 }, new() { Id = 10, Remaining = 3 }, new() { Id = 8, ValueF = 100, Remaining = 2 },
+        ]);
+        foreach (var (i, item) in data.Tables.ItemMaster.Values.Where(item => item.TreasureType is TreasureType.Junk or TreasureType.Goods
+            || data.Tables.HiddenTreasureMaster.Values.Any(relic => relic.ItemId == item.Id && relic.WorldId == data.WorldId)).Take(14).Index())
+            data.AddTreasure(item.Id, 1 + i % 3 * 4);
+        Settle(60);
+        foreach (string option in (ReadOnlySpan<string>)["window", "then"])
+        {
+            if (Program.Option(option) is not { } name)
+                continue;
+            Tap(node => node.Name == name);
+            Settle(60);
+        }
     }
 }
 

@@ -54,6 +54,10 @@ public abstract partial class DataBase
         Queue(SaveKind.Gold);
     }
 
+    /// <summary>Whether this is a relic that the company does not own yet.</summary>
+    public bool IsNewRelic(MasterItemData item) =>
+        Tables.HiddenTreasureMaster.Values.Any(relic => relic.ItemId == item.Id && !State.OwnedTreasures.Contains(relic.Id));
+
     public void DecreaseContinueCount()
     {
         State.ContinueCount = Math.Max(ContinueCount - 1, 0);

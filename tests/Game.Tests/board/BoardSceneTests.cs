@@ -231,6 +231,63 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
             ? node : node.Children.Reverse().Select(Front).FirstOrDefault(found => found != null);
     }
 
+    void Escape() => Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+
+    /// <summary>Eight people: five can be seen, and the arrows stop wherever somebody begins.</summary>
+    [Fact]
+    public void The_windows_of_the_bag_open_in_the_players_turn_and_close_by_escape()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        var data = Engine.Canvas.Find<BoardPresenter>()!.Data;
+        for (int i = 0; i < 7; i++)
+            data.AddCompanion(data.Tables.CompanionMaster.Keys.First());
+        data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = 0.125f, IsInfinity = 1 }]);
+        Step(60);
+        foreach (var (button, window) in ((string, Type)[])[("Status", typeof(StatusWindow)), ("Bag", typeof(TreasureInventoryWindow))])
+        {
+            Tap(Named(button));
+            Step(40);
+            Assert.Contains(All<SugorokuDialogBase>(), open => open.GetType() == window);
+            if (button == "Status")
+                Assert.Equal([145, 290, 435, 435, 290], ((string[])["Down", "Down", "Down", "Down", "Up"]).Select(arrow =>
+                {
+                    Tap(Named(arrow));
+                    return All<MemberList>()[0].Place;
+                }));
+            Escape();
+            Step(40);
+            Assert.DoesNotContain(All<SugorokuDialogBase>(), open => open.GetType() == window);
+        }
+        Tap(Named("Buff2"));
+        Assert.Contains(All<Node>(), node => node.Name == "BuffDetails");
+        Escape();
+        Step(5);
+        Assert.DoesNotContain(All<Node>(), node => node.Name == "BuffDetails");
+        Assert.Empty(All<WorldMenuDialog>());
+    }
+
+    [Fact]
+    public void A_date_stamp_of_the_bag_takes_the_team_as_far_as_the_player_turns_it()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        var data = Engine.Canvas.Find<BoardPresenter>()!.Data;
+        data.GetItem(77);
+        Step(10);
+        Until(() => All<InventoryItem>().Length > 0);
+        Tap(Named("Item77"));
+        Until(() => All<ItemUseDialog>().Length > 0 && !Engine.Pointers.Cover.IsOn);
+        Tap(Named("Use"));
+        Until(() => All<ConfirmDialog>().Length > 0);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        Tap(Named("More"));
+        Step(20);
+        Tap(All<StampButton>().Single());
+        Until(() => data.RouteListIndex == 3);
+        Assert.Empty(data.ItemSave);
+    }
+
     [Fact]
     public void A_film_brings_a_better_die()
     {

@@ -21,7 +21,7 @@ public sealed class DropTreasures(Node bag) : Node
 
     public event Action? Arrived;
 
-    Vector2 Target => bag.Position + bag.Size / 2;
+    Vector2 Target => bag.WorldPosition + bag.Size / 2;
 
     public void Launch(Vector2 from, MasterItemData item) => _drops.Add(new(
         Add(new Image { Picture = Director.I.Resource.GetItem(item.Icon), Size = new(Side), Pivot = new(0.5f), Position = from }),

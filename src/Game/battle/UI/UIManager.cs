@@ -46,7 +46,7 @@ public sealed class UIManager : Node
         _bar.Gold.Set(data.Gold);
         _bar.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
         _bar.Menu.SetClick(OpenMenu);
-        _drops = Add(new DropTreasures(_bar.Bag));
+        _drops = Add(new DropTreasures(_bar.Bag.Picture));
         _drops.Arrived += () => _bar.Treasure.Add(1, TreasureTime);
         field.FoePaid += (foe, gold, treasure) =>
         {

@@ -2,6 +2,8 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Util;
+using Q8206.World.UI;
+using Q8206.Util;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
@@ -16,6 +18,8 @@ static class ItemScenes
         var tools = board.UI.Tools;
         var use = board.Dialog.Enter(new ItemUseDialog());
         var number = board.Dialog.Enter(new NumberSelectDialog());
+        OpenInTurn(tools.BtnStatus, new StatusWindow(board.Data));
+        OpenInTurn(board.UI.BtnTreasureInventory, new TreasureInventoryWindow(board.Data));
 
         board.Asks<ChooseTurn, TurnChoice>(async turn =>
         {
@@ -23,7 +27,7 @@ static class ItemScenes
             var choice = await CallbackAwait<TurnChoice>(answer =>
             {
                 board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)));
-                tools.OnTap = item => OpenItem(turn, item, answer).Forget();
+                tools.OnTap = item => OpenItem(item, answer).Forget();
                 tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer));
             });
             tools.OnTap = null;
@@ -50,10 +54,21 @@ static class ItemScenes
         });
         board.Shows<WayIsMarked>(way => board.UI.Guides.OpenSquareNumGuide_Specified(way.Squares));
 
-        async Task OpenItem(ChooseTurn turn, MasterItemData item, Action<TurnChoice> answer)
+        // Windows only look on, and only when nothing is going on.
+        void OpenInTurn(ButtonBase button, SugorokuDialogBase window)
+        {
+            board.Dialog.Enter(window);
+            button.SetClick(() =>
+            {
+                if (board.Data.Phase is PhaseStatus.Action)
+                    window.OpenDialog();
+            });
+        }
+
+        async Task OpenItem(MasterItemData item, Action<TurnChoice> answer)
         {
             board.Dialog.SetBackCover(true);
-            bool isUsed = await use.Ask(item, board.Data.ItemSave[item.Id].Quantity, turn.Items.Contains(item));
+            bool isUsed = await use.Ask(item, board.Data.ItemSave[item.Id].Quantity, board.Data.IsUseableItem(item));
             board.Dialog.SetBackCover(false);
             if (isUsed)
                 answer(new TurnChoice.Item(item));

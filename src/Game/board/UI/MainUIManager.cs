@@ -44,11 +44,13 @@ public sealed class MainUIManager : Node
         Tools = Add(new TurnTools(data));
         Hand = Add(new DiceHand());
         Hand.Marked += ShowWhereItLeads;
+        Add(new BuffBar(data));
         _upperArea = Add(new TripBar());
         _upperArea.Gold.Set(data.Gold);
         _upperArea.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
         _upperArea.Tension.Set(data.CharaList.Values.First().WorldSave.Experience);
         _upperArea.Menu.SetClick(OpenMenu);
+        _upperArea.Bag.IsEnable = !data.IsTutorial();
         Menu = new(data, () => Left?.Invoke());
         _coins = Add(new RewardCoins());
     }
@@ -61,6 +63,9 @@ public sealed class MainUIManager : Node
 
     /// <summary>The player has had enough of the trip, and has confirmed it.</summary>
     public event Action? Left;
+
+    /// <summary>Leads to what the team has found.</summary>
+    public BagButton BtnTreasureInventory => _upperArea.Bag;
 
     public SquareNumGuides Guides { get; }
 

@@ -59,25 +59,47 @@ public sealed class TripBar : Node
         var gold = Add(new Pill("gold", "") { Bounds = new(12, 12, 196, 58) });
         GoldIcon = gold;
         Gold = new(gold.Label, static value => $"{Math.Clamp(value, -MaxGold, MaxGold):N0}");
-        Add(new Drawn(static (sketch, box) => sketch.Piece(box, 18, 2, Palette.Card, shade: 0)) { Bounds = new(226, 14, 306, 56) });
-        Treasure = new(this.Write("", new SKRect(252, 14, 294, 56), Lettering.Number with { Size = 26, Align = Align.Right }),
-            static value => $"{value:N0}");
-        Bag = this.Icon("bag", 200, 0, 64);
+        Bag = Add(new BagButton { Name = "Bag", Bounds = new(200, 0, 308, 66) });
+        Treasure = new(Bag.Count, static value => $"{value:N0}");
         Tension = Add(new TensionGauge { Position = new(330, 0) });
         Menu = Add(new IconButton("pause") { Name = "MenuButton", Size = new(68), Anchor = new(1, 0), Position = new(-40, 38) });
         Menu.SetColor(Palette.Green);
     }
 
     public Counter Gold { get; }
+
+    /// <summary>Shows what has been found.</summary>
+    public BagButton Bag { get; }
     public Counter Treasure { get; }
     public TensionGauge Tension { get; }
     public CommonButton Menu { get; }
 
-    /// <summary>Where treasures fly to.</summary>
-    public Node Bag { get; }
-
     /// <summary>Where gold flies to.</summary>
     public Node GoldIcon { get; }
+}
+
+/// <summary>The bag with what the team has found, and how much that is. Whoever can show it enables the button.</summary>
+public sealed class BagButton : PressButton
+{
+    public BagButton()
+    {
+        Add(new Drawn(static (sketch, box) => sketch.Piece(box, 18, 2, Palette.Card, shade: 0)) { Bounds = new(26, 14, 106, 56) });
+        Count = this.Write("", new SKRect(52, 14, 94, 56), Lettering.Number with { Size = 26, Align = Align.Right });
+        Picture = this.Icon("bag", 0, 0, 64);
+        IsSe = IsEnable = false;
+    }
+
+    public Label Count { get; }
+
+    /// <summary>Where treasures fly to.</summary>
+    public Node Picture { get; }
+
+    protected override float Sunk { get; set
+        {
+            field = value;
+            Picture.Y = value * 4;
+        }
+    }
 }
 
 /// <summary>The team's drive: a pencil that is coloured in, and its level. At the tip the next level begins.</summary>

@@ -27,6 +27,10 @@ public sealed class TurnTools : Node
         (Anchors, Position, Size) = ((Vector2.UnitY, Vector2.One), new(0, Down), new(0, 90));
         _view = Add(new ScrollView { IsHorizontal = true, IsVertical = false, Anchors = (Vector2.Zero, Vector2.UnitX) });
         (_view.Position, _view.Size) = (new(Left, -12), new(-Left - Reshuffle - 16, 102));
+        BtnStatus = Add(new IconButton("team", ScriptLocalization.Sugoroku.Main_Status)
+        {
+            Name = "Status", Size = new(88, 86), Anchor = default, Position = new(53, 42),
+        });
         BtnDiceShuffle = Add(new IconButton("dice", ScriptLocalization.Sugoroku.DiceShuffleFunc_ButtonName)
         {
             Name = "DiceShuffle", Size = new(Reshuffle, 86), Anchor = new(1, 0), Position = new(-Reshuffle / 2 - 6, 42),
@@ -37,6 +41,7 @@ public sealed class TurnTools : Node
     /// <summary>Hears what was tapped in the bag.</summary>
     public Action<MasterItemData>? OnTap { get; set; }
 
+    public CommonButton BtnStatus { get; }
     public CommonButton BtnDiceShuffle { get; }
 
     /// <summary>Shows it while the player has the choice.</summary>

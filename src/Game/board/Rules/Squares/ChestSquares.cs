@@ -45,10 +45,7 @@ static class ChestSquares
         }
         at.Data.AddTreasure(find.Id, 1);
         await at.Show(new ChestOpens(find.TreasureType is TreasureType.HiddenTreasure
-            ? new(ItemGetKind.HiddenTreasure, Got.NameOf(find), find.Icon, find.Rarity, IsNew: IsNew(at.Data, find))
+            ? new(ItemGetKind.HiddenTreasure, Got.NameOf(find), find.Icon, find.Rarity, IsNew: at.Data.IsNewRelic(find))
             : new(ItemGetKind.TreasureCommon, Got.NameOf(find), find.Icon, find.Rarity)));
     }
-
-    static bool IsNew(DataManager data, MasterItemData relic) =>
-        data.Tables.HiddenTreasureMaster.Values.Any(row => row.ItemId == relic.Id && !data.State.OwnedTreasures.Contains(row.Id));
 }
