@@ -64,7 +64,7 @@ sealed class CompanionPage : StatusWindow.Page
             sketch.Piece(box, 12, 1, Palette.Tint(Palette.Sky, .2f), shade: 0);
             sketch.Fill($"O{box.MidX} 286 130 20", Palette.Ink.WithAlpha(40));
         }) { Bounds = new(22, 58, Wide - 22, 388) });
-        var figure = ground.Add(new SkeletonGraphicBase { Position = new(200, 290), Scale = new(1.3f) });
+        var figure = ground.Add(new SkeletonGraphicBase { Position = new(200, 290), Scale = new(1.7f) });
         figure.SetResource(Director.I.Resource.GetWorldCompanion(companion.Master.AnimeName));
         figure.SetAnimeLoop("Run_Front");
         AddValue("hp", Office.EmployeeDetail_10, member.MaxHp, 100, 442);
