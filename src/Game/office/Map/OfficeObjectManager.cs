@@ -20,6 +20,8 @@ public sealed class OfficeObjectManager : Stage.World
     {
         (Map, Places) = (map, new(map));
         Add(new Drawn(DrawMat) { Size = new(120, 90), Pivot = new(.5f), SortOrder = Mat });
+        Lay(DrawPencil, new(124, 32), new(3.45f, 3.55f), turn: 24);
+        Lay(DrawEraser, new(66, 42), new(3.95f, 3.15f), turn: -4);
         foreach (var (i, floor) in map.Floors.Index())
             _floorMaps[floor.Id] = Add(new FloorMap(floor, Floors + 2 * i));
         foreach (var (i, strip) in map.Boundaries.Index())
@@ -60,6 +62,28 @@ public sealed class OfficeObjectManager : Stage.World
         }
         RangeMinMax = RouteGrid.RangeOf(Map.Floors.Where(floor => rooms[floor.Id].State is not FloorState.None)
             .Select(floor => floor[rooms[floor.Id].Pattern].Route));
+    }
+
+    /// <summary>Somebody has just drawn the plan, and left things lying on the mat.</summary>
+    void Lay(Action<Sketch, SKRect> look, Vector2 size, Vector2 place, float turn) => Add(new Drawn(look)
+    {
+        Size = size, Pivot = new(.5f), Position = place, Rotation = turn, Scale = new(1 / OfficeMap.PictureScale), SortOrder = Planned,
+    });
+
+    static void DrawPencil(Sketch sketch, SKRect box)
+    {
+        sketch.Piece("M2 16L30 3H118a4 4 0 0 1 4 4V25a4 4 0 0 1 -4 4H30z", Palette.Yellow, drop: 8);
+        sketch.Fill("M6 16L30 5V27z", Palette.Card);
+        sketch.Fill("M3 16L13 11.5V20.5z", Palette.Ink);
+        sketch.Fill("B104 5 16 22 3", Palette.Pink);
+        sketch.Line(102, 5, 102, 27, Palette.Ink, 4);
+    }
+
+    static void DrawEraser(Sketch sketch, SKRect box)
+    {
+        sketch.Piece("B2 2 62 38 7", Palette.Card, drop: 8);
+        sketch.Fill("B24 4 38 34 4", Palette.Blue);
+        sketch.Line(24, 4, 24, 38, Palette.Ink, 4);
     }
 
     static void DrawMat(Sketch sketch, SKRect box)

@@ -14,26 +14,26 @@ public sealed class Rooms
     public const int GeneralAffairs = 1;
 
     readonly HomeTables _tables;
+    readonly OrderedDictionary<int, Room> _byId = [];
 
     public Rooms(HomeTables tables)
     {
         _tables = tables;
-        All = UpdateOpenFloorDataStore();
+        UpdateOpenFloorDataStore();
     }
 
     /// <summary>As they stand since the last change, also those that nobody knows of yet.</summary>
-    public IReadOnlyList<Room> All { get; private set; }
+    public IReadOnlyList<Room> All => _byId.Values;
 
-    public Room this[int id] => All.First(room => room.Id == id);
+    public Room this[int id] => _byId[id];
 
     /// <summary>Every stage of a world has been cleared, the tutorial's included.</summary>
     public bool IsWorldCleared(int world) => Unlocks.AreCleared(_tables.SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world));
 
     /// <summary>Lets every room be opened whose conditions are met by now.</summary>
-    IReadOnlyList<Room> UpdateOpenFloorDataStore()
+    void UpdateOpenFloorDataStore()
     {
         var (floors, levels) = (DataStore.Office.GetFloorDataList(), DataStore.Office.GetOfficeDataList());
-        List<Room> rooms = [];
         bool changed = false;
         foreach (var master in _tables.OfficeMaster.Values)
         {
@@ -50,11 +50,10 @@ public sealed class Rooms
                 floor.FloorState = FloorState.Possible;
                 changed = true;
             }
-            rooms.Add(new(master, floor.FloorState, level.Level, floor.OpenTime, floor.VideoCount));
+            _byId[master.Id] = new(master, floor.FloorState, level.Level, floor.OpenTime, floor.VideoCount);
         }
         if (changed)
             Store(floors, levels);
-        return rooms;
 
         bool IsUsed(int id) => id <= 0 || levels.Exists(row => row.Id == id && row.Level > 0);
     }
@@ -75,7 +74,7 @@ public sealed class Rooms
             pay?.Invoke();
             Store(floors, levels);
         });
-        All = UpdateOpenFloorDataStore();
+        UpdateOpenFloorDataStore();
         Announce(this[id]);
     }
 

@@ -55,6 +55,17 @@ public sealed class MoveOfficeCamera : GlideArea
         Office.Camera.HalfHeight = _orthographicSize * Height / Canvas.Least.Y;
     }
 
+    /// <summary>Whoever holds the office presses nothing in it with another finger. What has been pressed before is still released.</summary>
+    void Hold(bool isHeld)
+    {
+        foreach (var child in Children)
+            child.LetsTouchesThrough = isHeld;
+    }
+
+    public override void OnPointerDown(Pointer pointer) => Hold(true);
+    public override void OnPointerUp(Pointer pointer) => Hold(false);
+    public override void OnPointerExit(Pointer pointer) => Hold(false);
+
     void Pinch()
     {
         if (Engine.Current.Pointers.Down is not [var first, var second])

@@ -101,6 +101,8 @@ public sealed class OfficeView : Node
     /// <summary>Opens the chief's bag, and shows what was in it.</summary>
     async Task OpenSideMoney()
     {
+        if (!SideIncome.IsOpen)
+            return;
         long before = DataStore.User.GetMoney();
         var dialog = new SideMoneyDialog(_income);
         await Director.I.Dialog.ShowDialog(dialog, this);
