@@ -10,6 +10,9 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
     /// <summary>Seconds between two who come through the door.</summary>
     const float Gap = 0.08f;
 
+    /// <summary>Whoever comes through it is as large as anybody else, but drawn larger.</summary>
+    const float Size = 0.5f;
+
     /// <summary>So near to the owner the door stands.</summary>
     const float Beside = 2;
 
@@ -43,7 +46,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
     void Run(Vector2 from, int direction)
     {
         var runner = Fight.Effects.Take(Level.EffectName);
-        (runner.Position, runner.Scale) = (from, new(direction, 1));
+        (runner.Position, runner.Scale) = (from, new Vector2(direction, 1) * Size);
         runner.SetOnTriggerEnter(foe => Hit(foe, Level, runner.Area.Shape.Middle, push: data.Konckback));
         float way = 0;
         runner.Fly(delta =>

@@ -40,9 +40,12 @@ public sealed class BattleFigures(RunTables tables, Func<string, SkeletonData?> 
 
     public UnitFigure? Figure(string name) => find(name) is { } look ? new(look) : null;
 
-    internal EffectLook Effect(string name) => _effects.GetOrAdd(name, name => Define.GetSkillEffectFormat(name) is SkillEffectFormat.Skeleton
-        ? new(name, find(name), SkillSpriteAnimationClips.NoSeconds)
-        : new(name, null, clips?.Invoke(name)?.Seconds ?? SkillSpriteAnimationClips.NoSeconds));
+    internal EffectLook Effect(string name) => _effects.GetOrAdd(name, name => Define.GetSkillEffectFormat(name) switch
+    {
+        SkillEffectFormat.Skeleton => new(name, find(name), SkillSpriteAnimationClips.NoSeconds),
+        SkillEffectFormat.SpriteAnimation => new(name, null, clips?.Invoke(name)?.Seconds ?? SkillSpriteAnimationClips.NoSeconds),
+        _ => new(name, null, SkillSpriteAnimationClips.NoSeconds),
+    });
 
     public EnemySkeletonData Enemy(MasterEnemyData master) => _enemies.GetOrAdd(master, master => new(tables.EnemySkeletonMaster[master.SkeletonID],
         find(master.SkeletonName) ?? throw new InvalidOperationException($"Foe {master.Id} has no figure")));
