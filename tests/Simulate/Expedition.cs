@@ -19,7 +19,7 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
     }
 
     /// <summary>Promoted as far as the level allows.</summary>
-    static UserCharacterData Employee(string id, int level) =>
+    public static UserCharacterData Employee(string id, int level) =>
         int.TryParse(id, out int number) && BakedBoards.Tables.CharacterMaster.Values.Where(step => step.Id == number && step.ClassLevel <= level)
             .MaxBy(step => step.ClassId) is { } career
             ? new() { Id = number, Level = level, CareerCount = career.ClassId } : throw new FormatException($"Nobody has the number {id}.");
