@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Stage;
 
 namespace Brindlemoor;
@@ -6,11 +7,13 @@ namespace Brindlemoor;
 /// <param name="Data">The folder that holds everything of this installation.</param>
 /// <param name="Link">An address such as brindlemoor://…, when the browser started the game.</param>
 /// <param name="Script">A script to play instead of showing a window.</param>
+/// <param name="Open">The scene to begin with: developers have pages of their own, such as DebugTop.</param>
 /// <param name="From">The line of the script to begin at; null leaves it to <see cref="Driving.Lives"/>.</param>
-sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int? From, bool InRealTime)
+sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int? From, bool InRealTime,
+    SceneName Open = SceneName.First)
 {
     public const string Usage = """
-        brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N]
+        brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N] [--open SCENE]
         brindlemoor --drive FILE [--real]     plays a script without a window
         """;
 
@@ -28,6 +31,8 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
                 "--language" =>
                     options with { Language = Enum.TryParse<Language>(Next(), true, out var language)
                     ? language : throw new ArgumentException($"The game does not speak {args[i]}") },
+                "--open" => options with { Open = Enum.TryParse<SceneName>(Next(), out var scene)
+                    ? scene : throw new ArgumentException($"There is no scene {args[i]}") },
                 "--seed" => options with { Seed = Number() },
                 "--drive" => options with { Script = Next() },
                 "--from" => options with { From = Number() },

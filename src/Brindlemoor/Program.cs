@@ -72,7 +72,7 @@ static int Play(Options options, Settings settings)
             host.BringToFront();
             director.Scheme.OnDeepLinkActivated(link);
         };
-        director.Scene.Begin(SceneName.First);
+        director.Scene.Begin(options.Open);
     });
 
     if (time != null)

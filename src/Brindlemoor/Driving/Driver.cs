@@ -35,6 +35,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "gone": Await(() => Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
             case "shot": Shoot(Script.Unquote(act.Word(0))); break;
             case "save": Console.WriteLine($"{act.Word(0)} {act.Word(1)} = {game.Stored(act.Word(0), act.Word(1))}"); break;
+            case "open": game.Open(act.Word(0)); break; // also the developers' pages, to which nothing in the game leads
             case "store": game.Store(act.Word(0), act.Word(1), act.Word(2)); break; // takes effect at the next start: kill
             case "expect": Expect(act); break;
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
@@ -257,6 +258,8 @@ interface IPlayed
 
     /// <summary>Whether a scene is shown, faded in and taking input.</summary>
     bool IsIn(string scene);
+
+    void Open(string scene);
 
     string Stored(string file, string key);
 

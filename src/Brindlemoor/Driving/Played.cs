@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Q8206;
 using Q8206.Data;
+using Q8206.Definition;
 using Q8206.Network;
 using Stage;
 
@@ -13,6 +14,9 @@ sealed class Played(OwnServer? server) : IPlayed
 
     public bool IsIn(string scene) => Scene == scene && Director.I is { Scene.IsSceneChange: false } director
         && !director.Fade.IsFadeOut() && !director.Dialog.IsActiveLoadingDialog() && !Engine.Current.Pointers.Cover.IsOn;
+
+    public void Open(string scene) => Director.I.Scene.ChangeScene(
+        Enum.TryParse<SceneName>(scene, out var name) ? name : throw new ScriptException($"there is no scene '{scene}'"), saveFlag: true);
 
     /// <summary>A stored value as text; nothing stands for a value that is not there.</summary>
     public string Stored(string file, string key)

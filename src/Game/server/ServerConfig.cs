@@ -21,12 +21,21 @@ public sealed record ServerSettings(
 /// <summary>The servers that the game talks to. The one inside the game may still be starting when the first request is made.</summary>
 public static class ServerConfig
 {
-    public enum InvokeUrlKind { Main, Cooperation }
+    public enum InvokeUrlKind { Main, Cooperation, Debug }
 
     public static Task<ServerSettings> Settings { get; set; } = Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
 
-    public static string GetInvokeUrl(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main
-        ? server.InvokeUrl : server.CooperationInvokeUrl;
-    public static string GetApiKey(this ServerSettings server, InvokeUrlKind kind) => kind == InvokeUrlKind.Main
-        ? server.ApiKey : server.CooperationApiKey;
+    public static string GetInvokeUrl(this ServerSettings server, InvokeUrlKind kind) => kind switch
+    {
+        InvokeUrlKind.Main => server.InvokeUrl,
+        InvokeUrlKind.Cooperation => server.CooperationInvokeUrl,
+        _ => server.PageUrl + "/debug",
+    };
+
+    public static string GetApiKey(this ServerSettings server, InvokeUrlKind kind) => kind switch
+    {
+        InvokeUrlKind.Main => server.ApiKey,
+        InvokeUrlKind.Cooperation => server.CooperationApiKey,
+        _ => Q8206.Settings.Current.DebugApiKey,
+    };
 }

@@ -19,6 +19,7 @@ public static class SceneList
         [SceneName.CooperationLinkage] = () => new Cooperation.Linkage.CooperationLinkageManager(),
         [SceneName.CooperationMission] = () => new Cooperation.Mission.CooperationMissionManager(),
         [SceneName.MailBox] = () => new MailBox.MailManager(),
+        [SceneName.DebugTop] = () => new DebugUtil.DebugTop.DebugTopManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
         [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };

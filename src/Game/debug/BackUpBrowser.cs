@@ -1,0 +1,57 @@
+using Q8206.Network;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.DebugUtil.DebugTop;
+
+using Texts = ScriptLocalization.Debug;
+
+/// <summary>Looks up the backups of any company, newest first, and plays one of them on this device, which stays its own company.</summary>
+public sealed class BackUpBrowser : ListDialog
+{
+    const int IdLength = 9, DateParts = 6;
+
+    readonly InputField _userIdInputField;
+
+    public BackUpBrowser() : base(ScreenWord.Workshop.Backups)
+    {
+        List.Spacing = new(0, 8);
+        _userIdInputField = Card.Add(new FormField("000000000") { Bounds = new(40, -112, 300, -42) }).Input;
+        _userIdInputField.Limit = IdLength;
+        var search = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Bounds = new(310, -116, 470, -38) });
+        search.SetClick(() => Search(_userIdInputField.Text).Forget());
+    }
+
+    async Task Search(string userId)
+    {
+        if (userId.Length != IdLength || await SaveSlots.Answer(DebugRestClient.SearchBackUpData(userId)) is not { } backups)
+            return;
+        List.DestroyChildren();
+        foreach (var (i, backup) in backups.OrderByDescending(static backup => SortKey(backup.KeyFile)).Index())
+        {
+            string date = DateOf(backup.KeyFile);
+            var row = List.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Palette.Card)) { Size = new(490, 100) });
+            row.Write(string.Format(Texts.Debug_13, i + 1), new SKRect(14, 4, 110, 96), new(24, FontWeight.Black) { Wraps = false });
+            row.Write(string.Format(Texts.Debug_18, date, backup.KeyFile), new SKRect(112, 4, 370, 96), new(20));
+            string question = string.Format(Texts.Debug_3, backup.KeyFile, date);
+            row.Add(new LabelButton(ScreenWord.Workshop.Load) { Bounds = new(376, 14, 480, 86) }).SetClick(() =>
+                Director.I.Dialog.OpenDialog(Texts.Debug_2, question, Texts.Debug_6, null, Texts.Debug_5, () => Load(userId, backup.KeyFile)));
+        }
+    }
+
+    static async void Load(string userId, string key)
+    {
+        if (await SaveSlots.Answer(DebugRestClient.DownloadBackUpData(userId, key)) is { } save)
+            SaveSlots.Say(Workbench.LoadBackUp(save.Data, save.MD5) ? Texts.Debug_4 : ScreenWord.Workshop.Failed);
+    }
+
+    static long SortKey(string key) => long.TryParse(key.Replace(".bin", ""), out long number) ? number : 0;
+
+    /// <summary>Six parts of two digits each; nothing for any other name.</summary>
+    static string DateOf(string key)
+    {
+        object[] parts = [.. $"{SortKey(key)}".Chunk(2).Select(static part => new string(part))];
+        return parts.Length == DateParts ? string.Format(Texts.Debug_1, parts) : "";
+    }
+}

@@ -1,0 +1,118 @@
+using Q8206.Data;
+using Q8206.Network;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.DebugUtil.DebugTop;
+
+using Texts = ScriptLocalization.Debug;
+
+/// <summary>Numbered places on the server for whole saves, fifteen a page: to put this one aside, or to play another.</summary>
+public sealed class SaveSlots : ListDialog
+{
+    const int MaxListCount = 15, Pages = 3;
+
+    readonly CommonButton[] _pageButtonList;
+    int _currentIndex = 1;
+
+    public SaveSlots() : base(ScreenWord.Workshop.Slots)
+    {
+        List.Spacing = new(0, 8);
+        _pageButtonList = [.. Enumerable.Range(0, Pages).Select(page =>
+        {
+            int first = FirstOf(page);
+            var button = Card.Add(new CommonNoTextButton("", $"{first}") { Bounds = SKRect.Create(150 + page * 90, -110, 80, 70) });
+            button.SetClick(() =>
+            {
+                _currentIndex = first;
+                UpdateList().Forget();
+            });
+            return button;
+        })];
+    }
+
+    /// <summary>The number of a page's first slot.</summary>
+    public static int FirstOf(int page) => 1 + MaxListCount * page;
+
+    public override void OpenDialog()
+    {
+        base.OpenDialog();
+        UpdateList().Forget();
+    }
+
+    async Task UpdateList()
+    {
+        foreach (var (page, button) in _pageButtonList.Index())
+            button.IsEnable = FirstOf(page) != _currentIndex;
+        if (await Answer(DebugRestClient.UpdateDataList(_currentIndex)) is not { } slots)
+            return;
+        List.DestroyChildren();
+        for (int number = _currentIndex; number < _currentIndex + MaxListCount; number++)
+            AddRow(number, slots.Find(slot => slot.Id == number));
+    }
+
+    void AddRow(int number, DebugSaveData? slot)
+    {
+        var paper = slot is null ? Palette.PaperShade : Palette.Card;
+        var row = List.Add(new Drawn((sketch, box) => sketch.Piece(box, 10, 1, paper)) { Size = new(490, 150) });
+        row.Write(string.Format(Texts.Debug_13, number), new SKRect(14, 4, 120, 70), new(24, FontWeight.Black) { Wraps = false });
+        var name = row.Add(new FormField { Bounds = new(124, 6, 476, 66) }).Input;
+        name.Text = slot?.Title ?? "";
+        row.Write(slot?.Date ?? "", new SKRect(14, 74, 180, 144), new(18));
+        Key(0, ScreenWord.Workshop.Load, slot != null, Texts.Debug_14, string.Format(Texts.Debug_7, number), () => Load(number, slot!.MD5));
+        Key(1, ScreenWord.Workshop.Store, true, "", "", () => Store(number, name.Text));
+        Key(2, ScreenWord.Workshop.Delete, slot != null, Texts.Debug_15, string.Format(Texts.Debug_11, number), () => Delete(number));
+
+        void Key(int place, string text, bool can, string whyNot, string question, Action act)
+        {
+            var button = row.Add(new LabelButton(text) { Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) });
+            button.SetClick(() =>
+            {
+                if (!can)
+                    Say(whyNot);
+                else if (question == "")
+                    act();
+                else
+                    Ask(question, act);
+            });
+        }
+    }
+
+    static void Ask(string question, Action act) => Director.I.Dialog.OpenDialog(null, question, Texts.Debug_6, null, Texts.Debug_5, act);
+
+    internal static void Say(string what, Action? then = null) => Director.I.Dialog.OpenDialog(null, what, Texts.Debug_16, then);
+
+    /// <summary>What the server says; where it says nothing, the developer hears so.</summary>
+    internal static async Task<T?> Answer<T>(Task<TaskResult<T>> request)
+    {
+        var answer = await request;
+        if (!answer.IsSuccess)
+            Say(ScreenWord.Workshop.Failed);
+        return answer.ResultData;
+    }
+
+    async void Load(int number, string md5)
+    {
+        if (await Answer(DebugRestClient.DownloadData(number)) is { } save)
+            Say(DataStore.OverWrite(save.Data, md5) ? Texts.Debug_8 : ScreenWord.Workshop.Failed);
+    }
+
+    void Store(int number, string name)
+    {
+        if (name == "")
+            Say(Texts.Debug_9);
+        else
+            Ask(string.Format(Texts.Debug_10, number, name), async () =>
+            {
+                if (await Answer(DebugRestClient.UploadData(number, name)))
+                    Say(Texts.Debug_17, () => UpdateList().Forget());
+            });
+    }
+
+    async void Delete(int number)
+    {
+        if (await Answer(DebugRestClient.DeleteData(number)))
+            Say(Texts.Debug_12, () => UpdateList().Forget());
+    }
+}

@@ -1,0 +1,39 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+
+namespace Q8206.DebugUtil;
+
+/// <summary>What developers do to a save.</summary>
+public static class Workbench
+{
+    /// <summary>As if the lessons had been played: the first stage counts as cleared, since rooms ask for it.</summary>
+    public static void EndTutorial() => DataStore.Together(static () =>
+    {
+        DataStore.Scenario.SetComicFlag(true);
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        var progress = DataStore.World.GetWorldProgressList();
+        if (progress.Find(static stage => (stage.Id, stage.StageId) == (1, Define.TutorialStageId)) is not { } lesson)
+            progress.Add(lesson = new(1, Define.TutorialStageId));
+        lesson.IsFirstPlay = true;
+        lesson.ClearCount = Math.Max(lesson.ClearCount, 1);
+        DataStore.World.SetWorldProgressList(progress);
+    });
+
+    /// <summary>Takes up another company's save and stays who this device is. False, and nothing has changed, when the save is damaged.</summary>
+    public static bool LoadBackUp(string saveData, string md5)
+    {
+        bool isWhole = false;
+        var (id, password, linkage) = (DataStore.User.GetId(), DataStore.User.GetPassword(), DataStore.Cooperation.GetCooperationPassword());
+        DataStore.Together(() =>
+        {
+            isWhole = DataStore.OverWrite(saveData, md5);
+            if (!isWhole)
+                return;
+            DataStore.User.SetId(id);
+            DataStore.User.SetPassword(password);
+            DataStore.Cooperation.SetCooperationPassword(linkage);
+        });
+        return isWhole;
+    }
+}

@@ -1,0 +1,35 @@
+using Q8206.Data;
+using Q8206.DebugUtil;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+
+public class WorkbenchTests : GameTest
+{
+    [Fact]
+    public void A_loaded_backup_keeps_who_this_device_is()
+    {
+        DataStore.User.SetMoney(7);
+        DataStore.User.SetId("222222222");
+        DataStore.Cooperation.SetCooperationPassword("theirs");
+        string theirs = DataStore.GenerateCompressSaveData(withPassword: true);
+        DataStore.User.SetMoney(0);
+        DataStore.User.SetId("111111111");
+        DataStore.User.SetPassword("own");
+        DataStore.Cooperation.SetCooperationPassword("ours");
+
+        Assert.False(Workbench.LoadBackUp(theirs, "another digest"));
+        Assert.Equal(0, DataStore.User.GetMoney());
+        Assert.True(Workbench.LoadBackUp(theirs, Cryption.GetMD5Hash(theirs)));
+        Assert.Equal((7, "111111111", "own", "ours"), (DataStore.User.GetMoney(), DataStore.User.GetId(), DataStore.User.GetPassword(),
+            DataStore.Cooperation.GetCooperationPassword()));
+    }
+
+    [Fact]
+    public void Who_skips_the_lessons_has_cleared_them()
+    {
+        Workbench.EndTutorial();
+        Assert.Equal(TutorialState.End, DataStore.Scenario.GetTutorial());
+        Assert.True(Unlocks.IsCleared(1, Define.TutorialStageId));
+    }
+}
