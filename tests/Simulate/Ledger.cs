@@ -24,9 +24,11 @@ sealed class Ledger(Policy policy) : Unseen(policy)
 
     public override Task<T> Ask<T>(Question<T> question)
     {
-        if (question is ChooseTurn)
+        var answer = base.Ask(question);
+        // What is used before belongs to the same turn.
+        if (answer is Task<TurnChoice> { Result: TurnChoice.Die })
             _turns++;
-        return base.Ask(question);
+        return answer;
     }
 
     public override Task Show(Cue cue)

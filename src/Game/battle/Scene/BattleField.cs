@@ -125,6 +125,8 @@ public sealed class BattleField : Node, IBattlePresenter
             unit is EnemyUnit && isCritical ? 1.5f : 1);
     }
 
+    public void Used(SkillBase skill) => _things.Flash(ViewOf(skill.Owner));
+
     public void Paid(EnemyUnit foe, long gold, int? treasure) => FoePaid?.Invoke(foe, gold, treasure);
 
     public void Healed(UnitBase unit, int amount) => _things.Number(amount, ViewOf(unit), SmallThings.Healed, 1);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Q8206.Util;
 using SkiaSharp;
 using Stage;
 
@@ -58,6 +59,10 @@ sealed class SmallThings : Node
                 _scraps[_thrown % _scraps.Length], Vector2.One, turn * 57, 500, Rgba.White, 0));
         }
     }
+
+    /// <summary>Somebody uses a skill, and has it shine above the middle.</summary>
+    public void Flash(UnitView view) =>
+        Add(new(view.Position + new Vector2(0, 0.7f), default, 0, 0.3f, _great, new(0.8f), 0, 240, (Rgba)Palette.Yellow, 0));
 
     /// <summary>Numbers that come together step aside for each other, and are smaller the more there are: the figures matter more.</summary>
     public void Number(int value, UnitView view, Rgba colour, float scale)

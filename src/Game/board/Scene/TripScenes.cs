@@ -16,6 +16,7 @@ static class TripScenes
         board.Shows<Opening>(async _ =>
         {
             PlaceTeam(board);
+            board.UI.ShowTrip(); // relics have given the team something for the way
             board.Chara.SetCharacterWidthImmediately(true);
             await CallbackAwait(board.Add(new OpeningUIManager(board.Data)).StartOpening);
             await board.Show(new WarpEnds());

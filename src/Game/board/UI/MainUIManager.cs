@@ -46,9 +46,7 @@ public sealed class MainUIManager : Node
         Hand.Marked += ShowWhereItLeads;
         Add(new BuffBar(data));
         _upperArea = Add(new TripBar());
-        _upperArea.Gold.Set(data.Gold);
-        _upperArea.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
-        _upperArea.Tension.Set(data.CharaList.Values.First().WorldSave.Experience);
+        ShowTrip();
         _upperArea.Menu.SetClick(OpenMenu);
         _upperArea.Bag.IsEnable = !data.IsTutorial();
         Menu = new(data, () => Left?.Invoke());
@@ -82,6 +80,14 @@ public sealed class MainUIManager : Node
             if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase))
                 OpenMenu();
         });
+    }
+
+    /// <summary>Shows at once what the trip has now.</summary>
+    public void ShowTrip()
+    {
+        _upperArea.Gold.Set(_data.Gold);
+        _upperArea.Treasure.Set(_data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
+        _upperArea.Tension.Set(_data.CharaList.Values.First().WorldSave.Experience);
     }
 
     /// <summary>Once a fight has begun, the way home leads through it.</summary>
