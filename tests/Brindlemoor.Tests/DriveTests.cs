@@ -39,8 +39,9 @@ public sealed class DriveTests : IDisposable
             tap "Yes"
             scene Sugoroku 30
             shot board.png
-            tap Die1
-            tap Die1
+            listen
+            listen
+            tap Die2
             wait 3
             shot walk.png
             """;

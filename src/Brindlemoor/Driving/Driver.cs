@@ -129,14 +129,19 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         Step();
     }
 
-    /// <summary>Lets people say what they have to say, line by line.</summary>
+    /// <summary>Lets people say what they have to say, line by line, until nobody has spoken for a while.</summary>
     void Listen()
     {
         const string Box = "ScenarioDialog";
+        const int Silence = 180;
         Await(() => Find(Box) != null, ScenePatience, () => "nobody says anything");
-        while (Find(Box) is { } box)
+        for (int silent = 0; silent < Silence; silent++)
         {
-            if (Front(box, static node => node.Name == "FrontCover") != null && !engine.Pointers.Cover.IsOn)
+            if (Find(Box) is { } box)
+                silent = 0;
+            else
+                box = null;
+            if (box != null && Front(box, static node => node.Name == "FrontCover") != null && !engine.Pointers.Cover.IsOn)
             {
                 Finger(InputKind.PointerDown, engine.Canvas.Size / 2);
                 Step();

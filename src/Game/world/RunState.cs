@@ -112,6 +112,7 @@ public sealed class RunState
             case SaveKind.Dice: DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die })); break;
             case SaveKind.Continue: DataStore.Dispatch.SetContinueCount(ContinueCount); break;
             case SaveKind.Flag: DataStore.Dispatch.SetFlagList(Flags); break;
+            case SaveKind.Tutorial: DataStore.Scenario.SetTutorial(Tutorial); break;
             case SaveKind.Story: DataStore.Scenario.SetStoryScenarioList(Stories); break;
             case SaveKind.Battle: DataStore.Dispatch.SetBattleData(BattleData); break;
             case SaveKind.Phase: DataStore.Dispatch.SetPhaseStatus(Phase); break;
@@ -130,5 +131,5 @@ public sealed class RunState
 /// <summary>What can have changed since a trip was stored last.</summary>
 public enum SaveKind
 {
-    Chara, Worker, Companion, Item, Gold, Treasure, Buff, Dice, Continue, Flag, Story, Battle, Phase, NextSquare, Place,
+    Chara, Worker, Companion, Item, Gold, Treasure, Buff, Dice, Continue, Flag, Story, Tutorial, Battle, Phase, NextSquare, Place,
 }

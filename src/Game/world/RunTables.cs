@@ -19,6 +19,7 @@ public record RunTables
         DataStore.CompanyExp.RegisterCompanyExpMaster,
         DataStore.Enemy.RegisterEnemyMaster, DataStore.EnemySkeleton.RegisterEnemySkeletonMaster,
         DataStore.BattleComment.RegisterBattleCommentMaster, DataStore.Scenario.RegisterStoryScenarioMaster,
+        DataStore.Scenario.RegisterTutorialScenarioMaster,
     ];
 
     readonly List<string> _missing = [];
@@ -42,6 +43,7 @@ public record RunTables
     public IReadOnlyDictionary<uint, MasterEnemySkeletonData> EnemySkeletonMaster { get; init; }
     public IReadOnlyList<MasterBattleCommentData> BattleCommentMaster { get; init; }
     public IReadOnlyList<MasterStoryScenarioData> StoryScenarioMaster { get; init; }
+    public IReadOnlyList<MasterTutorialScenarioData> TutorialScenarioMaster { get; init; }
 
     /// <summary>Queues the tables for the next batch.</summary>
     public static void Register() => Array.ForEach(Tables, static register => register());
@@ -65,6 +67,7 @@ public record RunTables
         EnemySkeletonMaster = Read(DataStore.EnemySkeleton.GetEnemySkeletonMaster(), row => row.Id);
         BattleCommentMaster = [.. Read(DataStore.BattleComment.GetBattleCommentMaster(), row => row.Id).Values];
         StoryScenarioMaster = [.. Read(DataStore.Scenario.GetStoryScenarioMaster(), row => row.Id).Values];
+        TutorialScenarioMaster = [.. Read(DataStore.Scenario.GetTutorialScenarioMaster(), row => row.Id).Values];
         EnemyAppearMaster = [.. Read(DataStore.EnemyAppear.GetEnemyAppearMaster(), row => row.Id).Values];
         CompanyExpMaster = Read(DataStore.CompanyExp.GetCompanyExpMaster(), row => row.Rank);
     }

@@ -67,9 +67,38 @@ public sealed class DiceHand : Node
         Tween.MoveY(_mat, isUp ? 0 : SunkBy, SinkTime).Ease(isUp ? Ease.OutBack : Ease.InOutQuad, 0.8f);
     }
 
-    /// <summary>Lets the hand slide in.</summary>
+    /// <summary>The dice lie there only to be looked at.</summary>
+    public bool IsPresented { get; private set; }
+
+    /// <summary>Lets the hand slide in to be looked at.</summary>
+    public void Present(IReadOnlyList<DiceKind> hand, Action onPresented)
+    {
+        IsPresented = true;
+        SlideIn(hand, onPresented);
+    }
+
+    /// <summary>Lets the hand slide in, unless it lies there already.</summary>
     /// <param name="onChosen">Hears the place of the die that the player takes. By then nothing can be touched and the hand slides out again.</param>
-    public void Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen)
+    /// <param name="only">The place of the one die that can be taken; it is marked for him.</param>
+    public void Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen, int? only = null)
+    {
+        _onChosen = onChosen;
+        if (IsPresented)
+            Allow();
+        else
+            SlideIn(hand, Allow);
+
+        void Allow()
+        {
+            IsPresented = false;
+            foreach (var button in _buttons)
+                button.IsEnable = only is null || button.Index == only;
+            if (only is { } place)
+                Mark(_buttons[place]);
+        }
+    }
+
+    void SlideIn(IReadOnlyList<DiceKind> hand, Action onArrived)
     {
         while (_buttons.Count > hand.Count)
         {
@@ -84,10 +113,9 @@ public sealed class DiceHand : Node
         }
         for (int i = 0; i < hand.Count; i++)
             _buttons[i].Kind = hand[i];
-        _onChosen = onChosen;
         Raise(true);
         _slide?.Stop();
-        _slide = Run(Slide(isEnter: true));
+        _slide = Run(Slide(onArrived));
     }
 
     /// <summary>The player does something else first.</summary>
@@ -128,8 +156,10 @@ public sealed class DiceHand : Node
         Marked?.Invoke(button?.Kind);
     }
 
-    IEnumerator<Wait> Slide(bool isEnter, DiceButton? taken = null)
+    /// <param name="onArrived">The hand slides in, and out without it.</param>
+    IEnumerator<Wait> Slide(Action? onArrived = null, DiceButton? taken = null)
     {
+        bool isEnter = onArrived is not null;
         foreach (var button in _buttons)
             button.IsEnable = false;
         if (isEnter)
@@ -150,8 +180,7 @@ public sealed class DiceHand : Node
         if (!isEnter)
             yield break;
         yield return Wait.Seconds(last);
-        foreach (var button in _buttons)
-            button.IsEnable = true;
+        onArrived!();
     }
 
     /// <summary>Sends a die along the track, from the right edge to its place or from there to the left, and answers how long that takes.</summary>

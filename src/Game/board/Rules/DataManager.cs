@@ -91,6 +91,13 @@ public sealed class DataManager : DataBase
             SaveAtOnce(SaveKind.Story);
     }
 
+    /// <summary>How far the player has come in the lessons. It counts from the next save point on.</summary>
+    public void ChangeTutorial(TutorialState state)
+    {
+        State.Tutorial = state;
+        Queue(SaveKind.Tutorial);
+    }
+
     /// <summary>The figure of a beaten boss no longer stands on the board.</summary>
     void RemoveBossObject()
     {

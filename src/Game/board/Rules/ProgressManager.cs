@@ -107,7 +107,7 @@ public class ProgressManager
     bool IsOver => _data.Phase is PhaseStatus.Battle or PhaseStatus.End;
 
     /// <summary>Plays the trip from where its record left it, until the board has nothing more to do.</summary>
-    public async Task<TripPause> Play()
+    public virtual async Task<TripPause> Play()
     {
         if (_data.IsClearStage)
         {
@@ -209,7 +209,7 @@ public class ProgressManager
         return IsOver;
     }
 
-    async Task<bool> PlayDie(int place)
+    protected async Task<bool> PlayDie(int place)
     {
         _data.Phase = PhaseStatus.Dice;
         Dice.Selected = place;
@@ -327,7 +327,7 @@ public class ProgressManager
             await RunEvent(square);
     }
 
-    Task RunEvent(SquareInfo square)
+    protected Task RunEvent(SquareInfo square)
     {
         _data.Phase = PhaseStatus.Event;
         return Event.EventSquare(square.Kind, square.EventId, square.Pos);

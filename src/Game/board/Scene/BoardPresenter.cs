@@ -17,7 +17,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 {
     /// <summary>One for the trip itself, and one for each family of squares that has more to show than words.</summary>
     static readonly Action<BoardPresenter>[] Tables = [TripScenes.Register, ItemScenes.Register, EventScenes.Register, PlaceScenes.Register,
-        ChanceScenes.Register, DieScenes.Register, GateScenes.Register, DrawScenes.Register, CompanionScenes.Register, StoryScenes.Register];
+        ChanceScenes.Register, DieScenes.Register, GateScenes.Register, DrawScenes.Register, CompanionScenes.Register, StoryScenes.Register,
+        LessonScenes.Register];
 
     const float LookBack = 0.5f, Through = 0.3f, CheerTime = 1.6f;
 

@@ -128,7 +128,10 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         base.OnInitCompleted();
         Begin(async () =>
         {
-            switch (await new ProgressManager(_data, _presenter, Source, GameClock.Scaled).Play())
+            var progress = _data.IsTutorial()
+                ? new TutorialProgressManager(_data, _presenter, Source, GameClock.Scaled)
+                : new ProgressManager(_data, _presenter, Source, GameClock.Scaled);
+            switch (await progress.Play())
             {
                 case TripPause.Battle:
                     Director.I.Scene.ChangeScene(SceneName.Battle, true);

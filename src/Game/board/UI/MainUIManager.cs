@@ -56,6 +56,9 @@ public sealed class MainUIManager : Node
     public DiceHand Hand { get; }
     public TurnTools Tools { get; }
 
+    /// <summary>The pencil that shows the team's drive.</summary>
+    public Node Drive => _upperArea.Tension;
+
     /// <summary>Whoever builds the scene puts it in front of everything else.</summary>
     public WorldMenuDialog Menu { get; }
 

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Points at what a lesson speaks of, and nods towards it.</summary>
+public sealed class GuideArrow : Node
+{
+    const float ArrowPosBuffer = 50, ArrowMoveRange = 15, ArrowMoveTime = 0.5f, Length = 120, Wide = 92;
+
+    readonly Node _icon;
+
+    /// <param name="dir">Where the arrow points; it stands on the other side of its target.</param>
+    public GuideArrow(Node target, Direction4 dir)
+    {
+        Name = "GuideArrow";
+        var middle = Vector2.Transform(target.Size / 2, target.BoxMatrix);
+        Vector2 way = dir switch
+        {
+            Direction4.Up => -Vector2.UnitY, Direction4.Down => Vector2.UnitY, Direction4.Left => -Vector2.UnitX, _ => Vector2.UnitX,
+        };
+        Position = middle - way * (target.Size / 2 + new Vector2(ArrowPosBuffer));
+        Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90;
+        _icon = Add(new Drawn(static (sketch, _) =>
+        {
+            sketch.Piece("M26 0H66V58H90L46 118L2 58H26z", Palette.Red, 5, 4, 4);
+            sketch.Fill("M36 10H44V70H36z", Palette.Tint(Palette.Red, .4f));
+        }) { Size = new(Wide, Length), Pivot = new(0.5f) });
+    }
+
+    protected override void OnEnable() => Tween.Sequence(_icon)
+        .Append(Tween.MoveY(_icon, ArrowMoveRange, ArrowMoveTime).Ease(Ease.OutQuad))
+        .Append(Tween.MoveY(_icon, 0, ArrowMoveTime).Ease(Ease.InQuad)).Loops(-1).Unscaled();
+}
