@@ -144,7 +144,7 @@ public sealed class DiceHand : Node
         foreach (var other in _buttons)
             other.IsEnable = false;
         _slide?.Stop();
-        _slide = Run(Slide(isEnter: false, taken));
+        _slide = Run(Slide(taken: taken));
         Raise(false);
     }
 
