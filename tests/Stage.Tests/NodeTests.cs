@@ -49,7 +49,8 @@ public class NodeTests : StageTest
                 while (true)
                 {
                     steps++;
-                    yield return Wait.Frame; }
+                    yield return Wait.Frame;
+                }
             }
             finally
             {

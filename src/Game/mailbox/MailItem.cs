@@ -29,7 +29,10 @@ public sealed class MailItem : TouchArea
         _limitDateText = this.Write("", new SKRect(442, 60, TextRight, 108), new(24, FontWeight.Black) { Wraps = false });
     }
 
-    public bool IsSelected { get; private set
+    public bool IsSelected
+    {
+        get;
+        private set
         {
             field = value;
             var (ink, paper) = value ? (Palette.Card, Palette.Char) : (Palette.Ink, Palette.Card);

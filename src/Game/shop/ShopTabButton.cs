@@ -29,7 +29,10 @@ public sealed class ShopTabButton : TouchArea
 
     public bool HasBadge { set => _badge.IsActive = value; }
 
-    public bool IsSelect { get; set
+    public bool IsSelect
+    {
+        get;
+        set
         {
             field = value;
             float low = value ? 0 : Low;

@@ -16,7 +16,10 @@ public class Image : Node, IColoured
     public bool IsAdditive { get; set; }
 
     /// <summary>0 leaves all colours, 1 none.</summary>
-    public float Grey { get; set
+    public float Grey
+    {
+        get;
+        set
         {
             field = value;
             _fx = _fx with { R = (byte)(value * 255) };
@@ -24,7 +27,10 @@ public class Image : Node, IColoured
     }
 
     /// <summary>Towards white, 0 to 1.</summary>
-    public float Flash { get; set
+    public float Flash
+    {
+        get;
+        set
         {
             field = value;
             _fx = _fx with { G = (byte)(value * 255) };

@@ -12,7 +12,10 @@ public abstract class Layout : Node
     internal bool IsQueued;
 
     /// <summary>Free room inside its edges.</summary>
-    public Edges Padding { get; set
+    public Edges Padding
+    {
+        get;
+        set
         {
             field = value;
             Mark();
@@ -20,7 +23,10 @@ public abstract class Layout : Node
     }
 
     /// <summary>Between neighbours.</summary>
-    public Vector2 Spacing { get; set
+    public Vector2 Spacing
+    {
+        get;
+        set
         {
             field = value;
             Mark();
@@ -28,7 +34,10 @@ public abstract class Layout : Node
     }
 
     /// <summary>Takes the size that its content needs.</summary>
-    public bool Fits { get; set
+    public bool Fits
+    {
+        get;
+        set
         {
             field = value;
             Mark();
@@ -84,7 +93,10 @@ public abstract class Layout : Node
 public abstract class Strip(bool isVertical) : Layout
 {
     /// <summary>Where thinner children stand across the line, 0 to 1; below 0 they are stretched.</summary>
-    public float Across { get; set
+    public float Across
+    {
+        get;
+        set
         {
             field = value;
             Mark();
@@ -92,7 +104,10 @@ public abstract class Strip(bool isVertical) : Layout
     }
 
     /// <summary>Where the children stand together when there is room left along the line, 0 to 1.</summary>
-    public float Along { get; set
+    public float Along
+    {
+        get;
+        set
         {
             field = value;
             Mark();
@@ -143,7 +158,10 @@ public class Column() : Strip(isVertical: true);
 /// <summary>Children in cells of one size, row by row.</summary>
 public class Grid : Layout
 {
-    public Vector2 Cell { get; set
+    public Vector2 Cell
+    {
+        get;
+        set
         {
             field = value;
             Mark();
@@ -151,7 +169,10 @@ public class Grid : Layout
     } = new(100);
 
     /// <summary>Cells a row; 0 takes as many as its width holds.</summary>
-    public int Columns { get; set
+    public int Columns
+    {
+        get;
+        set
         {
             field = value;
             Mark();

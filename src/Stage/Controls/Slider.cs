@@ -10,7 +10,10 @@ public class Slider : Node, IPressTarget, IDragTarget
     /// <summary>How far the ends of its way lie inside the box.</summary>
     public float Inset { get; init; } = 22;
 
-    public bool IsEnable { get; set
+    public bool IsEnable
+    {
+        get;
+        set
         {
             field = value;
             OnChange();

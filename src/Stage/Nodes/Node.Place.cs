@@ -27,33 +27,45 @@ public partial class Node
     /// <summary>Whether <see cref="Space"/> is one.</summary>
     internal bool InWorld { get; private set; }
 
-    public Vector2 Position { get => _position; set
+    public Vector2 Position
+    {
+        get => _position;
+        set
         {
             if (_position != value)
             {
                 _position = value;
-                Moved(); }
+                Moved();
+            }
         }
     }
     public float X { get => _position.X; set => Position = _position with { X = value }; }
     public float Y { get => _position.Y; set => Position = _position with { Y = value }; }
 
     /// <summary>Degrees; positive turns from the x axis towards the y axis of its space, so clockwise on the canvas.</summary>
-    public float Rotation { get => _rotation; set
+    public float Rotation
+    {
+        get => _rotation;
+        set
         {
             if (_rotation != value)
             {
                 _rotation = value;
-                Moved(); }
+                Moved();
+            }
         }
     }
 
-    public Vector2 Scale { get => _scale; set
+    public Vector2 Scale
+    {
+        get => _scale;
+        set
         {
             if (_scale != value)
             {
                 _scale = value;
-                Moved(); }
+                Moved();
+            }
         }
     }
 
@@ -95,19 +107,24 @@ public partial class Node
             if (_size != value)
             {
                 _size = value;
-                Resized(); }
+                Resized();
+            }
         }
     }
     public float Width { get => Size.X; set => Size = _size with { X = value }; }
     public float Height { get => Size.Y; set => Size = _size with { Y = value }; }
 
     /// <summary>The point of the box that <see cref="Position"/> places and scale and rotation leave where it is; (0.5, 0.5) is its middle.</summary>
-    public Vector2 Pivot { get => _pivot; set
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set
         {
             if (_pivot != value)
             {
                 _pivot = value;
-                Moved(); }
+                Moved();
+            }
         }
     }
 
@@ -122,7 +139,8 @@ public partial class Node
             if ((_anchorMin, _anchorMax) != value)
             {
                 (_anchorMin, _anchorMax) = value;
-                Resized(); }
+                Resized();
+            }
         }
     }
 

@@ -52,21 +52,29 @@ public class Label : Node, IRevealed, IColoured
     }
 
     /// <summary>Whether tags such as &lt;b&gt; are obeyed instead of shown.</summary>
-    public bool IsRich { get; set
+    public bool IsRich
+    {
+        get;
+        set
         {
             if (field != value)
             {
                 field = value;
-                Changed(); }
+                Changed();
+            }
         }
     }
 
-    public TextStyle Style { get; set
+    public TextStyle Style
+    {
+        get;
+        set
         {
             if (field != value)
             {
                 field = value;
-                Changed(); }
+                Changed();
+            }
         }
     } = new();
 

@@ -84,7 +84,10 @@ public sealed class ArrowButton : PressButton
         _arrow.Add(new Image("ui/large/arrow") { Size = Size });
     }
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             _arrow.Y = -8 * value;

@@ -129,7 +129,10 @@ public sealed class BuffBar : Node
             }
         }
 
-        protected override float Sunk { get; set
+        protected override float Sunk
+        {
+            get;
+            set
             {
                 field = value;
                 _cloth.Scale = new(1, 1 + 0.08f * value);

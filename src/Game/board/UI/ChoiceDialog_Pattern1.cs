@@ -90,7 +90,10 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
             _check = _card.Icon("check", 136, -14, 54);
         }
 
-        public bool IsSelected { get; set
+        public bool IsSelected
+        {
+            get;
+            set
             {
                 field = value;
                 _check.IsActive = value;
@@ -98,7 +101,10 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
             }
         }
 
-        protected override float Sunk { get; set
+        protected override float Sunk
+        {
+            get;
+            set
             {
                 field = value;
                 _card.Scale = new(1 - 0.04f * value);

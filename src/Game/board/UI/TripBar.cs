@@ -94,7 +94,10 @@ public sealed class BagButton : PressButton
     /// <summary>Where treasures fly to.</summary>
     public Node Picture { get; }
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             Picture.Y = value * 4;

@@ -111,7 +111,10 @@ public sealed class InventoryItem : PressButton
 
     public MasterItemData Item { get; }
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             _card.Scale = new(1 - 0.06f * value);

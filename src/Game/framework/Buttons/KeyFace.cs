@@ -32,7 +32,10 @@ public sealed class KeyFace : PaperNode
         _price = _top.Add(new Label("", Letters));
     }
 
-    public KeyKind Kind { get; init
+    public KeyKind Kind
+    {
+        get;
+        init
         {
             field = value;
             Redraw();
@@ -40,7 +43,10 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>The paper's colour; each kind has its own unless set.</summary>
-    public SKColor? PaperColour { get; set
+    public SKColor? PaperColour
+    {
+        get;
+        set
         {
             field = value;
             Restyle();
@@ -48,14 +54,20 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>The letters' colour; readable on the paper unless set.</summary>
-    public SKColor? InkColour { get; set
+    public SKColor? InkColour
+    {
+        get;
+        set
         {
             field = value;
             Restyle();
         }
     }
 
-    public string Text { get => _text.Text; set
+    public string Text
+    {
+        get => _text.Text;
+        set
         {
             _text.Text = value;
             Arrange();
@@ -63,14 +75,20 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>A picture before the word, or over it on a plain key.</summary>
-    public string? Icon { get; set
+    public string? Icon
+    {
+        get;
+        set
         {
             field = value;
             Show(ref _icon, value);
         }
     }
 
-    public string? PriceIcon { get; set
+    public string? PriceIcon
+    {
+        get;
+        set
         {
             field = value;
             Show(ref _priceIcon, value);
@@ -85,7 +103,10 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>Letter size; by the height unless set.</summary>
-    public float FontSize { get; set
+    public float FontSize
+    {
+        get;
+        set
         {
             field = value;
             Arrange();
@@ -93,7 +114,10 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>A second, smaller line.</summary>
-    public string Price { get => _price.Text; set
+    public string Price
+    {
+        get => _price.Text;
+        set
         {
             _price.Text = value;
             Arrange();
@@ -101,7 +125,10 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>How deep it is pressed, 0 to 1; a little less than 0 while it springs back.</summary>
-    public float Sunk { get; set
+    public float Sunk
+    {
+        get;
+        set
         {
             if (field == value)
                 return;

@@ -23,7 +23,10 @@ public abstract class SheetButton : PressButton
     /// <summary>How high it lies over its shadow: 1 at rest, 0 when pressed.</summary>
     protected float Lift => 1 - Math.Clamp(Sunk, 0, 1);
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             Sheet.Y = value * Way;

@@ -18,7 +18,10 @@ public abstract class SignButton : PressButton
         Sign = Add(new PaperNode(Draw) { Pivot = new(0.5f), Bounds = new(Reach - radius, Reach - radius, Reach + radius, Reach + radius) });
     }
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             Sign.Scale = new(1 - 0.15f * value);

@@ -14,7 +14,10 @@ sealed class RankMedal : Drawn
     readonly Label _rank;
 
     /// <summary>How much of the round is filled.</summary>
-    public float FillAmount { get; set
+    public float FillAmount
+    {
+        get;
+        set
         {
             if (field == value)
                 return;

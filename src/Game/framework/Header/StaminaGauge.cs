@@ -10,7 +10,10 @@ sealed class StaminaGauge : Gauge
 
     SKColor _last;
 
-    public bool IsEndless { get; set
+    public bool IsEndless
+    {
+        get;
+        set
         {
             field = value;
             OnChange();

@@ -15,13 +15,19 @@ abstract class HistoryRow : Drawn
     protected abstract float Mark { get; }
 
     /// <summary>The time line starts or ends here, instead of running through.</summary>
-    public bool IsFirst { get; set
+    public bool IsFirst
+    {
+        get;
+        set
         {
             field = value;
             Redraw();
         }
     }
-    public bool IsLast { get; set
+    public bool IsLast
+    {
+        get;
+        set
         {
             field = value;
             Redraw();

@@ -14,14 +14,20 @@ public sealed class DropDown : TouchArea
     /// <summary>The player chose another entry.</summary>
     public Action<int>? Changed { get; set; }
 
-    public int Chosen { get; set
+    public int Chosen
+    {
+        get;
+        set
         {
             field = value;
             _text.Text = _items[value];
         }
     }
 
-    public bool IsEnable { get; set
+    public bool IsEnable
+    {
+        get;
+        set
         {
             field = value;
             Restyle();

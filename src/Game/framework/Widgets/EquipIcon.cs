@@ -143,7 +143,10 @@ public sealed class EquipIcon : Node
 /// <summary>What an employee's skill does: red star, green cross, blue arrow. (x, y) is its middle.</summary>
 public sealed class SkillIcon : Drawn
 {
-    public SkillCategory Category { get; set
+    public SkillCategory Category
+    {
+        get;
+        set
         {
             if (field == value)
                 return;

@@ -12,7 +12,10 @@ public class FileRow : TouchArea
 
     /// <summary>Width kept free on the right for buttons.</summary>
     public float Free { get; init; }
-    public SKColor Spine { get; set
+    public SKColor Spine
+    {
+        get;
+        set
         {
             field = value;
             _paper.Redraw();
@@ -27,13 +30,19 @@ public class FileRow : TouchArea
         _sub = Add(new Label(sub));
     }
 
-    public string Title { get => _title.Text; set
+    public string Title
+    {
+        get => _title.Text;
+        set
         {
             _title.Text = value;
             Arrange();
         }
     }
-    public string Sub { get => _sub.Text; set
+    public string Sub
+    {
+        get => _sub.Text;
+        set
         {
             _sub.Text = value;
             Arrange();
@@ -52,7 +61,10 @@ public class FileRow : TouchArea
         }
     }
 
-    public bool IsGrey { get => _paper.IsGrey; set
+    public bool IsGrey
+    {
+        get => _paper.IsGrey;
+        set
         {
             _paper.IsGrey = value;
             Arrange();

@@ -25,7 +25,10 @@ public sealed class RarityStar : Drawn
 {
     readonly Label _number;
 
-    public int Rarity { get; set
+    public int Rarity
+    {
+        get;
+        set
         {
             if (field == value)
                 return;
@@ -55,7 +58,10 @@ public sealed class RarityStar : Drawn
 /// <summary>The frame of all that has a rarity: relics, equipment, people. What it holds is its child.</summary>
 public class RarityFrame(SKColor colour) : PaperNode
 {
-    public bool IsChosen { get; set
+    public bool IsChosen
+    {
+        get;
+        set
         {
             if (field == value)
                 return;
@@ -63,7 +69,10 @@ public class RarityFrame(SKColor colour) : PaperNode
             Redraw();
         }
     }
-    public SKColor Rarity { get; set
+    public SKColor Rarity
+    {
+        get;
+        set
         {
             if (field == value)
                 return;
@@ -94,7 +103,10 @@ public sealed class ItemFrame : RarityFrame
     readonly Label _count;
 
     /// <summary>1 to 3; a single star is not shown.</summary>
-    public int Stars { get; set
+    public int Stars
+    {
+        get;
+        set
         {
             if (field == value)
                 return;
@@ -105,7 +117,10 @@ public sealed class ItemFrame : RarityFrame
     }
 
     /// <summary>The picture's address.</summary>
-    public string? Picture { get; set
+    public string? Picture
+    {
+        get;
+        set
         {
             if (field == value)
                 return;
@@ -114,7 +129,10 @@ public sealed class ItemFrame : RarityFrame
         }
     }
 
-    public string? Count { get => _count.Text; set
+    public string? Count
+    {
+        get => _count.Text;
+        set
         {
             _count.Text = value ?? "";
             Arrange();

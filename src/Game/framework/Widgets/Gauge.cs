@@ -29,7 +29,10 @@ public class Gauge : PaperNode
             part.Fill();
     }
 
-    public float Value { get; set
+    public float Value
+    {
+        get;
+        set
         {
             if (field == value)
                 return;
@@ -37,7 +40,10 @@ public class Gauge : PaperNode
             OnChange();
         }
     }
-    public float Ghost { get; set
+    public float Ghost
+    {
+        get;
+        set
         {
             if (field == value)
                 return;

@@ -8,7 +8,10 @@ public sealed class CheckBox : TouchArea
 {
     readonly Image _tick;
 
-    public bool IsOn { get; set
+    public bool IsOn
+    {
+        get;
+        set
         {
             field = value;
             _tick.IsActive = value;
@@ -43,13 +46,19 @@ public sealed class Tab : TouchArea
     readonly PaperNode _paper;
     readonly Label _text;
 
-    public bool IsChosen { get; set
+    public bool IsChosen
+    {
+        get;
+        set
         {
             field = value;
             Restyle();
         }
     }
-    public bool IsGrey { get => _paper.IsGrey; set
+    public bool IsGrey
+    {
+        get => _paper.IsGrey;
+        set
         {
             _paper.IsGrey = value;
             Restyle();

@@ -11,7 +11,10 @@ public sealed class Photo : Drawn
     readonly Image _head;
 
     /// <summary>Each has a background of his own.</summary>
-    public int Who { get; set
+    public int Who
+    {
+        get;
+        set
         {
             if (field == value)
                 return;

@@ -37,7 +37,10 @@ public sealed class FlowerTable : Node
         })).Fill();
     }
 
-    public int Hours { get; set
+    public int Hours
+    {
+        get;
+        set
         {
             field = value;
             (_proud.IsActive, _puzzled.IsActive) = (value > 0, value < 1);

@@ -54,7 +54,10 @@ public sealed class OfflineMark : Node
             this.Icon("bag", Radius - 39, Radius - 42, 78);
         }
 
-        public int Hours { get; set
+        public int Hours
+        {
+            get;
+            set
             {
                 if (field == value)
                     return;
@@ -63,7 +66,10 @@ public sealed class OfflineMark : Node
             }
         }
 
-        protected override float Sunk { get; set
+        protected override float Sunk
+        {
+            get;
+            set
             {
                 field = value;
                 Opacity = 1 - .15f * Math.Max(0, value);

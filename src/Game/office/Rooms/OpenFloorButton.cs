@@ -40,7 +40,10 @@ public sealed class OpenFloorButton : PressButton
     /// <summary>Whoever cannot pay may look all the same.</summary>
     bool IsGrey => Type is ButtonType.NotOpen or ButtonType.Possible && !_isAffordable;
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             _paper.Y = _icon.Y = value;

@@ -123,7 +123,10 @@ public sealed class PotentialItem : Node
 /// <summary>A padlock that is open or shut, 88 × 94.</summary>
 public sealed class LockButton() : SheetButton(new(88, 94))
 {
-    public bool IsLocked { get; set
+    public bool IsLocked
+    {
+        get;
+        set
         {
             field = value;
             Sheet.Redraw();

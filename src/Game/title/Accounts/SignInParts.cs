@@ -81,7 +81,10 @@ sealed class MoveButton : PressButton
             _paper.Add(new SignInMark(OAuth2AccountType.Apple, 462, 46, 22))] : [];
     }
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             _paper.Y = value * 3;

@@ -108,7 +108,10 @@ sealed class RelicWindow : Node
             _new = _content.Add(new TitleTape(77, 84, ScreenWord.Board.NewRelic, Palette.Red, size: 21, room: 60) { IsActive = false });
         }
 
-        protected override float Sunk { get; set
+        protected override float Sunk
+        {
+            get;
+            set
             {
                 field = value;
                 _content.Scale = new(1 - 0.08f * value);

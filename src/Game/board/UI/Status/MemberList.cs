@@ -93,7 +93,10 @@ public sealed class MemberList : Node
             _look = Add(new Drawn((sketch, _) => sketch.Piece(outline, Palette.Red, 5, 0)) { Size = new(88, 42) });
         }
 
-        protected override float Sunk { get; set
+        protected override float Sunk
+        {
+            get;
+            set
             {
                 field = value;
                 _look.Y = value * 4;
@@ -126,7 +129,10 @@ sealed class CharacterButton : PressButton
         _card.Add(new LifeGauge { Bounds = new(12, 108, 150, 126), Value = Math.Min(member.Hp / (float)member.MaxHp, 1) });
     }
 
-    public bool IsSelected { get; set
+    public bool IsSelected
+    {
+        get;
+        set
         {
             if (field == value)
                 return;
@@ -136,7 +142,10 @@ sealed class CharacterButton : PressButton
         }
     }
 
-    protected override float Sunk { get; set
+    protected override float Sunk
+    {
+        get;
+        set
         {
             field = value;
             _card.Y = value * 4;

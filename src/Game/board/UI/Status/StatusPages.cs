@@ -133,7 +133,10 @@ sealed class RelicPage : StatusWindow.Page
 
         public ItemFrame Frame { get; }
 
-        protected override float Sunk { get; set
+        protected override float Sunk
+        {
+            get;
+            set
             {
                 field = value;
                 Frame.Opacity = 1 - 0.2f * value;
