@@ -101,7 +101,7 @@ public class ButtonTests : GameTest
     [InlineData(40, "ButtonCancel", SceneName.OfficeTop)]
     public void The_way_back_leads_to_the_office_when_it_is_held(int frames, string log, SceneName scene)
     {
-        SceneList.Set(SceneName.OfficeTop, () => new Node());
+        Director.Scene.Scenes.Set(SceneName.OfficeTop, () => new Node());
         _button.Destroy();
         var back = new ReturnButton { Bounds = new(0, 0, 200, 100) };
         back.SetClick(() => _log.Add("click"));

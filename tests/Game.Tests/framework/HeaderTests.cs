@@ -87,7 +87,7 @@ public class HeaderTests : ShellTest
     [Fact]
     public void The_seals_lead_to_their_part_of_the_shop_which_offers_no_way_to_itself()
     {
-        SceneList.Set(SceneName.Shop, () => new Node());
+        Director.Scene.Scenes.Set(SceneName.Shop, () => new Node());
         Click(_header.Children.OfType<Pill>().First().Plus!);
         Assert.Equal((SceneName.Shop, true, false),
             (Director.Scene.CurrentScene, Director.TempData.Exists(TempKey.ShopBlackCoin), Director.TempData.Exists(TempKey.ShopGold)));

@@ -77,7 +77,7 @@ public class MemoryTests : GameTest
     public void Hundreds_of_scenes_leave_nothing_behind()
     {
         foreach (var name in (ReadOnlySpan<SceneName>)[SceneName.Shop, SceneName.Locker])
-            SceneList.Set(name, () => new ComingScene(name));
+            Director.Scene.Scenes.Set(name, () => new ComingScene(name));
         long Change(int count)
         {
             for (int i = 0; i < count; i++)

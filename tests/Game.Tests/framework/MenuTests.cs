@@ -9,7 +9,7 @@ public class MenuTests : ShellTest
 
     public MenuTests()
     {
-        SceneList.Set(SceneName.Title, () => new Node());
+        Director.Scene.Scenes.Set(SceneName.Title, () => new Node());
         Director.Scene.ChangeScene(SceneName.OfficeTop, true);
         Step(3);
         _menu = Show(new MenuDialog());

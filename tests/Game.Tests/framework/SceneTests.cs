@@ -12,7 +12,7 @@ public class SceneTests : GameTest
     public SceneTests()
     {
         foreach (var name in new[] { SceneName.OfficeTop, SceneName.Shop, SceneName.Locker })
-            SceneList.Set(name, () => new Room());
+            Director.Scene.Scenes.Set(name, () => new Room());
     }
 
     void Change(SceneName to)
@@ -68,8 +68,8 @@ public class SceneTests : GameTest
     {
         var (handler, faults) = (Fault.Handler, new List<Exception>());
         Fault.Handler = faults.Add;
-        SceneList.Set(SceneName.Title, () => new Room());
-        SceneList.Set(SceneName.Shop, () => throw new InvalidOperationException("broken"));
+        Director.Scene.Scenes.Set(SceneName.Title, () => new Room());
+        Director.Scene.Scenes.Set(SceneName.Shop, () => throw new InvalidOperationException("broken"));
         try
         {
             Change(SceneName.Shop);
@@ -89,7 +89,7 @@ public class SceneTests : GameTest
     [Fact]
     public void A_scene_that_asks_for_another_while_it_is_made_makes_room_for_it()
     {
-        SceneList.Set(SceneName.Locker, () =>
+        Director.Scene.Scenes.Set(SceneName.Locker, () =>
         {
             Scene.ChangeScene(SceneName.Shop, true);
             return new Room();

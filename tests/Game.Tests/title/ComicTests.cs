@@ -12,7 +12,7 @@ public class ComicTests : GameTest
     ComicTests Open()
     {
         SynchronizationContext.SetSynchronizationContext(new Stage.MainThread());
-        SceneList.Set(SceneName.Sugoroku, static () => new Stage.Node());
+        Director.Scene.Scenes.Set(SceneName.Sugoroku, static () => new Stage.Node());
         Director.Scene.Begin(SceneName.Comic);
         Until(() => Find<ComicManager>() is not null);
         return this;

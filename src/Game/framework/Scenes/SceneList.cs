@@ -4,9 +4,9 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>Every scene that can be entered, and what makes it. A new scene is a line here.</summary>
-public static class SceneList
+public sealed class SceneList
 {
-    static readonly Dictionary<SceneName, Func<Node>> Scenes = new()
+    readonly Dictionary<SceneName, Func<Node>> _scenes = new()
     {
         [SceneName.First] = () => new First.FirstManager(),
         [SceneName.Splash] = () => new Splash.SplashManager(),
@@ -24,10 +24,8 @@ public static class SceneList
         [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };
 
-    public static bool Has(SceneName name) => Scenes.ContainsKey(name);
-
-    public static Node Create(SceneName name) => Scenes.TryGetValue(name, out var create) ? create() : new ComingScene(name);
+    public Node Create(SceneName name) => _scenes.TryGetValue(name, out var create) ? create() : new ComingScene(name);
 
     /// <summary>For tests, which bring scenes of their own.</summary>
-    internal static void Set(SceneName name, Func<Node> create) => Scenes[name] = create;
+    internal void Set(SceneName name, Func<Node> create) => _scenes[name] = create;
 }

@@ -14,6 +14,8 @@ public sealed class SceneManager : Node
     /// <summary>Scenes in which more than one finger counts.</summary>
     static readonly SceneName[] MultiTouchScene = [SceneName.Battle, SceneName.OfficeTop];
 
+    internal SceneList Scenes { get; } = new();
+
     readonly List<SceneName> _oldScene = [];
     Node? _scene;
 
@@ -77,7 +79,7 @@ public sealed class SceneManager : Node
         IsSceneChange = false;
         try
         {
-            Enter(SceneList.Create(sceneName));
+            Enter(Scenes.Create(sceneName));
         }
         catch (Exception error)
         {
