@@ -4,7 +4,7 @@ using Simulate;
 // Plays the rules without any scene, many times, and prints what comes of it: ./simulate trips 1-1 --count 1000
 Dictionary<string, Action<Options>> kinds = new()
 {
-    ["trips"] = Trips.Run, ["fights"] = Fights.Run, ["skills"] = Skills.Run,
+    ["trips"] = Trips.Run, ["fights"] = Fights.Run, ["skills"] = Skills.Run, ["campaign"] = Campaign.Run,
 };
 
 if (args.Length == 0 || !kinds.TryGetValue(args[0], out var run))

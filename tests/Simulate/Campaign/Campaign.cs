@@ -1,0 +1,51 @@
+using Q8206;
+using Q8206.Data;
+using Stage;
+
+namespace Simulate;
+
+/// <summary>Whole campaigns, from a company's first trip to the last scene, and what each stage has asked of the players.</summary>
+static class Campaign
+{
+    /// <summary>Whoever has not been through by then never will be.</summary>
+    const int MostTrips = 600;
+
+    public static void Run(Options options)
+    {
+        var (players, seed) = (options.Number("players", 3), options.Number("seed", 1));
+        var graphics = new NullGraphics(640, 1136);
+        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 64, TextureUse.Plain), new()));
+        Director.Launch();
+        Console.WriteLine($"{players:N0} players, seed {seed}. What it took from the opening of a stage until it was cleared, and how they stood then:\n");
+        List<Founder> all = [];
+        for (int i = 0; i < players; i++)
+        {
+            DataStore.DeleteAllFiles();
+            all.Add(new((uint)(seed + i)));
+            while (!all[i].IsThrough && all[i].Trips < MostTrips)
+                all[i].PlayRound();
+        }
+        Print(all);
+    }
+
+    static void Print(List<Founder> players)
+    {
+        Console.WriteLine($"{"",-6}{"trips",6}{"tries",6}{"won, %",8}{"minutes",9}{"day",6}{"pays",9}{"funds",10}{"level",7}{"asked",7}{"relics",8}"
+            + $"{"colleagues",12}{"rank",6}");
+        foreach (var stage in BakedBoards.Home.SugorokuWorldMaster.Values)
+        {
+            var there = players.Select(player => player.Diary.GetValueOrDefault((stage.WorldId, stage.StageId))).OfType<Chapter>().ToList();
+            if (there.Count == 0)
+                break;
+            Console.WriteLine($"{stage.WorldId + "-" + stage.StageId,-6}{Mean(page => page.Trips),6:N1}{Mean(page => page.Tries),6:N1}"
+                + $"{100 * Mean(page => page.Won) / Mean(page => page.Tries),8:N0}{Mean(page => page.Minutes),9:N0}{Mean(page => page.Day),6:N1}"
+                + $"{Mean(page => page.Pay),9:N0}{Mean(page => page.Funds),10:N0}{Mean(page => page.Level),7:N1}{stage.RecommendedLevel,7}"
+                + $"{Mean(page => page.Relics),8:N0}{Mean(page => page.Colleagues),12:N1}{Mean(page => page.Rank),6:N0}");
+
+            double Mean(Func<Chapter, double> of) => there.Average(of);
+        }
+        Console.WriteLine($"\n{"Through:",-34}{players.Count(player => player.IsThrough)} of {players.Count}");
+        Console.WriteLine($"{"Minutes until stamina ran out:",-34}{players.Average(player => player.FirstWait):N0}");
+        Console.WriteLine($"{"Minutes a day, from the second on:",-34}{players.Average(player => player.MinutesADay):N0}");
+    }
+}
