@@ -36,20 +36,16 @@ public static partial class Define
         _ => Rgba.White,
     };
 
-    /// <summary>Colour of a hit-point bar that is this full, 0 to 1.</summary>
-    public static Rgba GetHPBarColor(float value) =>
-        BarColor(value, green: Solid(0, 172, 0), yellow: Solid(255, 192, 0));
+    /// <summary>Colour of the bar over the head of one of ours whose health is so full, 0 to 1.</summary>
+    public static Rgba GetHPBarColor(float value) => BarColor(value, Solid(50, 255, 64), Solid(255, 192, 0), Solid(250, 0, 6));
+
+    /// <summary>The same for the bar on his card.</summary>
+    public static Rgba GetStatusHPBarColor(float value) => BarColor(value, Solid(83, 180, 1), Solid(255, 192, 0), Solid(180, 1, 5));
 
     /// <summary>The same for the big bar of a boss.</summary>
-    public static Rgba GetBossMainHPBarColor(float value) =>
-        BarColor(value, green: Solid(68, 255, 0), yellow: Solid(255, 232, 0));
+    public static Rgba GetBossMainHPBarColor(float value) => BarColor(value, Solid(68, 255, 0), Solid(255, 232, 0), Solid(250, 0, 6));
 
-    static Rgba BarColor(float value, Rgba green, Rgba yellow) => value switch
-    {
-        < 0.2f => Solid(250, 0, 6),
-        < 0.5f => yellow,
-        _ => green,
-    };
+    static Rgba BarColor(float value, Rgba green, Rgba yellow, Rgba red) => value < 0.2f ? red : value < 0.5f ? yellow : green;
 
     static Rgba Solid(byte red, byte green, byte blue) => new(red, green, blue, 255);
 }

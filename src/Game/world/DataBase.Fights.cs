@@ -19,8 +19,9 @@ public sealed record SecondChance(int Price, float Attack)
 public abstract partial class DataBase
 {
     /// <summary>
-    /// The fight is over. What has changed in it is stored with its result, or settled where the trip ends with it. Null while the trip goes on:
-    /// on the board, or with a second chance after a defeat.
+    /// The fight is over. A victory is stored with all that has changed in it, or settled where the trip ends with it. Null while the trip goes
+    /// on: on the board, or with a second chance, which is what a defeat is stored with. Closed before, the game knows nothing of the fight, and
+    /// nobody is paid for it twice.
     /// </summary>
     public TripResult? EndFight(bool isWin)
     {
@@ -35,7 +36,8 @@ public abstract partial class DataBase
             if (isWin && BattleData.Group is EnemyGroup.Boss)
                 AddFlagList([new() { Id = (int)FlagKind.StageClear }]);
         }
-        SaveProcess();
+        if (isWin)
+            SaveProcess();
         return null;
     }
 

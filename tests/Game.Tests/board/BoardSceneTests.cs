@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Tests.Definitions;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
@@ -13,15 +12,14 @@ using Q8206.World.Sugoroku.Util;
 using Stage;
 
 /// <summary>The whole scene on the game's own stages, played with a finger.</summary>
-public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+public class BoardSceneTests : SceneTest
 {
     /// <summary>Opens a trip in the middle of stage 1-1, with these dice in the hand.</summary>
     void Open(int square, params DiceKind[] dice) => Open(new GlobalRandom(), square, dice);
 
     void Open(IRandom source, int square, params DiceKind[] dice)
     {
-        // The test runner has put its own here, which would wait for the trip to end.
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         RunTables.Register();
         Director.Resource.SetCompletedAll(() =>
         {
@@ -36,43 +34,6 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         });
         Director.Resource.StartLoadAll();
         Until(() => Engine.Canvas.Find<DiceButton>() is { IsEnable: true });
-    }
-
-    /// <summary>Plays until something is so, and answers after how many frames.</summary>
-    int Until(Func<bool> condition, string what = "It")
-    {
-        for (int frames = 0; ; frames++)
-        {
-            if (condition())
-                return frames;
-            Assert.True(frames < 6000, $"{what} never happens.");
-            if (Engine.Receive())
-                Thread.Sleep(1);
-            Step();
-        }
-    }
-
-    static T[] All<T>() where T : Node
-    {
-        List<T> found = [];
-        Collect(Engine.Current.Canvas);
-        return [.. found];
-
-        void Collect(Node node)
-        {
-            if (!node.IsActive)
-                return;
-            if (node is T wanted)
-                found.Add(wanted);
-            foreach (var child in node.Children)
-                Collect(child);
-        }
-    }
-
-    void Tap(Node node)
-    {
-        Tap(node.WorldPosition);
-        Step(20);
     }
 
     [Fact]
@@ -230,8 +191,6 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         static Node? Front(Node node) => !node.IsActive ? null : node is FrontCoverButton or ButtonBase { IsEnable: true, Name: not "Cancel" }
             ? node : node.Children.Reverse().Select(Front).FirstOrDefault(found => found != null);
     }
-
-    void Escape() => Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
 
     /// <summary>Eight people: five can be seen, and the arrows stop wherever somebody begins.</summary>
     [Fact]
@@ -405,8 +364,6 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
         Assert.Equal((place, DispatchProgress.Return), (team.Position, DataStore.Dispatch.GetProgress()));
     }
 
-    static Node Named(string name) => All<Node>().First(node => node.Name == name);
-
     /// <summary>Does what ends in an error, reads the note about it and follows it.</summary>
     Exception Break(Action act, SceneName next = SceneName.Title)
     {
@@ -436,7 +393,7 @@ public class BoardSceneTests() : GameTest(new Assets(new NullGraphics(1, 1), Bak
     [Fact]
     public void A_record_that_nobody_can_play_is_told_and_leads_home()
     {
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         DataStore.Scenario.SetTutorial(TutorialState.End);
         DataStore.Dispatch.SetSugorokuMap(9, 99);
         Director.Scene.Begin(SceneName.Sugoroku);

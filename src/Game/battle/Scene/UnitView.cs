@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 
@@ -15,9 +16,6 @@ sealed class UnitView : Node
 
     /// <summary>More than there are orders within a lane.</summary>
     const int LaneOrders = 100_000;
-
-    // The colours of small bars.
-    static readonly Rgba Green = new(50, 255, 64, 255), Yellow = new(255, 192, 0, 255), Red = new(250, 0, 6, 255);
 
     /// <summary>Doubles are seen to be none of the staff.</summary>
     static readonly Rgba Double = new(56, 255, 255, 255);
@@ -123,6 +121,6 @@ sealed class UnitView : Node
         var (width, height, rim) = (_barWidth * scale, BarHeight * scale, BarRim * scale);
         var at = new Vector2(-width / 2, -(Unit.HeightScale * UnitBase.BaseHeight * Larger + BarAbove));
         painter.Fill(at - new Vector2(rim), new(width + 2 * rim, height + 2 * rim), (Rgba)Palette.Ink);
-        painter.Fill(at, new(width * share, height), Unit is EnemyUnit ? (Rgba)Palette.Orange : share < 0.2f ? Red : share < 0.5f ? Yellow : Green);
+        painter.Fill(at, new(width * share, height), Unit is EnemyUnit ? (Rgba)Palette.Orange : Define.GetHPBarColor(share));
     }
 }

@@ -62,14 +62,12 @@ public sealed class StatusRow : Node
             new(22, FontWeight.Black) { Wraps = false });
         _lvText = this.Write(string.Format(ScriptLocalization.Battle.Skill_Level, skill.SkillLv), new SKRect(262, 2, 332, 32),
             Lettering.Number with { Size = 20, Align = Align.Right });
-        _hpFill = Add(new LifeGauge(ColourOf) { Bounds = new(78, 31, 332, 45) });
+        _hpFill = Add(new LifeGauge(Define.GetStatusHPBarColor) { Bounds = new(78, 31, 332, 45) });
         SkillIcon = Add(new SkillIcon(skill) { Name = "Skill", Position = new(344, 0) });
         Show();
     }
 
     public SkillIcon SkillIcon { get; }
-
-    static Rgba ColourOf(float life) => life < 0.2f ? new(180, 1, 5, 255) : life < 0.5f ? new(255, 192, 0, 255) : new(83, 180, 1, 255);
 
     protected override void OnUpdate() => Show();
 

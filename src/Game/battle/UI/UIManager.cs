@@ -22,6 +22,7 @@ public sealed class UIManager : Node
     readonly DropTreasures _drops;
     readonly AutoSkillButton _autoSkillButton;
     readonly WorldMenuDialog _menu;
+    readonly TreasureInventoryWindow _bag;
 
     /// <param name="leave">The player calls the team home.</param>
     public UIManager(DataManager data, Fight fight, BattleField field, Action<float> setTimeScale, Action leave)
@@ -46,6 +47,8 @@ public sealed class UIManager : Node
         _bar.Gold.Set(data.Gold);
         _bar.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
         _bar.Menu.SetClick(OpenMenu);
+        _bar.Bag.IsEnable = !isTutorial;
+        _bar.Bag.SetClick(OpenBag);
         _drops = Add(new DropTreasures(_bar.Bag.Picture));
         _drops.Arrived += () => _bar.Treasure.Add(1, TreasureTime);
         field.FoePaid += (foe, gold, treasure) =>
@@ -55,6 +58,8 @@ public sealed class UIManager : Node
                 _drops.Launch(field.ToCanvas(foe.Position), data.Tables.ItemMaster[item]);
         };
         Title = Add(new BattleResultTitle());
+        _bag = Add(new TreasureInventoryWindow(data));
+        _bag.SetCloseAction(static () => Time.IsPaused = false);
         _menu = Add(new WorldMenuDialog(data, () =>
         {
             fight.State = BattleState.Interruption;
@@ -89,6 +94,14 @@ public sealed class UIManager : Node
         _menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _fight.State is BattleState.Battle);
         _fight.State = BattleState.Paused;
         _menu.OpenDialog();
+    }
+
+    void OpenBag()
+    {
+        if (_fight.State is not BattleState.Battle)
+            return;
+        Time.IsPaused = true;
+        _bag.OpenDialog();
     }
 
     /// <summary>The fight has begun.</summary>

@@ -1,0 +1,50 @@
+using Game.Tests.Definitions;
+using Stage;
+
+/// <summary>Whole scenes with the game's own assets, played with a finger.</summary>
+public abstract class SceneTest() : GameTest(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+{
+    /// <summary>The test runner has put its own context here, which would wait for a whole trip to end.</summary>
+    protected static void TakeThread() => SynchronizationContext.SetSynchronizationContext(new MainThread());
+
+    /// <summary>Plays until something is so, and answers after how many frames.</summary>
+    protected int Until(Func<bool> condition, string what = "It")
+    {
+        for (int frames = 0; ; frames++)
+        {
+            if (condition())
+                return frames;
+            Assert.True(frames < 6000, $"{what} never happens.");
+            if (Engine.Receive())
+                Thread.Sleep(1);
+            Step();
+        }
+    }
+
+    protected static T[] All<T>() where T : Node
+    {
+        List<T> found = [];
+        Collect(Engine.Current.Canvas);
+        return [.. found];
+
+        void Collect(Node node)
+        {
+            if (!node.IsActive)
+                return;
+            if (node is T wanted)
+                found.Add(wanted);
+            foreach (var child in node.Children)
+                Collect(child);
+        }
+    }
+
+    protected static Node Named(string name) => All<Node>().First(node => node.Name == name);
+
+    protected void Tap(Node node)
+    {
+        Tap(node.WorldPosition);
+        Step(20);
+    }
+
+    protected void Escape() => Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+}

@@ -1,0 +1,126 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Battle;
+using Q8206.World.Battle.UI;
+using Q8206.World.Data;
+using Q8206.World.UI;
+using Stage;
+
+/// <summary>A fight as the player has it in his hands.</summary>
+public class BattleSceneTests : SceneTest
+{
+    const int Slime = 1, Peacock = 6, Stamper = 1, Courier = 9;
+
+    bool _isBack;
+
+    /// <summary>Opens a fight in the middle of a trip through 1-1.</summary>
+    void Open(EnemyGroup group = EnemyGroup.Normal, int employee = Stamper, int chances = 3, bool hasStory = false, params int[] foes)
+    {
+        TakeThread();
+        RunTables.Register();
+        Director.Resource.SetCompletedAll(() =>
+        {
+            var tables = new RunTables();
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            var member = RunRecord.CreateMember(tables, new() { Id = employee, Level = 1, CareerCount = 1 });
+            (member.SkillCool, member.SkillUseTimes) = (0, Math.Min(member.SkillUseTimes, 2));
+            RunRecord.Begin(tables, 1, 1, [member]);
+            DataStore.Dispatch.SetContinueCount(chances);
+            DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
+            Engine.Canvas.Add(new BattleManager { Ended = () => _isBack = true });
+        });
+        Director.Resource.StartLoadAll();
+    }
+
+    Fight Begin()
+    {
+        Until(() => Engine.Canvas.Find<BattleManager>()?.Fight is { State: BattleState.Battle });
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        return Engine.Canvas.Find<BattleManager>()!.Fight!;
+    }
+
+    static void Decide(Fight fight, bool isWon)
+    {
+        foreach (UnitBase unit in isWon ? [.. fight.Enemy.LineUp] : fight.Chara.AllAliveList.ToArray<UnitBase>())
+            unit.Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
+    }
+
+    /// <summary>The game may be closed while everybody still looks at the title.</summary>
+    [Theory]
+    [InlineData(EnemyGroup.Normal, true, false, 3, 1.5f)]
+    [InlineData(EnemyGroup.Middle, true, false, 3, 1.5f)]
+    [InlineData(EnemyGroup.Boss, true, false, 3, 2.7f)]
+    [InlineData(EnemyGroup.Boss, true, true, 3, 7.5f)]
+    [InlineData(EnemyGroup.Normal, false, false, 3, 3)]
+    [InlineData(EnemyGroup.Normal, false, false, 0, 3)]
+    public void An_end_is_looked_at_for_a_while_and_a_victory_is_stored_before(
+        EnemyGroup group, bool isWon, bool hasStory, int chances, float seconds)
+    {
+        Open(group, chances: chances, hasStory: hasStory, foes: Slime);
+        var fight = Begin();
+        Decide(fight, isWon);
+        Until(() => fight.State is BattleState.End);
+        DataStore.Open(SaveFolder);
+        bool endsTrip = isWon ? group is EnemyGroup.Boss && !hasStory : chances == 0;
+        Assert.Equal(isWon && !endsTrip, DataStore.Dispatch.GetBattleData().IsWin);
+        Assert.Equal(isWon, DataStore.Dispatch.GetPlayerGold() + DataStore.User.GetMoney() > 0);
+
+        int frames = Until(() => _isBack || All<ResultDialog>().Length + All<ContinueDialogs>().Length > 0);
+        Assert.Equal(seconds, frames / 60f, 0.05f);
+        Assert.Equal((isWon && !endsTrip, endsTrip), (_isBack, All<ResultDialog>().Length > 0));
+    }
+
+    [Fact]
+    public void Behind_bag_and_menu_the_fight_stands_still()
+    {
+        Open(foes: [Slime, Slime]);
+        var fight = Begin();
+        foreach (var button in (string[])["Bag", "MenuButton"])
+        {
+            Tap(Named(button));
+            int frame = fight.Clock.Frame;
+            Step(90);
+            Assert.Equal(frame, fight.Clock.Frame);
+            Escape();
+            Until(() => fight.Clock.Frame > frame + 10);
+            Assert.Equal(BattleState.Battle, fight.State);
+        }
+    }
+
+    [Theory]
+    [InlineData(EnemyGroup.Normal, 0, 0)]
+    [InlineData(EnemyGroup.Middle, 1, 5)]
+    [InlineData(EnemyGroup.Boss, 2, 5)]
+    public void Bosses_are_announced_by_name_and_five_alerts(EnemyGroup group, int bosses, int alerts)
+    {
+        int heard = 0;
+        Director.Sound.Played += sound => heard += sound is SeDefine.BossAlert ? 1 : 0;
+        Open(group, foes: [.. Enumerable.Repeat(Peacock, bosses), Slime]);
+        Until(() => Engine.Canvas.Find<BattleManager>()?.Fight is { State: not BattleState.None });
+        Assert.Equal(bosses, All<SkeletonGraphicBase>().Length);
+        Begin();
+        Assert.Equal((alerts, 0), (heard, All<BossOpening>().Length));
+        Assert.Equal(bosses, All<BossGauge>().Length);
+    }
+
+    [Fact]
+    public void A_tap_uses_a_skill_that_is_ready_as_long_as_something_is_left_of_it()
+    {
+        Open(employee: Courier, foes: [Slime, Slime]);
+        var fight = Begin();
+        var skill = fight.Skill.SkillList[0];
+        foreach (var foe in fight.Enemy.LineUp)
+            (foe.Param.Hp, foe.Param.Attack) = (1_000_000, 0);
+        int used = 0;
+        skill.OnSkillExecute += () => used++;
+        for (int i = 0; i < 3; i++)
+        {
+            for (int tap = 0; tap < 2; tap++)
+                Tap(Named("Skill").WorldPosition + Named("Skill").Size / 2);
+            skill.DoCoolDownReduction(100);
+            Step();
+        }
+        Assert.Equal(2, used);
+    }
+}
