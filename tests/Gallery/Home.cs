@@ -274,6 +274,24 @@ sealed class Shop : HomePage
     }
 }
 
+/// <summary>What opens over the shop: the practice store's sheet.</summary>
+sealed class ShopDialogs : HomePage
+{
+    public override (int, int) Motion => (1, 1);
+
+    public ShopDialogs() => Add(new ShopManager());
+
+    public override void Before(int picture)
+    {
+        if (picture == 0)
+        {
+            Settle(90);
+            Engine.Current.Canvas.Find<ShopManager>()!.ChangeShopType(ShopManager.ShopType.Item, isSound: false);
+        }
+        Tap("BC420");
+    }
+}
+
 /// <summary>The offer to fill the stamina up: tired, and nearly full with a strip of films to hand in.</summary>
 sealed class StaminaRefills : HomePage
 {

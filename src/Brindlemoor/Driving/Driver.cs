@@ -38,6 +38,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "open": game.Open(act.Word(0)); break; // also the developers' pages, to which nothing in the game leads
             case "store": game.Store(act.Word(0), act.Word(1), act.Word(2)); break; // takes effect at the next start: kill
             case "expect": Expect(act); break;
+            case "service": game.Serve(act.Word(0), act.Word(1)); break; // service store silent
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
             case "listen": Listen(); break;
             case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
@@ -273,6 +274,9 @@ interface IPlayed
 
     /// <summary>An operator's act at the local server.</summary>
     string Operate(string[] words);
+
+    /// <summary>Chooses how a stand-in for an outside service answers from now on.</summary>
+    void Serve(string service, string answer);
 
     /// <summary>Whether anybody answers requests.</summary>
     bool HasServer { set; }

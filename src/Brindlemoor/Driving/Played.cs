@@ -3,6 +3,7 @@ using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
+using Q8206.Shop;
 using Stage;
 
 namespace Brindlemoor.Driving;
@@ -48,6 +49,18 @@ sealed class Played(OwnServer? server) : IPlayed
         {
             throw new ScriptException(error.Message);
         }
+    }
+
+    public void Serve(string service, string answer)
+    {
+        switch (service)
+        {
+            case "store" when Director.I.Services.Store is PracticeStore store: store.Answer = Answer<PurchaseState>(); break;
+            default: throw new ScriptException($"there is no service '{service}' to play with");
+        }
+
+        T? Answer<T>() where T : struct, Enum => answer == "silent" ? null : Enum.TryParse(answer, out T known) ? known
+            : throw new ScriptException($"the {service} can be silent or answer {string.Join(", ", Enum.GetNames<T>())}");
     }
 
     readonly ITransport _line = RestClient.Transport;

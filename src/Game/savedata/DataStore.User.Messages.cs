@@ -15,6 +15,10 @@ public static partial class DataStore
         [Operations] private static readonly SavedList<UserBookingData> _bookings =
             new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.Bookings));
 
+        /// <summary>What was bought for money, the newest last; see <see cref="Shop.PurchaseManager"/>.</summary>
+        [Operations] private static readonly SavedList<UserPurchaseData> _purchases =
+            new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.Purchases));
+
         public static void AddLocalMessage(MessageData message) => SetLocalMessages([.. GetLocalMessages(), message]);
         public static void DeleteLocalMessage(string id) => DeleteLocalMessage([id]);
         public static void DeleteLocalMessage(IReadOnlyCollection<string> ids) =>

@@ -42,6 +42,14 @@ public sealed class UserBookingData
     [JsonPropertyName("c")] public List<MessageItemData> Items { get; set; } = [];
 }
 
+/// <summary>A purchase in the store that has been delivered: the store may ask for it again, and must not get it twice.</summary>
+public sealed class UserPurchaseData
+{
+    [JsonPropertyName("a")] public string Number { get; set; } = "";
+    /// <summary>What the shop has still to show of it.</summary>
+    [JsonPropertyName("b")] public List<MessageItemData> Items { get; set; } = [];
+}
+
 /// <summary>A line of the company's history.</summary>
 public sealed class UserHistoryData
 {

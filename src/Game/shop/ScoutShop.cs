@@ -43,16 +43,15 @@ public sealed class ScoutShop : ShopList
 
     ScoutShopItem Card(MasterCharacterProfileData profile, bool isAffordable)
     {
-        bool isStore = ShopManager.ShopBuyCharacters.Values.Contains(profile.Id);
-        var price = Scouting.PriceOf(profile);
+        var purchase = PurchaseData.OfEmployee(profile.Id);
         var card = new ScoutShopItem(_tables, profile,
-            isStore ? new("shop", ScreenWord.Shop.Soon, Palette.Blue, IsGrey: true)
-            : Scouting.IsOpen(profile) ? new(price.Icon, price.Text, Palette.Red, HasBadge: isAffordable)
+            purchase is not null ? PriceTag.For(purchase)
+            : Scouting.IsOpen(profile) ? PriceTag.For(Scouting.PriceOf(profile), isAffordable)
             : new("lock", profile.ScoutArea == 0 ? $"{profile.ScoutId}" : $"{profile.ScoutId}-{profile.ScoutArea}", Palette.Red, IsGrey: true));
         card.BuyButton.SetClick(() =>
         {
-            if (isStore)
-                Coming.Say(ScriptLocalization.Office.Shop_ScoutDialogTitle);
+            if (purchase is not null)
+                Director.I.Purchase.Buy(purchase).Forget();
             else if (Scouting.IsOpen(profile))
                 Hire(profile).Forget();
             else
@@ -92,10 +91,16 @@ public sealed class ScoutShop : ShopList
             Localization.GetText(LocalizeSheet.CharaName, profile.Id));
         if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, question, () => Scouting.Hire(_tables, profile)))
             return;
+        await ShowHired(profile.Id);
+    }
+
+    /// <summary>Somebody has joined the company, in whatever way.</summary>
+    public async Task ShowHired(int id)
+    {
         UpdateScoutItem();
         HiredCallback?.Invoke();
         var joined = new JoinCompanyDialog();
-        joined.SetData(profile.Id);
+        joined.SetData(id);
         await Director.I.Dialog.ShowDialog(joined, this);
     }
 }

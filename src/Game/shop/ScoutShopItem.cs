@@ -10,14 +10,13 @@ namespace Q8206.Shop;
 /// <summary>Somebody who could be hired, with the values that he can reach. Of those whose world is still closed there is only a shadow.</summary>
 public sealed class ScoutShopItem : ShopCard
 {
-    public ScoutShopItem(HomeTables tables, MasterCharacterProfileData profile, Offer offer) : base(profile.Id, offer.Icon, offer.Text, offer.Colour)
+    public ScoutShopItem(HomeTables tables, MasterCharacterProfileData profile, PriceTag tag) : base(profile.Id, tag)
     {
         bool isKnown = Scouting.IsKnown(profile);
         var top = tables.CharacterMaster.Values.Where(row => row.Id == profile.Id).MaxBy(row => row.ClassId)!;
         var skill = tables.SkillMaster[top.SkillID];
         Name = $"Employee{profile.Id}";
         BuyButton.Name = $"Hire{profile.Id}";
-        BuyButton.BackImage.IsGrey = offer.IsGrey;
 
         var frame = isKnown ? Rarity.Colour(top.Rarity) : Palette.Steel;
         Add(new Drawn((sketch, box) => sketch.Piece(box, 10, 1, frame, shade: 0)) { Bounds = new(10, 10, 132, 138) });
@@ -40,7 +39,7 @@ public sealed class ScoutShopItem : ShopCard
         {
             this.Write("?", new SKRect(18, 34, 124, 118), Lettering.Word with { Size = 54, Colour = Palette.Card });
         }
-        if (offer.HasBadge)
+        if (tag.HasBadge)
             Add(new Badge(180, 6));
     }
 
@@ -51,9 +50,6 @@ public sealed class ScoutShopItem : ShopCard
         this.Icon(icon, x, 167, 22);
         this.Write($"{value:N0}", new SKRect(x + 24, 164, x + 96, 192), Lettering.Number with { Size = 19 });
     }
-
-    /// <summary>What his button says.</summary>
-    public readonly record struct Offer(string Icon, string Text, SKColor Colour, bool IsGrey = false, bool HasBadge = false);
 }
 
 /// <summary>Tells what a skill does; (x, y) is its middle.</summary>

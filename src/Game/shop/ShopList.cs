@@ -16,12 +16,20 @@ public abstract class ShopList : ScrollView
         Size = new(Canvas.Least.X, -ShopDisplay.Top - ShopDisplay.Bottom);
     }
 
-    protected void AddHeading(string title, string note = "", SKColor? tape = null)
+    /// <summary>Shows a section, or as much of it as there is below.</summary>
+    protected void ScrollTo(Node heading)
+    {
+        ((Layout)Content).ArrangeNow();
+        Scroll = System.Numerics.Vector2.Min(new(0, heading.Y), End);
+    }
+
+    protected Node AddHeading(string title, string note = "", SKColor? tape = null)
     {
         var heading = Content.Add(new Node { Size = new(Canvas.Least.X, HeadingTall) });
         var titleTape = heading.Add(new TitleTape(0, 40, title, tape, size: 28, minWidth: 190));
         titleTape.X = 24 + titleTape.Width / 2;
         heading.Write(note, new SKRect(40 + titleTape.Width, 18, Canvas.Least.X - 20, 62), new(22) { Wraps = false, Colour = Palette.Char });
+        return heading;
     }
 
     protected void AddCards(IEnumerable<Node> cards)
@@ -46,15 +54,32 @@ public abstract class ShopCard : Node
 {
     public static readonly System.Numerics.Vector2 Measure = new(190, 240);
 
-    protected ShopCard(int seed, string icon, string price, SKColor colour)
+    protected ShopCard(int seed, PriceTag tag, SKColor? paper = null)
     {
         Size = Measure;
-        Add(new Drawn((sketch, box) => sketch.Piece(box, 14, seed, Palette.Card, drop: 6))).Fill();
-        BuyButton = Add(new StampButton(price) { Bounds = new(8, 193, 182, 246) });
-        BuyButton.SetColor(colour);
-        BuyButton.BackImage.Icon = icon;
-        BuyButton.BackImage.FontSize = 25;
+        Add(new Drawn((sketch, box) => sketch.Piece(box, 14, seed, paper ?? Palette.Card, drop: 6))).Fill();
+        BuyButton = Add(new StampButton("") { Bounds = new(8, 193, 182, 246) });
+        tag.WriteOn(BuyButton);
     }
 
     public CommonButton BuyButton { get; }
+}
+
+/// <summary>What the button of a card says.</summary>
+public readonly record struct PriceTag(string? Icon, string Text, SKColor Colour, bool IsGrey = false, bool HasBadge = false)
+{
+    const float Letters = 25;
+
+    /// <summary>For money, at the store's price.</summary>
+    public static PriceTag For(PurchaseData item) => Director.I.Purchase.GetProduct(item) is { } product
+        ? new("shop", product.PriceText, Palette.Blue) : new(null, ScreenWord.Shop.NotAvailable, Palette.Blue, IsGrey: true);
+
+    public static PriceTag For(Price price, bool hasBadge = false) => new(price.Icon, price.Text, Palette.Red, HasBadge: hasBadge);
+
+    public void WriteOn(CommonButton button)
+    {
+        button.Text = Text;
+        button.SetColor(Colour);
+        (button.BackImage.Icon, button.BackImage.FontSize, button.BackImage.IsGrey) = (Icon, Letters, IsGrey);
+    }
 }

@@ -1,6 +1,8 @@
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Util;
+using R3;
 using Stage;
 
 namespace Q8206.Shop;
@@ -12,16 +14,12 @@ public sealed class ShopManager : Node
 
     static readonly SeDefine[] Sounds = [SeDefine.JoinEmployee, SeDefine.ItemGet];
 
-    /// <summary>Employees who come only for an offer of the store.</summary>
-    public static IReadOnlyDictionary<ShopItemType, int> ShopBuyCharacters { get; } = new Dictionary<ShopItemType, int>
-    {
-        [ShopItemType.Character01] = 18, [ShopItemType.Character02] = 20, [ShopItemType.Character03] = 8, [ShopItemType.Character05] = 15,
-    };
-
     readonly Node _contentsRoot;
     readonly ShopDisplay _display;
     readonly HeaderManager _headerManager;
     readonly Dictionary<ShopType, ShopList> _shops = [];
+    Till? _till;
+    bool _isShowing;
 
     public ShopManager()
     {
@@ -54,22 +52,59 @@ public sealed class ShopManager : Node
         _headerManager.LoadData();
         _headerManager.SetActive(true);
         var tables = await HomeTables.Load(this);
+        var store = director.Purchase.Initialize(tables);
         director.Sound.RegisterBgm(BgmDefine.OfficeHome);
         director.Sound.RegisterSe(Sounds);
         await TaskExtension.CallbackAwait(director.Sound.LoadSound).WaitAsync(Gone);
 
-        var till = new Till(this, _headerManager);
-        _shops[ShopType.Scout] = _contentsRoot.Add(new ScoutShop(tables, till) { HiredCallback = () => ShowBadge(tables) });
-        _shops[ShopType.Item] = _contentsRoot.Add(new ItemShop(till));
+        await store.WaitAsync(Gone);
+
+        _till = new Till(this, _headerManager) { Counted = () => ShowBadge(tables) };
+        _shops[ShopType.Scout] = _contentsRoot.Add(new ScoutShop(tables, _till) { HiredCallback = () => ShowBadge(tables) });
+        _shops[ShopType.Item] = _contentsRoot.Add(new ItemShop(tables, _till));
         _shops[ShopType.Pack] = _contentsRoot.Add(new PackShop());
         ShowBadge(tables);
-        ChangeShopType(IsSentForMoney() ? ShopType.Item : ShopType.Scout, isSound: false);
+        OpenTab();
         director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
-        director.Fade.FadeIn(null, FadeManager.FadeTime);
+        director.Fade.FadeIn(ShowDeliveries, FadeManager.FadeTime);
+        director.Purchase.Delivered += ShowDeliveries;
+        Keep(Disposable.Create(() => director.Purchase.Delivered -= ShowDeliveries));
     }
 
     /// <summary>The header's buttons lead to what they count. They are asked once.</summary>
-    static bool IsSentForMoney() => Director.I.TempData.Remove(TempKey.ShopBlackCoin) | Director.I.TempData.Remove(TempKey.ShopGold);
+    void OpenTab()
+    {
+        bool isForSeals = Director.I.TempData.Remove(TempKey.ShopBlackCoin), isForFunds = Director.I.TempData.Remove(TempKey.ShopGold);
+        ChangeShopType(isForSeals || isForFunds ? ShopType.Item : ShopType.Scout, isSound: false);
+        var shop = (ItemShop)_shops[ShopType.Item];
+        if (isForSeals)
+            shop.SetPositionBlackCoinContent();
+        else if (isForFunds)
+            shop.SetPositionGoldContent();
+    }
+
+    void ShowDeliveries()
+    {
+        if (!_isShowing && DataStore.Scenario.GetTutorial() is TutorialState.End)
+            ShowAllDeliveries().Forget();
+    }
+
+    /// <summary>What has been bought for money may have come long ago, or just now: the player sees one after another.</summary>
+    async Task ShowAllDeliveries()
+    {
+        _isShowing = true;
+        while (PurchaseManager.NextToShow is { } purchase)
+        {
+            if (purchase.Items is [{ Type: ItemType.Character, Id: var employee }])
+                await ((ScoutShop)_shops[ShopType.Scout]).ShowHired(employee);
+            else
+                await ItemGetDialog.Open(purchase.Items.Select(static item => new Reward(item.Type, item.Id, item.Quantity)), this);
+            PurchaseManager.SetShown(purchase);
+            ((PackShop)_shops[ShopType.Pack]).UpdateState();
+            _till!.CountMoney();
+        }
+        _isShowing = false;
+    }
 
     void ShowBadge(HomeTables tables) =>
         Array.Find(_display.TabButtons, static tab => tab.Type is ShopType.Scout)!.HasBadge = Scouting.Affordable(tables).Any();
@@ -80,6 +115,8 @@ public sealed class ShopManager : Node
             return;
         if (isSound)
             Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
+        if (isSound && type is ShopType.Scout)
+            ((ScoutShop)_shops[type]).UpdateScoutItem(); // there may be more or less money by now
         foreach (var (shop, list) in _shops)
             list.IsActive = shop == type;
         foreach (var tab in _display.TabButtons)

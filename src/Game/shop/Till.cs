@@ -6,7 +6,15 @@ namespace Q8206.Shop;
 /// <summary>Sells for funds and seals: it asks first, and lets the header count when the deal is done.</summary>
 public sealed class Till(Node scene, HeaderManager header)
 {
-    const float CountTime = 1.5f;
+    /// <summary>Told when there is another sum in it.</summary>
+    public Action? Counted { get; init; }
+
+    /// <summary>Lets the header count from what it shows to what there is.</summary>
+    public void CountMoney()
+    {
+        header.CountMoney();
+        Counted?.Invoke();
+    }
 
     /// <param name="deal">Takes the price and hands over the goods; false when nothing came of it.</param>
     public async Task<bool> Sell(Price price, string title, string question, Func<bool> deal)
@@ -14,7 +22,6 @@ public sealed class Till(Node scene, HeaderManager header)
         // Who cannot pay is not asked whether he wants to.
         if (price.IsCovered && !await Director.I.Dialog.Ask(scene, title, question, ScriptLocalization.Common.Button_No))
             return false;
-        long before = price.Balance;
         if (!price.IsCovered)
         {
             Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Shop_ScoutDialogTitle,
@@ -23,10 +30,7 @@ public sealed class Till(Node scene, HeaderManager header)
         }
         if (!deal())
             return false;
-        if (price.IsSeals)
-            header.SetBlackMoneyAnimation(before, price.Balance, CountTime);
-        else
-            header.SetMoneyAnimation(before, price.Balance, CountTime);
+        CountMoney();
         return true;
     }
 }

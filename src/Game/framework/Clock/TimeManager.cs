@@ -20,6 +20,7 @@ public sealed class TimeManager : Node
     /// </summary>
     public static Action<Action<long>, bool> AskServer { get; set; } = static (_, _) => { };
 
+    readonly TaskCompletionSource _known = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly ReactiveProperty<long> _staminaRecovery = new();
     readonly PassCountdown _staminaSkip, _videoSkip;
     long _countTimer, _differenceTime, _baseTime, _staminaTime;
@@ -37,8 +38,10 @@ public sealed class TimeManager : Node
             static isOn => Director.I.Common.IsSkipVideo = isOn);
     }
 
-    /// <summary>Whether the server's time is known.</summary>
-    public bool IsInitTime { get; private set; }
+    /// <summary>Ends when the server's time is known.</summary>
+    public Task Known => _known.Task;
+
+    public bool IsInitTime => Known.IsCompleted;
 
     /// <summary>When a video refilled the stamina last.</summary>
     public long LastRecoveryStaminaTime { get; set; }
@@ -68,10 +71,14 @@ public sealed class TimeManager : Node
     {
         _baseTime = serverTime;
         _differenceTime = _countTimer = (long)Time.Real;
-        IsInitTime = true;
+        _known.TrySetResult();
         _staminaTime = DataStore.User.GetStaminaTime();
         RecoverStamina();
     }
+
+    /// <summary>Writes hours, minutes and seconds into a text.</summary>
+    public static string Write(string format, long seconds) =>
+        string.Format(format, seconds / Hour, seconds % Hour / Minute, seconds % Minute);
 
     /// <summary>Unix seconds of the server; 0 while they are not known.</summary>
     public long GetNowTime() => IsInitTime ? _baseTime + _countTimer - _differenceTime : 0;

@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Shop;
 using Q8206.Util;
 using Stage;
 
@@ -28,12 +29,14 @@ public sealed class Director : SingletonBehaviour<Director>
     public OutsideServices Services { get; }
     public TrackingManager Tracking { get; }
     public AdManager Ad { get; }
+    public PurchaseManager Purchase { get; }
 
     Director(OutsideServices services)
     {
         Services = services;
         Tracking = new(services.Attribution, services.Analytics);
         Ad = new(services);
+        Purchase = new(services.Store);
         Fill();
         Font.Wake();
         Sound = Add(new SoundManager());

@@ -17,8 +17,8 @@ public sealed class HeaderManager : Node
     const long MaxMoney = 9_999_999_999, MaxBlackMoney = 999_999;
     const float Tall = 110;
 
-    /// <summary>In which the seals count to what is left.</summary>
-    const float SealTime = 1.5f;
+    /// <summary>In which funds and seals count to what is left.</summary>
+    const float CountTime = 1.5f;
     const float PillLeft = 248, PillTop = 6, SecondPillTop = 51;
 
     readonly PaperNode _paper;
@@ -152,6 +152,13 @@ public sealed class HeaderManager : Node
     public void SetMoneyAnimation(long startMoney, long endMoney, float time) => _money.Count(startMoney, endMoney, time);
     public void SetBlackMoneyAnimation(long startMoney, long endMoney, float time) => _blackMoney.Count(startMoney, endMoney, time);
 
+    /// <summary>Counts from what it shows to what the company has by now.</summary>
+    public void CountMoney()
+    {
+        _money.Count(DataStore.User.GetMoney(), CountTime);
+        _blackMoney.Count(DataStore.User.GetBlackMoney(), CountTime);
+    }
+
     public void SetName(string name)
     {
         _nameText.Text = name;
@@ -236,7 +243,7 @@ public sealed class HeaderManager : Node
     /// <summary>Offers to fill the stamina up.</summary>
     public void OpenRecoveryStaminaDialog() => Director.I.Dialog.ShowDialog(new RecoveryStaminaDialog
     {
-        HeaderBlackMoneyCallback = (before, after) => SetBlackMoneyAnimation(before, after, SealTime),
+        HeaderBlackMoneyCallback = (before, after) => SetBlackMoneyAnimation(before, after, CountTime),
     }, this).Forget();
 
     /// <summary>Sends forty sparks of experience into the gauge.</summary>

@@ -26,6 +26,13 @@ sealed class MoneyCounter(Node owner, Label label, string format, long limit)
             _counting = owner.Run(Run(Math.Clamp(from, -limit, limit), time));
     }
 
+    /// <summary>Goes on from what it shows.</summary>
+    public void Count(long to, float time)
+    {
+        if (to != _end)
+            Count(_end, to, time);
+    }
+
     IEnumerator<Wait> Run(long from, float time)
     {
         for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)

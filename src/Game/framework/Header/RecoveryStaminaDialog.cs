@@ -97,7 +97,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
         _coffee.Y = CupHigh - 6 - CoffeeHigh * part;
         (_tired.IsActive, _awake.IsActive) = (part < .5f, part >= .5f);
         _staminaText.Text = string.Format(ScriptLocalization.Common.RecoveryStamina_2, stamina, max);
-        _timeText.Text = Clock(ScriptLocalization.Common.RecoveryStamina_3,
+        _timeText.Text = TimeManager.Write(ScriptLocalization.Common.RecoveryStamina_3,
             stamina >= max ? 0 : next + Define.StaminaRecoverySecond * (max - stamina - 1));
         _coinText.Text = string.Format(ScriptLocalization.Common.RecoveryStamina_5, DataStore.User.GetBlackMoney());
         int left = StaminaRefill.VideosLeft;
@@ -105,12 +105,10 @@ public sealed class RecoveryStaminaDialog : DialogBase
         _coinButton.IsEnable = stamina < max;
         bool waits = left > 0 && wait > 0;
         _videoButton.IsEnable = left > 0 && !waits && Director.I.Time.IsInitTime;
-        _videoButton.Text = waits ? Clock(ScriptLocalization.Common.RecoveryStamina_10, wait) : ScriptLocalization.Common.RecoveryStamina_7;
+        _videoButton.Text = waits
+            ? TimeManager.Write(ScriptLocalization.Common.RecoveryStamina_10, wait) : ScriptLocalization.Common.RecoveryStamina_7;
         _videoButton.BackImage.Icon = waits ? "clock" : "video";
     }
-
-    static string Clock(string format, long seconds) =>
-        string.Format(format, seconds / TimeManager.Hour, seconds % TimeManager.Hour / TimeManager.Minute, seconds % TimeManager.Minute);
 
     async Task ClickRecoveryItem()
     {

@@ -70,8 +70,7 @@ sealed class StaminaBar : Node
     void SetPassTime(long seconds)
     {
         _infinityText.IsActive = seconds > 0;
-        _infinityText.Text = string.Format(ScriptLocalization.Common.Header_StaminaInfinity_1,
-            seconds / TimeManager.Hour, seconds % TimeManager.Hour / TimeManager.Minute, seconds % TimeManager.Minute);
+        _infinityText.Text = TimeManager.Write(ScriptLocalization.Common.Header_StaminaInfinity_1, seconds);
     }
 
     /// <summary>Lets the gauge follow a change, also in a pause.</summary>

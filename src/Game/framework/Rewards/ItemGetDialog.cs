@@ -20,13 +20,27 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         DataStore.Character.LoadCharacterProfileMaster(rows => _profileMaster = rows);
     }
 
+    /// <summary>Shows something received in a dialog made for it, and ends when that has closed.</summary>
+    public static async Task Open(IEnumerable<Reward> rewards, Node who)
+    {
+        var dialog = new ItemGetDialog();
+        dialog.Init();
+        dialog.Add(rewards);
+        await Director.I.Dialog.ShowDialog(dialog, who);
+    }
+
     /// <summary>Opens with these alone.</summary>
     public void Show(IEnumerable<Reward> rewards)
     {
         ClearItems();
+        Add(rewards);
+        OpenDialog();
+    }
+
+    void Add(IEnumerable<Reward> rewards)
+    {
         foreach (var reward in rewards)
             AddRewardItem(reward.Type, reward.Id, reward.Quantity);
-        OpenDialog();
     }
 
     /// <param name="iconSprite">Instead of the icon that belongs to it.</param>

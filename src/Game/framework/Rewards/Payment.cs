@@ -12,13 +12,15 @@ public static class Payment
 {
     /// <summary>Pays everything in one commit, and answers what of it there is to show: sums of money, and only colleagues who are new.</summary>
     /// <param name="workers">From whom new colleagues bring one along.</param>
-    public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<Reward> rewards, IReadOnlyList<MasterWorkerData> workers)
+    /// <param name="seals">Whether seals among it were bought.</param>
+    public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<Reward> rewards, IReadOnlyList<MasterWorkerData> workers,
+        PaymentType seals = PaymentType.Free)
     {
         List<Reward> paid = [];
         DataStore.Together(() =>
         {
             Sum(ItemType.Money, Define.MoneyItemId, sum => DataStore.User.SetMoney(DataStore.User.GetMoney() + sum));
-            Sum(ItemType.BlackMoney, Define.BlackMoneyItemId, sum => DataStore.User.AddBlackMoney(sum, PaymentType.Free));
+            Sum(ItemType.BlackMoney, Define.BlackMoneyItemId, sum => DataStore.User.AddBlackMoney(sum, seals));
             Sum(ItemType.PotentialPoint, Define.PotentialPointItemId,
                 sum => DataStore.User.SetPotentialPoint(DataStore.User.GetPotentialPoint() + sum));
             if (Pass(ItemType.StaminaSkip, Define.StaminaInfinityItemId, Define.StaminaSkipItemId) is { } stamina)

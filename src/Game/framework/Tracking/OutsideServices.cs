@@ -1,4 +1,5 @@
 using Q8206.Definition;
+using Q8206.Shop;
 
 namespace Q8206.Util;
 
@@ -17,6 +18,8 @@ public sealed record OutsideServices
 
     /// <inheritdoc cref="FirstAdNetwork"/>
     public IAdNetwork AdMediation { get; init; } = new FilmClub();
+
+    public IStore Store { get; init; } = new PracticeStore();
 
     /// <summary>Counts nothing, sends nothing and needs no consent.</summary>
     sealed class Nobody : IAttribution, IAnalytics, IAdConsent

@@ -35,7 +35,8 @@ public sealed class SideIncome
     public int Hours => !Director.I.Time.IsInitTime || !DataStore.User.ExistsKey(UserDataKind.OfflineTime) ? 0
         : (int)Math.Clamp((Director.I.Time.GetNowTime() - DataStore.User.GetOfflineTime()) / TimeManager.Hour, 0, Define.MaxOfflineRewardTime);
 
-    Earned After(int hours) => _rates is null || hours < 1 ? default
+    /// <summary>What so many hours bring, however long nobody collected.</summary>
+    public Earned After(int hours) => _rates is null || hours < 1 ? default
         : new(_rates.GoldBase + (long)_rates.GoldUp * (hours - 1), _rates.PotentialBase + (long)_rates.PotentialUp * (hours - 1));
 
     /// <summary>The first hour is ready at once. To be called when the time is known.</summary>

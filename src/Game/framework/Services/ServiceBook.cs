@@ -1,0 +1,20 @@
+using System.Text.Json;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// What a stand-in for an outside service remembers. It lies on this computer and not in the save: as with the real service, a save that is
+/// lost, moved or put back changes nothing in it.
+/// </summary>
+sealed class ServiceBook<T>(string name) where T : class, new()
+{
+    public T Read() => Engine.Current.Preferences.Get(name) is not "" and var page ? JsonSerializer.Deserialize<T>(page) ?? new() : new();
+
+    /// <summary>It is on the disk when this returns.</summary>
+    public void Write(T page)
+    {
+        Engine.Current.Preferences.Set(name, JsonSerializer.Serialize(page));
+        Engine.Current.Preferences.Save();
+    }
+}

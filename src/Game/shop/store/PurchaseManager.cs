@@ -1,0 +1,187 @@
+using System.Diagnostics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Stage;
+using static Q8206.ScriptLocalization;
+
+namespace Q8206.Shop;
+
+/// <summary>
+/// Buys in the store, and delivers what the store reports as paid: from a sheet in the shop, or long after, wherever the player is by then.
+/// Each purchase arrives once. Its number is saved in one commit with the goods, and only then it is confirmed; one that is reported again,
+/// since the game was killed in between, is just confirmed.
+/// </summary>
+public sealed class PurchaseManager(IStore store)
+{
+    /// <summary>How many numbers are remembered. A store asks again only for the few that it has not seen confirmed.</summary>
+    const int Remembered = 100;
+
+    /// <summary>How long the store may take, without the time that the player takes.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    Task? _start, _answer;
+    HomeTables? _tables;
+    IReadOnlyList<StoreProduct> _products = [];
+
+    /// <summary>Something has come that the shop has still to show.</summary>
+    public event Action? Delivered;
+
+    /// <summary>
+    /// Asks what there is and for how much. Where no answer comes, there is nothing. A store that has kept one visit waiting does not keep the
+    /// next: whatever it answers late is there by then.
+    /// </summary>
+    public async Task Initialize(HomeTables tables)
+    {
+        _tables = tables;
+        if (_answer is { IsCompleted: false })
+            return;
+        try
+        {
+            await (_answer = AskForProducts()).WaitAsync(Patience, GameClock.Unscaled);
+        }
+        catch (Exception error)
+        {
+            Trace.TraceError($"Store: {error.Message}");
+        }
+    }
+
+    async Task AskForProducts()
+    {
+        if (_start is null or { IsFaulted: true } or { IsCanceled: true })
+            _start = store.StartAsync(purchase => Deliver(purchase).Forget());
+        await _start;
+        _products = await store.GetProductsAsync([.. PurchaseData.All.Select(static item => item.Id)]);
+    }
+
+    /// <summary>Null when the store does not sell it now.</summary>
+    public StoreProduct? GetProduct(PurchaseData item) => _products.FirstOrDefault(product => product.Id == item.Id);
+
+    /// <summary>Leads the player to the store's sheet, and says so when nothing comes of it yet.</summary>
+    public async Task Buy(PurchaseData item)
+    {
+        var state = GetProduct(item) is null ? PurchaseState.ProductUnavailable : await Ask(item);
+        if (state is not PurchaseState.Bought)
+            Tell(state);
+    }
+
+    async Task<PurchaseState> Ask(PurchaseData item)
+    {
+        var dialogs = Director.I.Dialog;
+        var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);
+        dialogs.ShowLoading();
+        try
+        {
+            return await store.BuyAsync(item.Id, SetAsking).WaitAsync(limit.Token);
+        }
+        catch (OperationCanceledException)
+        {
+            return PurchaseState.Deferred; // whatever comes of it will be reported
+        }
+        catch (Exception error)
+        {
+            Trace.TraceError($"Store: {error.Message}");
+            return PurchaseState.Unknown;
+        }
+        finally
+        {
+            limit.Cancel();
+            dialogs.HideLoading();
+        }
+
+        void SetAsking(bool isAsking)
+        {
+            if (limit.IsCancellationRequested)
+                return; // nobody waits for this any more
+            limit.CancelAfter(isAsking ? Timeout.InfiniteTimeSpan : Patience);
+            if (isAsking)
+                dialogs.HideLoading();
+            else
+                dialogs.ShowLoading();
+        }
+    }
+
+    /// <summary>
+    /// How many more seals a pack holds than its price would buy in the smallest ones. It is only shown: prices are reckoned with in single
+    /// precision, and halves go to the even neighbour.
+    /// </summary>
+    public long BonusOf(PurchaseData pack)
+    {
+        var smallest = PurchaseData.Of(ShopItemType.BC120);
+        float single = PriceOf(smallest) / smallest.Seals, price = PriceOf(pack);
+        return single <= 0 || price <= 0 ? 0 : pack.Seals - Math.Min(pack.Seals, (long)Math.Round((double)(price / single)));
+
+        float PriceOf(PurchaseData item) => (float)(GetProduct(item)?.Price.Amount ?? 0);
+    }
+
+    static void Tell(PurchaseState state)
+    {
+        var (title, body) = state switch
+        {
+            PurchaseState.Deferred => (ErrorMessageList.PurchaseWait, ErrorMessageList.PurchaseWaitComplete),
+            PurchaseState.PaymentRestricted => (ErrorMessageList.PurchaseLimit, ErrorMessageList.PurchaseUnauthorized),
+            _ => (ErrorMessageList.PurchaseError_Title, state switch
+            {
+                PurchaseState.Unavailable => ErrorMessageList.PurchaseError_Body,
+                PurchaseState.ExistingPurchasePending => ErrorMessageList.PurchaseAlready,
+                PurchaseState.ProductUnavailable => ErrorMessageList.PurchaseTaboo,
+                PurchaseState.SignatureInvalid => ErrorMessageList.PurchaseReceiptError,
+                PurchaseState.UserCancelled => ErrorMessageList.PurchaseCancel,
+                PurchaseState.PaymentDeclined => ErrorMessageList.PurchasePaidError,
+                PurchaseState.DuplicateTransaction => ErrorMessageList.PurchaseAlreadyComplete,
+                PurchaseState.Unknown => ErrorMessageList.PurchaseFailure,
+                _ => ErrorMessageList.UnknownError,
+            }),
+        };
+        Director.I.Dialog.OpenDialog(title, body);
+    }
+
+    async Task Deliver(StorePurchase purchase)
+    {
+        if (PurchaseData.All.FirstOrDefault(item => item.Id == purchase.ProductId) is not { } item)
+            return; // a later game may know it
+        if (item.Passes.Count > 0)
+            await Director.I.Time.Known; // from which a pass for a day counts
+        if (Director.I.Common.UserId == "")
+            return; // there is no company to deliver to; the next run hears of it again
+        bool isNew = Store(purchase, item);
+        store.Confirm(purchase);
+        if (!isNew)
+            return;
+        Director.I.Tracking.TrackEventAttribution(AttributionDefine.PerchaseFlag);
+        Director.I.Tracking.TrackEventPurchaseAttribution(item.Type, GetProduct(item)?.Price ?? new(item.Revenue, "USD"), item.Revenue);
+        Delivered?.Invoke();
+    }
+
+    /// <summary>False when it has been delivered before.</summary>
+    bool Store(StorePurchase purchase, PurchaseData item)
+    {
+        var delivered = DataStore.User.GetPurchases();
+        if (delivered.Exists(one => one.Number == purchase.Number))
+            return false;
+        var goods = item.Goods(_tables!);
+        delivered.Add(new()
+        {
+            Number = purchase.Number,
+            Items = [.. goods.Select(static one => new MessageItemData { Id = one.Id, Type = one.Type, Quantity = (int)one.Quantity })],
+        });
+        DataStore.Together(() =>
+        {
+            Payment.Pay(goods, [.. _tables!.WorkerMaster.Values], PaymentType.Paid);
+            DataStore.User.SetPurchases(delivered.TakeLast(Remembered));
+        });
+        return true;
+    }
+
+    /// <summary>The oldest delivery that the player has not been shown, if there is one.</summary>
+    public static UserPurchaseData? NextToShow => DataStore.User.GetPurchases().Find(static one => one.Items.Count > 0);
+
+    public static void SetShown(UserPurchaseData shown)
+    {
+        var delivered = DataStore.User.GetPurchases();
+        delivered.Find(one => one.Number == shown.Number)?.Items.Clear();
+        DataStore.User.SetPurchases(delivered);
+    }
+}
