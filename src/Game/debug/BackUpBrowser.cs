@@ -12,20 +12,25 @@ public sealed class BackUpBrowser : ListDialog
 {
     const int IdLength = 9, DateParts = 6;
 
+    static readonly string[] Environments = ["dev", "prod"];
+
     readonly InputField _userIdInputField;
+    readonly DropDown _dropDown;
 
     public BackUpBrowser() : base(ScreenWord.Workshop.Backups)
     {
         List.Spacing = new(0, 8);
-        _userIdInputField = Card.Add(new FormField("000000000") { Bounds = new(40, -112, 300, -42) }).Input;
+        _userIdInputField = Card.Add(new FormField("000000000") { Bounds = new(10, -112, 226, -42) }).Input;
         _userIdInputField.Limit = IdLength;
-        var search = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Bounds = new(310, -116, 470, -38) });
-        search.SetClick(() => Search(_userIdInputField.Text).Forget());
+        _dropDown = Card.Add(new DropDown(Environments) { Bounds = new(236, -112, 396, -42) });
+        var search = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Bounds = new(406, -116, 550, -38) });
+        search.SetClick(() => Search(_userIdInputField.Text, Environments[_dropDown.Chosen]).Forget());
     }
 
-    async Task Search(string userId)
+    async Task Search(string userId, string environment)
     {
-        if (userId.Length != IdLength || await SaveSlots.Answer(DebugRestClient.SearchBackUpData(userId)) is not { } backups)
+        if (userId.Length != IdLength
+            || await SaveSlots.Answer(DebugRestClient.SearchBackUpData(userId, environment)) is not { } backups)
             return;
         List.DestroyChildren();
         foreach (var (i, backup) in backups.OrderByDescending(static backup => SortKey(backup.KeyFile)).Index())
@@ -34,16 +39,16 @@ public sealed class BackUpBrowser : ListDialog
             var row = List.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Palette.Card)) { Size = new(490, 100) });
             row.Write(string.Format(Texts.Debug_13, i + 1), new SKRect(14, 4, 110, 96), new(24, FontWeight.Black) { Wraps = false });
             row.Write(string.Format(Texts.Debug_18, date, backup.KeyFile), new SKRect(112, 4, 370, 96), new(20));
-            string question = string.Format(Texts.Debug_3, backup.KeyFile, date);
-            row.Add(new LabelButton(ScreenWord.Workshop.Load) { Bounds = new(376, 14, 480, 86) }).SetClick(() =>
-                Director.I.Dialog.OpenDialog(Texts.Debug_2, question, Texts.Debug_6, null, Texts.Debug_5, () => Load(userId, backup.KeyFile)));
+            row.Add(new LabelButton(ScreenWord.Workshop.Load) { Bounds = new(376, 14, 480, 86) }).SetClick(() => Director.I.Dialog.OpenDialog(
+                Texts.Debug_2, string.Format(Texts.Debug_3, backup.KeyFile, date), Texts.Debug_6, null,
+                Texts.Debug_5, () => Load(userId, backup.KeyFile, environment)));
         }
     }
 
-    static async void Load(string userId, string key)
+    static async void Load(string userId, string key, string environment)
     {
-        if (await SaveSlots.Answer(DebugRestClient.DownloadBackUpData(userId, key)) is { } save)
-            SaveSlots.Say(Workbench.LoadBackUp(save.Data, save.MD5) ? Texts.Debug_4 : ScreenWord.Workshop.Failed);
+        if (await SaveSlots.Answer(DebugRestClient.DownloadBackUpData(userId, key, environment)) is { } save)
+            SaveSlots.Say(Workbench.LoadBackUp(save.Data, save.MD5) ? Texts.Debug_4 : ScreenWord.Workshop.Damaged);
     }
 
     static long SortKey(string key) => long.TryParse(key.Replace(".bin", ""), out long number) ? number : 0;

@@ -16,8 +16,6 @@ public sealed record DebugBackUpListData([property: JsonPropertyName("Key")] str
 /// <summary>The developers' side of the server. What fails there is said by whoever asked; it leads nobody anywhere.</summary>
 public static class DebugRestClient
 {
-    const string Environment = "prod";
-
     /// <summary>Without a key the server lets nobody in.</summary>
     public static bool IsOpen => Settings.Current.DebugApiKey != "";
 
@@ -33,11 +31,11 @@ public static class DebugRestClient
     /// <summary>An empty save empties the place.</summary>
     public static Task<TaskResult<bool>> DeleteData(int id) => Put(id, "", "");
 
-    public static Task<TaskResult<List<DebugBackUpListData>>> SearchBackUpData(string id) =>
-        Send("/bk/list", new { id, env = Environment }, Wire.Read<List<DebugBackUpListData>>);
+    public static Task<TaskResult<List<DebugBackUpListData>>> SearchBackUpData(string id, string env) =>
+        Send("/bk/list", new { id, env }, Wire.Read<List<DebugBackUpListData>>);
 
-    public static Task<TaskResult<SaveData>> DownloadBackUpData(string id, string key) =>
-        Send("/bk/download", new { id, sid = key, env = Environment }, ReadSave);
+    public static Task<TaskResult<SaveData>> DownloadBackUpData(string id, string key, string env) =>
+        Send("/bk/download", new { id, sid = key, env }, ReadSave);
 
     static Task<TaskResult<bool>> Put(int no, string title, string savedata) =>
         Send("/sd/upload", new { no, md5 = Cryption.GetMD5Hash(savedata), savedata, title = title.ConvertJsonString() }, static _ => true);

@@ -20,6 +20,7 @@ public sealed class DebugTopManager : Node
         var list = middle.Add(new Column { Spacing = new(0, 20), Position = new(24, 312) });
 
         Entry(ScreenWord.Workshop.Restart, static () => Director.I.Scene.ChangeScene(SceneName.First, true));
+        Entry(ScreenWord.Workshop.Sample, static () => Director.I.Scene.ChangeScene(SceneName.SampleScene, true));
         Entry(ScreenWord.Workshop.EndTutorial, Workbench.EndTutorial);
         if (DataStore.Dispatch.GetProgress() is DispatchProgress.Dispatch)
         {

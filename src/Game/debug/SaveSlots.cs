@@ -83,11 +83,13 @@ public sealed class SaveSlots : ListDialog
 
     internal static void Say(string what, Action? then = null) => Director.I.Dialog.OpenDialog(null, what, Texts.Debug_16, then);
 
-    /// <summary>What the server says; where it says nothing, the developer hears so.</summary>
+    /// <summary>What the server says; where it says nothing, the developer hears why.</summary>
     internal static async Task<T?> Answer<T>(Task<TaskResult<T>> request)
     {
         var answer = await request;
-        if (!answer.IsSuccess)
+        if (answer.ErrorCode != 0)
+            Director.I.Dialog.OpenErrorDialog(answer.ErrorCode);
+        else if (!answer.IsSuccess)
             Say(ScreenWord.Workshop.Failed);
         return answer.ResultData;
     }
@@ -95,7 +97,7 @@ public sealed class SaveSlots : ListDialog
     async void Load(int number, string md5)
     {
         if (await Answer(DebugRestClient.DownloadData(number)) is { } save)
-            Say(DataStore.OverWrite(save.Data, md5) ? Texts.Debug_8 : ScreenWord.Workshop.Failed);
+            Say(DataStore.OverWrite(save.Data, md5) ? Texts.Debug_8 : ScreenWord.Workshop.Damaged);
     }
 
     void Store(int number, string name)

@@ -24,6 +24,9 @@ public sealed record Settings
     /// <summary>Lets the developers' pages into the server. Unset, both are closed.</summary>
     public string DebugApiKey { get; init; } = "";
 
+    /// <summary>The server that those pages ask. Unset, it is the game's own.</summary>
+    public string DebugUrl { get; init; } = "";
+
     /// <summary>Under which the attribution service knows this game.</summary>
     public string AttributionAppToken { get; init; } = "";
 
@@ -54,6 +57,8 @@ public sealed record Settings
         {
             var settings = JsonSerializer.Deserialize<Settings>(File.ReadAllText(path), Form) ?? new();
             settings.Server?.Check();
+            if (settings.DebugUrl != "")
+                ServerSettings.Check(settings.DebugUrl);
             return settings;
         }
         catch (JsonException error)

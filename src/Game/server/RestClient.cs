@@ -180,7 +180,7 @@ public static partial class RestClient
         {
             200 when body is null => (Outcome.Failure, default, 0),
             200 when !isWrapped => (Outcome.Value, body.Value, 0),
-            200 => body.Value.TryGetProperty("data", out var data) ? (Outcome.Value, data, 0) : (Outcome.Failure, default, NoData),
+            200 => body.Value.TryGetProperty("data", out var data) ? (Outcome.Value, data, 0) : (Outcome.Failure, default, code == 0 ? NoData : code),
             > 200 and < 400 => (Outcome.Failure, default, OddStatus),
             401 => (Outcome.Refused, default, code),
             400 or 404 => (Outcome.Failure, default, code),

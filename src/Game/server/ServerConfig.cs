@@ -12,9 +12,15 @@ public sealed record ServerSettings(
     public void Check()
     {
         foreach (string address in (string[])[InvokeUrl, CooperationInvokeUrl, OAuth2Url, PageUrl])
-            if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps
-                && !(uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback))
-                throw new InvalidDataException($"'{address}' should be an address with https://; http:// is for this computer only.");
+            Check(address);
+    }
+
+    /// <inheritdoc cref="Check()"/>
+    public static void Check(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps
+            && !(uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback))
+            throw new InvalidDataException($"'{address}' should be an address with https://; http:// is for this computer only.");
     }
 }
 
@@ -29,7 +35,7 @@ public static class ServerConfig
     {
         InvokeUrlKind.Main => server.InvokeUrl,
         InvokeUrlKind.Cooperation => server.CooperationInvokeUrl,
-        _ => server.PageUrl + "/debug",
+        _ => Q8206.Settings.Current.DebugUrl is { Length: > 0 } own ? own : server.PageUrl + "/debug",
     };
 
     public static string GetApiKey(this ServerSettings server, InvokeUrlKind kind) => kind switch

@@ -32,4 +32,13 @@ public class WorkbenchTests : GameTest
         Assert.Equal(TutorialState.End, DataStore.Scenario.GetTutorial());
         Assert.True(Unlocks.IsCleared(1, Define.TutorialStageId));
     }
+
+    [Theory]
+    [InlineData(4, 6, 34)]
+    [InlineData(Define.SectionChiefCharacterId, 3, 31)]
+    public void Only_the_chief_sits_at_his_desks(int id, int desks, int places)
+    {
+        var own = OfficeTestManager.Places.Where(place => place.IsFor(id)).ToList();
+        Assert.Equal((desks, places), (own.Count(static place => place.Animation is OfficeAnimation.Working), own.Count));
+    }
 }

@@ -9,6 +9,8 @@ namespace Game.Tests.Server;
 /// <summary>A running game with the real server beside it.</summary>
 public abstract class ServerTest : GameTest
 {
+    protected const string DebugKey = "a key for developers";
+
     readonly string _folder = Directory.CreateTempSubdirectory("server").FullName;
 
     protected LocalServer.Host Server { get; }
@@ -17,7 +19,7 @@ public abstract class ServerTest : GameTest
     protected ServerTest(ITransport? transport = null)
     {
         RestClient.Transport = transport ?? new HttpTransport();
-        Server = LocalServer.Host.Start(_folder, new() { WritesLetters = false });
+        Server = LocalServer.Host.Start(_folder, new() { WritesLetters = false, DebugKey = DebugKey });
         var at = Server.Addresses;
         ServerConfig.Settings = Task.FromResult(
             new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));

@@ -19,7 +19,9 @@ public sealed class SceneList
         [SceneName.CooperationLinkage] = () => new Cooperation.Linkage.CooperationLinkageManager(),
         [SceneName.CooperationMission] = () => new Cooperation.Mission.CooperationMissionManager(),
         [SceneName.MailBox] = () => new MailBox.MailManager(),
+        [SceneName.SampleScene] = () => new Sample.SampleManager(),
         [SceneName.DebugTop] = () => new DebugUtil.DebugTop.DebugTopManager(),
+        [SceneName.DebugOfficeTop] = () => new DebugUtil.OfficeTestManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
         [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };

@@ -10,7 +10,26 @@ using Clips = System.Collections.Generic.IReadOnlyDictionary<
 namespace Q8206.OfficeTop;
 
 /// <summary>Something that somebody can be seen doing.</summary>
-public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row);
+public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row)
+{
+    /// <summary>Queues all that an employee can be seen doing. The answer fills as it loads.</summary>
+    public static Dictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> Register(int id, IEnumerable<MasterOfficeAnimationData> rows)
+    {
+        var resource = Director.I.Resource;
+        string file = $"OfficePerson{id:000}";
+        Dictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> clips = [];
+        foreach (var row in rows)
+        {
+            string name = string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId);
+            resource.RegisterListOfficePerson(file, name, () =>
+            {
+                if (resource.GetOfficePerson(file, name) is { } data)
+                    clips[(row.Animation, (OfficePattern)row.OfficePattern, row.PatternId)] = new(data, row);
+            });
+        }
+        return clips;
+    }
+}
 
 /// <summary>
 /// Somebody of the staff: sits at a desk, and leaves it when told to, for a nap, a drink, a habit of their own, or home. Each of these is
@@ -58,7 +77,6 @@ public sealed class OfficeCharacter : Node
             _zzz.IsActive = value;
         }
     }
-
 
     public OfficeCharacter(int characterId, OfficeObject seat, OfficePlaces places, Clips clips, float walkSpeed)
     {

@@ -42,23 +42,10 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
     /// <summary>Loads whatever the employees can be seen doing.</summary>
     public async Task LoadAnimation()
     {
-        var resource = Director.I.Resource;
         var rows = DataStore.Character.GetOfficeAnimationMaster().ToLookup(row => row.Id);
         foreach (int id in Employees().Append(Define.SectionChiefCharacterId))
-        {
-            string file = $"OfficePerson{id:000}";
-            var clips = _characterAnimations[id] = [];
-            foreach (var row in rows[id])
-            {
-                string name = string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId);
-                resource.RegisterListOfficePerson(file, name, () =>
-                {
-                    if (resource.GetOfficePerson(file, name) is { } data)
-                        clips[(row.Animation, (OfficePattern)row.OfficePattern, row.PatternId)] = new(data, row);
-                });
-            }
-        }
-        await resource.LoadAll().WaitAsync(Gone);
+            _characterAnimations[id] = OfficeClip.Register(id, rows[id]);
+        await Director.I.Resource.LoadAll().WaitAsync(Gone);
     }
 
     static IEnumerable<int> Employees() =>

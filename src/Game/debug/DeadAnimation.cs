@@ -1,0 +1,81 @@
+using System.Numerics;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.Sample;
+
+/// <summary>How an employee, a foe and a worker could fall: keys A, S and D show it, and F stands them up again.</summary>
+sealed class DeadAnimation : Node
+{
+    /// <summary>Canvas units for a unit of a fight.</summary>
+    const float Unit = 110;
+
+    const float Ground = 520, SpinTime = .3f;
+    static readonly Vector2 Body = new(120, 160);
+
+    readonly Node _character, _enemy, _worker;
+
+    public DeadAnimation()
+    {
+        (_worker, _character, _enemy) = (Add(Standing()), Add(Standing()), Add(Standing()));
+        _character.Add(new ScreenFigure("Person", "WorldPerson001", "Idle") { Position = new(Body.X / 2, Body.Y) });
+        var slime = _enemy.Add(new SkeletonGraphic { Position = new(Body.X / 2, Body.Y) });
+        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>("Assets/AssetBundle/Enemy/Battle/BattleEnemy0001/BattleEnemy0001_SkeletonData.asset", data =>
+        {
+            slime.Data = data;
+            slime.Player?.Play("Run", loop: true);
+        });
+        _worker.Add(new Image("Assets/AssetBundle/IconCharacter/WorldWorker/IconWorldWorker001.png") { Bounds = new(10, 60, 110, 160) });
+        this.Write(ScreenWord.Workshop.FallKeys, new SKRect(20, 560, 620, 680), Lettering.Body with { Align = Align.Centre });
+        StandUp();
+    }
+
+    /// <summary>Turns about its middle, as whoever stands in it does.</summary>
+    static Node Standing() => new() { Size = Body, Pivot = new(.5f) };
+
+    protected override void OnEnable() => Engine.Current.KeyPressed += Listen;
+    protected override void OnDisable() => Engine.Current.KeyPressed -= Listen;
+
+    void Listen(InputEvent e)
+    {
+        if (e.Kind is not InputKind.KeyDown)
+            return;
+        switch (e.Code)
+        {
+            case 'a': FallOver(_character); break;
+            case 's': FlyAt(_enemy); break;
+            case 'd': FallOver(_worker); break;
+            case 'f': StandUp(); break;
+        }
+    }
+
+    /// <summary>Somersaults to the left, and lies flat.</summary>
+    static void FallOver(Node one)
+    {
+        Tween.Sequence(one)
+            .Append(Tween.Jump(one, one.Position with { X = one.X - Unit }, 2 * Unit, 1, 1))
+            .Join(Tween.Rotate(one, -360, SpinTime).Ease(Ease.Linear).Loops(3))
+            .Append(Tween.Scale(one, new Vector2(1, 0), .2f));
+    }
+
+    /// <summary>Comes spinning out of the picture.</summary>
+    static void FlyAt(Node one)
+    {
+        Tween.Sequence(one)
+            .Append(Tween.MoveY(one, one.Y - 2 * Unit, .5f))
+            .Join(Tween.Scale(one, 4, .5f).Ease(Ease.InSine))
+            .Join(Tween.Rotate(one, 360, SpinTime).Ease(Ease.Linear).Loops(2))
+            .Then(() => one.IsActive = false);
+    }
+
+    void StandUp()
+    {
+        foreach (var (one, x) in (ReadOnlySpan<(Node, float)>)[(_worker, 190), (_character, 330), (_enemy, 500)])
+        {
+            Tween.Kill(one);
+            (one.Position, one.Rotation, one.Scale, one.IsActive) = (new(x, Ground - Body.Y / 2), 0, Vector2.One, true);
+        }
+    }
+}
