@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
@@ -10,10 +11,16 @@ namespace Benchmark;
 
 /// <summary>
 /// A fight of 33 of ours against 10 foes, none of whom ever falls: a frame may keep the game's thread busy for a quarter of its sixtieth of a
-/// second, 4.2 ms, and leaves nothing behind.
+/// second, 4.2 ms, and leaves nothing behind. The same holds when all use their skills at once, one of which lets everybody be there twice.
 /// </summary>
 static class Battles
 {
+    /// <summary>Doubles for all, something over each head, signs, files and cards everywhere.</summary>
+    static readonly int[] Team = [19, 15, 3, 17, 5];
+
+    /// <summary>Frames between two uses: as long as doubles stay.</summary>
+    const int Pause = 500;
+
     public static void Run()
     {
         var graphics = new NullGraphics(640, 1136);
@@ -28,7 +35,7 @@ static class Battles
         {
             var tables = new RunTables();
             DataStore.Scenario.SetTutorial(TutorialState.End);
-            UserCharacterData[] team = [.. Enumerable.Range(1, 5).Select(id => new UserCharacterData
+            UserCharacterData[] team = [.. Team.Select(id => new UserCharacterData
             {
                 Id = id, Level = 10, CareerCount = 1,
                 WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(5).Select(worker => worker.WorkerId)],
@@ -55,13 +62,39 @@ static class Battles
             engine.Paint();
         }
         Console.WriteLine($"{fight.Chara.AllAliveList.Count} of ours, {fight.Enemy.EnemyUnitList.Count} foes");
-        Measure.Print("a frame of the fight", 2000, () =>
+        Measure.Print("a frame of the fight", 2000, PlayOn);
+        int most = 0;
+        long start = Stopwatch.GetTimestamp();
+        UseSkills();
+        double slowest = 0;
+        for (int i = 0; i < Pause; i++, start = Stopwatch.GetTimestamp())
+        {
+            PlayOn();
+            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        Console.WriteLine($"  the slowest frame when all use their skills for the first time {slowest:0.0} ms, {most} of ours");
+        int frame = 0;
+        Measure.Print("a frame while they use them again and again", 2000, () =>
+        {
+            if (frame++ % Pause == 0)
+                UseSkills();
+            PlayOn();
+        });
+
+        void UseSkills()
+        {
+            foreach (var skill in fight.Skill.SkillList)
+                skill.DoExecute();
+            most = fight.Chara.AllAliveList.Count;
+        }
+
+        void PlayOn()
         {
             foreach (var unit in fight.Chara.AllAliveList)
                 unit.Param.Hp = unit.Param.MaxHp;
             foreach (var foe in fight.Enemy.EnemyUnitList)
                 foe.Param.Hp = foe.Param.MaxHp;
             Play();
-        });
+        }
     }
 }

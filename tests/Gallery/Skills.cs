@@ -12,9 +12,12 @@ sealed class Skills : Fights
     public override void Before(int picture)
     {
         base.Before(picture);
-        if (picture > 0)
-            return;
         var fight = Find<BattleManager>()!.Fight!;
+        if (picture > 0)
+        {
+            (fight.Skill.SkillList[0] as SkillPunch)?.Punch(new(fight.Camera.X + picture % 3, picture % 2));
+            return;
+        }
         // Our people live to see it.
         foreach (var unit in fight.Chara.AllAliveList)
             unit.Param.Invincible++;

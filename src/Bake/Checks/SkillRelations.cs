@@ -16,20 +16,40 @@ static class SkillRelations
         "Namecard", "Line1", "Line2", "Noise",
     ];
 
+    /// <summary>Settings that say how many there are of something.</summary>
+    static readonly string[] Numbers = ["Count", "Column", "Row"];
+
+    /// <summary>Seconds in which a zone hurts twice.</summary>
+    const float ShortestZone = 0.4f;
+
     public static void Check(TableCheck check, GameTables tables)
     {
+        int reboots = tables.Rows<MasterSkillData>().Count(row => row is MasterSkillDataCD_Reduction);
         check.Table<MasterSkillData>(row => row.Id)
             .Names("EffectName", row => EffectsOf(row), SkillEffects, "the effects that a battle can show")
             .Rule("EffectName", row => EffectsOf(row).All(effect => check.Exists("Assets/AssetBundle/Battle/", effect)), "is not drawn")
             .Rule("AssetFullPath", row => row is not MasterSkillDataSummon summon
                 || summon.Levels.All(level => check.Exists(level.AssetFullPath)), "is not drawn")
+            .Rule("Levels", row => Numbers.All(number => AtLevels(row, number).All(value => value is > 0)), "have a number below 1")
+            .Rule("DurationTime", row => row is not MasterSkillDataDamageZone zone || zone.Levels.All(level => level.DurationTime >= ShortestZone),
+                $"of a zone is shorter than {ShortestZone} s")
+            .Rule("Template", row => row is not MasterSkillDataCD_Reduction || reboots == 1, "is there twice, and the two would never let each other wait")
             .HasText(row => $"SkillName/SkillName_{row.Id}")
             .HasText(row => $"SkillDetail/SkillDetail_{row.Id}_{LevelsOf(row)}");
     }
 
     /// <summary>Each template has a list of levels of its own kind.</summary>
-    public static int LevelsOf(MasterSkillData skill) =>
-        ((IReadOnlyList<MasterSkillLevelData>)skill.GetType().GetProperty("Levels")!.GetValue(skill)!).Count;
+    public static int LevelsOf(MasterSkillData skill) => Levels(skill).Count;
+
+    static IReadOnlyList<MasterSkillLevelData> Levels(MasterSkillData skill) =>
+        (IReadOnlyList<MasterSkillLevelData>)skill.GetType().GetProperty("Levels")!.GetValue(skill)!;
+
+    /// <summary>A setting of each level; nothing where the template has no such setting.</summary>
+    static IEnumerable<object?> AtLevels(MasterSkillData skill, string setting) =>
+        from level in Levels(skill)
+        let property = level.GetType().GetProperty(setting)
+        where property is not null
+        select property.GetValue(level);
 
     static IEnumerable<string> EffectsOf(MasterSkillData skill) => Enumerable.Range(1, LevelsOf(skill)).SelectMany(skill.GetEffectNames).Distinct();
 }

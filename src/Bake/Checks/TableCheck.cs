@@ -13,7 +13,6 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
     static readonly (string Folder, string Family)[] Later =
     [
         ("Assets/AssetBundle/StageMapData/", "maps of stages"),
-        ("Assets/AssetBundle/Battle/", "effects and helpers of skills"),
     ];
 
     readonly List<string> _missing = [];

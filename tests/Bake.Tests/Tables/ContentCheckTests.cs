@@ -57,6 +57,9 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterStoryScenarioData>(row => row.Id == 5, row => row with { Talker = (ScenarioTalker)121 }),
         ["StageClearScenario 2: Talker names 21, but nothing is drawn as Assets/AssetBundle/ScenarioTalker/IconScenarioTalker0021.png."] =
             With<MasterStageClearScenarioData>(row => row.Id == 2, row => row with { Talker = (ScenarioTalker)21 }),
+        ["Skill 1: Levels have a number below 1."] =
+            With<MasterSkillData>(row => row.Id == 1, row => row is MasterSkillDataMeteor files
+                ? files with { Levels = [.. files.Levels.Select(level => level with { Count = 0 })] } : row),
         ["Mission: there is no row, and the game does not start a trip without."] =
             Content.Tables.With<MasterMissionData>([]),
     };

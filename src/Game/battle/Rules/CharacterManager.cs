@@ -75,13 +75,4 @@ public sealed class CharacterManager
         else
             unit.SetDirectionForce(Fight.StageDir);
     }
-
-    /// <summary>Fills a list with those whom a shape touches.</summary>
-    public void FindTouched(Shape shape, List<CharacterBase> found)
-    {
-        found.Clear();
-        foreach (var unit in AllAliveList)
-            if (shape.Overlaps(unit.Body))
-                found.Add(unit);
-    }
 }

@@ -53,12 +53,7 @@ public sealed class Guests(Fight fight, BattleFigures figures)
         return guest;
     }
 
-    void Puff(CharacterBase guest, string name)
-    {
-        var puff = fight.Effects.Take(name);
-        (puff.Position, puff.Scale) = (guest.Body.Middle, new(guest.HeightScale));
-        puff.Finish();
-    }
+    void Puff(CharacterBase guest, string name) => fight.Effects.PlayOnce(name, guest.Body.Middle).Scale = new(guest.HeightScale);
 }
 
 /// <param name="X">Beside which he appears.</param>

@@ -1,4 +1,5 @@
 using System.Collections;
+using Stage;
 
 namespace Q8206.World.Battle;
 
@@ -47,6 +48,15 @@ public sealed class UnitList<T> : IReadOnlyList<T> where T : UnitBase
             if (nearest is null || Math.Abs(unit.Position.X - x) < Math.Abs(nearest.Position.X - x))
                 nearest = unit;
         return nearest;
+    }
+
+    /// <summary>Fills a list with those whom a shape touches. They may fall while somebody goes through it.</summary>
+    public void FindTouched(Shape shape, List<T> found)
+    {
+        found.Clear();
+        foreach (var unit in _units)
+            if (shape.Overlaps(unit.Body))
+                found.Add(unit);
     }
 
     public void SetDirectionForce(int direction)

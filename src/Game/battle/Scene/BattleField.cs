@@ -25,7 +25,7 @@ public sealed class BattleField : Node, IBattlePresenter
     readonly SmallThings _things;
     readonly Dictionary<UnitBase, UnitView> _views = [];
     readonly Dictionary<SkillEffect, EffectView> _effects = [];
-    readonly HashSet<SeDefine> _humming = [];
+    readonly HashSet<SeDefine> _sounds = [];
     Fight? _fight;
 
     public BattleField(Landscape landscape)
@@ -135,23 +135,21 @@ public sealed class BattleField : Node, IBattlePresenter
 
     public void Dusty(UnitBase unit, int look) => _things.Dust(ViewOf(unit), look);
 
-    public void Sounded(SeDefine sound) => Director.I.Sound.PlaySe(sound);
+    public void Sounded(SeDefine sound) => Play(sound, isLoop: false);
 
-    public void Hums(SeDefine sound)
+    public void Hums(SeDefine sound) => Play(sound, isLoop: true);
+
+    void Play(SeDefine sound, bool isLoop)
     {
-        Director.I.Sound.PlaySe(sound, isLoop: true);
-        _humming.Add(sound);
+        Director.I.Sound.PlaySe(sound, isLoop: isLoop);
+        _sounds.Add(sound);
     }
 
-    public void Silenced(SeDefine sound)
-    {
-        Director.I.Sound.StopSe(sound);
-        _humming.Remove(sound);
-    }
+    public void Silenced(SeDefine sound) => Director.I.Sound.StopSe(sound);
 
     protected override void OnDestroy()
     {
-        foreach (var sound in _humming)
+        foreach (var sound in _sounds)
             Director.I.Sound.StopSe(sound);
     }
 }

@@ -69,18 +69,23 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 
     protected abstract void Execute();
 
+    /// <summary>A sound of which there is only one, however many things make it: it begins anew.</summary>
+    protected void SoundAnew(SeDefine sound)
+    {
+        Fight.Presenter.Silenced(sound);
+        Fight.Presenter.Sounded(sound);
+    }
+
     /// <summary>One blow: an effect plays its end at a place, and hits each foe that it touches there.</summary>
     protected SkillEffect Strike(MasterSkillEffectData hit, Vector2 at, SeDefine? sound = null)
     {
-        var effect = Fight.Effects.Take(hit.EffectName);
-        effect.Position = at;
+        var effect = Fight.Effects.PlayOnce(hit.EffectName, at);
         effect.SetOnTriggerEnter(foe =>
         {
             if (sound is { } heard)
                 Fight.Presenter.Sounded(heard);
             Hit(foe, hit, effect.Area.Shape.Middle);
         });
-        effect.Finish();
         return effect;
     }
 
@@ -119,10 +124,4 @@ public abstract class SkillBase<TLevel>(MasterSkillData<TLevel> data, CharacterU
     where TLevel : MasterSkillLevelData
 {
     protected TLevel Level { get; } = data.GetLvData(owner.Data.SkillLv);
-}
-
-/// <summary>Cools down like any other and does nothing.</summary>
-public sealed class SkillToCome(MasterSkillData data, CharacterUnit owner) : SkillBase(data, owner)
-{
-    protected override void Execute() { }
 }

@@ -10,6 +10,7 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
 {
     const float Height = 2;
 
+    readonly List<EnemyUnit> _touched = [];
     BattleClock.Sequence? _laying;
 
     protected override void Execute()
@@ -50,9 +51,9 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
         for (double end = Fight.Clock.Now + Level.DurationTime + BattleClock.Tolerance; Fight.Clock.Now + ticks.Interval <= end;)
         {
             yield return ticks.Interval;
-            foreach (var foe in Fight.Enemy.EnemyUnitList.ToArray())
-                if (area.Overlaps(foe.Body))
-                    Hit(foe, Level, area.Middle, ticks.Share);
+            Fight.Enemy.EnemyUnitList.FindTouched(area, _touched);
+            foreach (var foe in _touched)
+                Hit(foe, Level, area.Middle, ticks.Share);
         }
         // Whoever still lays others has to stop with it.
         _laying?.Stop();

@@ -33,12 +33,12 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
         idle.Push(effect);
     }
 
-    /// <summary>Plays one phase somewhere and clears it away: a blow, a flash.</summary>
-    public SkillEffect PlayOnce(string name, Vector2 at, SkillEffectState state = SkillEffectState.End)
+    /// <summary>Only the end of an effect: a blow, a puff of dust.</summary>
+    public SkillEffect PlayOnce(string name, Vector2 at)
     {
         var effect = Take(name);
         effect.Position = at;
-        effect.Play(state, onComplete: () => Release(effect));
+        effect.Finish();
         return effect;
     }
 

@@ -131,11 +131,9 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
         if (!foe.IsAlive)
             return;
         Hurt(foe, Level, _ticks.Share);
-        var spark = Fight.Effects.Take(_data.HitEffectName);
-        spark.Position = EdgeOf(foe, out var way);
+        var spark = Fight.Effects.PlayOnce(_data.HitEffectName, EdgeOf(foe, out var way));
         spark.Rotation = Fight.Random.Range(0f, 360f);
         spark.Scale = new(Fight.Random.Range(0.8f, 1.2f), Fight.Random.Range(0.8f, 1.2f));
-        spark.Finish();
         if (Level.KnockbackX != 0 || Level.KnockbackY != 0)
             foe.SetHitBack(way.X > 0 ? -1 : 1, Level.KnockbackX, Level.KnockbackY);
     }

@@ -53,7 +53,7 @@ public sealed class SkillManager
         MasterSkillDataCD_Reduction reduction => new SkillCD_Reduction(reduction, owner),
         MasterSkillDataRecovery recovery => new SkillRecovery(recovery, owner),
         MasterSkillDataSummon summon => new SkillSummon(summon, owner),
-        _ => new SkillToCome(data, owner),
+        _ => throw new NotSupportedException($"Skill {data.Id} has no template."),
     };
 
     /// <summary>In the order of the team.</summary>

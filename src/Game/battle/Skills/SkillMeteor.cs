@@ -32,7 +32,7 @@ public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner)
         (meteor.Position, meteor.Rotation) = (from, angle);
         meteor.SetOnTriggerEnter(foe =>
         {
-            Fight.Presenter.Sounded(SeDefine.ExplodingMeteors);
+            SoundAnew(SeDefine.ExplodingMeteors);
             Hit(foe, Level, meteor.Area.Shape.Middle);
         });
         float time = 0;

@@ -35,7 +35,7 @@ public sealed class SkillPillar(MasterSkillDataPillar data, CharacterUnit owner)
         pillar.Play(SkillEffectState.Start);
         if (delay > 0)
             yield return delay;
-        Fight.Presenter.Sounded(SeDefine.HugeThrustingVigorouslyOutOfTheEarth);
+        SoundAnew(SeDefine.HugeThrustingVigorouslyOutOfTheEarth);
         pillar.Finish();
     }
 }

@@ -75,7 +75,7 @@ public sealed class CanAttackEnemyUnit : EnemyUnit
                 continue;
             }
             Place(_shape, area, box.Slot.Bone);
-            Fight.Chara.FindTouched(_shape, _found);
+            Fight.Chara.AllAliveList.FindTouched(_shape, _found);
             foreach (var chara in _found)
                 if (Blow?.HitType switch { HitType.Once => _hurt.Add(chara), HitType.EveryFrame => true, _ => box.Hurt.Add(chara) })
                     Strike(chara);
