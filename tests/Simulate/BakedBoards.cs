@@ -1,7 +1,7 @@
 using System.Text;
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.OfficeTop;
+using Q8206.Drawers;
 using Q8206.Util;
 using Q8206.World.Battle;
 using Q8206.World.Data;
@@ -14,17 +14,17 @@ public static class BakedBoards
     static readonly Texts Files = new();
     static readonly ResourceManager Resource = new(Files);
 
-    public static HomeTables Home { get; } = ReadTables();
+    public static DrawerTables Home { get; } = ReadTables();
     public static RunTables Tables => Home;
 
     /// <summary>Foes and effects, with which fights reckon. How our people look is nobody's business here.</summary>
     public static BattleFigures Figures { get; } = new(Tables, name =>
         Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}") ?? Files.Figure($"Battle/Summons/{name}"));
 
-    static HomeTables ReadTables()
+    static DrawerTables ReadTables()
     {
         DataStore.Resource = Resource;
-        HomeTables.Register();
+        DrawerTables.Register();
         Resource.StartLoadAll();
         return new();
     }

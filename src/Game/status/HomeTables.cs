@@ -6,7 +6,7 @@ using Stage;
 namespace Q8206.OfficeTop;
 
 /// <summary>The tables that the company's own screens look things up in, besides those of a trip.</summary>
-public sealed record HomeTables : RunTables
+public record HomeTables : RunTables
 {
     static readonly Action[] Tables =
     [
@@ -22,11 +22,13 @@ public sealed record HomeTables : RunTables
     public IReadOnlyList<MasterCharacterScenarioData> CharacterScenarioMaster { get; }
 
     /// <summary>Loads all of them for a scene.</summary>
-    public static async Task<HomeTables> Load(Node scene)
+    public static Task<HomeTables> Load(Node scene) => Load<HomeTables>(scene, Register);
+
+    protected static async Task<T> Load<T>(Node scene, Action register) where T : HomeTables, new()
     {
-        Register();
+        register();
         await DataStore.Resource.LoadAll().WaitAsync(scene.Gone);
-        var tables = new HomeTables();
+        var tables = new T();
         return tables.Missing.Count == 0 ? tables : throw new InvalidDataException($"Tables are missing: {string.Join(", ", tables.Missing)}");
     }
 

@@ -69,7 +69,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         StopMovement();
         Count = Math.Max(count, 0);
         SizeContent();
-        int views = ViewCount;
+        int views = Math.Max(ViewCount, 0); // a window that has no place yet has no size
         while (itemList.Count > views)
         {
             itemList[^1].Destroy();

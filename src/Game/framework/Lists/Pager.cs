@@ -1,43 +1,39 @@
+using System.Numerics;
 using Q8206.Definition;
 using SkiaSharp;
 using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>
-/// Pages side by side, 640 wide, under a title with arrows and dots. Arrows and a flick turn to the next one; behind the last comes the first.
-/// </summary>
-public abstract class Pager : Node, IDragTarget
+/// <summary>Pages side by side. Arrows and a flick turn to the next one; behind the last comes the first.</summary>
+public abstract class PageTurner : Node, IDragTarget
 {
-    /// <summary>Where the pages begin.</summary>
-    protected const float Head = 104;
-
-    const float PageTime = 0.15f, PageWidth = Define.CanvasWidth;
+    const float PageTime = 0.15f;
 
     /// <summary>A finger must get farther than fifty pixels of a phone 1080 wide from one frame to the next.</summary>
     const float Flick = 50.5f, PhonePixels = 1080 / Define.CanvasWidth;
 
+    readonly float _pageWidth;
     readonly Node _contentRoot;
-    readonly Label _title;
     readonly Drawn _circles;
     readonly int _count;
     Pointer? _finger;
     float _before;
 
     /// <param name="count">Of pages.</param>
-    /// <param name="high">Of a page.</param>
-    protected Pager(int count, float high, SKColor tape)
+    /// <param name="page">Where they are seen.</param>
+    /// <param name="arrow">The middle of the left one; the other stands as far from the right edge.</param>
+    /// <param name="dots">The height of the dots that tell which page it is.</param>
+    protected PageTurner(int count, SKRect page, Vector2 arrow, float dots)
     {
-        _count = count;
-        Size = new(PageWidth, Head + high);
-        Add(new Drawn((sketch, box) => sketch.Tape(box, tape)) { Bounds = new(160, 20, 480, 72) });
-        _title = this.Write("", new SKRect(176, 22, 464, 74),
-            Lettering.Word with { Size = 30, Colour = Palette.IsDark(tape) ? Palette.Card : Palette.Ink });
-        Add(new PageArrow(76, 46, isLeft: true)).SetClick(() => ChangePage(Index - 1));
-        Add(new PageArrow(564, 46, isLeft: false)).SetClick(() => ChangePage(Index + 1));
-        _circles = Add(new Drawn(DrawCircles) { Bounds = new(0, 78, PageWidth, 94) });
-        var view = Add(new Mask { Bounds = new(0, Head - 14, PageWidth, Head + high) });
-        _contentRoot = view.Add(new Node { Name = "Pages", Position = new(0, 14) });
+        const float shadows = 14;
+        (_count, _pageWidth) = (count, page.Width);
+        Size = new(page.Width, page.Bottom);
+        var view = Add(new Mask { Bounds = page with { Top = page.Top - shadows } });
+        _contentRoot = view.Add(new Node { Name = "Pages", Position = new(0, shadows) });
+        Add(new PageArrow(arrow.X, arrow.Y, isLeft: true)).SetClick(() => ChangePage(Index - 1));
+        Add(new PageArrow(page.Width - arrow.X, arrow.Y, isLeft: false)).SetClick(() => ChangePage(Index + 1));
+        _circles = Add(new Drawn(DrawCircles) { Bounds = new(0, dots - 8, page.Width, dots + 8) });
     }
 
     /// <summary>The page in view.</summary>
@@ -46,18 +42,19 @@ public abstract class Pager : Node, IDragTarget
     /// <summary>Another page came into view.</summary>
     public Action? Changed { get; init; }
 
-    protected abstract string TitleOf(int index);
+    /// <summary>A page comes into view.</summary>
+    protected virtual void OnShow() { }
 
     /// <summary>Remembers which page the player has turned to.</summary>
-    protected abstract void Keep(int index);
+    protected virtual void Keep(int index) { }
 
     protected T AddPage<T>(T page) where T : Node
     {
-        page.Position = new(_contentRoot.Children.Count * PageWidth, 0);
+        page.Position = new(_contentRoot.Children.Count * _pageWidth, 0);
         return _contentRoot.Add(page);
     }
 
-    float Place => -Index * PageWidth;
+    float Place => -Index * _pageWidth;
 
     /// <summary>Shows a page at once and without a word.</summary>
     protected void Open(int index)
@@ -69,7 +66,7 @@ public abstract class Pager : Node, IDragTarget
     void Show(int index)
     {
         Index = (index + _count) % _count;
-        _title.Text = TitleOf(Index);
+        OnShow();
         _circles.Redraw();
         Changed?.Invoke();
     }
@@ -132,4 +129,25 @@ public abstract class Pager : Node, IDragTarget
         _finger = null;
         _contentRoot.X = Place;
     }
+}
+
+/// <summary>The same, 640 wide, under a title on tape between the arrows.</summary>
+public abstract class Pager : PageTurner
+{
+    const float Head = 104;
+
+    readonly Label _title;
+
+    /// <param name="count">Of pages.</param>
+    /// <param name="high">Of a page.</param>
+    protected Pager(int count, float high, SKColor tape) : base(count, new(0, Head, Define.CanvasWidth, Head + high), new(76, 46), 86)
+    {
+        Add(new Drawn((sketch, box) => sketch.Tape(box, tape)) { Bounds = new(160, 20, 480, 72) });
+        _title = this.Write("", new SKRect(176, 22, 464, 74),
+            Lettering.Word with { Size = 30, Colour = Palette.IsDark(tape) ? Palette.Card : Palette.Ink });
+    }
+
+    protected abstract string TitleOf(int index);
+
+    protected override void OnShow() => _title.Text = TitleOf(Index);
 }

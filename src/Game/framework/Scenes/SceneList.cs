@@ -13,6 +13,7 @@ public sealed class SceneList
         [SceneName.Title] = () => new Title.TitleManager(),
         [SceneName.Comic] = () => new Comic.ComicManager(),
         [SceneName.OfficeTop] = () => new OfficeTop.OfficeTopManager(),
+        [SceneName.Employee] = () => new Drawers.EmployeeManager(),
         [SceneName.Locker] = () => new Locker.LockerManager(),
         [SceneName.Shop] = () => new Shop.ShopManager(),
         [SceneName.Collection] = () => new Collection.CollectionManager(),

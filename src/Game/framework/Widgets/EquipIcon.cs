@@ -21,6 +21,9 @@ public sealed class EquipIcon : Node
     /// <summary>As it was set; frames exist for 1 to 5.</summary>
     public int Rarity { get; private set; }
 
+    /// <summary>In a red frame.</summary>
+    public bool IsChosen { get => _frame.IsChosen; set => _frame.IsChosen = value; }
+
     public EquipIcon()
     {
         Size = new(128);

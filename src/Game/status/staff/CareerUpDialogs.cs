@@ -36,6 +36,20 @@ public sealed class CareerUpDialog : DialogBase
 
     public bool IsConfirmed { get; private set; }
 
+    /// <summary>The whole promotion, from the question to the joy.</summary>
+    /// <param name="who">Who shows it.</param>
+    /// <param name="promoted">Told as soon as it has been paid.</param>
+    public static async Task Promote(Personnel staff, UserCharacterData employee, Node who, Action promoted)
+    {
+        var dialog = new CareerUpDialog(staff, employee);
+        await Director.I.Dialog.ShowDialog(dialog, who);
+        if (!dialog.IsConfirmed || !staff.Promote(employee.Id))
+            return;
+        Director.I.Sound.PlaySe(SeDefine.CareerUp);
+        promoted();
+        await Director.I.Dialog.ShowDialog(new CareerUpResultDialog(staff.Tables, employee), who);
+    }
+
     /// <param name="more">Titles beyond the present one.</param>
     internal static string Title(UserCharacterData employee, int more) =>
         Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount + more) ?? "";

@@ -42,10 +42,13 @@ public sealed class LevelUpEffect : Node
         Show(1);
     }
 
+    /// <summary>On which the words rise, if not on whatever holds the effect.</summary>
+    public Node? Front { get; init; }
+
     protected override void OnWake()
     {
         foreach (var word in _words)
-            Parent!.Add(word);
+            (Front ?? Parent!).Add(word);
     }
 
     public void Burst()

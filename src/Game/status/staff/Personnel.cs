@@ -13,6 +13,10 @@ public sealed class Personnel(HomeTables tables)
     long _heldMoney;
 
     public HomeTables Tables => tables;
+
+    /// <summary>The staff register promotes for nothing.</summary>
+    public bool IsPromotionFree { get; init; }
+
     public List<UserCharacterData> Employees => _held ?? DataStore.Character.GetCharacterList();
     public long Money => _held is null ? DataStore.User.GetMoney() : _heldMoney;
 
@@ -30,7 +34,7 @@ public sealed class Personnel(HomeTables tables)
 
     /// <summary>What the next title costs; null while it is not due.</summary>
     public long? PromotionPrice(UserCharacterData employee) =>
-        tables.NextClass(employee) is { } next && employee.Level >= next.ClassLevel ? next.ClassUpGold : null;
+        tables.NextClass(employee) is { } next && employee.Level >= next.ClassLevel ? IsPromotionFree ? 0 : next.ClassUpGold : null;
 
     /// <summary>The skill and the places for workers grow with the title.</summary>
     public bool Promote(int id) => Buy(id, PromotionPrice, static employee => employee.CareerCount = employee.SkillLv = employee.CareerCount + 1,

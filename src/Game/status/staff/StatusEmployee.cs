@@ -129,18 +129,14 @@ public sealed class StatusEmployee : Node
         Refresh();
     }
 
-    async Task Promote()
+    Task Promote()
     {
-        var employee = Current;
-        var dialog = new CareerUpDialog(_staff, employee);
-        await Director.I.Dialog.ShowDialog(dialog, this);
         long before = _staff.Money;
-        if (!dialog.IsConfirmed || !_staff.Promote(employee.Id))
-            return;
-        Director.I.Sound.PlaySe(SeDefine.CareerUp);
-        _money.Count(before, _staff.Money, MoneyTime);
-        Refresh();
-        await Director.I.Dialog.ShowDialog(new CareerUpResultDialog(_staff.Tables, employee), this);
+        return CareerUpDialog.Promote(_staff, Current, this, () =>
+        {
+            _money.Count(before, _staff.Money, MoneyTime);
+            Refresh();
+        });
     }
 
     async Task ChangeWorkers()

@@ -23,13 +23,18 @@ public sealed class WorkerRow : Node
         ];
     }
 
-    public void Show(HomeTables tables, UserCharacterData employee)
+    public void Show(HomeTables tables, UserCharacterData employee) =>
+        Show(employee.CareerCount, [.. employee.WorkerIds.Select(id => tables.WorkerMaster.GetValueOrDefault(id)?.IconName)]);
+
+    /// <param name="open">Places.</param>
+    /// <param name="icons">Of those who sit there; null for somebody whom nobody knows.</param>
+    public void Show(int open, IReadOnlyList<string?> icons)
     {
         foreach (var (i, place) in _workerItems.Index())
-            if (i >= employee.CareerCount)
+            if (i >= open)
                 place.Show("ui/icon/lock", isOpen: false);
-            else if (i < employee.WorkerIds.Count && tables.WorkerMaster.GetValueOrDefault(employee.WorkerIds[i]) is { } worker)
-                place.ShowWorker(worker.IconName);
+            else if (icons.ElementAtOrDefault(i) is { } icon)
+                place.ShowWorker(icon);
             else
                 place.Show("ui/icon/plus", isOpen: true);
     }

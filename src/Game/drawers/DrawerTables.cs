@@ -1,0 +1,31 @@
+using Q8206.Data;
+using Q8206.OfficeTop;
+using Stage;
+
+namespace Q8206.Drawers;
+
+/// <summary>The company's tables, and those that only the filing cabinet looks into.</summary>
+public sealed record DrawerTables : HomeTables
+{
+    static readonly Action[] Tables = [DataStore.Equip.RegisterEquipMaster, DataStore.Equip.RegisterEquipSpecialMaster];
+
+    public IReadOnlyDictionary<int, MasterEquipData> EquipMaster { get; }
+    public IReadOnlyDictionary<int, MasterEquipSpecialData> EquipSpecialMaster { get; }
+
+    /// <summary>Loads all of them for a scene.</summary>
+    public static new Task<DrawerTables> Load(Node scene) => Load<DrawerTables>(scene, Register);
+
+    /// <inheritdoc cref="HomeTables.Register"/>
+    public static new void Register()
+    {
+        HomeTables.Register();
+        Array.ForEach(Tables, static register => register());
+    }
+
+    /// <inheritdoc/>
+    public DrawerTables()
+    {
+        EquipMaster = Read(DataStore.Equip.GetEquipMaster(), row => row.Id);
+        EquipSpecialMaster = Read(DataStore.Equip.GetEquipSpecialMaster(), row => row.Id);
+    }
+}

@@ -1,0 +1,143 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Drawers;
+
+/// <summary>Somebody's card: what he wears on the front, who he is on the back.</summary>
+public sealed class EmployeeDialog(DrawerTables tables, int employeeId)
+    : DialogBase(new DialogCard(new(36, 190, 604, 1030), ScriptLocalization.Office.EmployeeDetail_18))
+{
+    protected override void OnWake()
+    {
+        var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == employeeId)
+            ?? new UserCharacterData { Id = employeeId, Level = 1, CareerCount = 1 };
+        Card.Insert(new StaffCard(new StaffCardFront(tables, employeeId), new StaffCardBack(tables, employee)), 1);
+    }
+}
+
+/// <summary>Both sides of the card.</summary>
+sealed class StaffCard : PageTurner
+{
+    public StaffCard(params Node[] sides) : base(sides.Length, new(4, 48, 564, 790), new(-2, 420), 808)
+    {
+        foreach (var side in sides)
+            AddPage(side);
+        Open(0);
+    }
+}
+
+/// <summary>What somebody wears, and who helps him.</summary>
+sealed class StaffCardFront : Node
+{
+    static (ItemType Slot, string Name)[] Slots =>
+    [
+        (ItemType.Weapon, ScriptLocalization.Office.Equip_Weapon), (ItemType.Armor, ScriptLocalization.Office.Equip_Armor),
+        (ItemType.Accessory, ScriptLocalization.Office.Equip_Accessory),
+    ];
+
+    readonly Gear _gear;
+    readonly int _employeeId;
+    readonly EquipItem[] _equipButtons;
+    readonly WorkerRow _workers;
+
+    public StaffCardFront(DrawerTables tables, int employeeId)
+    {
+        (_gear, _employeeId) = (new(tables), employeeId);
+        Add(new Drawn(static (sketch, _) => sketch.Fill("O110 16 110 16", Palette.PaperShade)) { Bounds = new(170, 316, 390, 348) });
+        Add(new ScreenFigure("Person", $"WorldPerson{employeeId:000}") { Position = new(280, 332), Scale = new(1.4f) });
+        var heading = new TextStyle(25, FontWeight.Black) { Wraps = false };
+        this.Write(ScriptLocalization.Office.EmployeeDetail_16, new SKRect(40, 366, 300, 404), heading);
+        this.Write(ScriptLocalization.Office.EmployeeDetail_17, new SKRect(40, 566, 300, 604), heading);
+        _equipButtons =
+        [
+            .. Slots.Select((slot, i) =>
+            {
+                float middle = 96 + i * 184;
+                this.Write(slot.Name, new SKRect(middle - 86, 526, middle + 86, 558), Lettering.Word with { Size = 21 });
+                var button = Add(new EquipItem { Position = new(middle, 464) });
+                button.SetClick(() => OpenEquipDialog(slot.Slot).Forget());
+                return button;
+            }),
+        ];
+        _workers = Add(new WorkerRow(84, 98) { Position = new(42, 612) });
+        Show();
+    }
+
+    void Show()
+    {
+        var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == _employeeId);
+        foreach (var (button, (slot, _)) in _equipButtons.Zip(Slots))
+        {
+            var piece = employee is null ? null : _gear.Of(slot).FirstOrDefault(piece => piece.Id == Gear.WornBy(employee, slot));
+            button.Show(piece, piece is null ? null : _gear.Tables.EquipMaster[piece.EquipId]);
+            button.Name = $"{slot}";
+            button.IsEnable = employee is not null;
+        }
+        _workers.Show(employee?.CareerCount ?? 1, []);
+    }
+
+    async Task OpenEquipDialog(ItemType slot)
+    {
+        var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == _employeeId)!;
+        await Director.I.Dialog.ShowDialog(new SelectEquipDialog(_gear, employee, slot), this);
+        Show();
+    }
+}
+
+/// <summary>Who somebody is.</summary>
+sealed class StaffCardBack : Node
+{
+    const float LineTall = 58;
+
+    float _y = 250;
+
+    public StaffCardBack(DrawerTables tables, UserCharacterData employee)
+    {
+        if (tables.ClassOf(employee) is not { } step)
+            return;
+        int id = employee.Id;
+        var skill = tables.SkillMaster[step.SkillID];
+        Add(new EmployeePhoto { Bounds = new(36, 26, 212, 234) }).Show(id, step.Rarity, isHappy: true);
+        this.Write(Localization.GetText(LocalizeSheet.CharaNickName, id) ?? "", new SKRect(236, 26, 540, 60),
+            new(23) { Wraps = false, Colour = Palette.Green });
+        this.Write(Localization.GetText(LocalizeSheet.CharaName, id) ?? "", new SKRect(236, 60, 540, 110),
+            new(36, FontWeight.Black) { Wraps = false });
+        this.Write(string.Format(ScriptLocalization.Office.Employee_Rank, employee.Level), new SKRect(236, 116, 540, 162),
+            Lettering.Number with { Size = 34 });
+        Line(ScriptLocalization.Office.EmployeeDetail_9, Localization.GetText(LocalizeSheet.CharaClass, id, employee.CareerCount) ?? "");
+        Line(ScriptLocalization.Office.EmployeeDetail_10, $"{Define.GetHp(step, employee.Level):N0}");
+        Line(ScriptLocalization.Office.EmployeeDetail_11, $"{Define.GetAttack(step, employee.Level):N0}");
+        if (employee.HireDate > 0)
+        {
+            var (year, month) = Define.GetLoadHireDate(employee.HireDate);
+            Line(ScriptLocalization.Office.EmployeeDetail_1, string.Format(ScriptLocalization.Office.EmployeeDetail_2, year, month));
+        }
+        Add(new SkillIcon(534, _y + 28, 40, skill.Category));
+        Line(ScriptLocalization.Office.EmployeeDetail_13,
+            string.Format(ScriptLocalization.Office.EmployeeDetail_15, skill.GetName(), employee.SkillLv),
+            Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, employee.SkillLv));
+        Line(ScriptLocalization.Office.EmployeeDetail_3, "", Localization.GetText(LocalizeSheet.CharaDetail, id));
+    }
+
+    /// <param name="more">Small print below it.</param>
+    void Line(string name, string text, string? more = null)
+    {
+        this.Write(name, new SKRect(36, _y, 190, _y + LineTall - 8), new(22) { Wraps = false, Colour = Palette.Shade(Palette.Stone, .25f) });
+        if (text != "")
+        {
+            this.Write(text, new SKRect(196, _y, more is null ? 530 : 506, _y + LineTall - 8), new(26, FontWeight.Black) { Wraps = false });
+            _y += LineTall - 8;
+        }
+        if (more is not null)
+        {
+            this.Write(more, new SKRect(196, _y, 530, _y + 76), new(21) { MinSize = 15 });
+            _y += 82;
+        }
+        Add(new Dots { Bounds = new(36, _y, 530, _y + 4) });
+        _y += 8;
+    }
+}

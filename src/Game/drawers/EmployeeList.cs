@@ -1,0 +1,182 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Drawers;
+
+/// <summary>The staff register. It raises people where they stand; the order changes only with the tab.</summary>
+public sealed class EmployeeList : DrawerPage
+{
+    const float MoneyTime = 1.5f;
+
+    /// <summary>By tab. Nobody costs anything, so the last one keeps the order in which people were stored.</summary>
+    static readonly Func<IEnumerable<UserCharacterData>, IEnumerable<UserCharacterData>>[] Orders =
+    [
+        static staff => staff.OrderBy(employee => employee.HireDate),
+        static staff => staff.OrderByDescending(employee => employee.Level),
+        static staff => staff,
+    ];
+
+    readonly DrawerTables _tables;
+    readonly Personnel _staff;
+    readonly HeaderManager _header;
+    readonly EmployeeScroll _list;
+
+    public EmployeeList(DrawerTables tables, HeaderManager header) : base(ScriptLocalization.Office.Employee_Title, Palette.Green)
+    {
+        (_tables, _header) = (tables, header);
+        _staff = new(tables) { IsPromotionFree = true };
+        _list = Body.Add(new EmployeeScroll(_staff)
+        {
+            Anchors = (new(0, 0), new(1, 1)), Size = new(0, -3),
+            LevelUpCallback = LevelUp, CareerUpCallback = id => Promote(id).Forget(), DetailCallback = id => ShowDetail(id).Forget(),
+        });
+        AddTabs(ChangeSort, ScriptLocalization.Office.Employee_HiringOrder, ScriptLocalization.Office.Employee_StrengthOrder,
+            ScriptLocalization.Office.Employee_CostOrder);
+        AddKeys(Key("Gear", "sq-item", ScriptLocalization.Office.Employee_EquipButton, () => EquipCallback?.Invoke()),
+            Key("Back", "back", ScriptLocalization.Common.Button_Return, () => ReturnCallback?.Invoke()));
+        ChangeSort(0);
+    }
+
+    public Action? EquipCallback { get; init; }
+    public Action? ReturnCallback { get; init; }
+
+    public static IEnumerable<UserCharacterData> Sorted(IEnumerable<UserCharacterData> staff, int tab) => Orders[tab](staff);
+
+    void ChangeSort(int tab) => _list.UpdateData([.. Sorted(_staff.Employees, tab).Where(IsKnown).Select(employee => employee.Id)]);
+
+    bool IsKnown(UserCharacterData employee) => _tables.ClassOf(employee) is not null && _tables.CharacterProfileMaster.ContainsKey(employee.Id);
+
+    void LevelUp(EmployeeItem item)
+    {
+        long before = _staff.Money;
+        if (!_staff.LevelUp(item.EmployeeId))
+            return;
+        Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon);
+        item.Celebrate();
+        _header.SetMoneyAnimation(before, _staff.Money, MoneyTime);
+        _list.ResetInfo();
+    }
+
+    Task Promote(int id) => CareerUpDialog.Promote(_staff, _staff.Employees.Find(employee => employee.Id == id)!, this, _list.ResetInfo);
+
+    Task ShowDetail(int id) => Director.I.Dialog.ShowDialog(new EmployeeDialog(_tables, id), this);
+}
+
+/// <summary>Everybody, a row each.</summary>
+public sealed class EmployeeScroll : CommonInfiniteScroll<EmployeeItem>
+{
+    readonly Personnel _staff;
+    IReadOnlyList<int> _ids = [];
+
+    public EmployeeScroll(Personnel staff) : base(static () => new EmployeeItem())
+    {
+        _staff = staff;
+        CellSize = new(604, 116);
+        Spacing = new(0, 12);
+        Padding = new(0, 14, 0, 16);
+    }
+
+    public Action<EmployeeItem>? LevelUpCallback { get; init; }
+    public Action<int>? CareerUpCallback { get; init; }
+    public Action<int>? DetailCallback { get; init; }
+
+    public void UpdateData(IReadOnlyList<int> ids)
+    {
+        _ids = ids;
+        InitScroll(ids.Count);
+    }
+
+    protected override void InfoChange(EmployeeItem item, int index) =>
+        item.Show(_staff, _staff.Employees.Find(employee => employee.Id == _ids[index])!, this);
+}
+
+/// <summary>A line of the register, 604 × 116: who somebody is, how strong, and the button that raises him.</summary>
+public sealed class EmployeeItem : Node
+{
+    readonly LevelUpEffect _effect;
+    readonly Photo _photoImage;
+    readonly RarityStar _rarity;
+    readonly Label _classText, _nameText, _levelText, _hpText, _attackText;
+    readonly CommonButton _powerUpButton, _careerUpButton;
+    EmployeeScroll? _list;
+
+    public EmployeeItem()
+    {
+        Size = new(604, 116);
+        Add(new Drawn(static (sketch, box) => sketch.Piece(box, 12, 1, Palette.Paper, drop: 4))).Fill();
+        // It was made for a photograph more than twice as large.
+        Node Small() => new() { Position = new(53, 58), Scale = new(.42f) };
+        var front = Small();
+        _effect = Add(Small()).Add(new LevelUpEffect { Front = front });
+        _photoImage = Add(new Photo { Bounds = new(10, 10, 96, 106) });
+        _rarity = Add(new RarityStar(16, 96, 34));
+        Add(front);
+        _classText = this.Write("", new SKRect(108, 6, 362, 34), new(20) { Wraps = false, Colour = Palette.Green });
+        _nameText = this.Write("", new SKRect(108, 32, 362, 70), new(27, FontWeight.Black) { Wraps = false });
+        _levelText = Number(108, 82);
+        this.Icon("hp", 176, 76, 28);
+        _hpText = Number(206, 76);
+        this.Icon("attack", 286, 76, 28);
+        _attackText = Number(315, 54);
+        _powerUpButton = Raise(ScriptLocalization.Office.Employee_PowerUp, Palette.Green);
+        _powerUpButton.BackImage.PriceIcon = "funds";
+        _powerUpButton.SetSE(Definition.SeDefine.ButtonOKSmall);
+        _powerUpButton.SetClick(() => _list?.LevelUpCallback?.Invoke(this));
+        _careerUpButton = Raise(ScriptLocalization.Office.Employee_RankUp, Palette.Orange);
+        _careerUpButton.SetClick(() => _list?.CareerUpCallback?.Invoke(EmployeeId));
+        DetailButton = Add(new LabelButton(ScriptLocalization.Office.Employee_Detail) { Bounds = new(498, 18, 596, 100) });
+        DetailButton.BackImage.FontSize = 23;
+        DetailButton.SetClick(() => _list?.DetailCallback?.Invoke(EmployeeId));
+    }
+
+    public int EmployeeId { get; private set; }
+
+    public CommonButton DetailButton { get; }
+
+    Label Number(float x, float width) => this.Write("", new SKRect(x, 72, x + width, 108), Lettering.Number with { Size = 22 });
+
+    CommonButton Raise(string text, SKColor colour)
+    {
+        var button = Add(new StampButton(text) { Bounds = new(372, 16, 492, 102) });
+        button.SetColor(colour);
+        button.BackImage.FontSize = 22;
+        return button;
+    }
+
+    internal void Show(Personnel staff, UserCharacterData employee, EmployeeScroll list)
+    {
+        var step = staff.Tables.ClassOf(employee)!;
+        (_list, EmployeeId) = (list, employee.Id);
+        Name = $"Employee{employee.Id}";
+        _powerUpButton.Name = $"LevelUp{employee.Id}";
+        _careerUpButton.Name = $"Promote{employee.Id}";
+        DetailButton.Name = $"Detail{employee.Id}";
+        _photoImage.Who = employee.Id;
+        _photoImage.Picture = Engine.Current.Assets.Find($"ui/head/employee{employee.Id}");
+        _rarity.Rarity = step.Rarity;
+        _classText.Text = Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount) ?? "";
+        _nameText.Text = Localization.GetText(LocalizeSheet.CharaName, employee.Id) ?? "";
+        _levelText.Text = string.Format(ScriptLocalization.Office.Employee_Rank, employee.Level);
+        _hpText.Text = $"{Definition.Define.GetHp(step, employee.Level):N0}";
+        _attackText.Text = $"{Definition.Define.GetAttack(step, employee.Level):N0}";
+
+        var price = staff.LevelPrice(employee);
+        bool isDue = staff.PromotionPrice(employee) is not null;
+        (_powerUpButton.IsActive, _careerUpButton.IsActive) = (price is not null, price is null);
+        _powerUpButton.BackImage.Price = $"{price:N0}";
+        _powerUpButton.IsEnable = price <= staff.Money;
+        _careerUpButton.Text = isDue ? ScriptLocalization.Office.Employee_RankUp : ScriptLocalization.Office.Employee_MaxButton;
+        _careerUpButton.IsEnable = isDue;
+    }
+
+    /// <summary>A level has been gained.</summary>
+    public void Celebrate()
+    {
+        _effect.Burst();
+        Tween.PunchScale(_photoImage, new(.07f), .3f, vibrato: 3, elasticity: 0);
+    }
+}

@@ -1,0 +1,75 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Drawers;
+
+/// <summary>What somebody shall wear in one slot. It counts when it is confirmed; a piece that a colleague wears can be worn by both.</summary>
+public sealed class SelectEquipDialog : DialogBase
+{
+    readonly Gear _gear;
+    readonly EquipIcon _selectIcon;
+    readonly Node _noEquipImage, _detail;
+    readonly Label _equipNameText, _equipLevelText, _equipValueText;
+    readonly Image _equipTypeImage;
+    readonly CommonButton _removeButton;
+    readonly EquipScroll _selectEquipScroll;
+    int _currentEquipId;
+
+    public SelectEquipDialog(Gear gear, UserCharacterData employee, ItemType slot) : base(new DialogCard(new(16, 120, 624, 1040), slot switch
+    {
+        ItemType.Weapon => ScriptLocalization.Office.Equip_Weapon,
+        ItemType.Armor => ScriptLocalization.Office.Equip_Armor,
+        _ => ScriptLocalization.Office.Equip_Accessory,
+    }, tape: Palette.Blue))
+    {
+        _gear = gear;
+        _noEquipImage = Card.Add(new EquipItem { Position = new(138, 146), Scale = new(1.6f), IsEnable = false });
+        _selectIcon = Card.Add(new EquipIcon { Position = new(48, 56), Scale = new(1.4f) });
+        _detail = Card.Add(new Node { Name = "Detail" });
+        _equipNameText = _detail.Write("", new SKRect(256, 58, 584, 104), new(30, FontWeight.Black) { Wraps = false });
+        _equipLevelText = _detail.Write("", new SKRect(258, 106, 340, 150), Lettering.Number with { Size = 26 });
+        _equipTypeImage = _detail.Icon("attack", 346, 106, 44);
+        _equipValueText = _detail.Write("", new SKRect(396, 106, 584, 150), Lettering.Number with { Size = 32, Colour = Palette.Green });
+        _removeButton = Card.Add(new LabelButton(ScriptLocalization.Office.WorkerDetail_Remove)
+        {
+            Name = "TakeOff", Bounds = new(256, 164, 456, 240),
+        });
+        _removeButton.SetSE(SeDefine.RemoveIcon);
+        _removeButton.SetClick(() => SetSelectEquip(0));
+        _selectEquipScroll = Card.Add(new EquipScroll(gear) { OnCard = new(4, 266, 604, 806), TouchCallback = item =>
+        {
+            Director.I.Sound.PlaySe(SeDefine.SelectIcon);
+            SetSelectEquip(item.Piece!.Id);
+        } });
+        Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(8, 806, 600, 810) });
+        Card.Add(new StampButton(ScriptLocalization.Office.Worker_Select) { Name = "Confirm", Bounds = new(174, 820, 434, 906) }).SetClick(() =>
+        {
+            Gear.Wear(employee.Id, slot, _currentEquipId);
+            CloseDialog();
+        });
+        _selectEquipScroll.UpdateEquip(gear.Of(slot));
+        SetSelectEquip(Gear.WornBy(employee, slot));
+    }
+
+    /// <summary>Shows a piece; 0, or one that is gone, for none.</summary>
+    void SetSelectEquip(int id)
+    {
+        var piece = DataStore.Equip.GetEquipList().Find(piece => piece.Id == id);
+        _currentEquipId = piece?.Id ?? 0;
+        _selectEquipScroll.SetSelectMark(_currentEquipId);
+        _removeButton.IsEnable = _selectIcon.IsActive = _detail.IsActive = piece is not null;
+        _noEquipImage.IsActive = piece is null;
+        if (piece is null || !_gear.Tables.EquipMaster.TryGetValue(piece.EquipId, out var master))
+            return;
+        _selectIcon.SetFrame(piece.Rare);
+        _selectIcon.SetIcon(master.Picture());
+        _equipNameText.Text = GearTexts.Name(piece);
+        _equipLevelText.Text = string.Format(ScriptLocalization.Office.Employee_Level, piece.Level);
+        bool isWeapon = master.ItemType is ItemType.Weapon;
+        _equipTypeImage.Show(isWeapon ? "ui/icon/attack" : "ui/icon/hp");
+        _equipValueText.Text = $"+{(isWeapon ? master.Status[0].BaseAttack : master.Status[0].BaseHp):N0}";
+    }
+}

@@ -1,0 +1,46 @@
+using Q8206.Data;
+using Q8206.Definition;
+
+namespace Q8206.Drawers;
+
+/// <summary>What is laid out to be merged: a piece that shall be raised, and up to three like it that are used up.</summary>
+public sealed class Synthesis(Gear gear, ItemType slot)
+{
+    readonly List<int> _materialIds = [];
+
+    /// <summary>0 until a piece has been chosen.</summary>
+    public int OriginalId { get; private set; }
+    public IReadOnlyList<int> MaterialIds => _materialIds;
+    public bool IsComplete => _materialIds.Count == Gear.MaxMaterialCount;
+
+    /// <summary>The pieces that can be touched now.</summary>
+    public IEnumerable<UserEquipData> Offered
+    {
+        get
+        {
+            var pieces = gear.Of(slot).Where(static piece => piece.Rare < Gear.MaxRarity);
+            return Find(OriginalId) is { } original ? pieces.Where(piece => piece.Id == OriginalId || Gear.IsLike(piece, original)) : pieces;
+        }
+    }
+
+    public UserEquipData? Find(int id) => gear.Of(slot).FirstOrDefault(piece => piece.Id == id);
+
+    /// <summary>The first piece is the one to be raised. Touched again it clears the table, and a material goes back to the shelf.</summary>
+    public void TouchItem(int id)
+    {
+        if (OriginalId == 0)
+            OriginalId = id;
+        else if (id == OriginalId)
+            Reset();
+        else if (!_materialIds.Remove(id) && !IsComplete)
+            _materialIds.Add(id);
+    }
+
+    public void Reset()
+    {
+        OriginalId = 0;
+        _materialIds.Clear();
+    }
+
+    public bool Merge() => Gear.Merge(OriginalId, _materialIds.ToHashSet());
+}
