@@ -103,7 +103,7 @@ static class Foes
     /// <summary>First whoever the battle is about, then two kinds of those who live there. Each stage begins with another of them.</summary>
     static IEnumerable<MasterEnemyAppearPatternData> Enemies(NumberedStage stage, Battle battle, int way, Balance balance)
     {
-        var (world, level) = (stage.World, stage.Level + battle.Levels);
+        var (world, level) = (stage.World, stage.FoeLevel + battle.Levels);
         var together = world.MiddleBosses[stage.Stage - 1];
         var leader = battle.Group switch
         {

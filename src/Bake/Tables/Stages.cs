@@ -4,7 +4,14 @@ using Q8206.Definition;
 namespace Bake.Tables;
 
 /// <summary>A stage from 1-1 to 10-3; Progress grows from 0 to 1.</summary>
-sealed record NumberedStage(World World, int Stage, int Number, float Progress, int Level, int Gold);
+/// <param name="Level">What the team should have.</param>
+/// <param name="Foes">How strong foes are for it, and <paramref name="Pay"/> how well it pays, beside what progress alone would make of them.</param>
+sealed record NumberedStage(World World, int Stage, int Number, float Progress, int Level, float Gold, float Foes, float Pay)
+{
+    public int FoeLevel => Math.Max(1, (int)MathF.Round(Level * Foes));
+    public int AwayGold => Define.GetRoundedToNearestHundred(Gold);
+    public int BaseGold => Define.GetRoundedToNearestHundred(Gold * Pay);
+}
 
 /// <summary>Stages, and what waits on their boards.</summary>
 static class Stages
@@ -26,7 +33,7 @@ static class Stages
                let progress = (float)number / last
                let level = balance.FirstStageLevel + (balance.LastStageLevel - balance.FirstStageLevel) * MathF.Pow(progress, balance.StageLevelCurve)
                let gold = balance.FirstStageGold * MathF.Pow(1 + balance.StageGoldGrowth, number)
-               select new NumberedStage(world, stage, number, progress, (int)MathF.Round(level), Define.GetRoundedToNearestHundred(gold));
+               select new NumberedStage(world, stage, number, progress, (int)MathF.Round(level), gold, world.Foes[stage - 1], world.Pay[stage - 1]);
     }
 
     public static IEnumerable<MasterSugorokuWorldData> All(TableSources sources)
@@ -47,7 +54,7 @@ static class Stages
             WorldId = world.Id,
             StageId = stage.Stage,
             BaseTensionValue = balance.BattleDrive,
-            GoldRate = (float)stage.Gold / Define.BaseGold,
+            GoldRate = (float)stage.BaseGold / Define.BaseGold,
             Stamina = balance.FirstStageStamina + balance.WorldStamina * (world.Id - 1),
             RecommendedLevel = stage.Level,
             CompanyExp = isTutorial ? 0 : (int)MathF.Round(balance.FirstStageCompanyExp * MathF.Pow(1 + balance.CompanyExpGrowth, stage.Number)),
@@ -60,8 +67,8 @@ static class Stages
             BattleFL = $"BattleFL{world.Id:00}",
             BattleSky = $"BattleSky{world.Id:00}",
             TreasureList = isTutorial ? [] : [.. relics[world.Id]],
-            GoldBase = (int)(balance.AwayGoldFirstHour * stage.Gold),
-            GoldUp = (int)(balance.AwayGoldHour * stage.Gold),
+            GoldBase = (int)(balance.AwayGoldFirstHour * stage.AwayGold),
+            GoldUp = (int)(balance.AwayGoldHour * stage.AwayGold),
             PotentialBase = balance.AwayTalentsFirstHour,
             PotentialUp = 1 + (world.Id - 1) / balance.AwayTalentsWorlds,
         };

@@ -37,7 +37,8 @@ public sealed record Employee(int Id, int Grade, uint Skill, int Hp, int Attack,
     int Stage = 0, int Price = 0);
 
 public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, IReadOnlyList<int> MiddleBosses, int Boss, int BossFrom, int Mimic,
-    BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page);
+    BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page, IReadOnlyList<float> Foes,
+    IReadOnlyList<float> Pay);
 
 public sealed record Reward
 {

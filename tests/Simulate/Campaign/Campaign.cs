@@ -12,7 +12,7 @@ static class Campaign
 
     public static void Run(Options options)
     {
-        var (players, seed) = (options.Number("players", 3), options.Number("seed", 1));
+        var (players, seed, rehearsals) = (options.Number("players", 3), options.Number("seed", 1), options.Number("rehearse", 0));
         var graphics = new NullGraphics(640, 1136);
         using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 64, TextureUse.Plain), new()));
         Director.Launch();
@@ -23,29 +23,44 @@ static class Campaign
             DataStore.DeleteAllFiles();
             all.Add(new((uint)(seed + i)));
             while (!all[i].IsThrough && all[i].Trips < MostTrips)
-                all[i].PlayRound();
+                all[i].PlayRound(rehearsals);
         }
-        Print(all);
+        PrintStages(all);
+        Console.WriteLine($"\n{"Players who saw the last scene:",-34}{all.Count(player => player.IsThrough)}");
+        Console.WriteLine($"{"Minutes until stamina ran out:",-34}{all.Average(player => player.FirstWait):N0}");
+        Console.WriteLine($"{"Minutes a day, from the second on:",-34}{all.Average(player => player.MinutesADay):N0}");
+        if (rehearsals > 0)
+            PrintRehearsals(all);
     }
 
-    static void Print(List<Founder> players)
+    static void PrintStages(List<Founder> players)
     {
         Console.WriteLine($"{"",-6}{"trips",6}{"tries",6}{"won, %",8}{"minutes",9}{"day",6}{"pays",9}{"funds",10}{"level",7}{"asked",7}{"relics",8}"
             + $"{"colleagues",12}{"rank",6}");
         foreach (var stage in BakedBoards.Home.SugorokuWorldMaster.Values)
         {
-            var there = players.Select(player => player.Diary.GetValueOrDefault((stage.WorldId, stage.StageId))).OfType<Chapter>().ToList();
-            if (there.Count == 0)
+            var pages = PagesOf(players, stage).FindAll(page => page.Won > 0);
+            if (pages.Count == 0)
                 break;
             Console.WriteLine($"{stage.WorldId + "-" + stage.StageId,-6}{Mean(page => page.Trips),6:N1}{Mean(page => page.Tries),6:N1}"
                 + $"{100 * Mean(page => page.Won) / Mean(page => page.Tries),8:N0}{Mean(page => page.Minutes),9:N0}{Mean(page => page.Day),6:N1}"
                 + $"{Mean(page => page.Pay),9:N0}{Mean(page => page.Funds),10:N0}{Mean(page => page.Level),7:N1}{stage.RecommendedLevel,7}"
                 + $"{Mean(page => page.Relics),8:N0}{Mean(page => page.Colleagues),12:N1}{Mean(page => page.Rank),6:N0}");
 
-            double Mean(Func<Chapter, double> of) => there.Average(of);
+            double Mean(Func<Chapter, double> of) => pages.Average(of);
         }
-        Console.WriteLine($"\n{"Through:",-34}{players.Count(player => player.IsThrough)} of {players.Count}");
-        Console.WriteLine($"{"Minutes until stamina ran out:",-34}{players.Average(player => player.FirstWait):N0}");
-        Console.WriteLine($"{"Minutes a day, from the second on:",-34}{players.Average(player => player.MinutesADay):N0}");
     }
+
+    static void PrintRehearsals(List<Founder> players)
+    {
+        Console.WriteLine($"\nWith just the level that a stage asks for, foes might have so many levels more for four trips of five to be won:\n");
+        Console.WriteLine($"{"",-6}{"levels",8}{"least",8}{"most",8}{"pays",10}");
+        foreach (var stage in BakedBoards.Home.SugorokuWorldMaster.Values)
+            if (PagesOf(players, stage).Select(page => page.Rehearsal).OfType<Rehearsal>().ToList() is { Count: > 0 } all)
+                Console.WriteLine($"{stage.WorldId + "-" + stage.StageId,-6}{all.Average(one => one.Levels),8:N1}{all.Min(one => one.Levels),8:N1}"
+                    + $"{all.Max(one => one.Levels),8:N1}{all.Average(one => one.Pay),10:N0}");
+    }
+
+    static List<Chapter> PagesOf(List<Founder> players, MasterSugorokuWorldData stage) =>
+        [.. players.Select(player => player.Diary.GetValueOrDefault((stage.WorldId, stage.StageId))).OfType<Chapter>()];
 }

@@ -1,12 +1,9 @@
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.Locker;
 using Q8206.OfficeTop;
 using Q8206.Util;
-using Q8206.World.Battle;
 using Q8206.World.Data;
-using Q8206.World.Sugoroku;
 
 namespace Simulate;
 
@@ -16,47 +13,48 @@ sealed class Chapter
     public int Trips, Tries, Won, Day, Relics, Colleagues, Rank;
     public double Minutes, Pay, Level;
     public long Funds;
+
+    /// <summary>Null when nobody has asked for one.</summary>
+    public Rehearsal? Rehearsal;
 }
 
 /// <summary>
-/// Somebody who plays the whole game sensibly, but not perfectly: he trusts the level that a stage asks for, trains where he has won before,
-/// never pays for a second chance and watches no films. He sits down three times a day.
+/// Somebody who plays the whole game sensibly, but not perfectly: he trusts the level that a stage asks for more or less, trains where he has won
+/// before, and watches no films. He sits down three times a day.
 /// </summary>
 sealed class Founder
 {
     static readonly HomeTables Tables = BakedBoards.Home;
 
-    /// <summary>When he plays, and how long at most. On the first evening he cannot stop.</summary>
+    /// <summary>When he plays, and for how many minutes at most. On the first evening he cannot stop.</summary>
     static readonly int[] Hours = [8, 13, 20];
     const double Sitting = 30, FirstSitting = 90;
     const long FirstEvening = 1_767_268_800 + 20 * TimeManager.Hour;
 
-    /// <summary>After a defeat his team has to be so much better.</summary>
+    /// <summary>After a defeat he trains until his team is so much better, or his patience ends.</summary>
     const double Lesson = 1.05;
+    const int Patience = 4;
 
-    readonly SingleRandom _random;
     readonly Household _household;
-    readonly Watch _watch;
-    readonly DispatchStart _dispatch = new(Tables, Director.I.Common);
-    readonly Dictionary<(int, int), double> _respect = [];
+    readonly Travels _travels;
 
     /// <summary>How much of the level that a stage asks for is enough for him.</summary>
     readonly double _daring;
+    (int Trip, double Level) _defeat;
 
     long _now = FirstEvening, _satDown = FirstEvening;
     double _played, _firstDay;
 
     public Founder(uint seed)
     {
-        _random = new(seed);
-        _daring = _random.Range(0.75f, 1);
-        _watch = new(new(_random, IsGreedy: true));
-        _household = new(Tables, _random);
+        var random = new SingleRandom(seed);
+        _daring = random.Range(0.75f, 1);
+        (_household, _travels) = (new(Tables, random), new(random));
         var common = Director.I.Common;
         DataStore.User.SetId($"{seed}");
         common.Init();
         common.SaveInitialData();
-        Pass(0);
+        Spend(0);
     }
 
     /// <summary>A page for each stage that he has seen.</summary>
@@ -66,82 +64,63 @@ sealed class Founder
 
     /// <summary>Minutes that he played before he had to wait for the first time.</summary>
     public double FirstWait { get; private set; }
-    public double MinutesADay => (_played - _firstDay) / 60 / Math.Max(Day - 1, 1);
+
+    /// <summary>From the second day on.</summary>
+    public double MinutesADay => (_played - _firstDay) / TimeManager.Minute / Math.Max(Day - 1, 1);
 
     int Day => (int)((_now - FirstEvening + Hours[^1] * TimeManager.Hour) / TimeManager.Day) + 1;
 
     /// <summary>A trip, and what he does with its money.</summary>
-    public void PlayRound() => DataStore.Together(() =>
+    /// <param name="rehearsals">How often he tries a new stage before he goes there.</param>
+    public void PlayRound(int rehearsals)
     {
         var newest = Newest();
-        var stage = Choose(newest);
-        if (DataStore.Scenario.GetTutorial() is TutorialState.End)
-            while (!_dispatch.CanAfford(stage.Stamina) || (_now - _satDown) / 60.0 > (Day == 1 ? FirstSitting : Sitting))
-                Rest(isForced: !_dispatch.CanAfford(stage.Stamina));
-        var result = Travel(stage);
-        Trips++;
-        Note(newest, stage, result);
-        Spend(_household.Manage());
-        IsThrough = result.End is TripEnd.Cleared && Settlement.NextStage(Tables, stage.WorldId, stage.StageId) is null;
-    });
+        if (!Diary.TryGetValue((newest.WorldId, newest.StageId), out var page))
+        {
+            Diary[(newest.WorldId, newest.StageId)] = page = new();
+            if (rehearsals > 0 && newest.StageId != Define.TutorialStageId)
+                page.Rehearsal = Rehearsal.Play(newest, _household, _travels, rehearsals);
+        }
+        DataStore.Together(() =>
+        {
+            var stage = Choose(newest);
+            while (!_travels.CanAfford(stage) || _now - _satDown > (Day == 1 ? FirstSitting : Sitting) * TimeManager.Minute)
+                Rest(isForced: !_travels.CanAfford(stage));
+            var (result, seconds) = _travels.Go(stage);
+            Trips++;
+            page.Trips++;
+            Spend(seconds);
+            if (stage == newest)
+                Note(page, result);
+            Spend(_household.Manage());
+            IsThrough = result.End is TripEnd.Cleared && Settlement.NextStage(Tables, stage.WorldId, stage.StageId) is null;
+        });
+    }
 
-    static MasterSugorokuWorldData Newest() => DataStore.Scenario.GetTutorial() is not TutorialState.End
-        ? Tables.SugorokuWorldMaster[(Define.TutorialWorldId, Define.TutorialStageId)]
-        : Tables.SugorokuWorldMaster[DataStore.World.GetWorldProgressList().Max(row => (row.Id, row.StageId))];
+    static MasterSugorokuWorldData Newest() => Tables.SugorokuWorldMaster[DataStore.Scenario.GetTutorial() is TutorialState.End
+        ? DataStore.World.GetWorldProgressList().Max(row => (row.Id, row.StageId)) : (Define.TutorialWorldId, Define.TutorialStageId)];
 
     /// <summary>The newest stage, or the one before while it looks too hard.</summary>
     MasterSugorokuWorldData Choose(MasterSugorokuWorldData newest)
     {
-        double needed = Math.Max(newest.RecommendedLevel * _daring, _respect.GetValueOrDefault((newest.WorldId, newest.StageId)));
-        return _household.TeamLevel >= needed ? newest : Tables.SugorokuWorldMaster.Values
+        double level = _household.TeamLevel;
+        bool dares = level >= newest.RecommendedLevel * _daring && (level > _defeat.Level * Lesson || Trips > _defeat.Trip + Patience);
+        return dares ? newest : Tables.SugorokuWorldMaster.Values
             .LastOrDefault(stage => stage.StageId != Define.TutorialStageId && Unlocks.IsCleared(stage.WorldId, stage.StageId), newest);
     }
 
-    TripResult Travel(MasterSugorokuWorldData stage)
+    void Note(Chapter page, TripResult result)
     {
-        bool isFirst = stage.StageId == Define.TutorialStageId;
-        if (isFirst)
-            RunRecord.Prepare(Tables, Director.I.Common);
-        else
-            _dispatch.Begin(stage.WorldId, stage.StageId, 0, out _);
-        var state = RunState.Load();
-        var play = new Trip(Tables, BakedBoards.Routes(stage.WorldId, stage.StageId), _watch, _random, Fight).Play(state);
-        var result = play.GetAwaiter().GetResult().Settle(Trip.IsLost(state) ? TripEnd.Lost : TripEnd.Cleared,
-            isFirst ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
-        Spend(_watch.Take());
-        return result;
-    }
-
-    void Fight(RunState trip)
-    {
-        var fight = UnseenFight.Play(Tables, BakedBoards.Figures, trip, _random.Next(), _random);
-        _watch.Add(fight.Clock.Now);
-        if (fight.IsWon)
-            return;
-        if (trip.IsTutorial)
-            fight.Data.Continue(SecondChance.Lesson);
-        else
-            trip.ContinueCount = 0;
-    }
-
-    void Note(MasterSugorokuWorldData newest, MasterSugorokuWorldData stage, TripResult result)
-    {
-        var place = (newest.WorldId, newest.StageId);
-        if (!Diary.TryGetValue(place, out var page))
-            Diary[place] = page = new();
-        page.Trips++;
-        if (stage != newest)
-            return;
         page.Tries++;
         page.Level = _household.TeamLevel;
         if (result.End is TripEnd.Lost)
         {
-            _respect[place] = page.Level * Lesson + 0.5;
+            _defeat = (Trips, page.Level);
             return;
         }
         page.Won++;
-        page.Pay = result.Gold;
-        (page.Minutes, page.Day, page.Funds, page.Rank) = (_played / 60, Day, DataStore.User.GetMoney(), result.CompanyLevel);
+        (page.Minutes, page.Day, page.Rank) = (_played / TimeManager.Minute, Day, result.CompanyLevel);
+        (page.Pay, page.Funds) = (result.Gold, DataStore.User.GetMoney());
         page.Relics = DataStore.HiddenTreasure.GetHiddenTreasureList().Count;
         page.Colleagues = DataStore.Character.GetCharacterList().Count;
     }
@@ -161,10 +140,9 @@ sealed class Founder
     void Rest(bool isForced)
     {
         if (isForced && FirstWait == 0)
-            FirstWait = _played / 60;
+            FirstWait = _played / TimeManager.Minute;
         long midnight = _now - _now % TimeManager.Day;
-        _satDown = Hours.Select(hour => midnight + hour * TimeManager.Hour).Append(midnight + TimeManager.Day + Hours[0] * TimeManager.Hour)
-            .First(time => time > _now);
+        _satDown = Hours.Append(Hours[0] + 24).Select(hour => midnight + hour * TimeManager.Hour).First(time => time > _now);
         Pass(_satDown - _now);
         Spend(_household.Manage());
     }

@@ -33,6 +33,21 @@ sealed class Household(HomeTables tables, SingleRandom random)
 
     public double TeamLevel => Team.Average(employee => employee.Level);
 
+    /// <summary>Gives the team another level, and the titles that belong to it.</summary>
+    public void Suppose(int level)
+    {
+        var team = Team.Select(employee => employee.Id).ToHashSet();
+        var employees = DataStore.Character.GetCharacterList();
+        foreach (var employee in employees.Where(employee => team.Contains(employee.Id)))
+        {
+            employee.Level = level;
+            employee.CareerCount = employee.SkillLv = tables.CharacterMaster.Values.Count(row => row.Id == employee.Id && row.ClassLevel <= level);
+            employee.WorkerIds = [.. employee.WorkerIds.Take(employee.CareerCount)];
+        }
+        DataStore.Character.SetCharacterList(employees);
+        Staff();
+    }
+
     /// <summary>Takes what there is to take, and spends it. Answers how many seconds that took.</summary>
     public double Manage()
     {

@@ -1,0 +1,50 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.World.Data;
+
+namespace Simulate;
+
+/// <summary>
+/// What a stage is like for a team of exactly the level that it asks for: how many levels more or less foes might have for the team to win four
+/// trips of five, and what a victory pays. Afterwards the company is as it was before.
+/// </summary>
+sealed record Rehearsal(double Levels, double Pay)
+{
+    const int LossesWeigh = 4;
+
+    public static Rehearsal Play(MasterSugorokuWorldData stage, Household household, Travels travels, int trips)
+    {
+        List<double> levels = [], pays = [];
+        var common = Director.I.Common;
+        int stamina = common.Stamina, search = trips / 4;
+        double step = Math.Max(0.4, stage.RecommendedLevel * 0.012);
+        try
+        {
+            DataStore.Together(() =>
+            {
+                household.Suppose(stage.RecommendedLevel);
+                for (int i = 0; i < trips; i++)
+                {
+                    common.SetStamina(common.MaxStamina, false);
+                    var (result, _) = travels.Go(stage);
+                    bool isWon = result.End is TripEnd.Cleared;
+                    if (isWon)
+                        pays.Add(result.Gold);
+                    if (i >= search)
+                        levels.Add(travels.Harder);
+                    travels.Harder += step * (i < search ? LossesWeigh : 1) * (isWon ? 1 : -LossesWeigh);
+                }
+                throw new OperationCanceledException();
+            });
+        }
+        catch (OperationCanceledException)
+        {
+            // Nothing of all that has been written.
+            travels.Harder = 0;
+            common.Init();
+            common.SetStamina(stamina, false);
+            Director.I.Time.Synchronise(Director.I.Time.GetNowTime());
+        }
+        return new(levels.Average(), pays.DefaultIfEmpty().Average());
+    }
+}
