@@ -274,12 +274,17 @@ sealed class Shop : HomePage
     }
 }
 
-/// <summary>What opens over the shop: the practice store's sheet.</summary>
+/// <summary>What opens over the shop: the practice store's sheet, odd jobs of which one has been done, and gifts for films.</summary>
 sealed class ShopDialogs : HomePage
 {
-    public override (int, int) Motion => (1, 1);
+    public override (int, int) Motion => (4, 1);
 
-    public ShopDialogs() => Add(new ShopManager());
+    public ShopDialogs()
+    {
+        DataStore.User.SetVideoBonus(2);
+        Engine.Current.Preferences.Set("PracticeOffers", """{"Done":["shopkeeper"]}""");
+        Add(new ShopManager());
+    }
 
     public override void Before(int picture)
     {
@@ -288,7 +293,9 @@ sealed class ShopDialogs : HomePage
             Settle(90);
             Engine.Current.Canvas.Find<ShopManager>()!.ChangeShopType(ShopManager.ShopType.Item, isSound: false);
         }
-        Tap("BC420");
+        Director.I.Dialog.RemoveAllDialog();
+        DataStore.User.SetVideoBonusPpTime(990_000);
+        Tap(((string[])["BC420", "OddJobs", "VideoBonusBlackCoin", "VideoBonusPotentialPoint"])[picture]);
     }
 }
 

@@ -4,6 +4,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Shop;
+using Q8206.Util;
 using Stage;
 
 namespace Brindlemoor.Driving;
@@ -56,6 +57,8 @@ sealed class Played(OwnServer? server) : IPlayed
         switch (service)
         {
             case "store" when Director.I.Services.Store is PracticeStore store: store.Answer = Answer<PurchaseState>(); break;
+            case "offers" when Director.I.Services.Offerwall is PracticeOffers offers: offers.IsSilent = answer == "silent"; break;
+            case "films" when Director.I.Services.FirstAdNetwork is FilmClub films: films.Answer = Answer<RewardedAdStatus>(); break;
             default: throw new ScriptException($"there is no service '{service}' to play with");
         }
 

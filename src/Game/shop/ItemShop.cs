@@ -15,15 +15,34 @@ public sealed class ItemShop : ShopList
     {
         _till = till;
         _blackCoinContent = AddHeading(ScriptLocalization.Office.Shop_BlackCoinTitle, ScriptLocalization.Office.Shop_ItemTitle);
-        AddCards(PurchaseData.All.Where(static item => item.Seals > 0).Select(SealPack));
+        var jobs = new FreeCard("seal", ScriptLocalization.Office.Shop_OfferwallBlackCoin, "check");
+        jobs.BuyButton.Name = "OddJobs";
+        jobs.BuyButton.SetClick(() => GoToWork().Forget());
+        AddCards([jobs, .. PurchaseData.All.Where(static item => item.Seals > 0).Select(SealPack),
+            Film(VideoGift.Seals, "seal", ScriptLocalization.Office.Shop_FreeBlackCoin)]);
         _goldContent = AddHeading(ScriptLocalization.Office.Shop_GoldTitle, ScreenWord.Shop.FundsNote);
         AddCards(PurchaseData.All.Where(static item => item.Hours > 0).Select((item, size) => FundsPack(item, size, tables)));
         AddHeading(ScriptLocalization.Office.Shop_PotentialPointTitle, ScreenWord.Shop.TalentNote, Palette.Blue);
-        AddCards(TalentPack.All.Select(TalentPoints));
+        AddCards([Film(VideoGift.TalentPoints, "talent", ScriptLocalization.Office.Shop_FreePotentialPoint),
+            .. TalentPack.All.Select(TalentPoints)]);
     }
 
     public void SetPositionBlackCoinContent() => ScrollTo(_blackCoinContent);
     public void SetPositionGoldContent() => ScrollTo(_goldContent);
+
+    static async Task GoToWork()
+    {
+        await Director.I.Offerwall.Show();
+        await Director.I.Offerwall.Collect();
+    }
+
+    FilmCard Film(VideoGift gift, string icon, string caption)
+    {
+        var card = new FilmCard(gift, icon, caption);
+        card.BuyButton.Name = $"{gift.Purpose}";
+        card.BuyButton.SetClick(() => Director.I.Dialog.ShowDialog(new VideoBonusDialog(gift, _till), this).Forget());
+        return card;
+    }
 
     static string WithBonus(long amount, long bonus) =>
         bonus == 0 ? "" : string.Format(ScriptLocalization.Office.Shop_QuantityPlusBonus, amount - bonus, bonus);

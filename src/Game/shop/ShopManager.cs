@@ -66,7 +66,7 @@ public sealed class ShopManager : Node
         ShowBadge(tables);
         OpenTab();
         director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
-        director.Fade.FadeIn(ShowDeliveries, FadeManager.FadeTime);
+        director.Fade.FadeIn(TellNews, FadeManager.FadeTime);
         director.Purchase.Delivered += ShowDeliveries;
         Keep(Disposable.Create(() => director.Purchase.Delivered -= ShowDeliveries));
     }
@@ -83,9 +83,19 @@ public sealed class ShopManager : Node
             shop.SetPositionGoldContent();
     }
 
+    /// <summary>Nobody interrupts a lesson.</summary>
+    static bool IsInLesson => DataStore.Scenario.GetTutorial() is not TutorialState.End;
+
+    void TellNews()
+    {
+        ShowDeliveries();
+        if (!IsInLesson)
+            Director.I.Offerwall.Collect().Forget();
+    }
+
     void ShowDeliveries()
     {
-        if (!_isShowing && DataStore.Scenario.GetTutorial() is TutorialState.End)
+        if (!_isShowing && !IsInLesson)
             ShowAllDeliveries().Forget();
     }
 

@@ -34,7 +34,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
             Loads++;
             return Load ?? Task.FromResult<IRewardedAd?>(this);
         }
-        public Task ShowAsync(Action earned, Action<AdRevenue> paid)
+        public Task ShowAsync(Action<bool> asking, Action earned, Action<AdRevenue> paid)
         {
             Show(earned);
             return End;
@@ -79,6 +79,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
     [InlineData("refused", false)]
     [InlineData("cannot start", false)]
     [InlineData("silent", false)]
+    [InlineData("never begins", false)]
     [InlineData("killed", false)]
     [InlineData("killed after the reward was earned", true)]
     public void A_video_pays_only_when_it_was_seen_and_the_game_always_goes_on(string what, bool pays)
@@ -89,6 +90,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
             case "refused": Network.Load = Task.FromResult<IRewardedAd?>(null); break;
             case "cannot start": Network.Start = Task.FromException(new InvalidOperationException("no such device")); break;
             case "silent": Network.Start = Never; break;
+            case "never begins": (Network.Show, Network.End) = (static _ => { }, Never); break;
             case "killed": (Network.Show, Network.End) = (static _ => { }, Task.FromException(new InvalidOperationException("gone"))); break;
             case "killed after the reward was earned": Network.End = Task.FromException(new InvalidOperationException("gone")); break;
         }

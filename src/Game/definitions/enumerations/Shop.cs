@@ -53,7 +53,7 @@ public enum LocalMessageType
 /// <summary>Who outside the game books goods that the game then pays.</summary>
 public enum BookingService
 {
-    None, Mail, Linkage,
+    None, Mail, Linkage, Offerwall,
 }
 
 /// <summary>Events that the attribution service counts.</summary>

@@ -30,6 +30,7 @@ public sealed class Director : SingletonBehaviour<Director>
     public TrackingManager Tracking { get; }
     public AdManager Ad { get; }
     public PurchaseManager Purchase { get; }
+    public Offerwall Offerwall { get; }
 
     Director(OutsideServices services)
     {
@@ -37,6 +38,7 @@ public sealed class Director : SingletonBehaviour<Director>
         Tracking = new(services.Attribution, services.Analytics);
         Ad = new(services);
         Purchase = new(services.Store);
+        Offerwall = new(services.Offerwall);
         Fill();
         Font.Wake();
         Sound = Add(new SoundManager());

@@ -13,16 +13,18 @@ namespace Q8206.Util;
 public static class Bookings
 {
     /// <summary>Asks a service for goods, and answers which of them it has booked. A quiet one shows nothing.</summary>
-    delegate Task<TaskResult<IReadOnlyCollection<string>>> Ask(IReadOnlyCollection<string> ids, bool isQuiet);
+    delegate Task<TaskResult<IReadOnlyCollection<string>>> Ask(IReadOnlyCollection<UserBookingData> goods, bool isQuiet);
 
     static readonly Dictionary<BookingService, Ask> Services = new()
     {
-        [BookingService.Mail] = static async (ids, isQuiet) =>
+        [BookingService.Mail] = static async (letters, isQuiet) =>
         {
+            string[] ids = [.. letters.Select(static letter => letter.Id)];
             var result = await UserRestClient.ReceiveMessage(ids, onError: static _ => { }, isQuiet: isQuiet);
             return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
         },
-        [BookingService.Linkage] = MissionKey.Receive,
+        [BookingService.Linkage] = static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet),
+        [BookingService.Offerwall] = static (earned, _) => Director.I.Offerwall.Spend(earned),
     };
 
     /// <summary>
@@ -38,7 +40,7 @@ public static class Bookings
 
     static async Task<TaskResult<List<UserBookingData>>> Send(BookingService service, List<UserBookingData> goods, bool isQuiet)
     {
-        var answer = await Services[service]([.. goods.Select(one => one.Id)], isQuiet);
+        var answer = await Services[service](goods, isQuiet);
         if (!answer.IsSuccess && !IsRefusal(answer.ErrorCode))
             return new(false, null, answer.ErrorCode) { IsEnded = answer.IsEnded };
         var booked = goods.FindAll(one => answer.IsSuccess && answer.ResultData!.Contains(one.Id));
@@ -61,7 +63,7 @@ public static class Bookings
         IReadOnlyList<Reward> paid = [];
         DataStore.Together(() =>
         {
-            var due = DataStore.User.GetBookings().Where(noted => booked.Any(one => IsSame(one, noted))).SelectMany(noted => noted.Items);
+            var due = StillNoted(booked).SelectMany(static noted => noted.Items);
             paid = Payment.Pay([.. due.Concat(others ?? []).Select(item => new Reward(item.Type, item.Id, item.Quantity))], workers);
             DataStore.User.SetBookings(Without(booked));
             also?.Invoke();
@@ -69,10 +71,27 @@ public static class Bookings
         return paid;
     }
 
+    /// <summary>The same for goods that the player gets by mail.</summary>
+    /// <returns>How many pieces lie in the letters.</returns>
+    public static int Send(IReadOnlyCollection<UserBookingData> booked, LocalMessageType letter)
+    {
+        UserBookingData[] due = [.. StillNoted(booked)];
+        DataStore.Together(() =>
+        {
+            foreach (var one in due)
+                DataStore.User.AddLocalMessage(new(letter, one.Items));
+            DataStore.User.SetBookings(Without(due));
+        });
+        return due.Sum(static one => one.Items.Sum(static item => item.Quantity));
+    }
+
+    /// <summary>What a service was asked for and has perhaps not given.</summary>
+    public static List<UserBookingData> Open(BookingService service) => DataStore.User.GetBookings().FindAll(one => one.Service == service);
+
     /// <summary>After a login: asks again for all that was left open, and pays it. The player sees nothing of it but the money.</summary>
     public static async Task Resume(BookingService service)
     {
-        var open = DataStore.User.GetBookings().FindAll(one => one.Service == service && CanPay(one.Items));
+        var open = Open(service).FindAll(static one => CanPay(one.Items));
         if (open.Count == 0)
             return;
         var workers = await TaskExtension.CallbackAwait<List<MasterWorkerData>>(DataStore.Worker.LoadWorkerMaster);
@@ -83,6 +102,9 @@ public static class Bookings
     /// <summary>A pass for a day begins now, so somebody has to know what time it is.</summary>
     public static bool CanPay(IEnumerable<MessageItemData> items) =>
         Director.I.Time.IsInitTime || !items.Any(static item => item.Id is Define.StaminaSkipItemId or Define.VideoSkipItemId);
+
+    static IEnumerable<UserBookingData> StillNoted(IReadOnlyCollection<UserBookingData> goods) =>
+        DataStore.User.GetBookings().Where(noted => goods.Any(one => IsSame(one, noted)));
 
     static IEnumerable<UserBookingData> Without(IEnumerable<UserBookingData> goods) =>
         DataStore.User.GetBookings().Where(noted => !goods.Any(one => IsSame(one, noted)));

@@ -20,6 +20,7 @@ public sealed record OutsideServices
     public IAdNetwork AdMediation { get; init; } = new FilmClub();
 
     public IStore Store { get; init; } = new PracticeStore();
+    public IOfferwall Offerwall { get; init; } = new PracticeOffers();
 
     /// <summary>Counts nothing, sends nothing and needs no consent.</summary>
     sealed class Nobody : IAttribution, IAnalytics, IAdConsent

@@ -1,14 +1,31 @@
+using Q8206.Definition;
+
 namespace Q8206.Util;
 
 /// <summary>Stands in for advertising: it always has the same little film of our own, and nobody pays for it.</summary>
-sealed class FilmClub : IAdNetwork, IRewardedAd
+public sealed class FilmClub : IAdNetwork, IRewardedAd
 {
-    public Task StartAsync() => Task.CompletedTask;
+    /// <summary>What becomes of a film; null for a club that says nothing at all.</summary>
+    public RewardedAdStatus? Answer { get; set; } = RewardedAdStatus.Earned;
 
-    public Task<IRewardedAd?> LoadAsync(string adUnitId) => Task.FromResult<IRewardedAd?>(this);
+    Task Listen() => Answer is null ? new TaskCompletionSource().Task : Task.CompletedTask;
 
-    public async Task ShowAsync(Action earned, Action<AdRevenue> paid)
+    public Task StartAsync() => Listen();
+
+    public async Task<IRewardedAd?> LoadAsync(string adUnitId)
     {
+        await Listen();
+        return Answer is RewardedAdStatus.NotReady ? null : this;
+    }
+
+    public async Task ShowAsync(Action<bool> asking, Action earned, Action<AdRevenue> paid)
+    {
+        await Listen();
+        if (Answer is RewardedAdStatus.Failed)
+            throw new InvalidOperationException("The film has torn.");
+        if (Answer is RewardedAdStatus.NotEarned)
+            return; // as if somebody had left early
+        asking(true);
         var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(), earned));
         try
         {

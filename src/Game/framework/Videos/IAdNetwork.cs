@@ -14,9 +14,10 @@ public interface IAdNetwork
 public interface IRewardedAd
 {
     /// <summary>Covers the screen until it is closed. One that cannot be shown throws.</summary>
+    /// <param name="asking">Told true when it has begun, since the player may take his time.</param>
     /// <param name="earned">Called when the player has seen enough for his reward.</param>
     /// <param name="paid">Called when the network pays for the showing.</param>
-    Task ShowAsync(Action earned, Action<AdRevenue> paid);
+    Task ShowAsync(Action<bool> asking, Action earned, Action<AdRevenue> paid);
 }
 
 /// <summary>What a network pays for a showing.</summary>

@@ -10,9 +10,6 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network, string adUnitId)
 {
-    /// <summary>For the start of the service and the loading together.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     Task? _start;
     Task<IRewardedAd?>? _load;
 
@@ -30,7 +27,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
     {
         try
         {
-            return await StartAndLoad().WaitAsync(Patience, GameClock.Unscaled);
+            return await StartAndLoad().WaitAsync(Outside.Patience, GameClock.Unscaled);
         }
         catch (Exception error)
         {
@@ -56,7 +53,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
         bool isEarned = false;
         try
         {
-            await ad.ShowAsync(() => isEarned = true, paid => Director.I.Tracking.TrackAdRevenue(platform, paid));
+            await Outside.Ask(asking => ad.ShowAsync(asking, () => isEarned = true, paid => Director.I.Tracking.TrackAdRevenue(platform, paid)));
             await Task.Yield(); // a reward that is reported together with the end counts
         }
         catch (Exception error)

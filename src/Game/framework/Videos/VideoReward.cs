@@ -31,6 +31,9 @@ public sealed class VideoReward : Node
         _bonusButton.SetClick(ClickGetVideoBonus);
     }
 
+    /// <summary>What a full strip is worth.</summary>
+    public static Reward Bonus { get; } = new(ItemType.BlackMoney, Define.BlackMoneyItemId, Define.VideoRewardBC);
+
     /// <summary>Hears of the seals before and after a claim.</summary>
     public Action<long, long>? BonusButtonCallback { get; init; }
 
@@ -80,7 +83,7 @@ public sealed class VideoReward : Node
         long before = DataStore.User.GetBlackMoney();
         DataStore.Together(static () =>
         {
-            DataStore.User.AddBlackMoney(Define.VideoRewardBC, PaymentType.Free);
+            Payment.Pay([Bonus], []);
             DataStore.User.SetVideoBonus(0);
         });
         UpdateBonus();

@@ -4,13 +4,16 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>What a rubber stamp leaves: a word in a red frame.</summary>
+/// <summary>What a rubber stamp leaves: a word in a frame.</summary>
 public sealed class InkStamp : Drawn
 {
+    readonly SKColor _ink;
+
     /// <param name="width">Of the frame; by the word unless set. Longer words are squeezed into it.</param>
-    public InkStamp(float x, float y, string text, float size = 62, float turn = -5, float width = 0)
+    public InkStamp(float x, float y, string text, float size = 62, float turn = -5, float width = 0, SKColor? ink = null)
     {
-        var word = Add(new Label(text, Lettering.Word with { Size = size, Colour = Palette.Red }));
+        _ink = ink ?? Palette.Red;
+        var word = Add(new Label(text, Lettering.Word with { Size = size, Colour = _ink }));
         Pivot = new(0.5f);
         Size = new(width > 0 ? width : word.Measure().X + size * 1.1f, size * 1.55f);
         word.Bounds = new(10, 0, Width - 10, Height);
@@ -20,7 +23,7 @@ public sealed class InkStamp : Drawn
     protected override void OnSketch(Sketch sketch, SKRect box)
     {
         using var frame = Cut.Sheet(SKRect.Inflate(box, -4, -4), 12, 2);
-        sketch.Stroke(frame, Palette.Red, 8);
+        sketch.Stroke(frame, _ink, 8);
     }
 
     /// <summary>Comes down from ten times its size.</summary>

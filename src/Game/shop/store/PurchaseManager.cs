@@ -19,9 +19,6 @@ public sealed class PurchaseManager(IStore store)
     /// <summary>How many numbers are remembered. A store asks again only for the few that it has not seen confirmed.</summary>
     const int Remembered = 100;
 
-    /// <summary>How long the store may take, without the time that the player takes.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     Task? _start, _answer;
     HomeTables? _tables;
     IReadOnlyList<StoreProduct> _products = [];
@@ -40,7 +37,7 @@ public sealed class PurchaseManager(IStore store)
             return;
         try
         {
-            await (_answer = AskForProducts()).WaitAsync(Patience, GameClock.Unscaled);
+            await (_answer = AskForProducts()).WaitAsync(Outside.Patience, GameClock.Unscaled);
         }
         catch (Exception error)
         {
@@ -69,12 +66,9 @@ public sealed class PurchaseManager(IStore store)
 
     async Task<PurchaseState> Ask(PurchaseData item)
     {
-        var dialogs = Director.I.Dialog;
-        var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);
-        dialogs.ShowLoading();
         try
         {
-            return await store.BuyAsync(item.Id, SetAsking).WaitAsync(limit.Token);
+            return await Outside.Ask(asking => store.BuyAsync(item.Id, asking));
         }
         catch (OperationCanceledException)
         {
@@ -84,22 +78,6 @@ public sealed class PurchaseManager(IStore store)
         {
             Trace.TraceError($"Store: {error.Message}");
             return PurchaseState.Unknown;
-        }
-        finally
-        {
-            limit.Cancel();
-            dialogs.HideLoading();
-        }
-
-        void SetAsking(bool isAsking)
-        {
-            if (limit.IsCancellationRequested)
-                return; // nobody waits for this any more
-            limit.CancelAfter(isAsking ? Timeout.InfiniteTimeSpan : Patience);
-            if (isAsking)
-                dialogs.HideLoading();
-            else
-                dialogs.ShowLoading();
         }
     }
 

@@ -1,0 +1,49 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>How the game waits for outside services: behind the loading overlay, and not for ever.</summary>
+static class Outside
+{
+    /// <summary>How long a service may take, without the time that the player takes.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>Asks a service for something. One that takes too long cancels the task; what it answers then is nobody's business any more.</summary>
+    /// <param name="question">
+    /// Is handed a switch for the service to tell when it has a page of its own open, and when it goes on alone: the overlay goes and comes, and
+    /// the player may take his time.
+    /// </param>
+    public static Task Ask(Func<Action<bool>, Task> question) => Ask(async asking =>
+    {
+        await question(asking);
+        return true;
+    });
+
+    /// <inheritdoc cref="Ask(Func{Action{bool}, Task})"/>
+    public static async Task<T> Ask<T>(Func<Action<bool>, Task<T>> question)
+    {
+        var dialogs = Director.I.Dialog;
+        var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);
+        dialogs.ShowLoading();
+        try
+        {
+            return await question(SetAsking).WaitAsync(limit.Token);
+        }
+        finally
+        {
+            limit.Cancel();
+            dialogs.HideLoading();
+        }
+
+        void SetAsking(bool isAsking)
+        {
+            if (limit.IsCancellationRequested)
+                return;
+            limit.CancelAfter(isAsking ? Timeout.InfiniteTimeSpan : Patience);
+            if (isAsking)
+                dialogs.HideLoading();
+            else
+                dialogs.ShowLoading();
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Q8206.World.Data;
+
+namespace Q8206.Shop;
+
+/// <summary>What a film is worth in the shop: a surprise every four hours, one of seals and one of talent points.</summary>
+/// <param name="Chances">Amounts with their weights.</param>
+/// <param name="Interval">Seconds from one to the next.</param>
+public sealed record VideoGift(AdVideo Purpose, Reward Kind, (float Weight, long Amount)[] Chances, long Interval,
+    Func<long> GetTime, Action<long> SetTime)
+{
+    public static readonly VideoGift Seals = new(AdVideo.VideoBonusBlackCoin, new(ItemType.BlackMoney, Define.BlackMoneyItemId, 0),
+        [(33, 5), (33, 10), (33, 20), (1, 100)], Define.VideoBonusBlackCoinInterval,
+        DataStore.User.GetVideoBonusBcTime, DataStore.User.SetVideoBonusBcTime);
+
+    public static readonly VideoGift TalentPoints = new(AdVideo.VideoBonusPotentialPoint,
+        new(ItemType.PotentialPoint, Define.PotentialPointItemId, 0),
+        [(33, 20), (33, 30), (33, 50), (1, 500)], Define.VideoBonusPotentialPointInterval,
+        DataStore.User.GetVideoBonusPpTime, DataStore.User.SetVideoBonusPpTime);
+
+    /// <summary>Seconds until the next one; 0 when there is one, and while nobody knows the time.</summary>
+    public long Wait => Director.I.Time.IsInitTime ? Math.Max(0, GetTime() + Interval - Director.I.Time.GetNowTime()) : 0;
+
+    public bool IsReady => Director.I.Time.IsInitTime && Wait == 0;
+
+    /// <summary>Draws and pays it. The gift, the wait for the next one and the step towards the bonus for films are one commit.</summary>
+    public Reward Pay(IRandom random)
+    {
+        var gift = Kind with { Quantity = random.Draw(Chances, static chance => chance.Weight).Amount };
+        DataStore.Together(() =>
+        {
+            Payment.Pay([gift], []);
+            SetTime(Director.I.Time.GetNowTime());
+            DataStore.User.SetVideoBonus(DataStore.User.GetVideoBonus() + 1);
+        });
+        return gift;
+    }
+}

@@ -1,0 +1,65 @@
+using Q8206.Util;
+
+namespace Q8206.Shop;
+
+/// <summary>Stands in for a service of odd jobs. There are three of them, each to be done once, and the seals are real.</summary>
+public sealed class PracticeOffers : IOfferwall
+{
+    /// <summary>More than are ever asked for again.</summary>
+    const int Remembered = 100;
+
+    sealed class Books
+    {
+        public int Balance { get; set; }
+        public List<string> Done { get; set; } = [];
+
+        /// <summary>Numbers under which seals have been taken, the newest last.</summary>
+        public List<string> Spent { get; set; } = [];
+    }
+
+    readonly ServiceBook<Books> _books = new("PracticeOffers");
+
+    /// <summary>It says nothing at all, whatever it is asked.</summary>
+    public bool IsSilent { get; set; }
+
+    Task Listen() => IsSilent ? new TaskCompletionSource().Task : Task.CompletedTask;
+
+    public async Task ShowAsync(Action<bool> asking)
+    {
+        await Listen();
+        var list = new OfferList(_books.Read().Done, Do);
+        asking(true);
+        await Director.I.Dialog.ShowDialog(list, list);
+        asking(false);
+    }
+
+    void Do(OddJob job)
+    {
+        var books = _books.Read();
+        if (books.Done.Contains(job.Host))
+            return;
+        books.Done.Add(job.Host);
+        books.Balance += job.Seals;
+        _books.Write(books);
+    }
+
+    public async Task<int> GetBalanceAsync()
+    {
+        await Listen();
+        return _books.Read().Balance;
+    }
+
+    public async Task<bool> SpendAsync(string number, int seals)
+    {
+        await Listen();
+        var books = _books.Read();
+        if (books.Spent.Contains(number))
+            return true;
+        if (books.Balance < seals)
+            return false;
+        books.Balance -= seals;
+        books.Spent = [.. books.Spent.TakeLast(Remembered - 1), number];
+        _books.Write(books);
+        return true;
+    }
+}

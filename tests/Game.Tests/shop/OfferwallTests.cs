@@ -1,0 +1,82 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Shop;
+using Q8206.Util;
+using Stage;
+
+/// <summary>Seals earned elsewhere, by way of a line that loses some of what is said.</summary>
+public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
+{
+    enum Fate { Arrives, QuestionLost, AnswerLost }
+
+    /// <summary>The game's own stand-in, behind a bad line.</summary>
+    sealed class Line : IOfferwall
+    {
+        readonly PracticeOffers _offers = new();
+
+        public Fate Next;
+
+        public int Earned { set => Engine.Current.Preferences.Set("PracticeOffers", $$"""{"Balance":{{value}}}"""); }
+
+        public Task ShowAsync(Action<bool> asking) => _offers.ShowAsync(asking);
+
+        public Task<int> GetBalanceAsync() => Lose(_offers.GetBalanceAsync);
+
+        public Task<bool> SpendAsync(string number, int seals) => Lose(() => _offers.SpendAsync(number, seals));
+
+        async Task<T> Lose<T>(Func<Task<T>> ask)
+        {
+            if (Next is Fate.QuestionLost)
+                await new TaskCompletionSource().Task;
+            var answer = await ask();
+            if (Next is Fate.AnswerLost && typeof(T) == typeof(bool))
+                await new TaskCompletionSource().Task;
+            return answer;
+        }
+    }
+
+    static readonly Line Jobs = new();
+
+    static int InLetters => DataStore.User.GetLocalMessages().Sum(letter => letter.Items.Sum(item => item.Quantity));
+
+    [Fact]
+    public void Whatever_breaks_off_each_earning_comes_in_exactly_one_letter()
+    {
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        var random = new Random(5);
+        int sum = 0;
+        for (int i = 1; i <= 100; i++)
+        {
+            sum += Jobs.Earned = i;
+            for (int visits = random.Next(1, 4); visits > 0; visits--)
+            {
+                Jobs.Next = (Fate)random.Next(3);
+                Director.Offerwall.Collect().Forget();
+                Step(3);
+                DataStore.ClearSaveList(); // the game was killed here
+            }
+            Jobs.Next = Fate.Arrives;
+            Director.Offerwall.Collect().Forget();
+            Step(3);
+            Assert.Equal(sum, InLetters);
+            Assert.Empty(DataStore.User.GetBookings());
+            Director.Dialog.RemoveAllDialog();
+        }
+    }
+
+    [Fact]
+    public void A_silent_service_gives_the_screen_and_the_music_back()
+    {
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        Step();
+        Director.Sound.SetBgmVolume(.6f);
+        Jobs.Next = Fate.Arrives;
+        var silent = new Offerwall(new PracticeOffers { IsSilent = true });
+        var shown = silent.Show();
+        Step(60);
+        Assert.Equal((0f, true), (Director.Sound.BgmVolume, Director.Dialog.IsActiveLoadingDialog()));
+        Step(30 * 60);
+        Assert.Equal((.6f, false, true), (Director.Sound.BgmVolume, Director.Dialog.IsActiveLoadingDialog(), shown.IsCompletedSuccessfully));
+    }
+}
