@@ -1,5 +1,7 @@
 using Game.Tests.Server;
 using Q8206;
+using Q8206.Collection;
+using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.MailBox;
@@ -43,7 +45,11 @@ public sealed class MailTests : ServerTest
     Task<TaskResult<List<UserBookingData>>> Book(params IEnumerable<MessageData> letters) =>
         Bookings.Book(BookingService.Mail, letters.Select(letter => (letter.Id, letter.Items)));
 
-    void Resume() => Await(Done(Bookings.Resume(BookingService.Mail)));
+    void Resume()
+    {
+        foreach (var service in (BookingService[])[BookingService.Mail, BookingService.Linkage])
+            Await(Done(Bookings.Resume(service)));
+    }
 
     static async Task<bool> Done(Task task)
     {
@@ -51,33 +57,90 @@ public sealed class MailTests : ServerTest
         return true;
     }
 
+    /// <summary>Letters, odd jobs' pay, missions and prizes, over a bad line, in a game that is killed again and again.</summary>
     [Fact]
-    public void Whatever_breaks_off_each_letter_is_paid_exactly_once()
+    public void Whatever_breaks_off_everything_is_paid_exactly_once()
     {
         var random = new Random(7);
-        int sum = 0;
+        var missions = new Queue<int>(Link(Tamsolin));
+        long sum = 0, seals = 0;
         for (int i = 1; i <= 300; i++)
         {
+            if (i % 30 == 0)
+            {
+                int world = i / 30;
+                DataStore.HiddenTreasure.SetHiddenTreasureList(from row in BakedBoards.Home.HiddenTreasureMaster.Values
+                                                               select new UserHiddenTreasureData { Id = row.Id, IsRelease = 1 });
+                var prize = new WorldRelics(BakedBoards.Home, world).Prize!;
+                sum += prize.ItemType is ItemType.Money ? prize.Quantity : 0;
+                seals += prize.ItemType is ItemType.BlackMoney ? prize.Quantity : 0;
+                while (new WorldRelics(BakedBoards.Home, world) is { State: WorldRelics.GetState.Possible } relics)
+                    Survive(() => relics.Claim());
+                continue;
+            }
             sum += i;
-            Server.Operate("mail", "all", $"{i}", "", $"funds={i}");
+            List<MessageItemData> funds = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = i }];
             _line.Next = Fate.Arrives;
-            var letter = Letters()[0];
-            _line.Next = (Fate)random.Next(3);
-            var answer = Await(Book(letter));
-            if (answer.IsSuccess && random.Next(2) == 0)
-                Bookings.Pay(answer.ResultData!, []);
-            DataStore.ClearSaveList(); // the game was killed here
-            _line.Next = (Fate)random.Next(3);
+            if (i % 3 == 0)
+                DataStore.User.AddLocalMessage(new(LocalMessageType.Offerwall, funds));
+            else if (i % 20 != 1 || !missions.TryDequeue(out int mission))
+                Server.Operate("mail", "all", $"{i}", "", $"funds={i}");
+            else
+                Take(() => Bookings.Book(BookingService.Linkage, [($"{new MissionKey(Tamsolin, CooperationMissionType.Special, mission)}", funds)]));
+            _line.Next = Fate.Arrives;
+            var letters = Letters();
+            Take(() => Book(letters));
             if (random.Next(3) == 0)
                 Resume();
             Assert.InRange(DataStore.User.GetMoney(), 0, sum);
         }
         _line.Next = Fate.Arrives;
-        Resume();
-        Resume();
-        Assert.Equal(sum, DataStore.User.GetMoney());
+        for (int i = 0; i < 2; i++)
+            Resume();
+        Bookings.Pay([], [], DataStore.User.GetLocalMessages().SelectMany(static offer => offer.Items), ForgetOffers);
+        Assert.Equal((sum, seals), (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney()));
         Assert.Empty(Letters());
         Assert.Empty(DataStore.User.GetBookings());
+
+        void Take(Func<Task<TaskResult<List<UserBookingData>>>> book)
+        {
+            _line.Next = (Fate)random.Next(3);
+            var booked = Await(book()).ResultData ?? [];
+            var offers = DataStore.User.GetLocalMessages();
+            Survive(() => Bookings.Pay(booked, [], offers.SelectMany(static offer => offer.Items), ForgetOffers));
+            _line.Next = (Fate)random.Next(3);
+        }
+
+        // Killed before a payment, in the midst of it, or after it.
+        void Survive(Action pay)
+        {
+            int moment = random.Next(3);
+            if (moment > 0)
+                Record.Exception(() => DataStore.Together(() =>
+                {
+                    pay();
+                    if (moment == 1)
+                        throw new OperationCanceledException();
+                }));
+            DataStore.ClearSaveList();
+        }
+
+        static void ForgetOffers() => DataStore.User.SetLocalMessages([]);
+    }
+
+    const int Tamsolin = (int)CooperationAppli.TamsolinEN;
+
+    /// <summary>Links with another game whose player has been busy for a day, and answers the missions that he has done.</summary>
+    IEnumerable<int> Link(int app)
+    {
+        Await(LinkageAccount.Enter());
+        Await(CooperationRestClient.CooperationApply(app, $"{app}000123"));
+        Ahead = TimeSpan.FromDays(1);
+        return from list in Await(CooperationRestClient.GetAchievementList()).ResultData!
+               where list.AppId == app
+               from mission in list.MissionList
+               where mission is { Type: CooperationMissionType.Special, Cleared: > 0 }
+               select mission.Id;
     }
 
     [Fact]

@@ -15,11 +15,19 @@ public abstract class ServerTest : GameTest
 
     protected LocalServer.Host Server { get; }
 
+    /// <summary>How far the server's clock is ahead.</summary>
+    protected TimeSpan Ahead { get; set; }
+
+    sealed class Clock(ServerTest test) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + test.Ahead;
+    }
+
     /// <param name="transport">Carries the requests; a real one unless given.</param>
     protected ServerTest(ITransport? transport = null)
     {
         RestClient.Transport = transport ?? new HttpTransport();
-        Server = LocalServer.Host.Start(_folder, new() { WritesLetters = false, DebugKey = DebugKey });
+        Server = LocalServer.Host.Start(_folder, new() { WritesLetters = false, DebugKey = DebugKey, Time = new Clock(this) });
         var at = Server.Addresses;
         ServerConfig.Settings = Task.FromResult(
             new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));

@@ -95,8 +95,10 @@ public static class Bookings
         if (open.Count == 0)
             return;
         var workers = await TaskExtension.CallbackAwait<List<MasterWorkerData>>(DataStore.Worker.LoadWorkerMaster);
-        if (await Send(service, open, isQuiet: true) is { ResultData: { } booked })
-            Pay(booked, workers);
+        // Each by itself: what the service refuses must not take along what it has booked already.
+        foreach (var one in open)
+            if (await Send(service, [one], isQuiet: true) is { ResultData: { } booked })
+                Pay(booked, workers);
     }
 
     /// <summary>A pass for a day begins now, so somebody has to know what time it is.</summary>
