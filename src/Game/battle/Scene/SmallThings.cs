@@ -69,7 +69,7 @@ sealed class SmallThings : Node
     {
         if (value <= 0)
             return;
-        var aside = new Vector2((_numbers * 2 % 5 - 2) * 0.3f, NumberUp + _numbers % 3 * 0.3f);
+        var aside = new Vector2((_numbers * 2 % 5 - 2) * 0.3f, NumberUp * MathF.Max(1, view.Unit.HeightScale / 2) + _numbers % 3 * 0.3f);
         _numbers++;
         int others = 0;
         foreach (var thing in _things)

@@ -10,18 +10,23 @@ public class EnemyUnit : UnitBase
 {
     const float TackleInterval = 0.3f;
 
+    /// <summary>Foes were drawn as they stand beside people on the board. In a fight they have to be somebody.</summary>
+    const float Larger = 1.8f, BossLarger = 3.2f;
+
     readonly Slot? _collision;
     readonly ExtraDamageFunction _extraDamage;
     float _untilAnew = TackleInterval;
 
     public EnemyUnit(Fight fight, MasterEnemyData master, int level, EnemySkeletonData skeleton) : base(fight, Parameters.Of(master, level))
     {
-        (Master, Skeleton, Figure) = (master, skeleton, new(skeleton.Look));
+        (Master, Skeleton, Figure) = (master, skeleton, new(skeleton.Look, SizeOf(master.EnemyCategory)));
         _extraDamage = Define.ToExtraDamageFunction(Define.GetExtraDamageFromEnemyType(master.EnemyType));
         _collision = Figure.Skeleton.FindSlot("Collision");
         PlaceBody();
         HeightScale = (Body.Max.Y - Body.Min.Y) / BaseHeight;
     }
+
+    static float SizeOf(EnemyCategory category) => category is EnemyCategory.Boss or EnemyCategory.MiddleBoss ? BossLarger : Larger;
 
     public MasterEnemyData Master { get; }
     public EnemySkeletonData Skeleton { get; }

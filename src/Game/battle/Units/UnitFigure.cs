@@ -11,17 +11,21 @@ public sealed class UnitFigure
 {
     readonly MotionPlayer _player;
     readonly int _dash;
+    readonly float _size;
     Action? _onComplete;
     Vector2 _travel;
     bool _isStepping;
 
-    public UnitFigure(SkeletonData data)
+    /// <param name="size">How much larger it is than it was drawn.</param>
+    public UnitFigure(SkeletonData data, float size = 1)
     {
+        _size = size;
         Skeleton = new(data);
         _player = new(Skeleton);
         _dash = data.FindBone("DashBone");
         _player.Posed += Travel;
         _player.Completed += _ => _onComplete?.Invoke();
+        Turn(1);
     }
 
     public Skeleton Skeleton { get; }
@@ -41,7 +45,7 @@ public sealed class UnitFigure
     /// <summary>Figures are drawn looking right.</summary>
     public void Turn(int direction)
     {
-        Skeleton.Scale = new(direction < 0 ? -1 : 1, 1);
+        Skeleton.Scale = new(direction < 0 ? -_size : _size, _size);
         _player.Pose();
     }
 
