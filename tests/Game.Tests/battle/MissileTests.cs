@@ -6,7 +6,7 @@ public class MissileTests : FightTest
 {
     [Theory]
     [InlineData(0)]
-    [InlineData(15.5f)]
+    [InlineData(20)]
     public void Missiles_pass_others_by_and_hit_the_strongest_foe_once_each(float from)
     {
         var fight = Stand(out var hits, Slime, Goat, Slime);

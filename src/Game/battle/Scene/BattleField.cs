@@ -88,11 +88,19 @@ public sealed class BattleField : Node, IBattlePresenter
         if (!_views.TryGetValue(unit, out var view))
             _views[unit] = view = _world.Add(unit switch
             {
-                CharacterUnit chara => new UnitView(this, chara, (chara.Index + 1) % 3, 100 * chara.Index, CharaBar),
+                CharacterUnit chara => OfOurs(chara),
                 WorkerUnit worker => new(this, worker, (worker.Chara.Index + worker.Index) % 3, 100 * worker.Chara.Index + 1 + worker.Index,
                     WorkerBar, DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName)),
                 _ => new(this, unit, 1, 1000 + _views.Count, CharaBar),
             });
+        return view;
+    }
+
+    UnitView OfOurs(CharacterUnit chara)
+    {
+        var view = new UnitView(this, chara, (chara.Index + 1) % 3, 100 * chara.Index, CharaBar);
+        if (!chara.IsDouble)
+            _world.Add(new LunchBox(chara, view));
         return view;
     }
 

@@ -14,7 +14,7 @@ public sealed class BossOpening : Node
     /// <summary>The window onto their world, and where they stand in it.</summary>
     const float Top = 372, Tall = 536, Feet = 490;
 
-    const float OneHigh = 430, OneWide = 600, TwoWide = 310, TwoScale = 0.9f, Apart = 140;
+    const float OneHigh = 430, OneWide = 600, TwoWide = 285, TwoScale = 0.9f, Apart = 140;
 
     /// <summary>Figures on a screen are so large for each unit of the field.</summary>
     const float FigureUnit = 200;
@@ -33,12 +33,14 @@ public sealed class BossOpening : Node
         (_land = window.Add(land)).Fill();
         (_land.Ground, _land.Zoom) = (Feet, 0.8f);
 
+        window.Add(new Wind()).Fill();
+
         var middle = Add(new Node { Anchor = new(0.5f, 0) });
         var bosses = fight.Enemy.Bosses.Take(2).ToArray();
         for (int i = 0; i < bosses.Length; i++)
         {
             float x = bosses.Length == 1 ? 0 : (2 * i - 1) * Apart;
-            middle.Add(Runner(bosses[i], bosses.Length > 1)).Position = new(x, Top + Feet);
+            AddRunner(middle.Add(new Node { Position = new(x, Top + Feet) }), bosses[i], bosses.Length > 1);
         }
         foreach (var (y, turn) in (ReadOnlySpan<(float, float)>)[(Top, -1.4f), (Top + Tall, .9f)])
             middle.Add(new Drawn(DrawStripes) { Position = new(0, y), Rotation = turn });
@@ -57,16 +59,19 @@ public sealed class BossOpening : Node
         }
     }
 
-    static SkeletonGraphicBase Runner(EnemyUnit boss, bool isOneOfTwo)
+    static void AddRunner(Node place, EnemyUnit boss, bool isOneOfTwo)
     {
         var size = boss.Body.Max - boss.Body.Min;
-        var runner = new SkeletonGraphicBase();
+        float scale = MathF.Min((isOneOfTwo ? TwoScale * OneHigh : OneHigh) / size.Y, (isOneOfTwo ? TwoWide : OneWide) / size.X);
+        float half = size.X * scale * 0.42f;
+        place.Add(new Drawn((sketch, _) => sketch.Fill($"O0 0 {half} 20", Palette.Ink.WithAlpha(110))));
+        var runner = place.Add(new SkeletonGraphicBase());
         runner.SetResource(boss.Skeleton.Look);
-        float scale = MathF.Min((isOneOfTwo ? TwoScale * OneHigh : OneHigh) / size.Y, (isOneOfTwo ? TwoWide : OneWide) / size.X)
-            / FigureUnit;
+        // On the field he is larger than his figure.
+        scale *= boss.Figure!.Skeleton.Scale.Y / FigureUnit;
         runner.Scale = new(-scale, scale);
         runner.SetAnimeLoop("Run");
-        return runner;
+        place.Add(new RunningDust { Position = new(half * 0.6f, -12) });
     }
 
     /// <summary>Barrier tape right across, also on a wide window.</summary>
@@ -95,7 +100,8 @@ public sealed class BossOpening : Node
 
     protected override void OnEnable() => Tween.Fade(_logo, 0.1f, BlinkTime).Ease(Ease.InOutQuad).Loops(-1, LoopKind.BackAndForth);
 
-    protected override void OnUpdate() => _land.Middle += LandSpeed * Time.Delta;
+    /// <summary>They run to the left.</summary>
+    protected override void OnUpdate() => _land.Middle -= LandSpeed * Time.Delta;
 
     /// <summary>Ends behind the closed cover.</summary>
     public async Task Play(BgmDefine music, ITexture? wipe)
@@ -120,5 +126,58 @@ public sealed class BossOpening : Node
         await TaskExtension.CallbackAwait(end => fade.EffectFadeOut(end, FadeManager.EffectFadeTime)).WaitAsync(Gone);
         await TaskExtension.CallbackAwait(end => After(Dark, end)).WaitAsync(Gone);
         Destroy();
+    }
+}
+
+/// <summary>Clouds that stay behind somebody who runs to the left.</summary>
+sealed class RunningDust : Node
+{
+    const float Seconds = 0.5f, Far = 130, High = 34;
+
+    public RunningDust()
+    {
+        for (int i = 0; i < 3; i++)
+            Add(new Drawn(static (sketch, _) =>
+            {
+                foreach (var (grow, colour) in (ReadOnlySpan<(float, SKColor)>)[(4, Palette.Ink), (0, Palette.PaperShade), (-4, Palette.Card)])
+                {
+                    sketch.Fill("O0 0 16", colour);
+                    for (int ball = 0; ball < 7; ball++)
+                    {
+                        var (sin, cos) = MathF.SinCos(ball * 0.9f);
+                        sketch.Fill($"O{20 * cos + grow / 4} {18 * sin + grow / 4} {13 + ball % 2 * 4 + grow}", colour);
+                    }
+                }
+            }));
+    }
+
+    protected override void OnUpdate()
+    {
+        for (int i = 0; i < Children.Count; i++)
+        {
+            float part = (Animator.Phase(Seconds) + i / 3f) % 1;
+            (Children[i].Position, Children[i].Scale) = (new(Far * part, -High * part * part), new(1.1f * (1 - part)));
+        }
+    }
+}
+
+/// <summary>Lines in the air that somebody runs through, to the left.</summary>
+sealed class Wind : Node
+{
+    const float Speed = 1500, Apart = 300;
+
+    static readonly (float Y, float Length, float Thick)[] Lines =
+        [(58, 170, 6), (98, 190, 8), (188, 120, 8), (228, 160, 6), (308, 90, 6), (328, 110, 8)];
+
+    public Wind()
+    {
+        foreach (var (y, length, thick) in Lines)
+            Add(new Drawn((sketch, _) => sketch.Line(0, 0, length, 0, Palette.Card.WithAlpha(170), thick)) { Y = y });
+    }
+
+    protected override void OnUpdate()
+    {
+        for (int i = 0; i < Lines.Length; i++)
+            Children[i].X = ((float)Time.Now * Speed * (0.8f + i % 3 * 0.2f) + i * Apart) % (Width + 2 * Apart) - Apart;
     }
 }

@@ -20,10 +20,11 @@ public sealed class SkillIcon : TouchArea
     readonly SkillBase _skill;
     readonly SKColor _colour;
     readonly Node _ready, _waiting, _light, _burst, _clock;
-    readonly Drawn _skillCollingFill;
+    readonly Drawn _gained, _skillCollingFill;
     readonly Util.SkillIcon _sign;
     readonly Label _nameText;
     Look? _look;
+    float? _before;
     bool _isEnabled = true;
 
     public SkillIcon(SkillBase skill)
@@ -39,6 +40,7 @@ public sealed class SkillIcon : TouchArea
         var face = new SKRect(4, 6, Wide - 4, Tall - 6);
         _waiting = Add(new Node { Size = Size });
         _waiting.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Grey, 0, 0)) { Bounds = face });
+        _gained = _waiting.Add(new Drawn((sketch, box) => sketch.Piece(box, 10, 1, Palette.Tint(_colour, .75f), 0, 0)) { Bounds = face });
         _skillCollingFill = _waiting.Add(
             new Drawn((sketch, box) => sketch.Piece(box, 10, 1, Palette.Mix(Grey, _colour, .5f), 0, 0)) { Bounds = face });
         _waiting.Add(new Drawn(static (sketch, box) =>
@@ -59,7 +61,7 @@ public sealed class SkillIcon : TouchArea
             sketch.Piece($"X{Wide - 10} 6 11 3.7 4", Palette.White, 2.5f, 0);
             sketch.Piece($"X{Wide - 26} -1 6 2 4", Palette.White, 2.5f, 0);
         }));
-        _nameText = this.Write("", new SKRect(52, Tall / 2 - 17, Wide - 14, Tall / 2 + 17), Lettering.Word);
+        _nameText = this.Write("", new SKRect(54, Tall / 2 - 19, Wide - 14, Tall / 2 + 19), Lettering.Word);
 
         _burst = Add(new Drawn(DrawBurst) { Size = Size, Pivot = new(0.5f), Position = Size / 2, IsActive = false });
         _clock = Add(new Node { Pivot = new(0.5f), Position = new(26, Tall / 2), IsActive = false });
@@ -72,7 +74,6 @@ public sealed class SkillIcon : TouchArea
 
     protected override void OnEnable()
     {
-        _skill.OnSkillCoolReset += Rise;
         _skill.OnSkillExecute += Burst;
         _skill.OnSkillCoolReduction += Flash;
     }
@@ -80,7 +81,6 @@ public sealed class SkillIcon : TouchArea
     protected override void OnDisable()
     {
         base.OnDisable();
-        _skill.OnSkillCoolReset -= Rise;
         _skill.OnSkillExecute -= Burst;
         _skill.OnSkillCoolReduction -= Flash;
     }
@@ -111,42 +111,54 @@ public sealed class SkillIcon : TouchArea
         if (look is Look.Ready)
             _light.X = (Wide + 80) * Animator.Phase(Shimmer) - 80;
         else if (look is Look.Cooling)
-            _skillCollingFill.CutOff = (new(_skillCollingFill.Width * (1 - _skill.CurrentCool / _skill.TotalCool), 0), Vector2.UnitX);
+            (_gained.CutOff, _skillCollingFill.CutOff) = (CutAt(Cooled), CutAt(_before ?? Cooled));
     }
+
+    /// <summary>How much of the wait is over.</summary>
+    float Cooled => 1 - _skill.CurrentCool / _skill.TotalCool;
+
+    (Vector2, Vector2) CutAt(float part) => (new(_skillCollingFill.Width * part, 0), Vector2.UnitX);
 
     void Change(Look look)
     {
+        bool isFirst = _look is null;
         _look = look;
         _ready.IsActive = look is Look.Ready;
+        if (_ready.IsActive && !isFirst)
+            Pop(_ready, 0.85f, 0.3f);
         _waiting.IsActive = look is not Look.Ready;
-        _skillCollingFill.IsActive = look is Look.Cooling;
+        _gained.IsActive = _skillCollingFill.IsActive = look is Look.Cooling;
+        _sign.IsGrey = look is not Look.Cooling;
         _sign.Opacity = look is Look.Fallen ? .3f : .5f;
         _nameText.Text = look is Look.Fallen ? ScriptLocalization.Battle.UI_StatusRow_Dead : _skill.Data.GetName();
+        // Long ones take two lines.
+        var word = Lettering.Word with { Size = 24, MinSize = 16, Wraps = true, LineHeight = 0.95f };
         _nameText.Style = look switch
         {
-            Look.Ready => Lettering.Word with { Size = 24, Colour = Palette.Card, Outline = Palette.Shade(_colour, .45f), OutlineWidth = 2.5f },
-            Look.Cooling => Lettering.Word with { Size = 24 },
-            _ => Lettering.Word with { Size = 24, Colour = Palette.Shade(Palette.Stone, .2f) },
+            Look.Ready => word with { Colour = Palette.Card, Outline = Palette.Shade(_colour, .45f), OutlineWidth = 2.5f },
+            Look.Cooling => word,
+            _ => word with { Colour = Palette.Shade(Palette.Stone, .2f) },
         };
     }
 
     // What passes.
 
-    void Rise() => Pop(_ready, 0.85f, 0.3f);
-
     void Burst()
     {
+        _before = null;
         _burst.IsActive = true;
         (_burst.Scale, _burst.Opacity) = (Vector2.One, 1);
         Tween.Scale(_burst, new Vector2(1.1f, 1.5f), 0.4f).Ease(Ease.OutQuad);
         Tween.Fade(_burst, 0, 0.4f).OnComplete(() => _burst.IsActive = false);
     }
 
+    /// <summary>What has been gained is seen for a moment beside what was over before.</summary>
     void Flash()
     {
+        _before ??= Cooled;
         _clock.IsActive = true;
         Pop(_clock, 0.3f, 0.25f);
-        Tween.Value(_clock, 0, 1, 0.6f, static _ => { }).OnComplete(() => _clock.IsActive = false);
+        Tween.Value(_clock, 0, 1, 0.6f, static _ => { }).OnComplete(() => (_clock.IsActive, _before) = (false, null));
     }
 
     static void Pop(Node node, float from, float seconds)

@@ -144,7 +144,7 @@ public sealed class EquipIcon : Node
 }
 
 /// <summary>What an employee's skill does: red star, green cross, blue arrow. (x, y) is its middle.</summary>
-public sealed class SkillIcon : Drawn
+public sealed class SkillIcon : PaperNode
 {
     public SkillCategory Category
     {
@@ -177,8 +177,8 @@ public sealed class SkillIcon : Drawn
         using var mark = Outline.Read(sign);
         using var scaledDisc = Scaled(disc, unit);
         using var scaledMark = Scaled(mark, unit);
-        sketch.Piece(scaledDisc, paper, ink: 5 * unit, shade: 4 * unit);
-        sketch.Fill(scaledMark, Palette.Card);
+        sketch.Piece(scaledDisc, In(paper), ink: 5 * unit, shade: 4 * unit);
+        sketch.Fill(scaledMark, In(Palette.Card));
     }
 
     static SKPath Scaled(SKPath path, float unit)

@@ -53,10 +53,13 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
         var team = run.CharaList.Values.ToArray();
         foreach (var (i, x) in (ReadOnlySpan<(int, float)>)[(0, 44), (1, 118), (2, 478)])
             if (i < team.Length)
-                Card.Insert(new ScreenFigure("Person", team[i].ProfileMaster.AnimeName, "Sit_Front")
+            {
+                Card.Add(new ScreenFigure("Person", team[i].ProfileMaster.AnimeName, "Sit_Front")
                 {
-                    Mood = "happy", Position = new(x, 34), Scale = new(Sitting),
-                }, 0);
+                    Mood = "happy", Position = new(x, 30), Scale = new(Sitting),
+                });
+                Card.Add(new Image("battle/lunch") { Position = new(x + 4, 20), Pivot = new(0.5f, 1) });
+            }
         Card.Write(ScriptLocalization.Battle.Continue_Body, new SKRect(30, 48, 550, 148), new(29) { Align = Align.Centre, LineHeight = 1.4f });
         AddTicket(24, Palette.Yellow, SecondChance.Video);
         AddTicket(298, Palette.Mint, SecondChance.BlackCoin);
