@@ -13,7 +13,9 @@ sealed record NamedClip(string Name, Clip Clip, string Mood = "", bool Stays = f
 /// <summary>One view of a figure. Each motion belongs to one of them.</summary>
 /// <param name="Moods">The same papers with other faces.</param>
 /// <param name="IsTurned">Looks right, though it is drawn looking left.</param>
-sealed record Look(string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedClip[] Clips, bool IsTurned = false)
+/// <param name="ChangesOn">The bone on which moods differ; null where they can on all.</param>
+sealed record Look(
+    string Name, Rig Rig, Dictionary<string, Rig> Moods, NamedClip[] Clips, bool IsTurned = false, string? ChangesOn = "head")
 {
     public Vector2 Scale => new(IsTurned ? -1 : 1, 1);
 }
@@ -97,7 +99,7 @@ sealed class Figure(string name, float unit, Sheet sheet)
             if (sheet.Add(rig, part, contour) is not { } cut)
                 continue;
             AddPicture(part, contour ? "contour" : "papers", [("", "paper", cut)]);
-            if (part.Bone != "head" || contour)
+            if (contour || part.Bone != (branch.Look.ChangesOn ?? part.Bone))
                 continue;
             var faces = moods.Select(m => (m.Name, Cut: sheet.AddMood(cut, m.Rig, m.Parts[i].Part))).Where(m => m.Cut != null).ToArray();
             if (faces.Length > 0)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Bake.Art;
 using Bake.Figures;
 using SkiaSharp;
@@ -12,7 +13,7 @@ namespace Bake.Pictures;
 /// What skills put on the field: skeletons with the motions Start, Idle and End, pictures one after the other, the light of the torch;
 /// and board/effect/NAME, what happens to the team on a board, and chest/KIND, what it may open there.
 /// </summary>
-static class EffectPictures
+static partial class EffectPictures
 {
     const string Root = "Assets/AssetBundle/Battle/";
 
@@ -31,7 +32,8 @@ static class EffectPictures
     /// <summary>Sweeps over everybody on the screen, with a box that the game looks for under the names of creatures' blows.</summary>
     const string Stamp = "BattleEffect0008";
 
-    sealed record Effect(string Name, Rig Rig, Dictionary<string, Clip> Clips);
+    /// <param name="Looks">Further ones, by their number.</param>
+    sealed record Effect(string Name, Rig Rig, Dictionary<string, Clip> Clips, Dictionary<string, Rig> Looks);
 
     public static void Bake(Output output)
     {
@@ -56,12 +58,23 @@ static class EffectPictures
         return
         [
             .. from drawing in ArtData.ReadTable($"effects/{table}.txt")
-               let rig = RigText.Read(drawing.Value, new Dictionary<string, string>(), Ink, facing: 1)
+               let rigs = LooksOf(drawing.Value).Select(look => RigText.Read(look, new Dictionary<string, string>(), Ink, facing: 1)).ToArray()
                let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " "))
                    .ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
-               select new Effect(drawing.Key, rig, clips),
+               select new Effect(drawing.Key, rigs[0], clips, rigs.Index().Skip(1).ToDictionary(look => look.Index.ToString(), look => look.Item)),
         ];
     }
+
+    /// <summary>Where a drawing names several things in one place, each look has the next of them.</summary>
+    static IEnumerable<string> LooksOf(string drawing)
+    {
+        int count = Choice().Matches(drawing).Select(choice => choice.Value.Split('|').Length).DefaultIfEmpty(1).Max();
+        return Enumerable.Range(0, count).Select(look => Choice().Replace(drawing, choice =>
+            choice.Value.Split('|') is var things ? things[look % things.Length] : ""));
+    }
+
+    [GeneratedRegex("""[^\s"|]+(\|[^\s"|]+)+""")]
+    private static partial Regex Choice();
 
     /// <summary>All chests share a drawing and motions, which each dyes and adds to.</summary>
     static IEnumerable<Effect> ReadChests()
@@ -77,7 +90,7 @@ static class EffectPictures
             foreach (var owner in (ReadOnlySpan<string>)[Common, name])
                 foreach (var (motion, poses) in motions.Where(motion => motion.Key.StartsWith(owner + " ")))
                     clips[motion[(owner.Length + 1)..]] = Clip.Read(poses);
-            yield return new(name, rig, clips);
+            yield return new(name, rig, clips, []);
         }
     }
 
@@ -95,11 +108,12 @@ static class EffectPictures
     /// <summary>All lie on one texture, so that a busy fight stays cheap to draw.</summary>
     static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address, float unit = Unit)
     {
-        var sheet = new Sheet(2, side: 2048);
+        var sheet = new Sheet(2, side: 2304);
         var figures = effects.Select(effect =>
         {
             var figure = new Figure(effect.Name, unit, sheet);
-            figure.Add(new Look("Side", effect.Rig, [], [.. effect.Clips.Select(clip => new NamedClip(clip.Key, clip.Value))]), new(0, Ink));
+            figure.Add(new Look("Side", effect.Rig, effect.Looks, [.. effect.Clips.Select(clip => new NamedClip(clip.Key, clip.Value))],
+                ChangesOn: null), new(0, Ink));
             return (effect, figure);
         }).ToArray();
         output.File(atlas, sheet.Pack());
@@ -129,7 +143,7 @@ static class EffectPictures
             var last = clip.Keys.LastOrDefault(Touches);
             if (last != null)
             {
-                var box = effect.Name == Stamp ? WholeView : effect.Rig.Bounds(clip.At(last.Time), effect.Rig.Parts[^1].Bone);
+                var box = effect.Name == Stamp ? WholeView : effect.Rig.Bounds(clip.At(last.Time), InFront(effect.Rig, clip.At(last.Time)));
                 Vector2 Corner(float x, float y) => new Vector2(x, -y) * Unit;
                 boxes.Add((slot,
                     new BoxAttachment(motion.Name,
@@ -147,6 +161,9 @@ static class EffectPictures
             Motions = motions,
         };
     }
+
+    static string InFront(Rig rig, IReadOnlyDictionary<string, Art.Joint> pose) =>
+        rig.Parts.Last(part => !pose.TryGetValue(part.Bone, out var joint) || joint.Wide != 0).Bone;
 
     /// <summary>The game shows thirty pictures a second; paper moves at half of that.</summary>
     static void BakeFlipped(Output output, Effect effect)

@@ -133,7 +133,13 @@ public sealed class BattleField : Node, IBattlePresenter
             unit is EnemyUnit && isCritical ? 1.5f : 1);
     }
 
-    public void Used(SkillBase skill) => _things.Flash(ViewOf(skill.Owner));
+    public void Used(SkillBase skill)
+    {
+        var owner = ViewOf(skill.Owner);
+        _things.Flash(owner);
+        if (skill is SkillCD_Reduction)
+            _things.PlugIn(owner);
+    }
 
     public void Paid(EnemyUnit foe, long gold, int? treasure) => FoePaid?.Invoke(foe, gold, treasure);
 

@@ -32,7 +32,7 @@ sealed class SmallThings : Node
 
     readonly BattleField _field;
     readonly List<Thing> _things = new(200);
-    readonly Picture?[] _hit = Clip("battle/hit", 3), _great = Clip("battle/great", 4);
+    readonly Picture?[] _hit = Clip("battle/hit", 3), _great = Clip("battle/great", 4), _plug = Clip("battle/plug", 4);
     readonly Picture?[][] _scraps = [.. Clip("battle/scrap", 3).Select(scrap => new[] { scrap })];
     readonly Picture?[][] _dust = [.. Enumerable.Range(1, UnitBase.DustLooks).Select(look => Clip($"battle/dust-{look}", 3))];
     readonly Picture?[] _digits = Clip("battle/digit", 10, 0), _digitBacks = Clip("battle/digit-back", 10, 0);
@@ -63,6 +63,10 @@ sealed class SmallThings : Node
     /// <summary>Somebody uses a skill, and has it shine above the middle.</summary>
     public void Flash(UnitView view) =>
         Add(new(view.Position + new Vector2(0, 0.7f), default, 0, 0.3f, _great, new(0.8f), 0, 240, (Rgba)Palette.Yellow, 0));
+
+    /// <summary>Off and on again: a plug finds its socket above somebody.</summary>
+    public void PlugIn(UnitView view) =>
+        Add(new(view.Position + new Vector2(0, 2.2f), new(0, 0.2f), 0, 1, _plug, Vector2.One, 0, 0, Rgba.White, 0));
 
     /// <summary>Numbers that come together step aside for each other, and are smaller the more there are: the figures matter more.</summary>
     public void Number(int value, UnitView view, Rgba colour, float scale)

@@ -37,7 +37,7 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
                     ? new Vector2(spacing * i - range, 0)
                     : new(inner * (i - half) - (range - offset) + Fight.Random.Range(-offset, offset), Fight.Random.Range(0f, offset));
             var effect = Fight.Effects.Take(Level.EffectName);
-            (effect.Position, effect.Scale) = (at, new(Level.Scale));
+            (effect.Position, effect.Scale, effect.IsBehind) = (at, new(Level.Scale), true);
             effect.Appear();
             laid.Add(effect);
         }

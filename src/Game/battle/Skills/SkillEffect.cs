@@ -77,6 +77,13 @@ public sealed class SkillEffect
     /// <summary>Hears of each foe that it comes to touch. Skills share effects, so it forgets this when it is given back.</summary>
     public void SetOnTriggerEnter(Action<EnemyUnit> touched) => _touched = touched;
 
+    /// <summary>Some are drawn in several ways, which take turns: files in all colours, articles with their numbers.</summary>
+    public void Wear(int look)
+    {
+        if (Figure?.Skeleton is { } skeleton)
+            skeleton.Skin = skeleton.Data.Skins[look % skeleton.Data.Skins.Length];
+    }
+
     /// <summary>Plays a phase. One that the effect does not have is over at once.</summary>
     public void Play(SkillEffectState state, bool isLoop = false, Action? onComplete = null)
     {
@@ -112,6 +119,7 @@ public sealed class SkillEffect
     /// <summary>As it comes out of the cupboard.</summary>
     internal void Reset()
     {
+        Wear(0);
         (Position, Scale, Rotation, Follows, Users, IsBehind, LeavesTrail) = (default, Vector2.One, 0, null, 0, false, false);
         (_touched, _move, _onComplete, _seconds, State, Area.IsOn) = (null, null, null, 0, default, false);
     }

@@ -17,12 +17,12 @@ public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner)
             if (data.Delay > 0)
                 yield return data.Delay;
             Fight.Presenter.Sounded(SeDefine.FallingMeteors);
-            Drop();
+            Drop(i);
         }
     }
 
     /// <summary>None falls quite like another.</summary>
-    void Drop()
+    void Drop(int look)
     {
         var to = new Vector2(Fight.Camera.X + Fight.Random.Range(-Level.Range, Level.Range), 0);
         float angle = (data.Angle + Fight.Random.Range(-1f, 1f)) * Owner.Direction;
@@ -30,6 +30,7 @@ public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner)
         var from = to + new Vector2(-sin, cos) * (data.Height + Fight.Random.Range(-1f, 1f));
         var meteor = Fight.Effects.Take(Level.EffectName);
         (meteor.Position, meteor.Rotation) = (from, angle);
+        meteor.Wear(look);
         meteor.SetOnTriggerEnter(foe =>
         {
             SoundAnew(SeDefine.ExplodingMeteors);

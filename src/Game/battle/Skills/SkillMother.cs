@@ -37,16 +37,17 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
         Fight.Presenter.Sounded(SeDefine.RunningGiantCreature);
         for (int i = 0; i < Level.Count; i++)
         {
-            Run(at, direction);
+            Run(i, at, direction);
             yield return Gap;
         }
         door.Finish();
     }
 
-    void Run(Vector2 from, int direction)
+    void Run(int look, Vector2 from, int direction)
     {
         var runner = Fight.Effects.Take(Level.EffectName);
         (runner.Position, runner.Scale) = (from, new Vector2(direction, 1) * Size);
+        runner.Wear(look);
         runner.SetOnTriggerEnter(foe => Hit(foe, Level, runner.Area.Shape.Middle, push: data.Konckback));
         float way = 0;
         runner.Fly(delta =>

@@ -19,7 +19,7 @@ public sealed class SkillPillar(MasterSkillDataPillar data, CharacterUnit owner)
         for (int i = 0; i < places.Length; i++)
             places[i] = new Vector2(start + Level.ColumnSpace * (i / Level.Row) * dir, Level.RowSpace * (i % Level.Row)) + Jitter();
         for (int i = 0; i < places.Length; i++)
-            Fight.Clock.Run(Rise(places[i], data.Random > 0
+            Fight.Clock.Run(Rise(i / Level.Row, places[i], data.Random > 0
                 ? Fight.Random.Range(0, data.ColumnDelay + data.RowDelay)
                 : data.ColumnDelay * (i / Level.Row) + data.RowDelay * (i % Level.Row)));
     }
@@ -28,10 +28,11 @@ public sealed class SkillPillar(MasterSkillDataPillar data, CharacterUnit owner)
         ? new(Fight.Random.Range(-data.Random, data.Random), Fight.Random.Range(-data.Random, data.Random))
         : default;
 
-    IEnumerator<float> Rise(Vector2 at, float delay)
+    IEnumerator<float> Rise(int column, Vector2 at, float delay)
     {
         var pillar = Take(Level.EffectName, Level);
-        pillar.Position = at;
+        (pillar.Position, pillar.IsBehind) = (at, true);
+        pillar.Wear(column);
         pillar.Play(SkillEffectState.Start);
         if (delay > 0)
             yield return delay;

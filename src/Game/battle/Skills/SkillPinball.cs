@@ -27,7 +27,7 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
     void Pass()
     {
         var ball = Take(Level.EffectName, Level);
-        ball.Position = Owner.HeadPos;
+        (ball.Position, ball.LeavesTrail) = (Owner.HeadPos, true);
         var way = Fight.Enemy.EnemyUnitList.Nearest(Owner.Position.X) is { } foe
             ? Vector2.Normalize(foe.Position - ball.Position) : new(Owner.Direction, 0);
         var (since, bounces) = (0f, 0);
@@ -35,13 +35,21 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
         {
             var back = Bounce(ball.Position, way);
             if (back != way)
+            {
                 (way, since, bounces) = (back, 0, bounces + 1);
+                if (bounces > Level.Times + 1)
+                {
+                    ball.Rotation = 0;
+                    ball.Wear(bounces);
+                    ball.Finish();
+                    return;
+                }
+                Fight.Effects.PlayOnce(Level.EffectName, ball.Position).Wear(bounces);
+            }
             since += delta;
             // Each push makes it fast again, for a second.
             ball.Position += way * ((2 - Ease.OutCirc.At(since)) * data.MoveSpeed * delta);
             ball.Rotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
-            if (bounces > Level.Times + 1)
-                ball.Finish();
         });
     }
 
