@@ -3,6 +3,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Drawers;
 using Q8206.Util;
+using Stage;
 
 namespace Gallery;
 
@@ -28,7 +29,17 @@ abstract class DrawersPage : HomePage
         }
         (staff[0].WeaponId, staff[0].ArmorId, staff[1].WeaponId) = (3, 34, 5);
         DataStore.Character.SetCharacterList(staff);
-        Add(new EmployeeManager());
+        Chance.Seed(4);
+        Add(new EmployeeManager { Recruits = tables => Sample(tables, staff[0]) });
+    }
+
+    static Recruits Sample(DrawerTables tables, UserCharacterData boss)
+    {
+        var recruits = new Recruits(tables, seats: 30, free: 19);
+        for (int i = 0; i < 18; i++)
+            recruits.Recruit();
+        recruits.Add(boss, 1);
+        return recruits;
     }
 
     static UserEquipData Piece(int id, ItemType slot, int kind, int rarity) => new()
@@ -73,7 +84,7 @@ sealed class GearShelf : DrawersPage
                 Tap("Gear");
                 break;
             case 1:
-                Tap("SellSome", 20);
+                Tap("Mark", 20);
                 Tap("Piece2", 10);
                 Tap("Piece6", 10);
                 break;
@@ -90,6 +101,36 @@ sealed class GearShelf : DrawersPage
                 Tap("Staff");
                 Tap("Detail1");
                 Tap("Weapon");
+                break;
+        }
+    }
+}
+
+/// <summary>Recruits: their list, somebody new, who somebody is, and whom he works for.</summary>
+sealed class RecruitList : DrawersPage
+{
+    public override (int, int) Motion => (5, 1);
+
+    public override void Before(int picture)
+    {
+        switch (picture)
+        {
+            case 0:
+                Settle(60);
+                Tap("Workers");
+                break;
+            case 1: Tap("Recruit", 100); break;
+            case 2: Tap("Detail"); break;
+            case 3:
+                Director.I.Dialog.RemoveAllDialog();
+                Tap("Staff");
+                Tap("Detail1");
+                Press(Found(Director.I.Dialog.DialogRoot, "Workers")!);
+                Settle(60);
+                break;
+            default:
+                Press(Found(Director.I.Dialog.DialogRoot, "Worker1")!);
+                Settle(60);
                 break;
         }
     }

@@ -8,25 +8,29 @@ namespace Q8206.Drawers;
 /// <summary>A sheet of the filing cabinet under the header: a title on tape, perhaps tabs, white paper for what it holds, and keys below.</summary>
 public abstract class DrawerPage : Node
 {
-    const float Head = 234, TabTall = 58, Foot = 116, KeysWidth = 608;
+    const float Head = 176, TabTall = 58, Foot = 116, KeysWidth = 608;
 
     readonly Node _top, _keys;
     Tab[] _tabs = [];
 
-    protected DrawerPage(string title, SKColor tape)
+    /// <param name="hasTabs">Leaves room for them.</param>
+    protected DrawerPage(string title, SKColor tape, bool hasTabs = false)
     {
+        float head = Head + (hasTabs ? TabTall : 0);
         Fill();
         Add(new Drawn(DrawManila)).Fill();
-        var paper = Add(new Drawn(static (sketch, box) =>
+        var paper = Add(new Drawn((sketch, box) =>
         {
             sketch.Box(box, 0, Palette.Card);
             sketch.Line(0, box.Bottom, box.Right, box.Bottom, Palette.Ink, 5);
-        }) { Anchors = (new(0, 0), new(1, 1)), Position = new(0, Head), Size = new(0, -Head - Foot) });
+            if (!hasTabs)
+                sketch.Line(0, 0, box.Right, 0, Palette.Ink, 5);
+        }) { Anchors = (new(0, 0), new(1, 1)), Position = new(0, head), Size = new(0, -head - Foot) });
         Body = paper.Add(new Node
         {
             Name = "Body", Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-Canvas.Least.X / 2, 0), Size = new(Canvas.Least.X, 0),
         });
-        _top = Add(new Node { Size = new(Canvas.Least.X, Head), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        _top = Add(new Node { Size = new(Canvas.Least.X, head), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         _top.Add(new TitleTape(Canvas.Least.X / 2, 138, title, tape, minWidth: 300));
         _keys = Add(new Node { Size = new(Canvas.Least.X, Foot), Anchor = new(.5f, 1), Position = new(-Canvas.Least.X / 2, -Foot) });
     }
@@ -37,7 +41,7 @@ public abstract class DrawerPage : Node
     /// <summary>Tabs on the upper edge of the paper, the first one chosen.</summary>
     protected void AddTabs(Action<int> choose, params string[] texts)
     {
-        _tabs = [.. texts.Select((text, i) => _top.Add(new Tab(text) { Bounds = SKRect.Create(20 + i * 200, Head - TabTall, 200, TabTall + 2) }))];
+        _tabs = [.. texts.Select((text, i) => _top.Add(new Tab(text) { Bounds = SKRect.Create(20 + i * 200, Head, 200, TabTall + 2) }))];
         _tabs[0].IsChosen = true;
         foreach (var (i, tab) in _tabs.Index())
             tab.Tapped += () =>
@@ -52,14 +56,14 @@ public abstract class DrawerPage : Node
     }
 
     /// <summary>Puts the keys side by side.</summary>
-    protected void AddKeys(params CommonButton[] keys)
+    public void AddKeys(params CommonButton[] keys)
     {
         float step = KeysWidth / keys.Length;
         foreach (var (i, key) in keys.Index())
             _keys.Add(key).Bounds = SKRect.Create(20 + i * step, 14, step - 8, 86);
     }
 
-    protected static CommonButton Key(string name, string icon, string text, Action click)
+    internal static CommonButton Key(string name, string icon, string text, Action click)
     {
         var key = new LabelButton(text) { Name = name };
         key.BackImage.Icon = icon;

@@ -7,10 +7,16 @@ namespace Q8206.Drawers;
 /// <summary>The company's tables, and those that only the filing cabinet looks into.</summary>
 public sealed record DrawerTables : HomeTables
 {
-    static readonly Action[] Tables = [DataStore.Equip.RegisterEquipMaster, DataStore.Equip.RegisterEquipSpecialMaster];
+    static readonly Action[] Tables =
+    [
+        DataStore.Equip.RegisterEquipMaster, DataStore.Equip.RegisterEquipSpecialMaster, DataStore.Worker.RegisterFamilyMaster,
+        DataStore.Worker.RegisterNameMaster,
+    ];
 
     public IReadOnlyDictionary<int, MasterEquipData> EquipMaster { get; }
     public IReadOnlyDictionary<int, MasterEquipSpecialData> EquipSpecialMaster { get; }
+    public IReadOnlyDictionary<int, MasterWorkerFamilyData> WorkerFamilyMaster { get; }
+    public IReadOnlyDictionary<int, MasterWorkerNameData> WorkerNameMaster { get; }
 
     /// <summary>Loads all of them for a scene.</summary>
     public static new Task<DrawerTables> Load(Node scene) => Load<DrawerTables>(scene, Register);
@@ -27,5 +33,7 @@ public sealed record DrawerTables : HomeTables
     {
         EquipMaster = Read(DataStore.Equip.GetEquipMaster(), row => row.Id);
         EquipSpecialMaster = Read(DataStore.Equip.GetEquipSpecialMaster(), row => row.Id);
+        WorkerFamilyMaster = Read(DataStore.Worker.GetFamilyMaster(), row => row.Id);
+        WorkerNameMaster = Read(DataStore.Worker.GetNameMaster(), row => row.Id);
     }
 }

@@ -8,14 +8,14 @@ using Stage;
 namespace Q8206.Drawers;
 
 /// <summary>Somebody's card: what he wears on the front, who he is on the back.</summary>
-public sealed class EmployeeDialog(DrawerTables tables, int employeeId)
+public sealed class EmployeeDialog(Recruits recruits, int employeeId)
     : DialogBase(new DialogCard(new(36, 190, 604, 1030), ScriptLocalization.Office.EmployeeDetail_18))
 {
     protected override void OnWake()
     {
         var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == employeeId)
             ?? new UserCharacterData { Id = employeeId, Level = 1, CareerCount = 1 };
-        Card.Insert(new StaffCard(new StaffCardFront(tables, employeeId), new StaffCardBack(tables, employee)), 1);
+        Card.Insert(new StaffCard(new StaffCardFront(recruits, employeeId), new StaffCardBack(recruits.Tables, employee)), 1);
     }
 }
 
@@ -39,14 +39,16 @@ sealed class StaffCardFront : Node
         (ItemType.Accessory, ScriptLocalization.Office.Equip_Accessory),
     ];
 
+    readonly Recruits _recruits;
     readonly Gear _gear;
     readonly int _employeeId;
     readonly EquipItem[] _equipButtons;
     readonly WorkerRow _workers;
+    readonly TouchArea _touch;
 
-    public StaffCardFront(DrawerTables tables, int employeeId)
+    public StaffCardFront(Recruits recruits, int employeeId)
     {
-        (_gear, _employeeId) = (new(tables), employeeId);
+        (_recruits, _gear, _employeeId) = (recruits, new(recruits.Tables), employeeId);
         Add(new Drawn(static (sketch, _) => sketch.Fill("O110 16 110 16", Palette.PaperShade)) { Bounds = new(170, 316, 390, 348) });
         Add(new ScreenFigure("Person", $"WorldPerson{employeeId:000}") { Position = new(280, 332), Scale = new(1.4f) });
         var heading = new TextStyle(25, FontWeight.Black) { Wraps = false };
@@ -64,6 +66,8 @@ sealed class StaffCardFront : Node
             }),
         ];
         _workers = Add(new WorkerRow(84, 98) { Position = new(42, 612) });
+        _touch = Add(new TouchArea { Name = "Workers", Bounds = new(42, 612, 518, 696) });
+        _touch.Tapped += () => OpenWorkerDialog().Forget();
         Show();
     }
 
@@ -77,13 +81,18 @@ sealed class StaffCardFront : Node
             button.Name = $"{slot}";
             button.IsEnable = employee is not null;
         }
-        _workers.Show(employee?.CareerCount ?? 1, []);
+        _workers.Show(employee?.CareerCount ?? 1, _recruits.IconsOf(_employeeId));
+        _touch.IsActive = employee is not null;
     }
 
-    async Task OpenEquipDialog(ItemType slot)
+    Task OpenEquipDialog(ItemType slot) => Change(employee => new SelectEquipDialog(_gear, employee, slot));
+
+    Task OpenWorkerDialog() => Change(employee => new SelectMemberDialog(_recruits, employee));
+
+    async Task Change(Func<UserCharacterData, DialogBase> dialog)
     {
         var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == _employeeId)!;
-        await Director.I.Dialog.ShowDialog(new SelectEquipDialog(_gear, employee, slot), this);
+        await Director.I.Dialog.ShowDialog(dialog(employee), this);
         Show();
     }
 }

@@ -20,15 +20,15 @@ public sealed class EmployeeList : DrawerPage
         static staff => staff,
     ];
 
-    readonly DrawerTables _tables;
+    readonly Recruits _recruits;
     readonly Personnel _staff;
     readonly HeaderManager _header;
     readonly EmployeeScroll _list;
 
-    public EmployeeList(DrawerTables tables, HeaderManager header) : base(ScriptLocalization.Office.Employee_Title, Palette.Green)
+    public EmployeeList(Recruits recruits, HeaderManager header) : base(ScriptLocalization.Office.Employee_Title, Palette.Green, hasTabs: true)
     {
-        (_tables, _header) = (tables, header);
-        _staff = new(tables) { IsPromotionFree = true };
+        (_recruits, _header) = (recruits, header);
+        _staff = new(recruits.Tables) { IsPromotionFree = true };
         _list = Body.Add(new EmployeeScroll(_staff)
         {
             Anchors = (new(0, 0), new(1, 1)), Size = new(0, -3),
@@ -36,19 +36,15 @@ public sealed class EmployeeList : DrawerPage
         });
         AddTabs(ChangeSort, ScriptLocalization.Office.Employee_HiringOrder, ScriptLocalization.Office.Employee_StrengthOrder,
             ScriptLocalization.Office.Employee_CostOrder);
-        AddKeys(Key("Gear", "sq-item", ScriptLocalization.Office.Employee_EquipButton, () => EquipCallback?.Invoke()),
-            Key("Back", "back", ScriptLocalization.Common.Button_Return, () => ReturnCallback?.Invoke()));
         ChangeSort(0);
     }
-
-    public Action? EquipCallback { get; init; }
-    public Action? ReturnCallback { get; init; }
 
     public static IEnumerable<UserCharacterData> Sorted(IEnumerable<UserCharacterData> staff, int tab) => Orders[tab](staff);
 
     void ChangeSort(int tab) => _list.UpdateData([.. Sorted(_staff.Employees, tab).Where(IsKnown).Select(employee => employee.Id)]);
 
-    bool IsKnown(UserCharacterData employee) => _tables.ClassOf(employee) is not null && _tables.CharacterProfileMaster.ContainsKey(employee.Id);
+    bool IsKnown(UserCharacterData employee) =>
+        _staff.Tables.ClassOf(employee) is not null && _staff.Tables.CharacterProfileMaster.ContainsKey(employee.Id);
 
     void LevelUp(EmployeeItem item)
     {
@@ -63,7 +59,7 @@ public sealed class EmployeeList : DrawerPage
 
     Task Promote(int id) => CareerUpDialog.Promote(_staff, _staff.Employees.Find(employee => employee.Id == id)!, this, _list.ResetInfo);
 
-    Task ShowDetail(int id) => Director.I.Dialog.ShowDialog(new EmployeeDialog(_tables, id), this);
+    Task ShowDetail(int id) => Director.I.Dialog.ShowDialog(new EmployeeDialog(_recruits, id), this);
 }
 
 /// <summary>Everybody, a row each.</summary>

@@ -5,7 +5,7 @@ using Stage;
 namespace Q8206.Drawers;
 
 /// <summary>
-/// The filing cabinet: the staff register and the company's gear. Nothing in the game opens it, and nothing may: promotions are free here.
+/// The filing cabinet: the staff register, recruits and gear. Nothing in the game opens it, and nothing may: promotions are free here.
 /// </summary>
 public sealed class EmployeeManager : CompanyScene
 {
@@ -21,20 +21,33 @@ public sealed class EmployeeManager : CompanyScene
 
     public EmployeeManager() => Add(HeaderManager);
 
+    /// <summary>Samples, for whoever wants to see some.</summary>
+    public Func<DrawerTables, Recruits> Recruits { get; init; } = static tables => new(tables);
+
     protected override async Task Load()
     {
         var tables = await DrawerTables.Load(this);
         Director.I.Sound.RegisterSe(Sounds);
         await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
-        _pages[EmployeeMode.Employee] = new EmployeeList(tables, HeaderManager)
-        {
-            EquipCallback = () => ChangeMode(EmployeeMode.Equip), ReturnCallback = Return,
-        };
-        _pages[EmployeeMode.Equip] = new EquipList(tables) { EmployeeCallback = () => ChangeMode(EmployeeMode.Employee), ReturnCallback = Return };
-        foreach (var page in _pages.Values)
-            Insert(page, 0);
+        var recruits = Recruits(tables);
+        var shelf = new EquipList(tables);
+        AddPage(EmployeeMode.Employee, new EmployeeList(recruits, HeaderManager), Workers, Gear);
+        AddPage(EmployeeMode.Worker, new WorkerList(recruits), Staff, Gear);
+        AddPage(EmployeeMode.Equip, shelf, Staff, shelf.SynthesizeButton);
         Show(EmployeeMode.Employee);
         Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+    }
+
+    CommonButton Staff => Key("Staff", "staff", ScriptLocalization.Office.Status_TitleEmployee, EmployeeMode.Employee);
+    CommonButton Workers => Key("Workers", "team", ScriptLocalization.Office.Employee_Worker, EmployeeMode.Worker);
+    CommonButton Gear => Key("Gear", "sq-item", ScriptLocalization.Office.Employee_EquipButton, EmployeeMode.Equip);
+
+    CommonButton Key(string name, string icon, string text, EmployeeMode mode) => DrawerPage.Key(name, icon, text, () => ChangeMode(mode));
+
+    void AddPage(EmployeeMode mode, DrawerPage page, params ReadOnlySpan<CommonButton> keys)
+    {
+        page.AddKeys([.. keys, DrawerPage.Key("Back", "back", ScriptLocalization.Common.Button_Return, Return)]);
+        Insert(_pages[mode] = page, 0);
     }
 
     /// <summary>Turns to another page, in the dark.</summary>

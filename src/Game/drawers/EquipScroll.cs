@@ -6,42 +6,11 @@ using Stage;
 
 namespace Q8206.Drawers;
 
-/// <summary>Pieces of gear, five in a row. A piece that scrolls out of sight loses its mark: nothing happens to what nobody sees.</summary>
-public sealed class EquipScroll : CommonInfiniteScroll<EquipItem>
+/// <summary>Pieces of gear.</summary>
+public sealed class EquipScroll(Gear gear) : MarkScroll<EquipItem>(static () => new EquipItem(), new(EquipItem.Side))
 {
-    /// <summary>A card is narrower than a page.</summary>
-    const float CardScale = .94f;
-
-    readonly Gear _gear;
     IReadOnlyList<UserEquipData> _pieces = [];
     HashSet<int> _worn = [];
-
-    public EquipScroll(Gear gear) : base(static () => new EquipItem())
-    {
-        _gear = gear;
-        CellSize = new(EquipItem.Side);
-        Spacing = new(8, 18);
-        Padding = new(0, 20, 0, 16);
-    }
-
-    /// <summary>Lies on a card about 600 wide.</summary>
-    public SKRect OnCard { init =>
-        (Scale, Position, Size) = (new(CardScale), new(value.Left, value.Top), new(Canvas.Least.X, value.Height / CardScale)); }
-
-    /// <summary>A piece was tapped. Without it none can be.</summary>
-    public Action<EquipItem>? TouchCallback { get; set
-        {
-            field = value;
-            foreach (var item in itemList)
-                item.IsEnable = value is not null;
-        }
-    }
-
-    /// <summary>Marks may have gone because the list has moved.</summary>
-    public Action? ScrolledCallback { get; init; }
-
-    /// <summary>Those that are marked.</summary>
-    public IEnumerable<EquipItem> Selected => itemList.Where(static item => item.IsSelected);
 
     public void UpdateEquip(IEnumerable<UserEquipData> pieces)
     {
@@ -50,31 +19,12 @@ public sealed class EquipScroll : CommonInfiniteScroll<EquipItem>
         InitScroll(_pieces.Count);
     }
 
-    /// <summary>Marks these and no others.</summary>
-    public void SetSelectMark(params IEnumerable<int> ids)
-    {
-        foreach (var item in itemList)
-            item.IsSelected = ids.Contains(item.Piece!.Id);
-    }
-
-    protected override void OnScrollMove()
-    {
-        base.OnScrollMove();
-        ScrolledCallback?.Invoke();
-    }
-
-    protected override void InfoChange(EquipItem item, int index)
-    {
-        var piece = _pieces[index];
-        item.Show(piece, _gear.Tables.EquipMaster[piece.EquipId], _worn.Contains(piece.Id));
-        item.IsSelected = false;
-        item.IsEnable = TouchCallback is not null;
-        item.SetClick(() => TouchCallback?.Invoke(item));
-    }
+    protected override void Show(EquipItem item, int index) =>
+        item.Show(_pieces[index], gear.Tables.EquipMaster[_pieces[index].EquipId], _worn.Contains(_pieces[index].Id));
 }
 
 /// <summary>A piece of gear, or a place for one, 112 × 112.</summary>
-public sealed class EquipItem : SheetButton
+public sealed class EquipItem : MarkItem
 {
     public const float Side = 112;
     const float IconSide = 128;
@@ -86,7 +36,6 @@ public sealed class EquipItem : SheetButton
 
     public EquipItem() : base(new(Side))
     {
-        IsSe = IsCover = false; // the next one may follow at once
         _icon = Sheet.Add(new EquipIcon { Scale = new(Side / IconSide) });
         _plus = Sheet.Icon("plus", 28, 26, 56);
         _levelText = Sheet.Write("", new SKRect(36, 82, 104, 106), Lettering.Number with
@@ -97,15 +46,13 @@ public sealed class EquipItem : SheetButton
         Show(null, null);
     }
 
-    /// <summary>Null for an empty place.</summary>
-    public UserEquipData? Piece { get; private set; }
+    public override bool IsSelected { get => _icon.IsChosen; set => _icon.IsChosen = value; }
 
-    public bool IsSelected { get => _icon.IsChosen; set => _icon.IsChosen = value; }
-
+    /// <param name="piece">Null for an empty place.</param>
     /// <param name="rarity">Its own unless set.</param>
     public void Show(UserEquipData? piece, MasterEquipData? master, bool isWorn = false, int rarity = 0)
     {
-        Piece = piece;
+        ItemId = piece?.Id ?? 0;
         Name = piece is null ? "Empty" : $"Piece{piece.Id}";
         _icon.IsActive = piece is not null;
         _plus.IsActive = piece is null;
@@ -120,12 +67,9 @@ public sealed class EquipItem : SheetButton
 
     protected override void DrawSheet(Sketch sketch, SKRect box)
     {
-        if (Piece is null)
+        if (ItemId == 0)
             sketch.Piece(box, 14, 1, Palette.Paper, shade: 0, drop: 4 * Lift);
     }
-
-    /// <summary>That it cannot be tapped is nothing to look grey for.</summary>
-    protected override void OnEnableChange() { }
 }
 
 /// <summary>How gear is written about.</summary>

@@ -36,7 +36,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
         [
             .. Enumerable.Range(0, Gear.MaxMaterialCount).Select(i =>
             {
-                var icon = Card.Add(new EquipItem { Position = new(270 + i * 104, 266), Scale = new(MaterialScale) });
+                var icon = Card.Add(new Node { Position = new(270 + i * 104, 266), Scale = new(MaterialScale) }).Add(new EquipItem());
                 icon.SetClick(() => Touch(_synthesis.MaterialIds.ElementAtOrDefault(i)));
                 return icon;
             }),
@@ -47,7 +47,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
                 .Select(i => Card.Write("", new SKRect(30, 320 + i * 32, 574, 352 + i * 32), name with { Colour = Palette.Green })),
         ];
         Card.Add(new Dots { Bounds = new(24, 424, 580, 428) });
-        _selectEquipScroll = Card.Add(new EquipScroll(gear) { OnCard = new(2, 430, 602, 852), TouchCallback = item => Touch(item.Piece!.Id) });
+        _selectEquipScroll = Card.Add(new EquipScroll(gear) { OnCard = new(2, 430, 602, 852), TouchCallback = item => Touch(item.ItemId) });
         Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(8, 852, 596, 856) });
         _synthesizeButton = Card.Add(new StampButton(ScriptLocalization.Office.Equip_SynthesisButton)
         {

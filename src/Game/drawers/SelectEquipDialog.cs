@@ -42,7 +42,7 @@ public sealed class SelectEquipDialog : DialogBase
         _selectEquipScroll = Card.Add(new EquipScroll(gear) { OnCard = new(4, 266, 604, 806), TouchCallback = item =>
         {
             Director.I.Sound.PlaySe(SeDefine.SelectIcon);
-            SetSelectEquip(item.Piece!.Id);
+            SetSelectEquip(item.ItemId);
         } });
         Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(8, 806, 600, 810) });
         Card.Add(new StampButton(ScriptLocalization.Office.Worker_Select) { Name = "Confirm", Bounds = new(174, 820, 434, 906) }).SetClick(() =>

@@ -23,6 +23,8 @@ public sealed class WorkerRow : Node
         ];
     }
 
+    public static string PictureOf(string icon) => $"Assets/AssetBundle/IconCharacter/WorldWorker/{icon}.png";
+
     public void Show(HomeTables tables, UserCharacterData employee) =>
         Show(employee.CareerCount, [.. employee.WorkerIds.Select(id => tables.WorkerMaster.GetValueOrDefault(id)?.IconName)]);
 
@@ -77,7 +79,7 @@ public sealed class WorkerRow : Node
         public void ShowWorker(string icon)
         {
             Paint(Palette.Tint(Palette.Mint));
-            _icon.Show($"Assets/AssetBundle/IconCharacter/WorldWorker/{icon}.png");
+            _icon.Show(PictureOf(icon));
             (_icon.Size, _icon.Grey) = (Size, 0);
         }
     }

@@ -58,7 +58,7 @@ public sealed class Talents(HomeTables tables)
         {
             if (slot.Lock)
                 continue;
-            int rarity = DrawRarity();
+            int rarity = RarityAt(_source.Range(0, Rates.Sum()), Rates);
             var ids = _rarityIds[rarity];
             slot.MasterId = ids.ElementAt(_source.Range(0, ids.Count()));
             best = Math.Max(best, rarity);
@@ -72,12 +72,12 @@ public sealed class Talents(HomeTables tables)
         return best;
     }
 
-    int DrawRarity()
+    /// <summary>The rarity at a point of a line on which each, from 1 up, has its share.</summary>
+    public static int RarityAt(float at, float[] rates)
     {
-        float at = _source.Range(0, Rates.Sum());
-        for (int i = 0; i < Rates.Length; i++)
-            if ((at -= Rates[i]) <= 0)
+        for (int i = 0; i < rates.Length; i++)
+            if ((at -= rates[i]) <= 0)
                 return i + 1;
-        return Rates.Length;
+        return rates.Length;
     }
 }

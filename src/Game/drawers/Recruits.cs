@@ -1,0 +1,103 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.Drawers;
+
+/// <summary>
+/// Workers who are recruited by chance. The company has no seats for them, and nothing of them is stored: their numbers mean other people in
+/// the employees' records. So this list lasts as long as its screen, and only samples fill it.
+/// </summary>
+/// <param name="seats">The most that the company can have.</param>
+/// <param name="free">How many more can be recruited.</param>
+/// <param name="byVideo">And how many by a video each, after that.</param>
+public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, int byVideo = 0)
+{
+    const int LastId = 101;
+
+    static readonly float[] Rates = [50, 20, 15, 10, 5];
+
+    /// <summary>By employee, in the order in which they were given to him.</summary>
+    readonly Dictionary<int, List<int>> _members = [];
+
+    public DrawerTables Tables => tables;
+    public List<UserWorkerData> Workers { get; } = [];
+    public int MaxWorkerCount => seats;
+    public bool IsFull => Workers.Count >= seats;
+    public bool HasFree => free > 0;
+    public bool HasVideo => byVideo > 0;
+
+    public UserWorkerData? Find(int id) => Workers.Find(worker => worker.Id == id);
+
+    public MasterWorkerAbilityData AbilityOf(UserWorkerData worker) => tables.WorkerAbilityMaster[worker.AbilityId];
+
+    /// <summary>Whoever comes in. It uses up a free try, or else one by video.</summary>
+    public UserWorkerData Recruit()
+    {
+        if (free > 0)
+            free--;
+        else
+            byVideo--;
+        var name = Any(tables.WorkerNameMaster.Values);
+        int rarity = Talents.RarityAt(Chance.Range(0, Rates.Sum()), Rates);
+        var worker = new UserWorkerData
+        {
+            Id = Enumerable.Range(1, LastId).First(id => id == LastId || Find(id) is null),
+            FamilyId = Any(tables.WorkerFamilyMaster.Values).Id,
+            NameId = name.Id,
+            PersonId = Any(tables.WorkerPersonMaster.Values.Where(person => person.Type == name.Type)).Id,
+            AbilityId = Any(tables.WorkerAbilityMaster.Values.Where(ability => ability.Rarity == rarity)).Id,
+            Personality = Any(Enum.GetValues<Personality>().Where(static personality => personality is not Personality.None)),
+            Level = 1,
+        };
+        Workers.Add(worker);
+        return worker;
+    }
+
+    public string NameOf(UserWorkerData worker) => string.Format(ScriptLocalization.Office.WorkerDetail_WorkerName,
+        Localization.GetText(LocalizeSheet.WorkerFamily, worker.FamilyId), Localization.GetText(LocalizeSheet.WorkerName, worker.NameId));
+
+    public string PictureOf(UserWorkerData worker) => WorkerRow.PictureOf(tables.WorkerPersonMaster[worker.PersonId].Icon);
+
+    static T Any<T>(IEnumerable<T> all)
+    {
+        T[] list = [.. all];
+        return list[Chance.Range(0, list.Length)];
+    }
+
+    /// <summary>They leave the company and whoever they worked for.</summary>
+    public void Dismiss(IReadOnlySet<int> ids)
+    {
+        Workers.RemoveAll(worker => ids.Contains(worker.Id));
+        foreach (var members in _members.Values)
+            members.RemoveAll(ids.Contains);
+    }
+
+    public IReadOnlyList<int> MembersOf(int employee) => _members.GetValueOrDefault(employee) ?? [];
+
+    /// <summary>What their places show.</summary>
+    public string?[] IconsOf(int employee) =>
+        [.. MembersOf(employee).Select(id => Find(id) is { } worker ? tables.WorkerPersonMaster[worker.PersonId].Icon : null)];
+
+    /// <summary>0 for nobody.</summary>
+    public int BossOf(int worker) => _members.FirstOrDefault(team => team.Value.Contains(worker)).Key;
+
+    /// <summary>Gives somebody to an employee, and takes him from any other. False when there is no seat.</summary>
+    public bool Add(UserCharacterData employee, int worker)
+    {
+        var members = _members.TryGetValue(employee.Id, out var known) ? known : _members[employee.Id] = [];
+        if (members.Contains(worker) || members.Count >= Math.Min(employee.CareerCount, Define.MaxWorkerEachCharacter))
+            return false;
+        Remove(worker);
+        members.Add(worker);
+        return true;
+    }
+
+    public void Remove(int worker)
+    {
+        foreach (var members in _members.Values)
+            members.Remove(worker);
+    }
+}

@@ -1,0 +1,152 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Drawers;
+
+/// <summary>Somebody has been recruited.</summary>
+public sealed class WorkerJoinCompanyDialog : DialogBase
+{
+    public WorkerJoinCompanyDialog(Recruits recruits, UserWorkerData worker)
+        : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, .72f)
+    {
+        int rarity = recruits.AbilityOf(worker).Rarity;
+        Insert(new ConfettiRain(), 1);
+        Card.Add(new Ribbon(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", rarity) ?? "") { Bounds = new(36, 250, 604, 336) });
+        Card.Add(new Drawn(static (sketch, box) =>
+        {
+            sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
+            sketch.Fill("X250 190 180 140 16", Palette.Tint(Palette.Yellow, .45f));
+        }) { Bounds = new(70, 364, 570, 880) });
+        Card.Add(recruits.Photograph(worker)).Bounds = new(230, 450, 410, 646);
+        Card.Add(new RarityStar(240, 636, 64, rarity));
+        Card.Write(string.Format(ScriptLocalization.Office.JoinCompany_Name, recruits.NameOf(worker)), new SKRect(90, 700, 550, 776),
+            Lettering.Heading with { Size = 30 });
+        Card.Add(new LabelButton(ScriptLocalization.Office.Employee_Detail) { Name = "Detail", Bounds = new(210, 784, 430, 862) })
+            .SetClick(() => Director.I.Dialog.ShowDialog(new WorkerDetailDialog(recruits, worker), this).Forget());
+        ((TouchArea)Card).Tapped += () => CloseDialog();
+    }
+
+    public override void OpenDialog()
+    {
+        base.OpenDialog();
+        Director.I.Sound.PlaySe(SeDefine.JoinWorker);
+    }
+}
+
+/// <summary>Who a recruit is. For an employee it also offers to take him on, or to send him back.</summary>
+public sealed class WorkerDetailDialog : DialogBase
+{
+    /// <param name="employee">Whose places are being filled; null for a mere look.</param>
+    public WorkerDetailDialog(Recruits recruits, UserWorkerData worker, UserCharacterData? employee = null)
+        : base(new DialogCard(new(50, 220, 590, employee is null ? 690 : 900), recruits.NameOf(worker), tape: Palette.Plum))
+    {
+        var ability = recruits.AbilityOf(worker);
+        var boss = DataStore.Character.GetCharacterList().Find(one => one.Id == recruits.BossOf(worker.Id));
+        Card.Add(recruits.Photograph(worker)).Bounds = new(40, 62, 210, 246);
+        Card.Add(new RarityStar(50, 236, 60, ability.Rarity));
+        Card.Write(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", ability.Rarity) ?? "", new SKRect(236, 60, 510, 104),
+            new(32, FontWeight.Black) { Wraps = false });
+        Card.Write(Localization.GetText(LocalizeSheet.Define, "Personality", (int)worker.Personality) ?? "", new SKRect(236, 104, 510, 140),
+            new(24) { Wraps = false, Colour = Palette.Green });
+        float y = 146;
+        foreach (var advantage in ability.Advantages.Take(2).Where(static advantage => advantage.EnemyType is not EnemyType.None))
+        {
+            Card.Icon(EnemyTypeIcons.IconOf(advantage.EnemyType), 234, y, 44);
+            Card.Write(string.Format(ScriptLocalization.Office.WorkerDetail_Damage, Word("EnemyType", (int)advantage.EnemyType), Word("Parameter", 2))
+                + " " + string.Format(ScriptLocalization.Common.Status_PlusPercent, (int)advantage.Value), new SKRect(284, y, 514, y + 44),
+                new(24, FontWeight.Black) { Wraps = false });
+            y += 46;
+        }
+        Line(268, "hp", ScriptLocalization.Office.EmployeeDetail_10, ability.BaseHp, ability.UpHp * boss?.Level);
+        Line(326, "attack", ScriptLocalization.Office.EmployeeDetail_11, ability.BaseAttack, ability.UpAttack * boss?.Level);
+        Line(384, "speed", ScriptLocalization.Office.EmployeeDetail_12, (int)(ability.BaseMoveSpeed * 10), null);
+        if (boss is not null)
+        {
+            Card.Add(new Photo(boss.Id) { Bounds = new(44, 456, 112, 530), Picture = Engine.Current.Assets.Find($"ui/head/employee{boss.Id}") });
+            Card.Write(ScriptLocalization.Office.WorkerDetail_Leader, new SKRect(128, 456, 500, 488), new(21) { Colour = Palette.Green });
+            string level = string.Format(ScriptLocalization.Common.Status_Rank, boss.Level);
+            Card.Write($"{Localization.GetText(LocalizeSheet.CharaName, boss.Id)}  {level}", new SKRect(128, 488, 500, 530),
+                new(27, FontWeight.Black) { Wraps = false });
+        }
+        if (employee is null)
+            return;
+        bool isMember = boss?.Id == employee.Id;
+        Card.Add(new StampButton(isMember ? ScriptLocalization.Office.WorkerDetail_Remove : ScriptLocalization.Office.WorkerDetail_Equip)
+        {
+            Name = "Assign", Bounds = new(150, 562, 390, 650),
+        }).SetClick(() =>
+        {
+            if (isMember)
+                recruits.Remove(worker.Id);
+            else if (!recruits.Add(employee, worker.Id))
+            {
+                Director.I.Dialog.OpenDialog(ScriptLocalization.Office.WorkerDetail_EquipWarningTitle,
+                    ScriptLocalization.Office.WorkerDetail_EquipWarningBody);
+                return;
+            }
+            CloseDialog();
+        });
+    }
+
+    void Line(float y, string icon, string name, int value, int? more)
+    {
+        Card.Add(new Dots { Bounds = new(40, y + 50, 500, y + 54) });
+        Card.Icon(icon, 40, y, 44);
+        Card.Write(name, new SKRect(96, y, 230, y + 46), new(24) { Wraps = false });
+        Card.Write($"{value:N0}", new SKRect(230, y, 350, y + 46), Lettering.Number with { Align = Align.Right });
+        if (more is not null)
+            Card.Write(string.Format(ScriptLocalization.Common.Status_PlusValue, more), new SKRect(366, y, 500, y + 46),
+                Lettering.Number with { Size = 25, Colour = Palette.Green });
+    }
+
+    static string Word(string key, int id) => Localization.GetText(LocalizeSheet.Define, key, id) ?? "";
+}
+
+/// <summary>An employee's places above all recruits. A tap shows who somebody is and gives him a place.</summary>
+public sealed class SelectMemberDialog : DialogBase
+{
+    readonly Recruits _recruits;
+    readonly UserCharacterData _employee;
+    readonly WorkerRow _selectMembers;
+    readonly WorkerScroll _selectWorkerScroll;
+
+    public SelectMemberDialog(Recruits recruits, UserCharacterData employee)
+        : base(new DialogCard(new(16, 120, 624, 1040), ScriptLocalization.Office.EmployeeDetail_17, tape: Palette.Plum))
+    {
+        (_recruits, _employee) = (recruits, employee);
+        _selectMembers = Card.Add(new WorkerRow(94, 108) { Position = new(41, 66) });
+        Card.Write(ScriptLocalization.Office.EmployeeDetail_27, new SKRect(30, 168, 578, 204), Lettering.Word with { Size = 22 });
+        _selectWorkerScroll = Card.Add(new WorkerScroll(recruits)
+        {
+            OnCard = new(4, 208, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),
+        });
+        _selectWorkerScroll.UpdateWorker();
+        Show();
+    }
+
+    void Show()
+    {
+        var members = _recruits.MembersOf(_employee.Id);
+        _selectMembers.Show(_employee.CareerCount, _recruits.IconsOf(_employee.Id));
+        _selectWorkerScroll.SetSelectMark(members);
+    }
+
+    async Task OpenWorkerDetailDialog(int id)
+    {
+        await Director.I.Dialog.ShowDialog(new WorkerDetailDialog(_recruits, _recruits.Find(id)!, _employee), this);
+        Show();
+    }
+}
+
+static class Photographs
+{
+    /// <summary>With a strip of tape, as on a form.</summary>
+    public static Photo Photograph(this Recruits recruits, UserWorkerData worker) => new(worker.Id)
+    {
+        HasTape = true, Picture = Engine.Current.Assets.Find(recruits.PictureOf(worker)),
+    };
+}

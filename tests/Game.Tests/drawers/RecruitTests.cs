@@ -1,0 +1,60 @@
+using Game.Tests.Board;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Drawers;
+using Q8206.OfficeTop;
+using Stage;
+
+namespace Game.Tests.Drawers;
+
+/// <summary>Workers who are recruited by chance.</summary>
+public class RecruitTests : GameTest
+{
+    static Recruits Company(int count)
+    {
+        Chance.Seed(5);
+        var recruits = new Recruits(BakedBoards.Home, seats: 200, free: 200);
+        for (int i = 0; i < count; i++)
+            recruits.Recruit();
+        return recruits;
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(50, 1)]
+    [InlineData(50.5f, 2)]
+    [InlineData(95, 4)]
+    [InlineData(100, 5)]
+    public void Every_rarity_has_its_share(float at, int rarity) => Assert.Equal(rarity, Talents.RarityAt(at, [50, 20, 15, 10, 5]));
+
+    [Fact]
+    public void Whoever_comes_takes_the_first_free_number_and_a_name_that_suits_him()
+    {
+        var recruits = Company(5);
+        recruits.Dismiss(new HashSet<int> { 3, 5 });
+        Assert.Equal([3, 5, 6], Enumerable.Range(0, 3).Select(_ => recruits.Recruit().Id));
+        Assert.All(recruits.Workers, worker =>
+        {
+            Assert.Equal(BakedBoards.Home.WorkerNameMaster[worker.NameId].Type, BakedBoards.Home.WorkerPersonMaster[worker.PersonId].Type);
+            Assert.True(worker.Personality is not Personality.None && Enum.IsDefined(worker.Personality));
+        });
+        Assert.Equal(101, Company(101).Workers[^1].Id);
+    }
+
+    [Fact]
+    public void A_worker_has_one_boss_and_a_boss_as_many_workers_as_titles()
+    {
+        DataStore.Character.SetCharacterList(
+            [new() { Id = 1, CareerCount = 2, WorkerIds = [1] }, new() { Id = 2, CareerCount = 1, WorkerIds = [9] }]);
+        var (recruits, staff) = (Company(4), DataStore.Character.GetCharacterList());
+        Assert.True(recruits.Add(staff[0], 4) && recruits.Add(staff[0], 2));
+        Assert.False(recruits.Add(staff[0], 3));
+        Assert.True(recruits.Add(staff[1], 4));
+        Assert.Equal([2], recruits.MembersOf(1));
+        Assert.Equal(2, recruits.BossOf(4));
+        recruits.Dismiss(new HashSet<int> { 4 });
+        Assert.Empty(recruits.MembersOf(2));
+        // The save means other people by these numbers.
+        Assert.Equal([1, 9], DataStore.Character.GetCharacterList().SelectMany(employee => employee.WorkerIds));
+    }
+}
