@@ -103,6 +103,21 @@ sealed class FightsSkills : Fights
     }
 }
 
+/// <summary>What opens over a fight while it waits: the menu, the bag, and faster fights for a film.</summary>
+sealed class FightsWaiting : Fights
+{
+    public override (int, int) Motion => (3, 1);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        Director.I.Time.Synchronise(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        if (picture > 0)
+            Press("CloseButton");
+        Press(picture switch { 0 => "MenuButton", 1 => "Bag", _ => "Speed" });
+    }
+}
+
 /// <summary>The end of a fight: --foe-level 90 loses it.</summary>
 sealed class FightsEnd : Fights
 {

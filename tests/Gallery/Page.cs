@@ -29,6 +29,17 @@ abstract class Page : Node
         }
     }
 
+    /// <summary>Taps what has this name, as a finger would.</summary>
+    protected void Press(string name)
+    {
+        var at = Named(this, name)!.WorldPosition * Engine.Current.Canvas.PixelsPerUnit;
+        Engine.Current.Step([new(InputKind.PointerDown, at), new(InputKind.PointerUp, at)]);
+        Settle(60);
+    }
+
+    static Node? Named(Node node, string name) =>
+        !node.IsActive ? null : node.Name == name ? node : node.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
+
     protected T Put<T>(T node, float left, float top, float right, float bottom) where T : Node
     {
         node.Bounds = new(left, top, right, bottom);

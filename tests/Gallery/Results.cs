@@ -159,14 +159,4 @@ sealed class Continue : Result
         if (picture == 2)
             Press("CloseButton");
     }
-
-    void Press(string name)
-    {
-        var at = Named(this, name)!.WorldPosition * Engine.Current.Canvas.PixelsPerUnit;
-        Engine.Current.Step([new(InputKind.PointerDown, at), new(InputKind.PointerUp, at)]);
-        Settle(60);
-    }
-
-    static Node? Named(Node node, string name) =>
-        !node.IsActive ? null : node.Name == name ? node : node.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
 }

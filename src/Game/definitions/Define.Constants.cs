@@ -132,9 +132,6 @@ public static partial class Define
     public const string BoneAttack = "AttackBone";
     public const string CollisionMain = "Collision";
     public const string CollisionAttack = "AttackCollision";
-    public const string SortingLayerName_UpperEffMinus1 = "UpperEff-1";
-    public const string SortingLayerName_UpperEff = "UpperEff";
-    public const string SortingLayerName_UpperEffPlus1 = "UpperEff+1";
 
     // Dice board.
 

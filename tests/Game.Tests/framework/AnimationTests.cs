@@ -60,37 +60,4 @@ public class AnimationTests
         figure.SetFlipX(false);
         Assert.Equal(new Vector2(2, 1), figure.MainBone.WorldPosition);
     }
-
-    [Theory] // pictures, looping, steps of a hundredth of a second until the action first runs
-    [InlineData(4, false, 10)]
-    [InlineData(1, false, 1)]
-    [InlineData(4, true, 11)]
-    [InlineData(1, true, 1)]
-    public void A_clip_ends_with_its_last_picture(int pictures, bool loop, int expected)
-    {
-        var effect = new SpriteAnimation();
-        int steps = 0, ends = 0, first = 0;
-        effect.SetClips([new([.. Enumerable.Range(0, pictures).Select(_ => new Picture(default, Vector2.One))])]);
-        effect.SetAnime(0, loop, () =>
-        {
-            if (ends++ == 0)
-                first = steps;
-        });
-        while (steps < 30)
-        {
-            steps++;
-            effect.DoUpdate(.01f);
-        }
-        Assert.Equal(expected, first);
-        Assert.Equal(loop, ends > 1);
-    }
-
-    [Fact]
-    public void A_higher_layer_lies_in_front_whatever_the_order()
-    {
-        int back = SortingLayer.WithOrder(0, 9000), front = SortingLayer.WithLayer(SortingLayer.WithOrder(0, -9000), "UpperEff");
-        Assert.True(front > back);
-        Assert.Equal(-9000, SortingLayer.WithLayer(front, "Default"));
-        Assert.True(SortingLayer.WithOrder(front, 5) > front);
-    }
 }

@@ -43,6 +43,6 @@ public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(1, 1), Ba
         Director.Resource.RegisterListBattleSkillSpriteAnimationClip("BattleEffect0006");
         Load();
         var clips = Director.Resource.GetBattleSkillSpriteAnimationClip("BattleEffect0006")!;
-        Assert.All(clips.Clips, clip => Assert.NotEmpty(clip.Sprites));
+        Assert.All(Enum.GetValues<SkillEffectState>(), phase => Assert.NotNull(clips.At(phase, 0)));
     }
 }

@@ -198,7 +198,15 @@ public class SettlementTests : GameTest
         var saved = RunState.Load();
         Assert.Equal((1, 0, true), (saved.ContinueCount, DataStore.User.GetBlackMoney(), saved.BattleData.IsContinue));
         Assert.Equal(0.15f, Assert.Single(saved.Buffs[(int)BuffType.RatioAttack]).ValueF);
-        Assert.Equal(run.MaxHp(run.CharaList.Values.First()), saved.Characters[0].Hp);
+        var chara = run.CharaList.Values.First();
+        Assert.Equal(run.MaxHp(chara), saved.Characters[0].Hp);
+
+        var strong = new CharacterData(chara.Master with { BaseAttack = 240 }, chara.ProfileMaster, chara.Employee, chara.WorldSave);
+        Assert.Equal([276, 332], ((int[])[0, 10]).Select(level =>
+        {
+            strong.WorldSave.Level = level;
+            return run.Attack(strong);
+        }));
     }
 
     sealed class Run(RunState trip) : DataBase(SettlementTests.Tables, trip);

@@ -129,8 +129,10 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         var view = ViewOf(unit);
         view.Strike();
-        _things.Number(damage, view, unit is not EnemyUnit ? SmallThings.Hurt : isCritical ? SmallThings.Critical : Rgba.White,
-            unit is EnemyUnit && isCritical ? 1.5f : 1);
+        if (unit is EnemyUnit)
+            _things.Number(damage, view, isCritical ? SmallThings.Critical : Rgba.White, isCritical ? 1.5f : 1);
+        else if (!_things.IsCrowded) // the bars of our people tell as much
+            _things.Number(damage, view, SmallThings.Hurt, 1);
     }
 
     public void Used(SkillBase skill)

@@ -59,10 +59,7 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
             DrawBand(painter, place, _texture);
             return;
         }
-        var picture = _sprite;
-        if (_clips?.Clips[(int)effect.State].Sprites is { Length: > 0 } clip)
-            picture = clip[Math.Min((int)(effect.Time / SpriteAnimation.FrameRate), clip.Length - 1)];
-        if (picture is null)
+        if ((_clips?.At(effect.State, effect.Time) ?? _sprite) is not { } picture)
             return;
         var size = picture.Size / PictureUnits;
         picture.Draw(painter.List, Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(-size.X / 2, size.Y / 2) * place, size, Rgba.White);

@@ -21,6 +21,9 @@ sealed class SmallThings : Node
     const float ScrapSeconds = 0.55f, ScrapGravity = -14;
     const int Scraps = 9;
 
+    /// <summary>With so many numbers in the air nobody can read more of them.</summary>
+    const int Crowd = 9;
+
     /// <param name="At">On the field.</param>
     /// <param name="Way">Lengths a second.</param>
     /// <param name="Clip">Its pictures, one after the other; none for numbers.</param>
@@ -68,17 +71,27 @@ sealed class SmallThings : Node
     public void PlugIn(UnitView view) =>
         Add(new(view.Position + new Vector2(0, 2.2f), new(0, 0.2f), 0, 1, _plug, Vector2.One, 0, 0, Rgba.White, 0));
 
+    public bool IsCrowded => NumbersInTheAir >= Crowd;
+
+    int NumbersInTheAir
+    {
+        get
+        {
+            int count = 0;
+            foreach (var thing in _things)
+                count += thing.Number > 0 ? 1 : 0;
+            return count;
+        }
+    }
+
     /// <summary>Numbers that come together step aside for each other, and are smaller the more there are: the figures matter more.</summary>
     public void Number(int value, UnitView view, Rgba colour, float scale)
     {
         if (value <= 0)
             return;
-        var aside = new Vector2((_numbers * 2 % 5 - 2) * 0.3f, NumberUp * MathF.Max(1, view.Unit.HeightScale / 2) + _numbers % 3 * 0.3f);
+        var aside = new Vector2((_numbers * 2 % 5 - 2) * 0.45f, NumberUp * MathF.Max(1, view.Unit.HeightScale / 2) + _numbers % 4 * 0.3f);
         _numbers++;
-        int others = 0;
-        foreach (var thing in _things)
-            others += thing.Number > 0 ? 1 : 0;
-        scale *= Math.Clamp(1.1f - 0.05f * others, LeastNumber, 1);
+        scale *= Math.Clamp(1.1f - 0.05f * NumbersInTheAir, LeastNumber, 1);
         Add(new(view.Position + aside, new(0, NumberRise / NumberSeconds), 0, NumberSeconds, [], new(scale), 0, 0, colour, value));
     }
 

@@ -34,8 +34,6 @@ public sealed record EnemySkeletonData(MasterEnemySkeletonData Master, SkeletonD
 public sealed class BattleFigures(RunTables tables, Func<string, SkeletonData?> find, Func<string, SkillSpriteAnimationClips?>? clips = null)
 {
     readonly ConcurrentDictionary<string, EffectLook> _effects = [];
-
-
     readonly ConcurrentDictionary<MasterEnemyData, EnemySkeletonData> _enemies = [];
 
     public UnitFigure? Figure(string name) => find(name) is { } look ? new(look) : null;

@@ -1,0 +1,51 @@
+using System.Text.Json;
+using Q8206.Definition;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// The three phases of a skill's effect that is made of pictures, one after the other. As a file: { "Idle": [their addresses], "Start": […],
+/// "End": […] }.
+/// </summary>
+public sealed class SkillSpriteAnimationClips
+{
+    /// <summary>Seconds for which a picture shows.</summary>
+    const float FrameRate = 0.033f;
+
+    sealed record Addresses(string[]? Idle, string[]? Start, string[]? End);
+
+    readonly Addresses _addresses;
+    readonly Dictionary<SkillEffectState, Picture[]> _pictures = [];
+
+    SkillSpriteAnimationClips(Addresses addresses) => _addresses = addresses;
+
+    public static readonly IReadOnlyDictionary<SkillEffectState, float> NoSeconds = new Dictionary<SkillEffectState, float>();
+
+    /// <summary>How long each phase takes, whether its pictures are there or not.</summary>
+    public IReadOnlyDictionary<SkillEffectState, float> Seconds => field ??= new Dictionary<SkillEffectState, float>
+    {
+        [SkillEffectState.Idle] = SecondsOf(_addresses.Idle), [SkillEffectState.Start] = SecondsOf(_addresses.Start),
+        [SkillEffectState.End] = SecondsOf(_addresses.End),
+    };
+
+    static float SecondsOf(string[]? pictures) => ((pictures?.Length ?? 1) - 1) * FrameRate;
+
+    /// <summary>What shows so many seconds into a phase; null when that has no pictures.</summary>
+    public Picture? At(SkillEffectState state, float time)
+    {
+        // They are looked up when they are first needed, on the main thread.
+        if (!_pictures.TryGetValue(state, out var clip))
+        {
+            var addresses = state switch
+            {
+                SkillEffectState.Start => _addresses.Start, SkillEffectState.End => _addresses.End, _ => _addresses.Idle,
+            };
+            _pictures[state] = clip = [.. (addresses ?? []).Select(Engine.Current.Assets.Find).OfType<Picture>()];
+        }
+        return clip.Length == 0 ? null : clip[Math.Min((int)(time / FrameRate), clip.Length - 1)];
+    }
+
+    /// <summary>Reads the file; any thread may ask.</summary>
+    public static SkillSpriteAnimationClips Read(byte[] file) => new(JsonSerializer.Deserialize<Addresses>(file)!);
+}
