@@ -32,8 +32,13 @@ class Board : Page
             Chance.Seed(Program.Number("seed") ?? 1);
             DataStore.Scenario.SetTutorial(TutorialState.End);
             DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
-            RunRecord.Begin(tables, stage[0], stage[1],
-                [.. team.Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 10, CareerCount = 1 }))]);
+            UserCharacterData[] employees = [.. team.Select(id => new UserCharacterData
+            {
+                Id = id, Level = 10, CareerCount = 1,
+                WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(5).Select(worker => worker.WorkerId)],
+            })];
+            DataStore.Character.SetCharacterList(employees);
+            RunRecord.Begin(tables, stage[0], stage[1], [.. employees.Select(employee => RunRecord.CreateMember(tables, employee))]);
             DataStore.HiddenTreasure.SetHiddenTreasureList(Relics.Select(relic => new UserHiddenTreasureData { Id = relic, IsEquip = 1 }));
             if ((Program.Number("square") ?? Square) is > 0 and var square)
             {
@@ -126,6 +131,7 @@ sealed class BoardFull : Board
         foreach (var (i, item) in data.Tables.ItemMaster.Values.Where(item => item.TreasureType is TreasureType.Junk or TreasureType.Goods
             || data.Tables.HiddenTreasureMaster.Values.Any(relic => relic.ItemId == item.Id && relic.WorldId == data.WorldId)).Take(14).Index())
             data.AddTreasure(item.Id, 1 + i % 3 * 4);
+        Find<MainUIManager>()!.ShowTrip();
         Settle(60);
         foreach (string option in (ReadOnlySpan<string>)["window", "then"])
         {

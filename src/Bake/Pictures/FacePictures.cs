@@ -66,7 +66,10 @@ static class FacePictures
         }
         output.StartPage();
         for (var id = 1; id <= Companions.Length; id++)
+        {
             Face("IconCharacter/WorldCompanion/IconWorldCompanion", id, Companions[id - 1], 98, 108, Frame.Stamp);
+            Portrait($"ui/head/companion{id}", Companions[id - 1], 90, 90, Frame.None);
+        }
 
         output.StartPage();
         for (var id = 1; id <= Employees; id++)

@@ -20,7 +20,7 @@ public static class Portraits
         canvas.Translate(x - width / 2, y - height / 2);
         if (frame == Frame.None)
         {
-            var head = rig.Only("head");
+            var head = HasHead() ? rig.Only("head") : rig;
             var box = head.Bounds(pose);
             Place(canvas, head, pose, new(box.MidX, box.MidY), new(width / 2, height / 2),
                 MathF.Min(width / box.Width, height / box.Height), flip, colour);
@@ -34,8 +34,7 @@ public static class Portraits
         canvas.ClipRect(inner, SKClipOperation.Intersect, true);
         if (creature)
         {
-            var hasHead = rig.Parts.Exists(part => part.Bone == "head" && part.Shapes.Any(shape => shape.Touch == Touch.Paper));
-            var head = rig.Bounds(pose, hasHead ? "head" : null);
+            var head = rig.Bounds(pose, HasHead() ? "head" : null);
             var scale = MathF.Min(inner.Width / (head.Width * 1.02f), inner.Height / (head.Height * 1.2f));
             Place(canvas, rig, pose, new(head.MidX, head.MidY), new(inner.MidX, inner.MidY - inner.Height * .03f), scale, flip, colour);
         }
@@ -50,6 +49,9 @@ public static class Portraits
         if (frame == Frame.Taped)
             Tape(canvas, width);
         canvas.Restore();
+
+        // Some creatures are all face.
+        bool HasHead() => rig.Parts.Exists(part => part.Bone == "head" && part.Shapes.Any(shape => shape.Touch == Touch.Paper));
     }
 
     static void Place(SKCanvas canvas, Rig rig, Dictionary<string, Joint> pose, SKPoint from, SKPoint to, float scale, bool flip, Recolour colour)

@@ -31,15 +31,15 @@ public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand, IReadOnlyList<Mast
 {
     public bool IsReshuffleFree => Reshuffles == Define.MaxDiceShuffleFuncCount;
 
-    /// <summary>Nobody who plays without a scene goes home early, or has films to watch.</summary>
+    /// <summary>
+    /// Who plays without a scene has no films to watch, and does not go home early. Unless he thinks about it, he uses whatever he gets at once.
+    /// </summary>
     public override TurnChoice Answer(Policy policy)
     {
-        var dice = Hand.Select(static (_, place) => (TurnChoice)new TurnChoice.Die(place));
-        var items = Items.Where(item => item.ItemEvent is not ItemEvent.SimplePortal);
-        if (policy.IsGreedy)
-            return items.FirstOrDefault(Helps) is { } help ? new TurnChoice.Item(help) : policy.Any([.. dice]);
-        return policy.Any([.. dice, .. items.Select(static item => new TurnChoice.Item(item)),
-            .. IsReshuffleFree ? (TurnChoice[])[new TurnChoice.Reshuffle()] : []]);
+        if (Items.FirstOrDefault(item => item.ItemEvent is not ItemEvent.SimplePortal && (!policy.IsGreedy || Helps(item))) is { } item)
+            return new TurnChoice.Item(item);
+        return policy.Any<TurnChoice>([.. Hand.Select(static (_, place) => new TurnChoice.Die(place)),
+            .. IsReshuffleFree && !policy.IsGreedy ? (TurnChoice[])[new TurnChoice.Reshuffle()] : []]);
     }
 
     /// <summary>Food when somebody is hungry, and what makes the team stronger at once.</summary>

@@ -13,7 +13,7 @@ public sealed class Trip(RunTables tables, IReadOnlyList<CreatedMapInfo> routes,
         while (true)
         {
             var data = new DataManager(tables, state, routes);
-            if (await new ProgressManager(data, player, random, new NoWaiting()).Play() is TripPause.Arrived)
+            if (await new ProgressManager(data, player, random, new NoWaiting()).Play() is not TripPause.Battle)
                 return data;
             fight(state);
             if (IsLost(state))

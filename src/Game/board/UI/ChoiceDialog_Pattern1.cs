@@ -63,7 +63,7 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         Selected = place;
         foreach (var (i, good) in _goods.Children.OfType<GoodButton>().Index())
             good.IsSelected = i == place;
-        _itemNameText.Text = place < 0 ? "" : Got.NameOf(_list[place].Item);
+        _itemNameText.Text = place < 0 ? "" : $"{Got.NameOf(_list[place].Item)}  {ItemUseDialog.EffectOf(_list[place].Item)}";
         _descriptionText.Text = place < 0 ? "" : Localization.GetText(LocalizeSheet.ItemDetail, _list[place].Item.Id) ?? "";
         _buttonBuy.IsEnable = place >= 0;
     }

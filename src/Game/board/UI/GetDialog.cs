@@ -48,7 +48,7 @@ public sealed class GetDialog : SugorokuDialogBase
         _panel.Add(new Image { Picture = icon, Bounds = SKRect.Create((Wide - size) / 2, Middle - size / 2, size, size) });
         if (isRelic)
             foreach (var (i, (x, y, radius)) in Sparkles.Index())
-                _panel.Add(new Sparkle(radius, i * 0.37f) { Position = new(x, y) });
+                _panel.Add(new Sparkle(x, y, radius, i));
         if (isRelic && got.IsNew)
             _panel.Add(new TitleTape(358, 170, ScreenWord.Board.NewRelic, Palette.Red, 10, 28, 100));
         if (got.Number > 1)
@@ -88,10 +88,4 @@ public sealed class GetDialog : SugorokuDialogBase
         CloseDialog();
         action?.Invoke();
     });
-
-    /// <summary>Comes and goes in the light of a relic.</summary>
-    sealed class Sparkle(float radius, float phase) : Drawn((sketch, _) => sketch.Piece($"X0 0 {radius} {radius * .36f} 4", Palette.Card, 3.5f, 0))
-    {
-        protected override void OnUpdate() => Scale = new(0.75f + 0.35f * MathF.Sin((float)(Time.UnscaledNow + phase) * 4));
-    }
 }

@@ -47,7 +47,10 @@ public sealed class ItemUseDialog : SugorokuDialogBase
         if (quantity > 1)
             _panel.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, quantity), new SKRect(310, 186, 430, 238),
                 Lettering.Number with { Size = 38, Outline = Palette.Card, OutlineWidth = 6 });
-        _panel.Write(Localization.GetText(LocalizeSheet.ItemDetail, item.Id) ?? "", new SKRect(24, 242, Wide - 24, isUseable ? 384 : 336),
+        string effect = EffectOf(item);
+        _panel.Write(effect, new SKRect(24, 240, Wide - 24, 284), Lettering.Number with { Size = 30, Colour = Palette.Red, Align = Align.Centre });
+        _panel.Write(Localization.GetText(LocalizeSheet.ItemDetail, item.Id) ?? "",
+            new SKRect(24, effect == "" ? 242 : 282, Wide - 24, isUseable ? 384 : 336),
             Lettering.Body with { Align = Align.Centre, VAlign = VAlign.Middle, LineHeight = 1.35f });
         if (!isUseable)
             _panel.Write(Words.Item_CannotUseFromInventory, new SKRect(24, 340, Wide - 24, 384),
@@ -65,5 +68,15 @@ public sealed class ItemUseDialog : SugorokuDialogBase
                 CloseDialog();
             });
         _panel.Add(new TitleTape(Wide / 2, 4, Got.NameOf(item), size: 34, minWidth: 240, room: 400));
+    }
+
+    /// <summary>How much it does, and for how long; empty where that says nothing.</summary>
+    public static string EffectOf(MasterItemData item)
+    {
+        if (item.ItemEvent is not (ItemEvent.HPHeal or ItemEvent.BringingItem_HpHeal or >= ItemEvent.Buff_Smoke and <= ItemEvent.Buff_RatioHpHeal))
+            return "";
+        string value = BuffBar.Write(Define.GetBuffValue(item.EffectUnit, item.Value), item.EffectUnit);
+        string turns = item.DurationTurn > 0 ? string.Format(ScreenWord.Board.Turns, item.DurationTurn) : "";
+        return value == "" || turns == "" ? value + turns : $"{value}  {turns}";
     }
 }

@@ -113,7 +113,7 @@ public sealed class NumberSelectScroll : Mask, IDragTarget
     const float DefaultSize = 0.6f, MaxSize = 1, AutoScrollTime = 0.1f, Apart = 150;
 
     readonly Node _strip;
-    readonly Drawn[] _cells = new Drawn[Numbers];
+    readonly Cell[] _cells = new Cell[Numbers];
     Tween? _sequence;
     float _from;
 
@@ -121,17 +121,31 @@ public sealed class NumberSelectScroll : Mask, IDragTarget
     {
         BlocksTouches = true;
         _strip = Add(new Node { Name = "Strip" });
+        AddPaper(-1);
+        AddPaper(Numbers);
         for (int i = 0; i < Numbers; i++)
         {
+            var paper = AddPaper(i);
+            var light = paper.Add(new Drawn(static (sketch, box) => sketch.Box(box, 2, Palette.Card)));
+            light.Fill();
             int number = i + 1;
-            _strip.Add(new Drawn(static (sketch, box) => sketch.Box(box, 2, Palette.Paper)) { Bounds = SKRect.Create(i * Apart - 70, 0, 140, 176) });
-            _cells[i] = _strip.Add(new Drawn((sketch, _) =>
+            var die = paper.Add(new Drawn((sketch, _) =>
             {
-                sketch.Piece(new SKRect(-66, -66, 66, 66), 26, 1, Palette.Card, drop: 0);
+                sketch.Piece(new SKRect(-66, -66, 66, 66), 26, 1, Palette.Card, ink: 6, drop: 0);
                 sketch.Fill(Pips.Of(number, 0, 0, 0.62f), number == 1 ? Palette.Red : Palette.Ink);
-            }) { Position = new(i * Apart, 88) });
+            }) { Position = new(70, 88) });
+            _cells[i] = new(light, die);
         }
     }
+
+    /// <summary>A piece of the band. Before the first number and behind the last it is empty.</summary>
+    Node AddPaper(int place) => _strip.Add(new Drawn(static (sketch, box) => sketch.Box(box, 2, Palette.PaperShade))
+    {
+        Bounds = SKRect.Create(place * Apart - 70, 0, 140, 176),
+    });
+
+    /// <summary>A number, and the light that falls on it in the middle.</summary>
+    readonly record struct Cell(Node Light, Node Die);
 
     public event Action? Changed;
 
@@ -170,7 +184,10 @@ public sealed class NumberSelectScroll : Mask, IDragTarget
         float at = (FocusPosX(1) - _strip.X) / Apart;
         int number = 1 + (int)MathF.Ceiling(at - 0.5f);
         foreach (var (i, cell) in _cells.Index())
-            cell.Scale = new(DefaultSize + (MaxSize - DefaultSize) * MathF.Max(0, 1 - MathF.Abs(at - i) * 2));
+        {
+            cell.Light.Opacity = MathF.Max(0, 1 - MathF.Abs(at - i) * 2);
+            cell.Die.Scale = new(DefaultSize + (MaxSize - DefaultSize) * cell.Light.Opacity);
+        }
         if (number == SelectedNum)
             return;
         SelectedNum = number;

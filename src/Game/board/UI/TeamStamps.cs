@@ -34,7 +34,7 @@ public sealed class TeamStamps : Node
     void AddCompanions()
     {
         foreach (var (master, save) in _data.CompanionList.Values.Skip(_members.Count - _data.CharaList.Count))
-            Add(() => new(save.Hp, save.MaxHp, save.Attack), _ => $"Assets/AssetBundle/IconCharacter/WorldCompanion/{master.WorldIconName}.png");
+            Add(() => new(save.Hp, save.MaxHp, save.Attack), _ => $"ui/head/companion{master.Id}");
     }
 
     void Add(Func<MemberStatus> status, Func<bool, string> portrait)

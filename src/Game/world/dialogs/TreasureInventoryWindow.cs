@@ -93,7 +93,7 @@ sealed class InventoryTreasure : Drawn
         Size = new(532, 88);
         X = 2;
         Add(new Image { Picture = Director.I.Resource.GetItem(item.Icon), Bounds = new(14, 10, 82, 78) });
-        this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, isRelic ? 6 : 12, 416, isRelic ? 50 : 76),
+        this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, isRelic ? 6 : 12, 396, isRelic ? 50 : 76),
             new(28, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
         if (isRelic)
             for (int i = 0; i < item.Rarity; i++)

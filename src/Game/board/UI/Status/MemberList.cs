@@ -17,8 +17,7 @@ public sealed record Member(string Name, string Portrait, int Hp, int MaxHp, int
             data.Attack(one), one, null))
         .Concat(data.CompanionList.Values.Select(static one => new Member(
             Localization.GetText(Definition.LocalizeSheet.CompanionName, one.Master.Id) ?? "",
-            $"Assets/AssetBundle/IconCharacter/WorldCompanion/{one.Master.WorldIconName}.png",
-            one.WorldSave.Hp, one.WorldSave.MaxHp, one.WorldSave.Attack, null, one)));
+            $"ui/head/companion{one.Master.Id}", one.WorldSave.Hp, one.WorldSave.MaxHp, one.WorldSave.Attack, null, one)));
 }
 
 /// <summary>Everybody of the team in a column. Five can be seen; two arrows lead to the others.</summary>
@@ -52,7 +51,10 @@ public sealed class MemberList : Node
         _view.Content.DestroyChildren();
         foreach (var (i, member) in members.Index())
         {
-            var button = _view.Content.Add(new CharacterButton(member) { Name = $"Member{i + 1}", Bounds = SKRect.Create(0, i * Step, CharacterButton.Wide, CharacterButton.Tall) });
+            var button = _view.Content.Add(new CharacterButton(member)
+            {
+                Name = $"Member{i + 1}", Bounds = SKRect.Create(0, i * Step, CharacterButton.Wide, CharacterButton.Tall),
+            });
             button.SetClick(() =>
             {
                 bool isChosen = !button.IsSelected;
@@ -123,8 +125,7 @@ sealed class CharacterButton : PressButton
         int ground = member.Employee?.Master.Id ?? member.Companion!.Master.Id + 3;
         var window = _card.Add(new Mask(static (sketch, box) => sketch.Box(box, 4, SKColors.White)) { Bounds = new(12, 12, 150, 76) });
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[ground % Grounds.Length]))).Fill();
-        // A companion's picture is a stamp; its edge stays outside.
-        window.Add(new Image(member.Portrait) { Bounds = member.Companion is null ? new(26, -8, 112, 78) : new(-26, -56, 164, 134) });
+        window.Add(new Image(member.Portrait) { Bounds = new(26, -8, 112, 78) });
         _card.Write(member.Name, new SKRect(8, 76, 154, 108), Lettering.Word with { Size = 24 });
         _card.Add(new LifeGauge { Bounds = new(12, 108, 150, 126), Value = Math.Min(member.Hp / (float)member.MaxHp, 1) });
     }
