@@ -118,6 +118,7 @@ public class ItemTests : BagTest
             state.Gold = 5000;
             foreach (var item in Tables.ItemMaster.Values.Where(item => ItemEvents.All.ContainsKey(item.ItemEvent) && random.Range(0, 3) == 0))
                 state.Items[item.Id] = new() { Id = item.Id, Quantity = 1 };
+            player.IsHome = false;
             var end = trip.Play(state);
             Assert.True(end.IsCompletedSuccessfully, $"Trip {i} sticks at {state.RouteListNum}, {state.RouteListIndex}: {end.Exception}");
         }
@@ -128,13 +129,17 @@ public class ItemTests : BagTest
     {
         public HashSet<ItemEvent> Used { get; } = [];
 
+        public bool IsHome { get; set; }
+
         public override Task<T> Ask<T>(Question<T> question)
         {
+            Assert.False(IsHome, "Nobody walks on who has gone home.");
             if (question is not ChooseTurn { Items: { Count: > 0 } items })
                 return base.Ask(question);
             // The door home is the last that he tries.
             var item = items.MinBy(static item => item.ItemEvent is ItemEvent.SimplePortal)!;
             Used.Add(item.ItemEvent);
+            IsHome = item.ItemEvent is ItemEvent.SimplePortal;
             return Task.FromResult((T)(object)new TurnChoice.Item(item));
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
@@ -57,6 +58,9 @@ sealed class EmployeePage : StatusWindow.Page
 /// <summary>Somebody who has joined the team on the way.</summary>
 sealed class CompanionPage : StatusWindow.Page
 {
+    /// <summary>The largest that a figure can be; a cat is shown as tall as a vending machine.</summary>
+    static readonly Vector2 Room = new(330, 226);
+
     public CompanionPage(Member member, CompanionData companion) : base(member.Name, 572)
     {
         var ground = Add(new Drawn(static (sketch, box) =>
@@ -64,9 +68,11 @@ sealed class CompanionPage : StatusWindow.Page
             sketch.Piece(box, 12, 1, Palette.Tint(Palette.Sky, .2f), shade: 0);
             sketch.Fill($"O{box.MidX} 286 130 20", Palette.Ink.WithAlpha(40));
         }) { Bounds = new(22, 58, Wide - 22, 388) });
-        var figure = ground.Add(new SkeletonGraphicBase { Position = new(200, 290), Scale = new(1.7f) });
+        var figure = ground.Add(new SkeletonGraphicBase { Position = new(200, 290) });
         figure.SetResource(Director.I.Resource.GetWorldCompanion(companion.Master.AnimeName));
         figure.SetAnimeLoop("Run_Front");
+        var fit = Room / figure.SkeletonGraphic.ShownSize;
+        figure.Scale = new(Math.Min(fit.X, fit.Y));
         AddValue("hp", Office.EmployeeDetail_10, member.MaxHp, 100, 442);
         AddValue("attack", Office.EmployeeDetail_11, member.Attack, 100, 504);
     }
