@@ -123,4 +123,50 @@ public class BattleSceneTests : SceneTest
         }
         Assert.Equal(2, used);
     }
+
+    /// <summary>Taps a button that has come up.</summary>
+    void Press(string name)
+    {
+        Until(() => !Engine.Pointers.Cover.IsOn && All<ButtonBase>().Any(button => button.Name == name && button.IsEnable), name);
+        Tap(All<ButtonBase>().Last(button => button.Name == name));
+    }
+
+    [Fact]
+    public void A_beaten_team_goes_on_for_seals_once_the_player_is_sure()
+    {
+        DataStore.User.SetBlackMoney(70, PaymentType.Free);
+        Open(foes: Slime);
+        Decide(Begin(), isWon: false);
+        foreach (string button in (string[])["Coins", "No", "CloseButton", "No", "Coins"])
+            Press(button);
+        Assert.Equal((70, false), (DataStore.User.GetBlackMoney(), _isBack));
+        Press("Yes");
+        Until(() => _isBack);
+        Assert.Equal((20, 2, true), (DataStore.User.GetBlackMoney(), DataStore.Dispatch.GetContinueCount(),
+            DataStore.Dispatch.GetBattleData().IsContinue));
+    }
+
+    [Fact]
+    public void A_film_makes_fights_faster_at_once_and_each_tap_changes_how_fast()
+    {
+        _ = Director.Ad.SelectAdPlatform((int)AdPlatform.FirstNetwork);
+        Director.Time.Synchronise(1_900_000_000);
+        Open(foes: Slime);
+        var fight = Begin();
+        Director.ToFront(); // as in the game, where scenes lie below the film
+        (fight.Enemy.LineUp[0].Param.Hp, fight.Enemy.LineUp[0].Param.Attack) = (1_000_000, 0);
+        Press("Speed");
+        int frame = fight.Clock.Frame;
+        Press("Video");
+        Step(16 * 60);
+        Assert.Equal(frame, fight.Clock.Frame);
+        Tap(All<FilmPlayer>().Single().Find<CloseButton>()!);
+        Until(() => !Time.IsPaused);
+        Assert.Equal([1.7f, 1, 1.35f, 1.7f], Enumerable.Range(0, 4).Select(_ =>
+        {
+            float speed = Time.Scale;
+            Press("Speed");
+            return speed;
+        }));
+    }
 }
