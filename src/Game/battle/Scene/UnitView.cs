@@ -20,12 +20,13 @@ sealed class UnitView : Node
     /// <summary>Doubles are seen to be none of the staff.</summary>
     static readonly Rgba Double = new(56, 255, 255, 255);
 
-    const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, Squash = 0.22f, BarHeight = 0.07f, BarRim = 0.035f, BarAbove = 0.16f, LeastBar = 0.4f;
+    const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
+    const float BarHeight = 0.07f, BarRim = 0.035f, BarAbove = 0.16f, LeastBar = 0.4f;
 
     readonly BattleField _field;
     readonly Picture? _sprite;
-    readonly float _lane, _barWidth;
-    readonly Rgba _tint;
+    readonly float _lane, _barWidth, _squash;
+    readonly Rgba _tint, _flash;
     double _struck = double.MinValue;
 
     /// <param name="order">Within its lane.</param>
@@ -34,6 +35,9 @@ sealed class UnitView : Node
     {
         (_field, Unit, _sprite, _barWidth) = (field, unit, sprite, barWidth);
         _lane = -Lanes[lane] / BattleField.Grownup;
+        // Giants hardly notice, and must not flicker over half the screen.
+        float size = MathF.Max(1, unit.HeightScale);
+        (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
         _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
         SortOrder = lane * LaneOrders + order;
     }
@@ -44,7 +48,12 @@ sealed class UnitView : Node
     public Vector2 Middle => Position + new Vector2(0, Unit.HeightScale * UnitBase.BaseHeight / 2);
 
     /// <summary>A blow has landed: the body flashes and gives way.</summary>
-    public void Strike() => _struck = Unit.Fight.Clock.Now;
+    public void Strike()
+    {
+        // Whoever is hit all the time is still to be seen.
+        if (Unit.Fight.Clock.Now - _struck >= StrikePause)
+            _struck = Unit.Fight.Clock.Now;
+    }
 
     /// <summary>Moves to where the unit is.</summary>
     public void Place()
@@ -55,7 +64,7 @@ sealed class UnitView : Node
 
     protected override void OnDraw(Painter painter)
     {
-        float since = (float)(Unit.Fight.Clock.Now - _struck), squash = Squash * MathF.Max(0, 1 - since / SquashSeconds);
+        float since = (float)(Unit.Fight.Clock.Now - _struck), squash = _squash * MathF.Max(0, 1 - since / SquashSeconds);
         var place = Matrix3x2.CreateScale(Larger * (1 + squash), Larger * (1 - squash));
         DrawShadow(painter);
         if (Unit.Flight is { } flight)
@@ -71,7 +80,7 @@ sealed class UnitView : Node
         }
         // Pictures and figures of a world stand upright in a box whose y points down.
         place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
-        var fx = since < FlashSeconds ? new Rgba(0, 150, 0, 0) : default;
+        var fx = since < FlashSeconds ? _flash : default;
         if (Unit.Figure is { } figure)
             figure.Skeleton.Draw(painter.List, place, _tint, fx);
         else
