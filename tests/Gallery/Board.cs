@@ -11,7 +11,8 @@ using Stage;
 
 namespace Gallery;
 
-/// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --seed 3 --square 6. Square 0 begins a new one.</summary>
+/// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --relics 48 --dice 4,4,4 --seed 3 --square 6.
+/// Square 0 begins a new one.</summary>
 class Board : Page
 {
     protected virtual string Stage => "1-1";
@@ -22,7 +23,7 @@ class Board : Page
 
     public Board()
     {
-        int[] team = [.. (Program.Option("team") ?? "1,2,3,4,5").Split(',').Select(int.Parse)];
+        int[] team = Numbers("team", [1, 2, 3, 4, 5]), relics = Numbers("relics", Relics), dice = Numbers("dice", Dice);
         int[] stage = [.. (Program.Option("stage") ?? Stage).Split('-').Select(int.Parse)];
         Director.I.Fade.SwitchFadeImmediately(true);
         RunTables.Register();
@@ -39,19 +40,21 @@ class Board : Page
             })];
             DataStore.Character.SetCharacterList(employees);
             RunRecord.Begin(tables, stage[0], stage[1], [.. employees.Select(employee => RunRecord.CreateMember(tables, employee))]);
-            DataStore.HiddenTreasure.SetHiddenTreasureList(Relics.Select(relic => new UserHiddenTreasureData { Id = relic, IsEquip = 1 }));
+            DataStore.HiddenTreasure.SetHiddenTreasureList(relics.Select(relic => new UserHiddenTreasureData { Id = relic, IsEquip = 1 }));
             if ((Program.Number("square") ?? Square) is > 0 and var square)
             {
                 DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
                 DataStore.Dispatch.SetRouteListIndex(square);
                 DataStore.Dispatch.SetPlayerGold(12480);
-                DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die }));
+                DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = die }));
                 DataStore.Dispatch.SetItemList(Items.Select(item => new UserItemData { Id = item.Id, Quantity = item.Number }));
             }
             Add(new SugorokuManager());
         });
         DataStore.Resource.StartLoadAll();
     }
+
+    static int[] Numbers(string option, int[] otherwise) => Program.Option(option)?.Split(',').Select(int.Parse).ToArray() ?? otherwise;
 
     public override void Before(int picture)
     {

@@ -28,6 +28,7 @@ sealed class BoardSquare : Board
         foreach (var die in board.UI.Hand.Children[0].Children[0].Children)
             die.IsActive = false;
         board.UI.Hand.Raise(false);
+        board.UI.Tools.Raise(false);
         Settle();
         if (Program.Number("item") is { } item)
             board.Data.GetItem(item);

@@ -218,11 +218,14 @@ public class BoardSceneTests : SceneTest
             Step(40);
             Assert.DoesNotContain(All<SugorokuDialogBase>(), open => open.GetType() == window);
         }
-        Tap(Named("Buff2"));
-        Assert.Contains(All<Node>(), node => node.Name == "BuffDetails");
-        Escape();
-        Step(5);
-        Assert.DoesNotContain(All<Node>(), node => node.Name == "BuffDetails");
+        foreach (var leave in (Action[])[Escape, () => Tap(Named("Buff2")), () => Tap(Named("Die1"))])
+        {
+            Tap(Named("Buff2"));
+            Assert.Contains(All<Node>(), node => node.Name == "BuffDetails");
+            leave();
+            Step(5);
+            Assert.DoesNotContain(All<Node>(), node => node.Name == "BuffDetails");
+        }
         Assert.Empty(All<WorldMenuDialog>());
     }
 

@@ -17,7 +17,7 @@ public sealed class SugorokuMap : Stage.World
     static readonly Vector2 CheckpointOffset = new(0.5f, 0.4f), FootOffset = new(0, -0.2f);
 
     readonly Picture?[] _pictures;
-    readonly TileLayer _sugorokuLine, _sugorokuMap, _sugorokuObject;
+    readonly TileLayer _sugorokuLine, _sugorokuObject;
     readonly Tile _cell, _reachable;
     readonly List<CheckPoint> _checkPointList = [];
     readonly Dictionary<GridPoint, Tile> _removedSugorokuObjectList = [];
@@ -37,7 +37,7 @@ public sealed class SugorokuMap : Stage.World
         backgroundTileA.FillAll(new(assets.Find(template.BackgroundTileA)));
         Lay(template.NormalA_1, PondOrder);
         _sugorokuLine = Lay(template.SugorokuLine, LineOrder);
-        _sugorokuMap = Lay(template.SugorokuMap, SquareOrder);
+        Lay(template.SugorokuMap, SquareOrder);
         Lay(template.ObjectTileA, 0, isStanding: true);
         _sugorokuObject = Lay(template.SugorokuObject, 0, isStanding: true, FootOffset);
     }
@@ -82,9 +82,6 @@ public sealed class SugorokuMap : Stage.World
         if (_removedSugorokuObjectList.Remove(pos, out var tile))
             _sugorokuObject[pos.X, pos.Y] = tile;
     }
-
-    /// <summary>Shows or hides the road with all that belongs to it; the land stays.</summary>
-    public void SwitchDisplaySugorokuMap(bool value) => _sugorokuLine.IsActive = _sugorokuMap.IsActive = _sugorokuObject.IsActive = value;
 
     /// <summary>Lets a square shine, or look like all others.</summary>
     public void MarkSquare(GridPoint pos, bool isMarked) => _sugorokuLine[pos.X, pos.Y] = isMarked ? _reachable : _cell;

@@ -77,6 +77,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     {
         Chara.SetCharacterAlpha(Through, LookBack);
         UI.BtnCameraReset.IsActive = true;
+        UI.Buffs.CloseDetails();
     }
 
     public void ResetCamera()

@@ -1,4 +1,6 @@
 using Q8206.Util;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Util;
 using static Q8206.Util.TaskExtension;
 using TextPosY = Q8206.World.Sugoroku.Util.TextDialogBase.TextDialogPosYType;
 
@@ -12,20 +14,23 @@ static class ChanceScenes
     public static void Register(BoardPresenter board)
     {
         var dialog = board.Dialog;
+        var chests = dialog.Enter(new ChoiceDialog_Pattern2());
+        var wheel = dialog.Enter(new ItemSquareDialog());
+        var reel = dialog.Enter(new HappeningSquareDialog());
 
         board.Asks<ChooseChest, int>(async choice =>
         {
             Begin(board, Words.Square_Chest_Body_1, TextPosY.Type1);
-            await dialog.ChoiceDialog_Pattern2.Init(choice.Chests);
-            await CallbackAwait(dialog.ChoiceDialog_Pattern2.OpenDialog);
+            await chests.Init(choice.Chests);
+            await CallbackAwait(chests.OpenDialog);
             await CallbackAwait(dialog.CloseTextDialogTilemap);
-            return dialog.ChoiceDialog_Pattern2.Selected;
+            return chests.Selected;
         });
         board.Shows<ChestOpens>(async chest =>
         {
             if (chest.Find is { } find)
             {
-                await CallbackAwait(end => dialog.ChoiceDialog_Pattern2.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon), end));
+                await CallbackAwait(end => chests.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon), end));
                 board.UI.AddTreasure(find.Number);
                 await EventScenes.Announce(board, find, onTap: LeaveChests);
             }
@@ -36,27 +41,27 @@ static class ChanceScenes
         });
         board.Shows<ChestBites>(async _ =>
         {
-            await CallbackAwait(dialog.ChoiceDialog_Pattern2.OpenMimic);
+            await CallbackAwait(chests.OpenMimic);
             await CallbackAwait(end => dialog.OpenTextDialogTilemap(Words.Square_Chest_Body_Mimic, end, type: TextPosY.Type1));
             LeaveChests();
         });
 
-        board.Shows<WheelTurns>(async wheel =>
+        board.Shows<WheelTurns>(async turn =>
         {
             Begin(board, Words.Square_Item_Body_1, TextPosY.Default_Tilemap);
-            await CallbackAwait(end => dialog.ItemSquareDialog.OpenDialog(wheel.Items, wheel.Won, end));
-            await End(board, dialog.CloseItemSquareDialog);
+            await CallbackAwait(end => wheel.OpenDialog(turn.Items, turn.Won, end));
+            await End(board, wheel);
         });
-        board.Shows<ReelRolls>(async reel =>
+        board.Shows<ReelRolls>(async roll =>
         {
             Begin(board, Words.Square_Happening_Body_1, TextPosY.Type4);
-            await CallbackAwait(end => dialog.HappeningSquareDialog.OpenDialog(reel.Squares, reel.Won, end));
-            await End(board, dialog.CloseHappeningSquareDialog);
+            await CallbackAwait(end => reel.OpenDialog(roll.Squares, roll.Won, end));
+            await End(board, reel);
         });
 
         void LeaveChests()
         {
-            dialog.CloseChoiceDialog_Pattern2();
+            chests.CloseDialog();
             dialog.SetBackCover(false);
         }
     }
@@ -67,10 +72,10 @@ static class ChanceScenes
         board.Dialog.OpenTextDialogTilemap(text, isClose: false, isAuto: true, delay: 0, type: place);
     }
 
-    static async Task End(BoardPresenter board, Action<Action> close)
+    static async Task End(BoardPresenter board, SugorokuDialogBase game)
     {
         board.Dialog.CloseTextDialogTilemap();
-        await CallbackAwait(close);
+        await game.Close();
         board.Dialog.SetBackCover(false);
     }
 }

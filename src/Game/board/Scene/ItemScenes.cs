@@ -60,8 +60,10 @@ static class ItemScenes
             board.Dialog.Enter(window);
             button.SetClick(() =>
             {
-                if (board.Data.Phase is PhaseStatus.Action)
-                    window.OpenDialog();
+                if (board.Data.Phase is not PhaseStatus.Action)
+                    return;
+                board.UI.Buffs.CloseDetails();
+                window.OpenDialog();
             });
         }
 

@@ -14,6 +14,7 @@ static class PlaceScenes
     public static void Register(BoardPresenter board)
     {
         var dialog = board.Dialog;
+        var goods = dialog.Enter(new ChoiceDialog_Pattern1());
         TeamStamps? stamps = null;
         board.Shows<PlaceOpens>(async place =>
         {
@@ -40,9 +41,12 @@ static class PlaceScenes
         board.Asks<ChooseGood, int?>(async choice =>
         {
             bool buys = await CallbackAwait<bool>(answer =>
-                dialog.OpenChoiceDialog_Pattern1(choice.Goods, choice.IsReduced, () => answer(true), () => answer(false)));
-            int chosen = dialog.ChoiceDialog_Pattern1.Selected;
-            await CallbackAwait(dialog.CloseChoiceDialog_Pattern1);
+            {
+                goods.Init(choice.Goods, choice.IsReduced, () => answer(true), () => answer(false));
+                goods.OpenDialog();
+            });
+            int chosen = goods.Selected;
+            await goods.Close();
             return buys ? chosen : null;
         });
         board.Asks<LeaveShop, bool>(leave => Confirm(board, leave.Title, Words.Square_Shop_Body_ExitConfirm));

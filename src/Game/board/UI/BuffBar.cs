@@ -87,6 +87,9 @@ public sealed class BuffBar : Node
             _details.Open(flag.Buff, _data.BuffSave[flag.Buff.Id], Left + flag.X - _view.Scroll.X);
     }
 
+    /// <summary>The player looks at something else.</summary>
+    public void CloseDetails() => _details.Close();
+
     /// <summary>An item, a relic or a square can have given it.</summary>
     Picture? PictureOf(UserBuffData buff)
     {

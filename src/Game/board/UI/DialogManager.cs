@@ -8,8 +8,8 @@ using TextPosY = Q8206.World.Sugoroku.Util.TextDialogBase.TextDialogPosYType;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// The one way to the dialogs of the board, which all stand ready. An action given to an operation runs when the dialog has opened or
-/// closed; what the player chose is then read from the dialog itself.
+/// The dialogs of the board, which all stand ready: those that many squares share, and in front of the board whatever a family of squares
+/// has of its own. An action given to an operation runs when the dialog has opened or closed.
 /// </summary>
 public sealed class DialogManager : Node
 {
@@ -27,10 +27,6 @@ public sealed class DialogManager : Node
         ArrowDialog = _dialogObj.Add(arrowDialog);
         TilemapDialog = _dialogObj.Add(tilemapDialog);
         _backCover = _dialogObj.Add(new Veil(.5f) { IsActive = false });
-        ChoiceDialog_Pattern1 = _dialogObj.Add(new ChoiceDialog_Pattern1());
-        ChoiceDialog_Pattern2 = _dialogObj.Add(new ChoiceDialog_Pattern2());
-        ItemSquareDialog = _dialogObj.Add(new ItemSquareDialog());
-        HappeningSquareDialog = _dialogObj.Add(new HappeningSquareDialog());
         TextDialogDefault = _dialogObj.Add(new TextDialogDefault(_frontCoverButton));
         TextDialogTilemap = _dialogObj.Add(new TextDialogTilemap(_frontCoverButton));
         ConfirmDialog = _dialogObj.Add(new ConfirmDialog());
@@ -43,10 +39,6 @@ public sealed class DialogManager : Node
     public ConfirmDialog ConfirmDialog { get; }
     public ArrowDialog ArrowDialog { get; }
     public TilemapDialog TilemapDialog { get; }
-    public ChoiceDialog_Pattern1 ChoiceDialog_Pattern1 { get; }
-    public ChoiceDialog_Pattern2 ChoiceDialog_Pattern2 { get; }
-    public ItemSquareDialog ItemSquareDialog { get; }
-    public HappeningSquareDialog HappeningSquareDialog { get; }
     public GetDialog GetDialog { get; }
 
     /// <summary>Takes in a dialog that only one family of squares has. It lies below those that all share.</summary>
@@ -123,19 +115,6 @@ public sealed class DialogManager : Node
 
     public void CloseTilemapDialog(Action? action = null) => Close(TilemapDialog, action);
 
-    /// <summary>Sells one of several goods: see <see cref="ChoiceDialog_Pattern1.Selected"/>.</summary>
-    public void OpenChoiceDialog_Pattern1(IReadOnlyList<Good> goods, bool isReduced, Action onBuy, Action onCancel)
-    {
-        ChoiceDialog_Pattern1.Init(goods, isReduced, onBuy, onCancel);
-        ChoiceDialog_Pattern1.OpenDialog();
-    }
-
-    public void CloseChoiceDialog_Pattern1(Action? action = null) => Close(ChoiceDialog_Pattern1, action);
-
-    public void CloseChoiceDialog_Pattern2(Action? action = null) => Close(ChoiceDialog_Pattern2, action);
-    public void CloseItemSquareDialog(Action? action = null) => Close(ItemSquareDialog, action);
-    public void CloseHappeningSquareDialog(Action? action = null) => Close(HappeningSquareDialog, action);
-
     /// <summary>Announces what the team has got.</summary>
     /// <param name="actionCloseImmediately">Runs at the player's tap, <paramref name="action"/> when the dialog has closed.</param>
     public void OpenGetDialog(Got got, Picture? icon, Action? action = null, Action? actionCloseImmediately = null)
@@ -154,7 +133,4 @@ public sealed class DialogManager : Node
 
     /// <summary>Darkens the board behind the dialogs.</summary>
     public void SetBackCover(bool isEnabled) => _backCover.IsActive = isEnabled;
-
-    /// <summary>The trip is over, whatever is being said.</summary>
-    public void ForcedHideAllDialog() => _dialogObj.IsActive = false;
 }

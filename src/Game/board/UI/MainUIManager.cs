@@ -44,7 +44,8 @@ public sealed class MainUIManager : Node
         Tools = Add(new TurnTools(data));
         Hand = Add(new DiceHand());
         Hand.Marked += ShowWhereItLeads;
-        Add(new BuffBar(data));
+        Buffs = Add(new BuffBar(data));
+        Hand.Marked += _ => Buffs.CloseDetails();
         _upperArea = Add(new TripBar());
         ShowTrip();
         _upperArea.Menu.SetClick(OpenMenu);
@@ -55,6 +56,7 @@ public sealed class MainUIManager : Node
 
     public DiceHand Hand { get; }
     public TurnTools Tools { get; }
+    public BuffBar Buffs { get; }
 
     /// <summary>The pencil that shows the team's drive.</summary>
     public Node Drive => _upperArea.Tension;

@@ -170,8 +170,6 @@ public sealed class CharacterManager : Node
         Followers.Breadth = width;
     }
 
-    public void SwitchDisplayChara(bool isDisplay) => IsActive = isDisplay;
-
     /// <summary>The road is behind them.</summary>
     public void Cheer() => Act("Cheer_Front");
 }

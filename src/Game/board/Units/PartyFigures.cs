@@ -14,9 +14,6 @@ public sealed class PartyFigures(DataManager data) : Node
 
     const float FootstepsFade = 0.5f;
 
-    /// <summary>Smaller than on the board, since the place is large.</summary>
-    const float FigureHeight = 128;
-
     readonly List<SkeletonGraphicBase> _figures = [];
 
     /// <summary>Puts them in their row, seen from behind.</summary>
