@@ -7,7 +7,9 @@ using Stage;
 
 namespace Gallery;
 
-/// <summary>Any team against any line-up: --team 1,5,7 --level 10 --foes 1,4,5 --foe-level 3 --stage 1-1 --group Boss --seed 3.</summary>
+/// <summary>
+/// Any team against any line-up: --team 1,5,7 --level 10 --companions 1,2,3 --foes 1,4,5 --foe-level 3 --stage 1-1 --group Boss --seed 3.
+/// </summary>
 class Fights : Page
 {
     protected virtual string Team => "1,2,3,5,6";
@@ -38,6 +40,10 @@ class Fights : Page
             }).ToList();
             DataStore.Character.SetCharacterList(employees);
             RunRecord.Begin(tables, stage[0], stage[1], [.. employees.Select(employee => RunRecord.CreateMember(tables, employee))]);
+            DataStore.Dispatch.SetCompanionList([.. Numbers("companions", "").Index().Select(companion => new UserWorldCompanionData
+            {
+                Id = companion.Index, MasterId = companion.Item, Hp = 5000, MaxHp = 5000, Attack = 100,
+            })]);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => foeLevel), (int)Enum.Parse<EnemyGroup>(Program.Option("group") ?? Group),
                 0, 30, 0.3f, false, false, false));
             Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), Ended = () => Director.I.Fade.FadeOut(null, 1) });
@@ -45,7 +51,8 @@ class Fights : Page
         DataStore.Resource.StartLoadAll();
     }
 
-    static int[] Numbers(string option, string otherwise) => [.. (Program.Option(option) ?? otherwise).Split(',', '-').Select(int.Parse)];
+    static int[] Numbers(string option, string otherwise) =>
+        [.. (Program.Option(option) ?? otherwise).Split([',', '-'], StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
 
     public override void Before(int picture)
     {

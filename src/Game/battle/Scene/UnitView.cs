@@ -25,7 +25,7 @@ sealed class UnitView : Node
 
     readonly BattleField _field;
     readonly Picture? _sprite;
-    readonly float _lane, _barWidth, _squash;
+    readonly float _lane, _height, _barWidth, _squash;
     readonly Rgba _tint, _flash;
     double _struck = double.MinValue;
 
@@ -35,6 +35,8 @@ sealed class UnitView : Node
     {
         (_field, Unit, _sprite, _barWidth) = (field, unit, sprite, barWidth);
         _lane = -Lanes[lane] / BattleField.Grownup;
+        // Companions come in all sizes, whatever can be touched of them.
+        _height = unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight;
         // Giants hardly notice, and must not flicker over half the screen.
         float size = MathF.Max(1, unit.HeightScale);
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
@@ -128,7 +130,7 @@ sealed class UnitView : Node
     {
         float scale = MathF.Max(_field.Zoom, LeastBar) / _field.Zoom, share = Unit.Param.HpShare;
         var (width, height, rim) = (_barWidth * scale, BarHeight * scale, BarRim * scale);
-        var at = new Vector2(-width / 2, -(Unit.HeightScale * UnitBase.BaseHeight * Larger + BarAbove));
+        var at = new Vector2(-width / 2, -(_height * Larger + BarAbove));
         painter.Fill(at - new Vector2(rim), new(width + 2 * rim, height + 2 * rim), (Rgba)Palette.Ink);
         painter.Fill(at, new(width * share, height), Unit is EnemyUnit ? (Rgba)Palette.Orange : Define.GetHPBarColor(share));
     }

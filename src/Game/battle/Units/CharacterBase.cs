@@ -1,7 +1,5 @@
 using System.Numerics;
 using Q8206.World.Data;
-using Stage;
-using Stage.Skeletons;
 
 namespace Q8206.World.Battle;
 
@@ -122,17 +120,8 @@ public sealed class WorkerUnit(Fight fight, WorkerData data, CharacterUnit chara
 }
 
 /// <summary>Somebody whom a skill has called, and who is none of the others.</summary>
-public sealed class SummonsUnit(Fight fight, ParameterBase param, UnitFigure? figure) : CharacterBase(fight, param, SizeOf(figure))
-{
-    static Vector2 SizeOf(UnitFigure? figure)
-    {
-        if (figure?.Skeleton.FindSlot("Collision") is not { Attachment: BoxAttachment box } slot)
-            return new(0.5f, BaseHeight);
-        var body = new Shape().SetOutline(box.Corners);
-        body.Place(slot.Bone.Matrix);
-        return new(body.Max.X - body.Min.X, body.Max.Y);
-    }
-}
+public sealed class SummonsUnit(Fight fight, ParameterBase param, UnitFigure? figure)
+    : CharacterBase(fight, param, figure?.Size ?? new(0.5f, BaseHeight));
 
 /// <summary>Somebody who joined on the board.</summary>
 public sealed class CompanionUnit(Fight fight, CompanionData data, int index, ParameterBase param)

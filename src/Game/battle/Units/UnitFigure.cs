@@ -30,6 +30,19 @@ public sealed class UnitFigure
 
     public Skeleton Skeleton { get; }
 
+    /// <summary>How broad and how high it is.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            if (Skeleton.FindSlot("Collision") is not { Attachment: BoxAttachment box } slot)
+                return new(0.5f, UnitBase.BaseHeight);
+            var body = new Stage.Shape().SetOutline(box.Corners);
+            body.Place(slot.Bone.Matrix);
+            return new(body.Max.X - body.Min.X, body.Max.Y);
+        }
+    }
+
     public void Loop(string motion) => Play(motion, true, null);
     public void Once(string motion, Action onComplete) => Play(motion, false, onComplete);
 
