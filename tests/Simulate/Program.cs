@@ -5,6 +5,7 @@ using Simulate;
 Dictionary<string, Action<Options>> kinds = new()
 {
     ["trips"] = Trips.Run, ["fights"] = Fights.Run, ["skills"] = Skills.Run, ["campaign"] = Campaign.Run,
+    ["choices"] = Choices.Run,
 };
 
 if (args.Length == 0 || !kinds.TryGetValue(args[0], out var run))

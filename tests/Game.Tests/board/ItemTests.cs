@@ -25,7 +25,7 @@ public class ItemTests : BagTest
     [InlineData(ItemEvent.Buff_GetGold, "GetGold +100 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioMaxHp, "RatioMaxHp +0.2 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioAttack, "RatioAttack +0.2 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioCritical, "RatioCritical +0.5 for 5, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioCritical, "RatioCritical +1 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioTreasureDrop, "RatioTreasureDrop +0.15 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioBattleExp, "RatioBattleExp +0.5 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioGold, "RatioGold +0.3 for 5, 3 dice")]

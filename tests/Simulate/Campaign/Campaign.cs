@@ -13,9 +13,7 @@ static class Campaign
     public static void Run(Options options)
     {
         var (players, seed, rehearsals) = (options.Number("players", 3), options.Number("seed", 1), options.Number("rehearse", 0));
-        var graphics = new NullGraphics(640, 1136);
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 64, TextureUse.Plain), new()));
-        Director.Launch();
+        using var engine = Launch();
         Console.WriteLine($"{players:N0} players, seed {seed}. What it took from the opening of a stage until it was cleared, and how they stood then:\n");
         List<Founder> all = [];
         for (int i = 0; i < players; i++)
@@ -31,6 +29,15 @@ static class Campaign
         Console.WriteLine($"{"Minutes a day, from the second on:",-34}{all.Average(player => player.MinutesADay):N0}");
         if (rehearsals > 0)
             PrintRehearsals(all);
+    }
+
+    /// <summary>Starts the game, for its clock and its stamina, with nothing to be seen or heard.</summary>
+    public static Engine Launch()
+    {
+        var graphics = new NullGraphics(640, 1136);
+        var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 64, TextureUse.Plain), new()));
+        Director.Launch();
+        return engine;
     }
 
     static void PrintStages(List<Founder> players)
@@ -53,7 +60,7 @@ static class Campaign
 
     static void PrintRehearsals(List<Founder> players)
     {
-        Console.WriteLine($"\nWith just the level that a stage asks for, foes might have so many levels more for four trips of five to be won:\n");
+        Console.WriteLine($"\nWith just the level that a stage asks for, foes might have so many levels more for two trips of three to be won:\n");
         Console.WriteLine($"{"",-6}{"levels",8}{"least",8}{"most",8}{"pays",10}");
         foreach (var stage in BakedBoards.Home.SugorokuWorldMaster.Values)
             if (PagesOf(players, stage).Select(page => page.Rehearsal).OfType<Rehearsal>().ToList() is { Count: > 0 } all)

@@ -79,7 +79,7 @@ sealed class Founder
         {
             Diary[(newest.WorldId, newest.StageId)] = page = new();
             if (rehearsals > 0 && newest.StageId != Define.TutorialStageId)
-                page.Rehearsal = Rehearsal.Play(newest, _household, _travels, rehearsals);
+                page.Rehearsal = Rehearsal.Play(newest, _travels, rehearsals, () => _household.Suppose(newest.RecommendedLevel));
         }
         DataStore.Together(() =>
         {

@@ -5,34 +5,37 @@ using Q8206.World.Data;
 namespace Simulate;
 
 /// <summary>
-/// What a stage is like for a team of exactly the level that it asks for: how many levels more or less foes might have for the team to win four
-/// trips of five, and what a victory pays. Afterwards the company is as it was before.
+/// What a stage is like for a team of exactly the level that it asks for: how many levels more or less foes might have for the team to win two
+/// trips of three, and what a victory pays. Afterwards the company is as it was before.
 /// </summary>
-sealed record Rehearsal(double Levels, double Pay)
+sealed record Rehearsal(double Levels, double Pay, double Seconds)
 {
-    const int LossesWeigh = 4;
+    const int LossesWeigh = 2, SearchSteps = 3;
 
-    public static Rehearsal Play(MasterSugorokuWorldData stage, Household household, Travels travels, int trips)
+    public static Rehearsal Play(MasterSugorokuWorldData stage, Travels travels, int trips, Action prepare)
     {
-        List<double> levels = [], pays = [];
+        List<double> levels = [], pays = [], times = [];
         var common = Director.I.Common;
         int stamina = common.Stamina, search = trips / 4;
-        double step = Math.Max(0.4, stage.RecommendedLevel * 0.012);
+        double step = Math.Max(0.4, stage.RecommendedLevel * 0.015);
         try
         {
             DataStore.Together(() =>
             {
-                household.Suppose(stage.RecommendedLevel);
+                prepare();
                 for (int i = 0; i < trips; i++)
                 {
                     common.SetStamina(common.MaxStamina, false);
-                    var (result, _) = travels.Go(stage);
+                    var (result, seconds) = travels.Go(stage);
                     bool isWon = result.End is TripEnd.Cleared;
                     if (isWon)
+                    {
                         pays.Add(result.Gold);
+                        times.Add(seconds);
+                    }
                     if (i >= search)
                         levels.Add(travels.Harder);
-                    travels.Harder += step * (i < search ? LossesWeigh : 1) * (isWon ? 1 : -LossesWeigh);
+                    travels.Harder += step * (i < search ? SearchSteps : 1) * (isWon ? 1 : -LossesWeigh);
                 }
                 throw new OperationCanceledException();
             });
@@ -45,6 +48,6 @@ sealed record Rehearsal(double Levels, double Pay)
             common.SetStamina(stamina, false);
             Director.I.Time.Synchronise(Director.I.Time.GetNowTime());
         }
-        return new(levels.Average(), pays.DefaultIfEmpty().Average());
+        return new(levels.Average(), pays.DefaultIfEmpty().Average(), times.DefaultIfEmpty().Average());
     }
 }

@@ -1,0 +1,74 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.World.Data;
+
+namespace Simulate;
+
+/// <summary>
+/// What everything is worth between which a player chooses: how much higher the levels of foes may be with it, how much more a trip pays, and
+/// how much longer it takes. A company that has nothing else tries each by itself; a percent or two are chance.
+/// </summary>
+static class Choices
+{
+    static readonly HomeTables Tables = BakedBoards.Home;
+    static readonly int[] Mates = [1, 3, 5, 7, 9, 11];
+
+    /// <summary>For each kind, what there is, and how the company gets it.</summary>
+    static readonly Dictionary<string, Func<IEnumerable<(string Name, Action Take)>>> Kinds = new()
+    {
+        ["relics"] = () => Tables.HiddenTreasureMaster.Values.Select(relic =>
+            ($"{relic.Id} {(HiddenTreasureEvent)relic.Id} {relic.StatusUpKind}, {relic.TreasurePoint} points", (Action)(() => Wear(relic.Id)))),
+        ["employees"] = () => Tables.CharacterProfileMaster.Keys.Select(id =>
+            ($"{id} {Tables.SkillMaster[Tables.CharacterMaster[(id, 1)].SkillID].Template}",
+                (Action)(() => Staff([id, .. Mates.Where(mate => mate != id).Take(4)])))),
+        ["talents"] = () => Tables.PotentialMaster.Values.Where(talent => talent.Rarity == 5)
+            .Select(talent => ($"{talent.Type} {talent.Value} %", (Action)(() => Learn(talent.Id)))),
+    };
+
+    static int _level;
+
+    public static void Run(Options options)
+    {
+        var expedition = Expedition.Read(options);
+        var (kind, trips) = (options.Text("of", "relics"), options.Number("count", 300));
+        if (!Kinds.TryGetValue(kind, out var choices))
+            throw new FormatException($"There are {string.Join(", ", Kinds.Keys)}.");
+        using var engine = Campaign.Launch();
+        var stage = Tables.SugorokuWorldMaster[(expedition.World, expedition.Stage)];
+        _level = expedition.Team[0].Level;
+        DataStore.User.SetId("1");
+        Director.I.Common.Init();
+        Director.I.Common.SaveInitialData();
+        Director.I.Time.Synchronise(1_767_268_800);
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        Staff(Mates[..5]);
+        var usual = Measure(static () => { }, 2 * trips);
+        Console.WriteLine($"{stage.WorldId}-{stage.StageId} with employees {string.Join(", ", Mates[..5])} at level {_level}. How much more, in percent, with\n");
+        Console.WriteLine($"{"",-60}{"foes",8}{"pay",8}{"time",8}");
+        foreach (var (name, take) in choices())
+        {
+            var with = Measure(take, trips);
+            Console.WriteLine($"{name,-60}{100 * (with.Levels - usual.Levels) / _level,8:N1}{100 * (with.Pay / usual.Pay - 1),8:N1}"
+                + $"{100 * (with.Seconds / usual.Seconds - 1),8:N1}");
+        }
+
+        Rehearsal Measure(Action take, int count) => Rehearsal.Play(stage, new(new(1)), count, take);
+    }
+
+    static void Wear(int relic)
+    {
+        DataStore.HiddenTreasure.SetHiddenTreasureList([new() { Id = relic, Quantity = 1, IsRelease = 1 }]);
+        DataStore.HiddenTreasure.SetIdList(new Dictionary<int, List<int>> { [0] = [relic] });
+    }
+
+    static void Learn(int talent) =>
+        DataStore.Potential.SetList(new Dictionary<int, List<UserPotentialData>> { [0] = [new() { MasterId = talent }] });
+
+    static void Staff(int[] team)
+    {
+        DataStore.Character.SetCharacterList([.. team.Select(id => Expedition.Employee(id.ToString(), _level))]);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [.. team] });
+    }
+}
