@@ -45,7 +45,7 @@ public sealed class StatusRow : Node
     readonly Label _nameText, _lvText;
     readonly Image _charaIcon;
     readonly LifeGauge _hpFill;
-    string _face = "";
+    (bool IsAlive, bool IsHurt)? _shown;
 
     public StatusRow(SkillBase skill)
     {
@@ -74,10 +74,11 @@ public sealed class StatusRow : Node
     void Show()
     {
         _hpFill.Value = Math.Clamp(_chara.Param.HpShare, 0, 1);
-        string face = $"ui/head/employee{_chara.Data.Master.Id}{(_chara.Param.HpShare < HurtBelow ? "-hurt" : "")}";
-        if (_face == face && _card.IsGrey != _chara.IsAlive)
+        var now = (_chara.IsAlive, IsHurt: _chara.Param.HpShare < HurtBelow);
+        if (_shown == now)
             return;
-        _charaIcon.Show(_face = face);
+        _shown = now;
+        _charaIcon.Show($"ui/head/employee{_chara.Data.Master.Id}{(now.IsHurt ? "-hurt" : "")}");
         _card.IsGrey = !_chara.IsAlive;
         _card.Match(_charaIcon);
         _nameText.Colour = _lvText.Colour = _chara.IsAlive ? Palette.Ink : Palette.Stone;
