@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
 
 namespace Q8206.World.Data;
 
@@ -26,6 +27,8 @@ public abstract partial class DataBase
     public RunTables Tables { get; }
     public int WorldId => State.WorldId;
     public int StageId => State.StageId;
+    /// <summary>The first stage of all is in no list, but has a name.</summary>
+    public string StageName => Localization.GetText(LocalizeSheet.StageName, WorldId, StageId) ?? ScreenWord.Board.FirstStage;
     public BgmDefine FieldBgm => State.FieldBgm;
     public MasterSugorokuWorldData SugorokuWorldMaster { get; }
     /// <summary>What gold gains and losses of the stage are counted in.</summary>

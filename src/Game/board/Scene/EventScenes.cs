@@ -67,7 +67,7 @@ static class EventScenes
                 board.Pool.Play(TemplateKind.Damage);
             return CallbackAwait(end => board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay, end));
         });
-        var use = board.Add(new ItemUseAnimation(() => board.Map.ToCanvas(board.Chara.Position)));
+        var use = board.UI.Add(new ItemUseAnimation(() => board.Map.ToCanvas(board.Chara.Position)));
         board.Shows<ItemIsUsed>(item => CallbackAwait(end => use.StartAnimation(Director.I.Resource.GetItem(item.Icon), end)));
         board.Shows<Effect>(effect =>
         {

@@ -29,8 +29,7 @@ public sealed class OpeningUIManager : Node
         });
         var middle = Add(new Node { Anchor = new(0.5f), Size = Canvas.Least, Pivot = new(0.5f) });
         middle.Add(new Image($"board/{data.WorldId}/opening-{data.StageId}") { Bounds = new(0, 290, 640, 610) });
-        string name = Localization.GetText(LocalizeSheet.StageName, data.WorldId, data.StageId) ?? ScreenWord.Board.FirstStage;
-        middle.Add(new TitleTape(320, 700, name, Palette.Mint, -1.5f, 42, room: 480));
+        middle.Add(new TitleTape(320, 700, data.StageName, Palette.Mint, -1.5f, 42, room: 480));
         var team = data.CharaList.Values.ToArray();
         float apart = MathF.Min(Apart, Room / team.Length);
         for (int i = 0; i < team.Length; i++)

@@ -25,13 +25,10 @@ public sealed class WorldMenuDialog : TripDialog
             sketch.Piece(box, 12, 2, Palette.Tint(Palette.Leaf, .5f), shade: 4)) { Bounds = new(32, 62, 488, 190) });
         var window = place.Add(new Image($"board/{run.WorldId}/view") { Bounds = new(12, 12, 116, 116) });
         window.Add(new Drawn(static (sketch, box) => sketch.Stroke($"B0 0 {box.Right} {box.Bottom} 6", Palette.Ink, 4))).Fill();
-        if (Localization.GetText(LocalizeSheet.StageName, run.WorldId, run.StageId) is { Length: > 0 } stage)
-        {
-            place.Write(string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, stage),
-                new SKRect(134, 14, 444, 66), new(30, FontWeight.Black) { Wraps = false });
-            place.Write(string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo, run.SugorokuWorldMaster.RecommendedLevel),
-                new SKRect(134, 66, 444, 110), new(25) { Wraps = false, Colour = Palette.Char });
-        }
+        place.Write(string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),
+            new SKRect(134, 14, 444, 66), new(30, FontWeight.Black) { Wraps = false });
+        place.Write(string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo, run.SugorokuWorldMaster.RecommendedLevel),
+            new SKRect(134, 66, 444, 110), new(25) { Wraps = false, Colour = Palette.Char });
         var volume = AddEntry("sound", ScriptLocalization.Common.Menu_SoundSetting, 216);
         _returnMenu = AddEntry("home", ScriptLocalization.Common.ResultMain_Return, 330);
         _changeVolumeDialog = Add(new ChangeWorldVolumeDialog());

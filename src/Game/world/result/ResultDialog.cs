@@ -44,9 +44,8 @@ public sealed class ResultDialog : Node
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(0.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         _receipt = middle.Add(new Receipt());
         _title = middle.Add(new InkStamp(320, 168, ScriptLocalization.Common.ResultMain_Outcome) { Opacity = 0 });
-        string? stage = Localization.GetText(LocalizeSheet.StageName, run.WorldId, run.StageId);
         _stageNameText = middle.Write(
-            stage is null or "" ? "" : string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, stage),
+            string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),
             new SKRect(60, 232, 580, 280), Lettering.Heading with { Size = 32, Wraps = false });
         _team = middle.Add(new TeamRow(run) { Position = new(64, 288) });
         _stageNameText.Opacity = _team.Opacity = 0;
