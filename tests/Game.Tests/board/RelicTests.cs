@@ -13,6 +13,7 @@ public class RelicTests : BagTest
     public enum Moment
     {
         TripBegins, TurnEnds, HurtTurnEnds, HurtUsesItem, DieOfFive, OpenDie, PlainSquare, Pins, FightBegins, BossWaits, TeamContinued, ThreeOfAKind,
+        BonnieWalksAlong,
     }
 
     /// <summary>What a team with the relic has or sees more than one without.</summary>
@@ -51,6 +52,7 @@ public class RelicTests : BagTest
     [InlineData(InitialBuff_OnlyOpening, Moment.TripBegins, "RatioMaxHp +0.3 for 5, RatioAttack +0.3 for 5")]
     [InlineData(SelectDice_HPHeal_NormalDice, Moment.OpenDie, "life +0.2")]
     [InlineData(SelectDice_HPHeal_NormalDice, Moment.DieOfFive, "")]
+    [InlineData(Other_DoubleFairyAndDevilMagicEffect, Moment.BonnieWalksAlong, "drive 100, experience 100")]
     [InlineData(Other_ItemSquare, Moment.TripBegins, "Item, item 75")]
     public void Every_relic_acts_at_its_moment(HiddenTreasureEvent relic, Moment moment, string effect)
     {
@@ -71,6 +73,8 @@ public class RelicTests : BagTest
         (state.Gold, one.SkillCool) = (700, 1000);
         if (moment is Moment.HurtTurnEnds or Moment.HurtUsesItem)
             one.Hp = 1;
+        if (moment is Moment.BonnieWalksAlong)
+            state.Buffs[(int)BuffType.Fairy] = [new() { Id = (int)BuffType.Fairy, Remaining = 3 }];
         if (moment is Moment.TripBegins)
             state.Phase = PhaseStatus.Start;
         if (moment is Moment.TeamContinued)
