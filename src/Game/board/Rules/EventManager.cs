@@ -55,6 +55,9 @@ public sealed class EventManager
     public RewardDraws Rewards { get; }
     public HiddenTreasureManager HiddenTreasures { get; }
 
+    /// <summary>What people say on the way.</summary>
+    public StoryTeller Stories { get; }
+
     /// <summary>The event of a checkpoint lets the team pass unless it says otherwise.</summary>
     public bool IsSucceededEnterEvent { get; set; } = true;
 
@@ -77,9 +80,6 @@ public sealed class EventManager
             kind = visit.NextSquareEvent;
         }
     }
-
-    /// <summary>What people say on the way.</summary>
-    public StoryTeller Stories { get; }
 
     /// <summary>What spares the team the event of a square, silently.</summary>
     SquareEvent? InsteadOf(SquareKind kind) => kind switch
