@@ -93,8 +93,8 @@ public class StaffTests() : GameTest(BakedAssets())
         Open(20, OfficePattern.Cheap, AllFloors);
         var (sofa, machine) = (_places[OfficeObjectType.RestArea][0], _places[OfficeObjectType.Vending][0]);
         var away = _staff.OfficeCharacters.Where(one => one.SeatObject.FloorId > 1).Take(2).ToArray();
-        away[0].Begin(OfficeAction.Rest, sofa);
-        away[1].Begin(OfficeAction.Vending, machine);
+        away[1].Begin(OfficeAction.Rest, sofa);
+        away[0].Begin(OfficeAction.Vending, machine);
         for (int frame = 0; frame < 60 * 60 && !machine.IsHidden; frame++)
             Step();
         Assert.True(machine is { IsUse: true, IsHidden: true } && sofa.IsUse);

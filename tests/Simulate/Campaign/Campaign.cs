@@ -14,7 +14,8 @@ static class Campaign
     {
         var (players, seed, rehearsals) = (options.Number("players", 3), options.Number("seed", 1), options.Number("rehearse", 0));
         using var engine = Launch();
-        Console.WriteLine($"{players:N0} players, seed {seed}. What it took from the opening of a stage until it was cleared, and how they stood then:\n");
+        Console.WriteLine($"{players:N0} players, seed {seed}. What it took from the opening of a stage until it was cleared,"
+            + " and how they stood then:\n");
         List<Founder> all = [];
         for (int i = 0; i < players; i++)
         {
@@ -42,15 +43,16 @@ static class Campaign
 
     static void PrintStages(List<Founder> players)
     {
-        Console.WriteLine($"{"",-6}{"trips",6}{"tries",6}{"won, %",8}{"minutes",9}{"day",6}{"pays",9}{"funds",10}{"level",7}{"asked",7}{"relics",8}"
-            + $"{"colleagues",12}{"rank",6}");
+        Console.WriteLine($"{"",-6}{"trips",6}{"most",6}{"tries",6}{"won, %",8}{"minutes",9}{"day",6}{"pays",9}{"funds",10}{"level",7}"
+            + $"{"asked",7}{"relics",8}{"colleagues",12}{"rank",6}");
         foreach (var stage in BakedBoards.Home.SugorokuWorldMaster.Values)
         {
             var pages = PagesOf(players, stage).FindAll(page => page.Won > 0);
             if (pages.Count == 0)
                 break;
-            Console.WriteLine($"{stage.WorldId + "-" + stage.StageId,-6}{Mean(page => page.Trips),6:N1}{Mean(page => page.Tries),6:N1}"
-                + $"{100 * Mean(page => page.Won) / Mean(page => page.Tries),8:N0}{Mean(page => page.Minutes),9:N0}{Mean(page => page.Day),6:N1}"
+            Console.WriteLine($"{stage.WorldId + "-" + stage.StageId,-6}{Mean(page => page.Trips),6:N1}{pages.Max(page => page.Trips),6}"
+                + $"{Mean(page => page.Tries),6:N1}{100 * Mean(page => page.Won) / Mean(page => page.Tries),8:N0}"
+                + $"{Mean(page => page.Minutes),9:N0}{Mean(page => page.Day),6:N1}"
                 + $"{Mean(page => page.Pay),9:N0}{Mean(page => page.Funds),10:N0}{Mean(page => page.Level),7:N1}{stage.RecommendedLevel,7}"
                 + $"{Mean(page => page.Relics),8:N0}{Mean(page => page.Colleagues),12:N1}{Mean(page => page.Rank),6:N0}");
 

@@ -45,7 +45,8 @@ static class Choices
         DataStore.Scenario.SetTutorial(TutorialState.End);
         Staff(Mates[..5]);
         var usual = Measure(static () => { }, 2 * trips);
-        Console.WriteLine($"{stage.WorldId}-{stage.StageId} with employees {string.Join(", ", Mates[..5])} at level {_level}. How much more, in percent, with\n");
+        Console.WriteLine($"{stage.WorldId}-{stage.StageId} with employees {string.Join(", ", Mates[..5])} at level {_level}."
+            + " How much more, in percent, with\n");
         Console.WriteLine($"{"",-60}{"foes",8}{"pay",8}{"time",8}");
         foreach (var (name, take) in choices())
         {

@@ -38,8 +38,8 @@ sealed class Founder
     readonly Household _household;
     readonly Travels _travels;
 
-    /// <summary>How much of the level that a stage asks for is enough for him.</summary>
-    readonly double _daring;
+    /// <summary>How much of the level that a stage asks for is enough for him. He learns to trust it.</summary>
+    double _daring;
     (int Trip, double Level) _defeat;
 
     long _now = FirstEvening, _satDown = FirstEvening;
@@ -115,7 +115,7 @@ sealed class Founder
         page.Level = _household.TeamLevel;
         if (result.End is TripEnd.Lost)
         {
-            _defeat = (Trips, page.Level);
+            (_defeat, _daring) = ((Trips, page.Level), Math.Min(_daring * Lesson, 1));
             return;
         }
         page.Won++;

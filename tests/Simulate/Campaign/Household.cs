@@ -114,7 +114,8 @@ sealed class Household(HomeTables tables, SingleRandom random)
     void Staff()
     {
         var staff = new Personnel(tables);
-        var wishes = tables.WorkerMaster.Values.OrderByDescending(worker => Liking("worker", worker.WorkerId, 0)).ToLookup(worker => worker.EmployeeId);
+        var wishes = tables.WorkerMaster.Values.OrderByDescending(worker => Liking("worker", worker.WorkerId, 0))
+            .ToLookup(worker => worker.EmployeeId);
         foreach (var employee in staff.Employees.Where(Personnel.LacksWorker))
             foreach (var worker in wishes[employee.Id].Where(worker => !employee.WorkerIds.Contains(worker.WorkerId)))
                 staff.ChangeWorker(employee.Id, worker.WorkerId);
