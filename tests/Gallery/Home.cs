@@ -251,6 +251,27 @@ sealed class TalentsPage : FolderPage
     }
 }
 
+/// <summary>The relic album, at the page of the last world and the one before.</summary>
+sealed class Album : HomePage
+{
+    public override (int, int) Motion => (2, 1);
+
+    public Album()
+    {
+        DataStore.HiddenTreasure.SetHiddenTreasureList(Enumerable.Range(1, 60).Select(id => new UserHiddenTreasureData { Id = id, IsRelease = 1 }));
+        Director.I.TempData.Add(TempKey.CollectionIndex, World - 1);
+        Add(new Q8206.Collection.CollectionManager());
+    }
+
+    public override void Before(int picture)
+    {
+        Settle(60);
+        if (picture == 1)
+            Tap("Left");
+        Settle(60);
+    }
+}
+
 /// <summary>The shop: whom it offers to a young company, goods and passes. With --world 5 all the ordinary staff has joined.</summary>
 sealed class Shop : HomePage
 {

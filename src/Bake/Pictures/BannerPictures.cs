@@ -1,5 +1,6 @@
 using Bake.Art;
 using Bake.Texts;
+using Q8206.Definition;
 using SkiaSharp;
 
 namespace Bake.Pictures;
@@ -8,15 +9,17 @@ namespace Bake.Pictures;
 static class BannerPictures
 {
     /// <param name="Term">Its name in the texts.</param>
-    /// <param name="Actors">Creatures with the middle and the height of each.</param>
-    sealed record Partner(int[] Numbers, string Term, int World, SKColor Colour, params (string Creature, float X, float Height)[] Actors);
+    /// <param name="Actors">Creatures with the middle and the height of each; the first is the mascot.</param>
+    sealed record Partner(int[] Numbers, string Term, int World, SKColor Colour, params (uint Creature, float X, float Height)[] Actors);
+
+    static uint MascotOf(int number) => Define.GetAppliMascot((CooperationAppli)number);
 
     static readonly Partner[] Partners =
     [
-        new([101, 102, 103, 104], "Tamsolin", 6, Palette.Bark, ("39", 90, 124)),
-        new([201], "QuillonDrove", 5, Palette.Shade(Palette.Red, .2f), ("27", 66, 78), ("2", 142, 66)),
-        new([301], "Harrowyn", 7, Palette.Night, ("7", 92, 112)),
-        new([501], "Tezko", 8, Palette.Shade(Palette.Green, .3f), ("11", 96, 92)),
+        new([101, 102, 103, 104], "Tamsolin", 6, Palette.Bark, (MascotOf(101), 90, 124)),
+        new([201], "QuillonDrove", 5, Palette.Shade(Palette.Red, .2f), (MascotOf(201), 66, 78), (2, 142, 66)),
+        new([301], "Harrowyn", 7, Palette.Night, (MascotOf(301), 92, 112)),
+        new([501], "Tezko", 8, Palette.Shade(Palette.Green, .3f), (MascotOf(501), 96, 92)),
     ];
 
     public static void Bake(Output output)
@@ -43,7 +46,7 @@ static class BannerPictures
         canvas.ClipPath(edge, SKClipOperation.Intersect, true);
         Worlds.View(canvas, partner.World, box, partner.World);
         foreach (var (creature, x, height) in partner.Actors)
-            Creatures.Draw(canvas, creature, "idle", x, 126, height);
+            Creatures.Draw(canvas, $"{creature}", "idle", x, 126, height);
         Lettering.Draw(canvas, name, new(176, 20, 504, 110),
             new(38, Weight.Black, partner.Colour, Align.Centre, Outline: Palette.Card, OutlineWidth: 6));
         canvas.Restore();

@@ -56,5 +56,7 @@ public sealed class CollectionDetailDialog : DialogBase
         }
     }
 
-    public void SetEffectValue(int itemId) => _effectValueText.Text = Localization.GetText(LocalizeSheet.ItemDetail, itemId) ?? "";
+    /// <summary>Each sentence on a line of its own where no blanks part the words, which would break anywhere.</summary>
+    public void SetEffectValue(int itemId) =>
+        _effectValueText.Text = (Localization.GetText(LocalizeSheet.ItemDetail, itemId) ?? "").Replace("。", "。\n").TrimEnd();
 }

@@ -41,9 +41,9 @@ public sealed class CollectionPage : Node
         if (Relics.Prize is { } prize)
         {
             var kind = tables.ItemMaster.Values.First(item => item.ItemType == prize.ItemType);
-            Add(new Image(ItemPicture.Of(kind)) { Bounds = new(206, 536, 266, 596) });
+            Add(new Image(ItemPicture.Of(kind)) { Bounds = new(194, 536, 254, 596) });
             string count = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, prize.Quantity);
-            this.Write(count, new SKRect(272, 544, 364, 604), Lettering.Number with { Size = 34 });
+            this.Write(count, new SKRect(260, 544, 366, 604), Lettering.Number with { Size = 34 });
         }
         SetStateRewardButton();
     }

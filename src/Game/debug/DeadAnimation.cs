@@ -1,8 +1,8 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
-using Stage.Skeletons;
 
 namespace Q8206.Sample;
 
@@ -21,12 +21,7 @@ sealed class DeadAnimation : Node
     {
         (_worker, _character, _enemy) = (Add(Standing()), Add(Standing()), Add(Standing()));
         _character.Add(new ScreenFigure("Person", "WorldPerson001", "Idle") { Position = new(Body.X / 2, Body.Y) });
-        var slime = _enemy.Add(new SkeletonGraphic { Position = new(Body.X / 2, Body.Y) });
-        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>("Assets/AssetBundle/Enemy/Battle/BattleEnemy0001/BattleEnemy0001_SkeletonData.asset", data =>
-        {
-            slime.Data = data;
-            slime.Player?.Play("Run", loop: true);
-        });
+        _enemy.Add(new ScreenFigure("Enemy", Define.GetEnemySkeletonName(1), "Run") { Position = new(Body.X / 2, Body.Y) });
         _worker.Add(new Image("Assets/AssetBundle/IconCharacter/WorldWorker/IconWorldWorker001.png") { Bounds = new(10, 60, 110, 160) });
         this.Write(ScreenWord.Workshop.FallKeys, new SKRect(20, 560, 620, 680), Lettering.Body with { Align = Align.Centre });
         StandUp();

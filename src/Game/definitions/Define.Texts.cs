@@ -51,6 +51,15 @@ public static partial class Define
     public static string GetMissionDescription(CooperationAppli appli, int missionId) =>
         Text(LocalizeSheet.Cooperation, $"Mission_Desc_{TermWord(appli)}{missionId:00}");
 
+    /// <summary>The creature that lives on an app's banner, by its number among the foes.</summary>
+    public static uint GetAppliMascot(CooperationAppli appli) => appli switch
+    {
+        CooperationAppli.Quillon => 27,
+        CooperationAppli.Harrowyn => 7,
+        CooperationAppli.Tezko => 11,
+        _ => 39,
+    };
+
     /// <summary>What the terms call an app; the editions of one app share their texts.</summary>
     public static string TermWord(CooperationAppli appli) => appli switch
     {

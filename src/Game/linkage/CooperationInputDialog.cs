@@ -14,7 +14,7 @@ public sealed class CooperationInputDialog : DialogBase
         : base(new DialogCard(new(40, 280, 600, 820), ScriptLocalization.Cooperation.DialogCommon_Title, close: false))
     {
         Card.Write(body, new SKRect(28, 60, 532, 190), Lettering.Body with { Align = Align.Centre });
-        _id = Card.Add(new IdFields { Position = new(44, 214) });
+        _id = Card.Add(new IdFields(Lettering.Number with { Align = Align.Centre, Size = 34 }) { Position = new(44, 214) });
         var sendButton = Card.Add(new StampButton(ScriptLocalization.Cooperation.Send_Accept) { IsEnable = false, Bounds = new(290, 400, 530, 494) });
         sendButton.SetColor(Palette.Blue);
         sendButton.SetClick(() => Send(send).Forget());

@@ -23,7 +23,7 @@ public sealed class CooperationMissionManager : CompanyScene
     {
         Add(new ScrollBackGround(Palette.Tint(Palette.Yellow)));
         _banner = Add(new Image { Size = new(524, 132), Anchor = new(.5f, 0), Position = new(-262, 130) });
-        _folder = Add(new MissionFolder
+        _folder = Add(new MissionFolder(_targetAppli)
         {
             Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-306, 282), Size = new(612, -282 - Counter.Tall + 4),
         });

@@ -27,7 +27,8 @@ public sealed class MissionFolder : Node
     int _group;
     Tween? _growing;
 
-    public MissionFolder()
+    /// <param name="appli">Whose mascot keeps an empty sheet company.</param>
+    public MissionFolder(CooperationAppli appli)
     {
         Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Palette.Card, shade: 5))
         {
@@ -43,7 +44,7 @@ public sealed class MissionFolder : Node
         _rows = new Column { Spacing = new(0, 10), Padding = new(10, 4, 10, 20) };
         _view = Add(new ScrollView(_rows) { Anchors = (new(0, 0), new(1, 1)), Position = new(6, Sheet + 14), Size = new(-12, -Sheet - 18) });
         _noMission = Add(new Node { Anchor = new(.5f, .5f), Position = new(-240, -160), Size = new(480, 400), IsActive = false });
-        _noMission.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(240, 220) });
+        _noMission.Add(new ScreenFigure("Enemy", Define.GetEnemySkeletonName(Define.GetAppliMascot(appli)), "Idle") { Position = new(240, 220) });
         _noMission.Write(Texts.Mission_NoMission, new SKRect(0, 250, 480, 360), Lettering.Heading with { Size = 28 });
         Arrange(1);
     }

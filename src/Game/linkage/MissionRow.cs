@@ -31,7 +31,8 @@ public sealed class MissionRow : Node
         {
             IsEnable = isCleared, Bounds = new(362, 34, 568, 112),
         });
-        button.SetColor(isCleared ? Palette.Orange : Palette.Blue);
+        button.SetColor(isCleared ? Palette.Orange : Palette.Tint(Palette.Blue, .3f));
+        button.BackImage.IsGrey = isReceived; // what is still to be done looks like more than what is over
         button.SetClick(receive);
         if (isCleared)
             Add(new Badge(562, 38));

@@ -32,7 +32,7 @@ public sealed class MailManager : CompanyScene
         _empty = Add(new Pigeonholes { IsActive = false });
         _mailBoxScroll = Add(new MailBoxScroll
         {
-            Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-304, 202), Size = new(608, -202 - 244),
+            Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-304, 202), Size = new(608, -202 - 250),
             CellSize = new(604, 128), Spacing = new(0, 10), Selected = Choose,
         });
 

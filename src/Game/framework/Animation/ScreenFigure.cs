@@ -3,7 +3,7 @@ using Stage.Skeletons;
 namespace Q8206.Util;
 
 /// <summary>Somebody who stands about on a screen or in a dialog. He fetches his look by himself, and moves on in a pause.</summary>
-/// <param name="kind">The folder: Person, Other or Companion.</param>
+/// <param name="kind">The folder: Person, Other, Companion or, for foes, Enemy.</param>
 /// <param name="name">The figure's file.</param>
 public sealed class ScreenFigure(string kind, string name, string motion = "Idle_Front") : SkeletonGraphic
 {
@@ -13,7 +13,8 @@ public sealed class ScreenFigure(string kind, string name, string motion = "Idle
     protected override void OnWake()
     {
         IgnoresPause = true;
-        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>($"Assets/AssetBundle/Character/World/{kind}/{name}/{name}_SkeletonData.asset", data =>
+        string folder = kind is "Enemy" ? "Enemy/Battle" : $"Character/World/{kind}";
+        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>($"Assets/AssetBundle/{folder}/{name}/{name}_SkeletonData.asset", data =>
         {
             if (data is null || IsGone)
                 return;

@@ -8,12 +8,12 @@ public sealed class FormField : PaperNode
 {
     bool _wasFocused;
 
-    public InputField Input { get; } = new(Lettering.Body);
+    public InputField Input { get; }
 
     /// <param name="hint">Shows while nothing is written.</param>
-    public FormField(string hint = "")
+    public FormField(string hint = "", TextStyle? style = null)
     {
-        Input.Placeholder = hint;
+        Input = new(style ?? Lettering.Body) { Placeholder = hint };
         Add(Input);
     }
 

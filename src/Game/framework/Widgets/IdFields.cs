@@ -11,13 +11,13 @@ public sealed class IdFields : Node
 
     readonly InputField[] _fields = new InputField[Parts];
 
-    public IdFields()
+    public IdFields(TextStyle? style = null)
     {
         Size = new(472, 76);
         for (int i = 0; i < Parts; i++)
         {
             int index = i;
-            var field = _fields[i] = Add(new FormField("000") { Bounds = new(i * 166, 0, i * 166 + 140, 76) }).Input;
+            var field = _fields[i] = Add(new FormField("000", style) { Bounds = new(i * 166, 0, i * 166 + 140, 76) }).Input;
             field.Name = $"Id{i + 1}";
             field.Limit = Digits;
             field.Validate = static (_, _, typed) => char.IsAsciiDigit(typed) ? typed : '\0';
