@@ -46,10 +46,8 @@ static class EventScenes
                 Director.I.Sound.PlaySe(SeDefine.OccurNegativeEvents);
             else if (change.HasEffect)
                 board.Pool.Play(TemplateKind.Heal);
-            string value = change.Unit is EffectUnit.Rate
-                ? string.Format(isLoss ? Words.Status_MinusPercent : Words.Status_PlusPercent, Math.Abs(change.Value) * 100)
-                : string.Format(isLoss ? Words.Status_MinusValue : Words.Status_PlusValue, Math.Abs(change.Value));
-            return CallbackAwait(end => board.UI.TextAnimation.StartAnimation(isGold: false, value, isLoss ? Palette.Red : Palette.Mint, end));
+            return CallbackAwait(end => board.UI.TextAnimation.StartAnimation(isGold: false, BuffBar.Write(change.Value, change.Unit),
+                isLoss ? Palette.Red : Palette.Mint, end));
         });
         board.Shows<DriveChanges>(change =>
         {
