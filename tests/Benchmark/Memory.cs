@@ -35,7 +35,7 @@ static class Memory
     static readonly (string Scene, string Way)[] Evening =
     [
         ("title", "scene Title\nwait 5"), ("office", Begin + "scene OfficeTop\nwait 3"), ("lockers", "tap Dispatch\nscene Locker\nwait 3"),
-        ("board", "tap Select\ntap Stage1\ntap Go\nscene Sugoroku 30\nwait 3"), ("a walk", "tap Die1\ntap Die1\nwait 5"),
+        ("board", "tap Select\ntap Stage1\ntap Go\nscene Sugoroku 30\nwait 3"), ("a walk", "listen\ntap Die1\ntap Die1\nwait 5"),
     ];
 
     public static void Run()
