@@ -40,7 +40,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "expect": Expect(act); break;
             case "service": game.Serve(act.Word(0), act.Word(1)); break; // service store silent
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
-            case "listen": Listen(); break;
+            case "listen": Listen(act.NumberOr(0, 3)); break;
             case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
             case "cut": game.HasServer = false; break;
             case "mend": game.HasServer = true; break;
@@ -130,13 +130,12 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         Step();
     }
 
-    /// <summary>Lets people say what they have to say, line by line, until nobody has spoken for a while.</summary>
-    void Listen()
+    /// <summary>Lets people say what they have to say, line by line, until nobody has spoken for so many seconds.</summary>
+    void Listen(float silence)
     {
         const string Box = "ScenarioDialog";
-        const int Silence = 180;
         Await(() => Find(Box) != null, ScenePatience, () => "nobody says anything");
-        for (int silent = 0; silent < Silence; silent++)
+        for (int silent = 0; silent < silence * 60; silent++)
         {
             if (Find(Box) is { } box)
                 silent = 0;

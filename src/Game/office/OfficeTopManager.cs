@@ -53,6 +53,13 @@ public sealed class OfficeTopManager : Node
     async Task Load()
     {
         var director = Director.I;
+        var tutorial = DataStore.Scenario.GetTutorial();
+        if (tutorial < TutorialState.Phase6)
+        {
+            // The first trip comes before the office.
+            director.Scene.ChangeScene(SceneName.Sugoroku, saveFlag: false);
+            return;
+        }
         _headerManager.LoadData();
         _headerManager.SetActive(true);
         // The calendar turns its leaf when the player is back the next time.
@@ -67,7 +74,7 @@ public sealed class OfficeTopManager : Node
         var returned = ReturnedDispatch.Close();
         if (returned is not DispatchProgress.None)
             BackUp().Forget();
-        var story = returned is DispatchProgress.Clear && DataStore.Scenario.GetTutorial() is TutorialState.End
+        var story = returned is DispatchProgress.Clear && tutorial is TutorialState.End
             ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
         Today.Begin();
         var statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = _headerManager.LoadData });
@@ -79,8 +86,15 @@ public sealed class OfficeTopManager : Node
         var office = new OfficeView(tables, await OfficeMap.Load(this), _headerManager);
         Insert(office, 0);
         await office.LoadStaff();
+        var lessons = tutorial is TutorialState.End
+            ? null : new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, statusDialog);
         director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
         await TaskExtension.CallbackAwait(end => director.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
+        if (lessons is not null)
+        {
+            await lessons.Teach();
+            return;
+        }
         await OpenContents(tables);
         if (story is not null)
             await Tell(story);

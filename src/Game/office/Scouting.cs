@@ -27,6 +27,10 @@ public static class Scouting
     public static bool IsOpen(MasterCharacterProfileData profile) =>
         profile.ScoutArea == 0 ? IsKnown(profile) : Unlocks.IsCleared(profile.ScoutId, profile.ScoutArea);
 
+    /// <summary>With whom the first lessons are held.</summary>
+    public static MasterCharacterProfileData FirstColleague(HomeTables tables) =>
+        tables.CharacterProfileMaster.Values.First(static profile => (profile.ScoutId, profile.ScoutArea) == (1, 0));
+
     public static Price PriceOf(MasterCharacterProfileData profile) =>
         profile.ScoutBlackMoney > 0 ? new(profile.ScoutBlackMoney, IsSeals: true) : new(profile.ScoutMoney);
 

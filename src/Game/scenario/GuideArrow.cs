@@ -1,5 +1,6 @@
 using System.Numerics;
 using Q8206.Definition;
+using SkiaSharp;
 using Stage;
 
 namespace Q8206.Util;
@@ -11,22 +12,30 @@ public sealed class GuideArrow : Node
 
     readonly Node _icon;
 
-    /// <param name="dir">Where the arrow points; it stands on the other side of its target.</param>
-    public GuideArrow(Node target, Direction4 dir)
+    public GuideArrow()
     {
         Name = "GuideArrow";
-        var middle = Vector2.Transform(target.Size / 2, target.BoxMatrix);
-        Vector2 way = dir switch
-        {
-            Direction4.Up => -Vector2.UnitY, Direction4.Down => Vector2.UnitY, Direction4.Left => -Vector2.UnitX, _ => Vector2.UnitX,
-        };
-        Position = middle - way * (target.Size / 2 + new Vector2(ArrowPosBuffer));
-        Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90;
         _icon = Add(new Drawn(static (sketch, _) =>
         {
             sketch.Piece("M26 0H66V58H90L46 118L2 58H26z", Palette.Red, 5, 4, 4);
             sketch.Fill("M36 10H44V70H36z", Palette.Tint(Palette.Red, .4f));
         }) { Size = new(Wide, Length), Pivot = new(0.5f) });
+    }
+
+    /// <param name="target">Edges of the thing, in the box of the arrow's parent.</param>
+    /// <param name="dir">Where the arrow points. It stands on the other side of the thing, or opposite where the screen ends there.</param>
+    public void PointAt(SKRect target, Direction4 dir)
+    {
+        Vector2 way = dir switch
+        {
+            Direction4.Up => -Vector2.UnitY, Direction4.Down => Vector2.UnitY, Direction4.Left => -Vector2.UnitX, _ => Vector2.UnitX,
+        };
+        var away = way * (new Vector2(target.Width, target.Height) / 2 + new Vector2(ArrowPosBuffer));
+        var middle = new Vector2(target.MidX, target.MidY);
+        if (!Parent!.Bounds.Contains((middle - away).X, (middle - away).Y))
+            (way, away) = (-way, -away);
+        Position = middle - away;
+        Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90;
     }
 
     protected override void OnEnable() => Tween.Sequence(_icon)

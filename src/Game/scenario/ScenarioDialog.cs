@@ -11,9 +11,10 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class ScenarioDialog : TextDialogBase
 {
-    const float Dim = 0.5f, HideTime = 0.14f;
+    const float HideTime = 0.14f;
 
     readonly Veil _veil;
+    readonly Spotlight _light = new();
     readonly Drawn _backgroundCover;
     readonly Image _talkerIcon;
     readonly Drawn _tape;
@@ -26,11 +27,12 @@ public sealed class ScenarioDialog : TextDialogBase
     ScenarioDialog(FrontCoverButton frontCover) : base(frontCover, 127, 127, head: 60, width: 564, letter: 28, pitch: 52)
     {
         IsBackkey = true;
-        _veil = new(Dim);
+        _veil = new(Spotlight.Darkness);
         _backgroundCover = new(static (sketch, box) => sketch.Box(box, 0, SKColors.Black)) { Opacity = 0, BlocksTouches = true };
         _backgroundCover.Fill();
         Insert(_veil, 0);
-        Insert(_backgroundCover, 1);
+        Insert(_light, 1);
+        Insert(_backgroundCover, 2);
         _talkerIcon = Panel.Add(new Image { Pivot = new(0.5f), Size = new(150), Position = new(75, -32), Rotation = -3 });
         _tape = Panel.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Yellow, 0, 0)) { Bounds = new(36, -120, 112, -94) });
         Add(frontCover);
@@ -45,6 +47,16 @@ public sealed class ScenarioDialog : TextDialogBase
             Panel.Anchor = new(0.5f, value ? 0 : 1);
             Panel.Position = new(0, value ? 330 : -211);
         }
+    }
+
+    /// <summary>Shows what is being spoken of; nothing for the end of that.</summary>
+    public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
+    {
+        _veil.IsActive = lit is null;
+        if (lit is null)
+            _light.Release();
+        else
+            _light.PointAt(lit, dir, isSudden: true);
     }
 
     protected override void Pose(float shown, float place)
@@ -94,6 +106,7 @@ public sealed class ScenarioDialog : TextDialogBase
     protected override void OnDisable()
     {
         base.OnDisable();
-        (_backgroundCover.Opacity, _veil.IsActive) = (0, true);
+        _backgroundCover.Opacity = 0;
+        PointAt(null);
     }
 }

@@ -16,4 +16,8 @@ public sealed record SpokenLine(ScenarioTalker Talker, string Text)
            orderby talk.Key
            select (IReadOnlyList<SpokenLine>)[.. talk],
     ];
+
+    /// <summary>One conversation of a lesson; both are numbered as they are written.</summary>
+    public static IReadOnlyList<SpokenLine> Of(IEnumerable<MasterTutorialScenarioData> rows, TutorialState lesson, int number) =>
+        Conversations(LocalizeSheet.Tutorial, rows.Where(line => line.Group == lesson && line.GroupSubId == number))[0];
 }

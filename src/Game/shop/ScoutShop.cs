@@ -11,6 +11,7 @@ public sealed class ScoutShop : ShopList
 {
     readonly HomeTables _tables;
     readonly Till _till;
+    readonly Dictionary<int, ScoutShopItem> _cards = [];
 
     public ScoutShop(HomeTables tables, Till till)
     {
@@ -20,6 +21,13 @@ public sealed class ScoutShop : ShopList
 
     /// <summary>Run when somebody has been hired.</summary>
     public Action? HiredCallback { get; init; }
+
+    /// <summary>
+    /// Run when somebody has been hired in a lesson and has introduced himself. As long as it is set nothing is written: the lesson does that.
+    /// </summary>
+    public Action? LessonCallback { get; set; }
+
+    public ScoutShopItem CardOf(int id) => _cards[id];
 
     public void UpdateScoutItem()
     {
@@ -48,6 +56,7 @@ public sealed class ScoutShop : ShopList
             purchase is not null ? PriceTag.For(purchase)
             : Scouting.IsOpen(profile) ? PriceTag.For(Scouting.PriceOf(profile), isAffordable)
             : new("lock", profile.ScoutArea == 0 ? $"{profile.ScoutId}" : $"{profile.ScoutId}-{profile.ScoutArea}", Palette.Red, IsGrey: true));
+        _cards[profile.Id] = card;
         card.BuyButton.SetClick(() =>
         {
             if (purchase is not null)
@@ -86,10 +95,11 @@ public sealed class ScoutShop : ShopList
 
     async Task Hire(MasterCharacterProfileData profile)
     {
-        var price = Scouting.PriceOf(profile);
+        var price = LessonCallback is null ? Scouting.PriceOf(profile) : Scouting.PriceOf(profile).Lowered;
         string question = string.Format(ScriptLocalization.Office.Shop_ScoutDialogBody, price.Text, price.Currency,
             Localization.GetText(LocalizeSheet.CharaName, profile.Id));
-        if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, question, () => Scouting.Hire(_tables, profile)))
+        if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, question,
+            () => LessonCallback is not null || Scouting.Hire(_tables, profile)))
             return;
         await ShowHired(profile.Id);
     }
@@ -97,10 +107,14 @@ public sealed class ScoutShop : ShopList
     /// <summary>Somebody has joined the company, in whatever way.</summary>
     public async Task ShowHired(int id)
     {
-        UpdateScoutItem();
+        if (LessonCallback is null)
+            UpdateScoutItem();
+        else
+            _cards[id].Destroy();
         HiredCallback?.Invoke();
         var joined = new JoinCompanyDialog();
         joined.SetData(id);
         await Director.I.Dialog.ShowDialog(joined, this);
+        LessonCallback?.Invoke();
     }
 }

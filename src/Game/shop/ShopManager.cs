@@ -60,7 +60,8 @@ public sealed class ShopManager : Node
         await store.WaitAsync(Gone);
 
         _till = new Till(this, _headerManager) { Counted = () => ShowBadge(tables) };
-        _shops[ShopType.Scout] = _contentsRoot.Add(new ScoutShop(tables, _till) { HiredCallback = () => ShowBadge(tables) });
+        var scout = _contentsRoot.Add(new ScoutShop(tables, _till) { HiredCallback = () => ShowBadge(tables) });
+        _shops[ShopType.Scout] = scout;
         _shops[ShopType.Item] = _contentsRoot.Add(new ItemShop(tables, _till));
         _shops[ShopType.Pack] = _contentsRoot.Add(new PackShop());
         ShowBadge(tables);
@@ -69,6 +70,8 @@ public sealed class ShopManager : Node
         director.Fade.FadeIn(TellNews, FadeManager.FadeTime);
         director.Purchase.Delivered += ShowDeliveries;
         Keep(Disposable.Create(() => director.Purchase.Delivered -= ShowDeliveries));
+        if (DataStore.Scenario.GetTutorial() is not TutorialState.End)
+            await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, scout, _headerManager, _display.ReturnButton);
     }
 
     /// <summary>The header's buttons lead to what they count. They are asked once.</summary>

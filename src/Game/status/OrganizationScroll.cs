@@ -40,6 +40,9 @@ public sealed class OrganizationScroll : CommonInfiniteScroll<OrganizationScroll
     public Action<int>? SelectButtonCallback { get; set; }
     public Action<int>? SelectLongPressCallback { get; set; }
 
+    /// <summary>Somebody's photograph; null while it is not in view.</summary>
+    public OrganizationScrollIconSmall? GetSelectStateRect(int id) => itemList.Find(icon => icon.EmployeeId == id);
+
     /// <summary>Another list of people; it goes back to its start.</summary>
     public void UpdateData(IReadOnlyList<OrganizationSelectData> datas)
     {

@@ -16,8 +16,6 @@ public sealed class StatusDialog : PageDialog
     readonly StatusTabButton[] _tabButtons;
     readonly CommonButton _close;
     readonly PaperNode _sheet;
-    readonly StatusOrganization _organization;
-    readonly StatusEmployee _employee;
     readonly StatusTreasure _treasure;
     readonly StatusPotential _potential;
     StatusTabButton _chosen;
@@ -26,16 +24,16 @@ public sealed class StatusDialog : PageDialog
     public StatusDialog(HomeTables tables) : base(new Drawn(DrawTable))
     {
         _sheet = Page.Add(new PaperNode(DrawSheet) { Anchors = (new(0, 0), new(1, 1)), Size = new(0, -TabHeight) });
-        _organization = _sheet.Add(new StatusOrganization(tables)
+        Organization = _sheet.Add(new StatusOrganization(tables)
         {
             ChangeEmployeeCallback = id =>
             {
-                _employee!.ChangeCurrentId(id);
+                Employee!.ChangeCurrentId(id);
                 ChangeState(State.Employee, isTabAnime: true);
                 Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
             },
         });
-        _employee = _sheet.Add(new StatusEmployee(tables));
+        Employee = _sheet.Add(new StatusEmployee(tables));
         _treasure = _sheet.Add(new StatusTreasure(tables));
         _potential = _sheet.Add(new StatusPotential(tables));
         _tabButtons =
@@ -54,6 +52,8 @@ public sealed class StatusDialog : PageDialog
     }
 
     public IReadOnlyList<StatusTabButton> TabButtons => _tabButtons;
+    public StatusOrganization Organization { get; }
+    public StatusEmployee Employee { get; }
 
     /// <summary>Run when it begins to open, and to close.</summary>
     public Action? StartBeginningCallback { get; init; }
@@ -91,8 +91,8 @@ public sealed class StatusDialog : PageDialog
     public void ChangeState(State state, bool isTabAnime)
     {
         _chosen = Find(state);
-        _organization.IsActive = state is State.Organization;
-        _employee.IsActive = state is State.Employee;
+        Organization.IsActive = state is State.Organization;
+        Employee.IsActive = state is State.Employee;
         _treasure.IsActive = state is State.Treasure;
         _potential.IsActive = state is State.Potential;
         UpdatePage();
@@ -112,10 +112,10 @@ public sealed class StatusDialog : PageDialog
     {
         if (!IsShown)
             return;
-        if (_organization.IsActive)
-            _organization.UpdateOrganization();
-        if (_employee.IsActive)
-            _employee.UpdateData();
+        if (Organization.IsActive)
+            Organization.UpdateOrganization();
+        if (Employee.IsActive)
+            Employee.UpdateData();
         if (_treasure.IsActive)
             _treasure.UpdateTreasure();
         if (_potential.IsActive)

@@ -19,6 +19,12 @@ public sealed class StatusOrganization : Node
 
     public CommonButton AutoSelectButton { get; }
 
+    /// <inheritdoc cref="OrganizationScroll.GetSelectStateRect"/>
+    public ButtonBase? GetSelectStateRect(int id) => _organizationScroll.GetSelectStateRect(id);
+
+    /// <summary>Writes what the first lessons held back.</summary>
+    public void SaveDeck_Tutorial() => _teams.Save();
+
     public StatusOrganization(HomeTables tables)
     {
         Fill();

@@ -83,6 +83,7 @@ public sealed class StatusTabButton : TouchArea
     {
         Director.I.Sound.PlaySe(IsLock ? SeDefine.ButtonDisable : SeDefine.ButtonOKSmall);
         ButtonCallback?.Invoke();
+        base.OnTap();
     }
 
     protected override void OnResize()

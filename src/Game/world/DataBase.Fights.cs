@@ -10,9 +10,7 @@ public sealed record SecondChance(int Price, float Attack)
 {
     public static readonly SecondChance
         Video = new(0, Define.AdVideoContinue_BuffAtk),
-        BlackCoin = new(Define.BlackCoinContinueRequiredAmount, Define.BlackCoinContinue_BuffAtk),
-        // A lesson cannot be failed.
-        Lesson = new(0, 0);
+        BlackCoin = new(Define.BlackCoinContinueRequiredAmount, Define.BlackCoinContinue_BuffAtk);
 }
 
 // How a fight ends, and what it ends.

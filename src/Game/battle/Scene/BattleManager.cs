@@ -102,6 +102,19 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         Director.I.Fade.EffectFadeIn(null, FadeManager.EffectFadeTime);
         Fight.Begin();
         _hud!.Begin();
+        if (_data.IsTutorial() && _data.State.Tutorial is TutorialState.Phase4)
+            await Teach();
+    }
+
+    async Task Teach()
+    {
+        var tutor = new Tutor(this, _data.Tables.TutorialScenarioMaster);
+        if (await SkillLesson.Teach(tutor, Fight!, _hud!))
+        {
+            _data.State.Tutorial = TutorialState.Phase5;
+            _data.SaveAtOnce(SaveKind.Tutorial);
+        }
+        tutor.Destroy();
     }
 
     protected override void OnUpdate()
@@ -152,9 +165,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         sound.PlaySe(!isWon ? SeDefine.DefeatBattle : isBoss ? SeDefine.VictoryBossBattle : SeDefine.VictoryBattle);
     }
 
-    /// <summary>Whether a beaten team gets up once more. In a lesson it always does.</summary>
-    Task<bool> GoesOn() =>
-        _data.IsTutorial() ? Task.FromResult(_data.Continue(SecondChance.Lesson)) : Add(new ContinueDialogs()).Offer(_data);
+    /// <summary>Whether a beaten team gets up once more. A lesson cannot be failed.</summary>
+    Task<bool> GoesOn() => _data.IsTutorial() ? Task.FromResult(true) : Add(new ContinueDialogs()).Offer(_data);
 
     /// <summary>The player has called the team home out of the menu, behind which time still stands.</summary>
     void Leave()

@@ -25,7 +25,6 @@ public sealed class SkillIcon : TouchArea
     readonly Label _nameText;
     Look? _look;
     float? _before;
-    bool _isEnabled = true;
 
     public SkillIcon(SkillBase skill)
     {
@@ -85,9 +84,6 @@ public sealed class SkillIcon : TouchArea
         _skill.OnSkillCoolReduction -= Flash;
     }
 
-    /// <summary>A lesson can keep the player from using it, without a change of its look.</summary>
-    public void SetSkillButtonEnabled(bool value) => _isEnabled = value;
-
     /// <summary>A lesson does not wait.</summary>
     public void SetSkillEnable() => _skill.DoCoolDownReduction(_skill.CurrentCool);
 
@@ -95,7 +91,7 @@ public sealed class SkillIcon : TouchArea
 
     protected override void OnTap()
     {
-        if (_look is not Look.Ready || !_isEnabled)
+        if (_look is not Look.Ready)
             Director.I.Sound.PlaySe(SeDefine.ButtonDisable);
         else if (_skill.Owner.Fight.State is BattleState.Battle or BattleState.Scenario)
             _skill.DoExecute();

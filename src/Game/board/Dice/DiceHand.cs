@@ -43,6 +43,8 @@ public sealed class DiceHand : Node
         _dice = _mat.Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 136) });
     }
 
+    public IReadOnlyList<Node> Buttons => _buttons;
+
     /// <summary>A die was marked; null when none is any more.</summary>
     public event Action<DiceKind?>? Marked;
 

@@ -84,6 +84,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
                 TutorialState.Phase4 or TutorialState.Phase5 => TutorialState.Phase3,
                 _ => state,
             };
+            Data.ChangeAllCharaHp_Rate(1);
         }
         Data.Phase = PhaseStatus.Start_Tutorial;
         Learn(state);

@@ -28,20 +28,32 @@ static class LessonScenes
             meadow = null;
         });
         board.Shows<DiceLieReady>(dice => CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end)));
-        board.Asks<TakeDie, int>(die => CallbackAwait<int>(chosen => board.UI.Hand.Choose(die.Hand, chosen, die.Place)));
+        var light = new Spotlight { Free = board.UI.MenuButton };
+        if (board.Data.IsTutorial())
+            board.Insert(light, board.UI.Order + 1);
+        board.Asks<TakeDie, int>(die => CallbackAwait<int>(chosen =>
+        {
+            board.UI.Hand.Choose(die.Hand, place =>
+            {
+                light.Release();
+                chosen(place);
+            }, die.Place);
+            light.PointAt(board.UI.Hand.Buttons[die.Place], Direction4.Down);
+        }));
         board.Shows<LessonTalk>(async talk =>
         {
-            var lines = SpokenLine.Conversations(LocalizeSheet.Tutorial,
-                board.Data.Tables.TutorialScenarioMaster.Where(line => line.Group == talk.Lesson && line.GroupSubId == talk.Number));
-            GuideArrow? arrow = null;
+            if (board.UI.Menu.IsActive)
+                board.UI.Menu.CloseDialog();
             // What is spoken of must not lie under the box.
             board.Talk.IsAbove = board.UI.Hand.IsPresented;
-            await board.Talk.Talk(lines[0], line =>
+            await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>
             {
-                if ((talk.Lesson, talk.Number, line) is (TutorialState.Phase3, 1, 2))
-                    arrow = board.Add(new GuideArrow(board.UI.Drive, Direction4.Up));
-                else if (line == 5)
-                    arrow?.Destroy();
+                if ((talk.Lesson, talk.Number) is not (TutorialState.Phase3, 1))
+                    return;
+                if (line is 2)
+                    board.Talk.PointAt(board.UI.Drive, Direction4.Up);
+                else if (line is 5)
+                    board.Talk.PointAt(null);
             });
             await board.Talk.Close();
         });

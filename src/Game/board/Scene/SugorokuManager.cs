@@ -147,11 +147,17 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         });
     }
 
+    /// <summary>Belongs to the settlement: without the trip's funds the lessons that follow would be stuck.</summary>
+    static void LearnTrip()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.Phase6);
+        Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_World);
+    }
+
     /// <summary>Settles the trip and shows what came of it. Whatever the board was about to do, it does no more.</summary>
     void EndTrip(TripEnd end)
     {
-        // Until there are more lessons, the first trip is all that there is to learn.
-        _data.Settle(end, _data.IsTutorial() ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
+        _data.Settle(end, _data.IsTutorial() ? LearnTrip : null);
         Add(new ResultDialog(_data)).OpenDialog();
         if (_presenter is not null)
             _presenter.IsActive = false;

@@ -61,6 +61,9 @@ public sealed class MainUIManager : Node
     /// <summary>The pencil that shows the team's drive.</summary>
     public Node Drive => _upperArea.Tension;
 
+    /// <summary>Opens the menu.</summary>
+    public Node MenuButton => _upperArea.Menu;
+
     /// <summary>Whoever builds the scene puts it in front of everything else.</summary>
     public WorldMenuDialog Menu { get; }
 

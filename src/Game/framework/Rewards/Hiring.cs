@@ -11,7 +11,8 @@ public static class Hiring
 
     /// <summary>Writes the new employee, the company's history and the teams in one commit. False when he works here already.</summary>
     /// <param name="workers">From whom he brings his first one along; an empty list for nobody.</param>
-    public static bool Hire(int id, IReadOnlyList<MasterWorkerData> workers, int skillLevel = 1)
+    /// <param name="isLesson">The player is going to put him into a team himself.</param>
+    public static bool Hire(int id, IReadOnlyList<MasterWorkerData> workers, int skillLevel = 1, bool isLesson = false)
     {
         var employees = DataStore.Character.GetCharacterList();
         if (employees.Exists(employee => employee.Id == id))
@@ -26,10 +27,11 @@ public static class Hiring
         {
             DataStore.Character.SetCharacterList(employees);
             DataStore.User.AddHistory(HistoryType.JoinCompany, id);
-            if (employees.Count <= Define.OrganizationMaxEmployeeCount)
+            if (!isLesson && employees.Count <= Define.OrganizationMaxEmployeeCount)
                 JoinTeams(id);
         });
-        Director.I.Tracking.TrackEventBuyCharacterAttribution(id);
+        if (!isLesson)
+            Director.I.Tracking.TrackEventBuyCharacterAttribution(id);
         return true;
     }
 

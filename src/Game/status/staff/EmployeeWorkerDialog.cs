@@ -29,11 +29,18 @@ public sealed class EmployeeWorkerDialog : DialogBase
                 .Select((worker, i) => list.Add(new EmployeeWorkerDialogItem(worker) { Bounds = SKRect.Create(26, i * RowStep + 4, 540, 80) })),
         ];
         list.Size = new(592, _items.Length * RowStep + 8);
+        int open = _items.Count(item => item.Worker.OpenClassLevel <= staff.Employees.Find(employee => employee.Id == employeeId)!.CareerCount);
+        OpenItems = list.Add(new Node { Bounds = new(26, 4, 566, open * RowStep - 6) });
         Card.Add(new ScrollView(list) { Bounds = new(0, 210, 592, 944) });
         foreach (var item in _items)
             item.SetClick(() => SelectItem(item.Worker.WorkerId));
         Show();
     }
+
+    public IReadOnlyList<EmployeeWorkerDialogItem> Items => _items;
+
+    /// <summary>Where those stand who can be chosen.</summary>
+    public Node OpenItems { get; }
 
     void SelectItem(int worker)
     {

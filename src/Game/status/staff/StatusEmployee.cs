@@ -59,6 +59,7 @@ public sealed class StatusEmployee : Node
         CurrentId = _staff.Employees.FirstOrDefault()?.Id ?? 0;
     }
 
+    public ButtonBase LevelUpButton => _file.LevelUpButton;
     public CommonButton ChangeWorkerButton { get; }
 
     /// <summary>Whose file is open.</summary>

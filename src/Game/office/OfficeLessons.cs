@@ -1,0 +1,90 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>
+/// What a new company learns in the office, between its first trip and the day on which it is on its own. Each lesson reads from top to bottom,
+/// is stored at its end with all that came of it, and begins anew when it was broken off.
+/// </summary>
+/// <param name="colleague">Who has been hired in the shop.</param>
+sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, StatusDialog folder)
+{
+    const float Nightfall = 2, Leave = 1.5f;
+
+    public async Task Teach()
+    {
+        if (DataStore.Scenario.GetTutorial() is TutorialState.Phase6 or TutorialState.Phase7)
+        {
+            await FindTheShop();
+            return;
+        }
+        if (DataStore.Scenario.GetTutorial() is TutorialState.Phase8)
+            await Train();
+        await EndTheDay();
+    }
+
+    /// <summary>The shop teaches how to hire. Whoever comes back without having done so is sent there again.</summary>
+    async Task FindTheShop()
+    {
+        await tutor.Talk(TutorialState.Phase7, 0);
+        await tutor.Press(office.ShopButton, Direction4.Down);
+        DataStore.Scenario.SetTutorial(TutorialState.Phase7);
+    }
+
+    async Task Train()
+    {
+        var (teams, file) = (folder.Organization, folder.Employee);
+        await tutor.Talk(TutorialState.Phase9, 0);
+        await tutor.Press(office.EmployeeButton, Direction4.Down);
+        await Opened(folder);
+
+        await tutor.Talk(TutorialState.Phase9, 1);
+        if (teams.GetSelectStateRect(colleague) is { } photograph)
+            await tutor.Press(photograph, Direction4.Down);
+        await tutor.Talk(TutorialState.Phase9, 2);
+        file.ChangeCurrentId(colleague);
+        var tab = folder.TabButtons.First(tab => tab.State is StatusDialog.State.Employee);
+        await tutor.Use(tab, Direction4.Down, opened => tab.Tapped += opened);
+
+        await tutor.Talk(TutorialState.Phase9, 3);
+        // It repeats as long as it is held.
+        file.LevelUpButton.AddClickAction(() => file.LevelUpButton.IsEnable = false);
+        await tutor.Press(file.LevelUpButton, Direction4.Down);
+
+        await tutor.Talk(TutorialState.Phase9, 4);
+        await tutor.Press(file.ChangeWorkerButton, Direction4.Up);
+        var workers = Director.I.Dialog.DialogRoot.Find<EmployeeWorkerDialog>()!;
+        await Opened(workers);
+        await tutor.Press(workers.Items, Direction4.Up, workers.OpenItems);
+
+        await tutor.Talk(TutorialState.Phase9, 5);
+        DataStore.Together(() =>
+        {
+            file.Save_Tutorial();
+            teams.SaveDeck_Tutorial();
+            DataStore.Scenario.SetTutorial(TutorialState.Phase9);
+        });
+        await tutor.Hush();
+        workers.CloseDialog();
+        var closed = folder.Closed(office);
+        folder.CloseDialog();
+        await closed;
+    }
+
+    static Task Opened(DialogBase dialog) => TaskExtension.CallbackAwait(dialog.SetOpenAction).WaitAsync(dialog.Gone);
+
+    async Task EndTheDay()
+    {
+        await tutor.Talk(TutorialState.End, 0);
+        Director.I.Sound.FadeOutMainBgm(fadeTime: Nightfall);
+        await tutor.FadeBackground(isFadeOut: true, Nightfall);
+        await tutor.Talk(TutorialState.End, 1);
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_Office);
+        Director.I.Tracking.TrackEventTutorialCompleteAnalytics();
+        Director.I.Fade.FadeOut(static () => Director.I.Scene.ChangeScene(SceneName.OfficeTop, saveFlag: true), Leave);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Q8206.Definition;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>
+/// Lies over a screen while somebody teaches: nothing below it can be touched but the one thing that it points at. That is lit, and all else
+/// lies in the dark.
+/// </summary>
+public sealed class Spotlight : Node
+{
+    public const float Darkness = 0.5f;
+
+    const float Margin = 8, Corner = 16, FadeTime = 0.15f;
+
+    /// <summary>From anything on a screen to its farthest edge.</summary>
+    const float Far = 2400;
+
+    readonly Drawn _dark;
+    readonly GuideArrow _arrow;
+    Node? _lit, _usable;
+    Direction4 _dir;
+    SKRect _edges;
+
+    public Spotlight()
+    {
+        Fill();
+        BlocksTouches = true;
+        // A line that is so wide that nobody sees more of it than its inner edge.
+        _dark = Add(new Drawn(static (sketch, box) =>
+        {
+            const float Out = Margin + Far / 2;
+            sketch.Stroke($"B{-Out} {-Out} {box.Width + 2 * Out} {box.Height + 2 * Out} {Corner + Far / 2}",
+                Palette.Ink.WithAlpha((byte)(255 * Darkness)), Far);
+        }) { IsActive = false });
+        _arrow = Add(new GuideArrow { IsActive = false });
+    }
+
+    /// <summary>Can be touched all the time.</summary>
+    public Node? Free { get; init; }
+
+    /// <param name="lit">What is seen.</param>
+    /// <param name="usable">The part of it that can be touched, if it is not all.</param>
+    /// <param name="isSudden">It has been dark already.</param>
+    public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false)
+    {
+        (_lit, _dir, _usable, _edges) = (lit, dir, usable ?? lit, default);
+        _dark.IsActive = _arrow.IsActive = true;
+        _dark.Opacity = isSudden ? 1 : 0;
+        Tween.Fade(_dark, 1, FadeTime).Unscaled();
+        Follow();
+    }
+
+    /// <summary>Points at nothing any more; all is light, and out of reach.</summary>
+    public void Release()
+    {
+        _lit = _usable = null;
+        _dark.IsActive = _arrow.IsActive = false;
+    }
+
+    public override bool Contains(Vector2 point) => !(_usable?.Contains(point) ?? false) && !(Free?.Contains(point) ?? false);
+
+    protected override void OnLateUpdate() => Follow();
+
+    /// <summary>Things bob, and windows change their shape.</summary>
+    void Follow()
+    {
+        if (_lit is null)
+            return;
+        var (from, to) = (Vector2.Transform(default, _lit.BoxMatrix), Vector2.Transform(_lit.Size, _lit.BoxMatrix));
+        var edges = new SKRect(MathF.Min(from.X, to.X), MathF.Min(from.Y, to.Y), MathF.Max(from.X, to.X), MathF.Max(from.Y, to.Y));
+        if (_edges == edges)
+            return;
+        _dark.Bounds = _edges = edges;
+        _arrow.PointAt(edges, _dir);
+    }
+}

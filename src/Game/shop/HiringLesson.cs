@@ -1,0 +1,28 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Util;
+
+namespace Q8206.Shop;
+
+/// <summary>The lesson in the shop: the first colleague is hired. Until the player goes back to the office none of it has happened.</summary>
+static class HiringLesson
+{
+    const float CountTime = 1.5f;
+
+    public static async Task Teach(Tutor tutor, HomeTables tables, ScoutShop shop, HeaderManager header, CommonButton back)
+    {
+        var colleague = Scouting.FirstColleague(tables);
+        await tutor.Talk(TutorialState.Phase8, 0);
+        var card = shop.CardOf(colleague.Id);
+        await tutor.Use(card, Direction4.Up, joined => shop.LessonCallback = joined, usable: card.BuyButton);
+        header.SetMoneyAnimation(DataStore.User.GetMoney(), DataStore.User.GetMoney() - Scouting.PriceOf(colleague).Lowered.Amount, CountTime);
+        await tutor.Talk(TutorialState.Phase8, 1);
+        await tutor.Press(back, Direction4.Down);
+        DataStore.Together(() =>
+        {
+            Scouting.PriceOf(colleague).Lowered.Pay(() => Hiring.Hire(colleague.Id, [], isLesson: true));
+            DataStore.Scenario.SetTutorial(TutorialState.Phase8);
+        });
+    }
+}
