@@ -46,7 +46,7 @@ sealed class Travels(SingleRandom random)
         if (fight.IsWon)
             return;
         if (trip.IsTutorial)
-            fight.Data.Continue(SecondChance.Lesson);
+            fight.Data.Continue(new(Price: 0, Attack: 0));
         else
             trip.ContinueCount = 0;
     }
