@@ -227,10 +227,8 @@ static class Linkage
         foreach (var entry in call.List("receivedList"))
         {
             var app = Find((int)Call.Number(entry, "appId"));
-            var (partner,
-                since) = call.Data.First($"SELECT partner, since FROM links WHERE member = {call.Caller} AND app = {app.Id} AND status = 'LINKED'",
-                static row => (row.GetString(0), row.GetInt64(1)));
-            if (partner is null)
+            long since = call.Data.Number($"SELECT since FROM links WHERE member = {call.Caller} AND app = {app.Id} AND status = 'LINKED'");
+            if (since == 0)
                 throw new Refusal(Fault.NotLinked);
             List<object> missions = [];
             foreach (var mission in Call.Member(entry, "missionList", JsonValueKind.Array).EnumerateArray())
