@@ -22,7 +22,8 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
     public static UserCharacterData Employee(string id, int level) =>
         int.TryParse(id, out int number) && BakedBoards.Tables.CharacterMaster.Values.Where(step => step.Id == number && step.ClassLevel <= level)
             .MaxBy(step => step.ClassId) is { } career
-            ? new() { Id = number, Level = level, CareerCount = career.ClassId, SkillLv = career.ClassId } : throw new FormatException($"Nobody has the number {id}.");
+            ? new() { Id = number, Level = level, CareerCount = career.ClassId, SkillLv = career.ClassId }
+            : throw new FormatException($"Nobody has the number {id}.");
 
     /// <summary>The team sets out; no save knows of it.</summary>
     public RunState Begin() => new()
