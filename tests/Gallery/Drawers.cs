@@ -2,6 +2,7 @@ using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Drawers;
+using Q8206.OfficeTop;
 using Q8206.Util;
 using Stage;
 
@@ -132,6 +133,68 @@ sealed class RecruitList : DrawersPage
                 Press(Found(Director.I.Dialog.DialogRoot, "Worker1")!);
                 Settle(60);
                 break;
+        }
+    }
+}
+
+/// <summary>The building with rooms of every state, and what is said about a closed one, an open one and one at its top.</summary>
+sealed class Storeys : HomePage
+{
+    public override (int, int) Motion => (4, 1);
+
+    public Storeys()
+    {
+        DataStore.Office.SetOfficeDataList([new() { Id = 1, Level = 99 }, new() { Id = 2, Level = 4 }, new() { Id = 3, Level = 1 }]);
+        Add(new RoomManager());
+    }
+
+    public override void Before(int picture)
+    {
+        if (picture == 0)
+        {
+            Settle(60);
+            return;
+        }
+        Director.I.Dialog.RemoveAllDialog();
+        Tap($"Room{picture switch { 1 => 6, 2 => 2, _ => 1 }}");
+    }
+}
+
+/// <summary>The old form of a trip, and what opens from it: ten people, four things, three missions.</summary>
+sealed class OldForm : HomePage
+{
+    public override (int, int) Motion => (4, 1);
+
+    public OldForm()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        Load();
+    }
+
+    async void Load()
+    {
+        var tables = await HomeTables.Load(this);
+        DataStore.Item.SetItemList(tables.ItemMaster.Values.Where(item => item.ItemType is ItemType.Sugoroku).Take(12)
+            .Select(item => new UserItemData { Id = item.Id, Quantity = item.Id % 4 + 1 }));
+        DataStore.Item.SetPrevWorldItem(DataStore.Item.GetItemList().Take(2).Select(item => item.Id));
+        var form = Add(new EmployeeDispatchForm(tables, new(tables, 1, 2)));
+        form.AddKeys(new ReturnButton(), new StampButton(ScriptLocalization.Office.Locker_StartDispatch));
+        Director.I.Fade.SwitchFadeImmediately(false);
+    }
+
+    public override void Before(int picture)
+    {
+        Settle(60);
+        if (picture == 0)
+            return;
+        Director.I.Dialog.RemoveAllDialog();
+        string target = picture switch { 1 => "Team", 2 => "Items", _ => "Missions" };
+        Press(Found(this, target)!);
+        Settle(60);
+        foreach (int id in picture == 1 ? [1, 4, 6, 2, 3, 5] : Array.Empty<int>())
+        {
+            Press(Director.I.Dialog.DialogRoot.Find<OrganizationScroll>()!.GetItem(id));
+            Settle(20);
         }
     }
 }

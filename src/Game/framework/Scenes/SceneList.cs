@@ -14,6 +14,7 @@ public sealed class SceneList
         [SceneName.Comic] = () => new Comic.ComicManager(),
         [SceneName.OfficeTop] = () => new OfficeTop.OfficeTopManager(),
         [SceneName.Employee] = () => new Drawers.EmployeeManager(),
+        [SceneName.Room] = () => new Drawers.RoomManager(),
         [SceneName.Locker] = () => new Locker.LockerManager(),
         [SceneName.Shop] = () => new Shop.ShopManager(),
         [SceneName.Collection] = () => new Collection.CollectionManager(),

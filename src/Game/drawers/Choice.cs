@@ -1,0 +1,22 @@
+namespace Q8206.Drawers;
+
+/// <summary>Things chosen one after the other, up to a number of places. Whatever comes after that is ignored.</summary>
+public sealed class Choice(int places, IEnumerable<int> ids)
+{
+    readonly List<int> _ids = [.. ids];
+
+    public IReadOnlyList<int> Ids => _ids;
+
+    /// <summary>Takes something, or puts it back. False when there is no place for it.</summary>
+    public bool Change(int id)
+    {
+        if (_ids.Remove(id))
+            return true;
+        if (_ids.Count >= places)
+            return false;
+        _ids.Add(id);
+        return true;
+    }
+
+    public void Reset() => _ids.Clear();
+}
