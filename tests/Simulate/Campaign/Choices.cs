@@ -25,6 +25,8 @@ static class Choices
                 (Action)(() => Staff([id, .. Mates.Where(mate => mate != id).Take(4)])))),
         ["talents"] = () => Tables.PotentialMaster.Values.Where(talent => talent.Rarity == 5)
             .Select(talent => ($"{talent.Type} {talent.Value} %", (Action)(() => Learn(talent.Id)))),
+        ["rooms"] = () => Tables.OfficeMaster.Values.Select(room => ($"{room.Id} {room.Status} {room.FloorList[^1].Value} %",
+            (Action)(() => DataStore.Office.SetOfficeDataList([new() { Id = room.Id, Level = room.FloorList.Count }])))),
     };
 
     static int _level;
