@@ -320,6 +320,32 @@ sealed class ShopDialogs : HomePage
     }
 }
 
+/// <summary>Old Vendor, eleven pieces of equipment on their way, and all of them.</summary>
+sealed class EquipmentDraw : HomePage
+{
+    public override (int, int) Motion => (3, 1);
+
+    public EquipmentDraw() => Add(new GachaShop());
+
+    public override void Before(int picture)
+    {
+        if (picture == 0)
+            Settle(90);
+        else if (picture == 1)
+            Tap("DrawEleven", 110);
+        else
+            Settle(400);
+    }
+}
+
+/// <summary>Drinks and packed lunches that nobody sells.</summary>
+sealed class Drinks : HomePage
+{
+    public Drinks() => Add(new DrinkShop());
+
+    public override void Before(int picture) => Settle(60);
+}
+
 /// <summary>The offer to fill the stamina up: tired, and nearly full with a strip of films to hand in.</summary>
 sealed class StaminaRefills : HomePage
 {

@@ -25,6 +25,15 @@ public class StaminaRefillTests : GameTest
     }
 
     [Fact]
+    public void The_time_to_a_full_bar_counts_the_point_that_is_on_its_way()
+    {
+        Director.Common.SetStamina(10, true);
+        DataStore.User.SetStaminaTime(10_000 - 180);
+        Director.Time.Synchronise(10_000);
+        Assert.Equal(97 * TimeManager.Minute, Director.Time.SecondsToFull);
+    }
+
+    [Fact]
     public void A_film_fills_the_bar_and_the_next_one_comes_in_an_hour()
     {
         Assert.True(StaminaRefill.VideoWait <= 0);

@@ -8,6 +8,8 @@ public enum SceneName
     First, Splash, Title, OfficeTop, Employee, Room, Locker, Collection, Sugoroku, Field, Dungeon, Battle, Shop,
     MailBox = 13, Comic, CooperationLinkage, CooperationMission, SampleScene, DebugTop, DebugOfficeTop,
     DebugSugoroku = 20,
+    // No other scene leads to these two.
+    Draw, Drinks,
 }
 
 /// <summary>What one scene can hand over to the next.</summary>

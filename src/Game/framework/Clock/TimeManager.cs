@@ -52,6 +52,18 @@ public sealed class TimeManager : Node
     /// <summary>Seconds until the next point of stamina; 0 while it is full.</summary>
     public ReadOnlyReactiveProperty<long> ChangeStaminaRecoveryTime => _staminaRecovery;
 
+    /// <summary>Seconds until it is full; 0 when it is.</summary>
+    public long SecondsToFull
+    {
+        get
+        {
+            int missing = Director.I.Common.MaxStamina - Director.I.Common.Stamina;
+            // Spent from a full bar: the first interval has just begun, though the clock has not counted it yet.
+            long next = _staminaRecovery.Value is > 0 and var left ? left : Define.StaminaRecoverySecond;
+            return missing <= 0 ? 0 : next + Define.StaminaRecoverySecond * (missing - 1);
+        }
+    }
+
     /// <summary>Seconds left of the pass; 0 while none runs.</summary>
     public ReadOnlyReactiveProperty<long> RemainingTimeStaminaSkip => _staminaSkip.Remaining;
     public ReadOnlyReactiveProperty<long> RemainingTimeVideoSkip => _videoSkip.Remaining;

@@ -184,10 +184,8 @@ public sealed class NotificationManager : Node
         var common = Director.I.Common;
         if (common.Stamina >= common.MaxStamina || common.IsSkipStamina || !DataStore.User.GetPushStamina())
             return;
-        // Spent from a full bar: the first interval has just begun, though the clock has not counted it yet.
-        long next = Director.I.Time.ChangeStaminaRecoveryTime.CurrentValue is > 0 and var left ? left : Define.StaminaRecoverySecond;
         AddLocalNotification(NoticeType.StaminaMax, 0, ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1,
-            next + Define.StaminaRecoverySecond * (common.MaxStamina - common.Stamina - 1));
+            Director.I.Time.SecondsToFull);
     }
 
     public void DeleteStaminaMax() => DeleteTypeLocalNotification(NoticeType.StaminaMax);

@@ -17,6 +17,8 @@ public sealed class SceneList
         [SceneName.Room] = () => new Drawers.RoomManager(),
         [SceneName.Locker] = () => new Locker.LockerManager(),
         [SceneName.Shop] = () => new Shop.ShopManager(),
+        [SceneName.Draw] = () => new Shop.GachaShop(),
+        [SceneName.Drinks] = () => new Shop.DrinkShop(),
         [SceneName.Collection] = () => new Collection.CollectionManager(),
         [SceneName.CooperationLinkage] = () => new Cooperation.Linkage.CooperationLinkageManager(),
         [SceneName.CooperationMission] = () => new Cooperation.Mission.CooperationMissionManager(),

@@ -2,9 +2,11 @@ using Q8206.Definition;
 
 namespace Q8206.Util;
 
-/// <summary>Stands in for advertising: it always has the same little film of our own, and nobody pays for it.</summary>
+/// <summary>Stands in for advertising: it has little films of our own, which take turns, and nobody pays for them.</summary>
 public sealed class FilmClub : IAdNetwork, IRewardedAd
 {
+    int _shown;
+
     /// <summary>What becomes of a film; null for a club that says nothing at all.</summary>
     public RewardedAdStatus? Answer { get; set; } = RewardedAdStatus.Earned;
 
@@ -26,7 +28,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         if (Answer is RewardedAdStatus.NotEarned)
             return; // as if somebody had left early
         asking(true);
-        var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(), earned));
+        var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(_shown++), earned));
         try
         {
             await TaskExtension.CallbackAwait(player.SetCloseAction).WaitAsync(player.Gone);

@@ -4,21 +4,33 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>Beto praises today's soup. The camera goes slowly along his counter.</summary>
+/// <summary>Beto praises today's soup, perhaps with a guest. The camera goes slowly along his counter.</summary>
 sealed class SoupFilm : Film
 {
     const float Floor = 308, Counter = 254, Right = 600, LineSeconds = 5, From = -56;
 
-    readonly string[] _lines = [ScreenWord.Film.Line1, ScreenWord.Film.Line2, ScreenWord.Film.Line3];
+    /// <param name="Guest">Folder and name of whoever has come in; null while Beto is alone.</param>
+    /// <param name="Lines">What is said, and whether the guest says it.</param>
+    sealed record Episode((string Kind, string Name)? Guest, params (bool IsGuest, string Text)[] Lines);
 
+    static Episode[] Episodes =>
+    [
+        new(null, (false, ScreenWord.Film.Line1), (false, ScreenWord.Film.Line2), (false, ScreenWord.Film.Line3)),
+        new(("Person", "WorldPerson002"), (true, ScreenWord.Film.Rookie1), (false, ScreenWord.Film.Rookie2), (true, ScreenWord.Film.Rookie3)),
+        new(("Other", "WorldOther001"), (true, ScreenWord.Film.Courier1), (false, ScreenWord.Film.Courier2), (true, ScreenWord.Film.Courier3)),
+    ];
+
+    readonly Episode _episode;
     readonly Node _shop;
-    readonly Bubble _bubble;
+    readonly Bubble _bubble, _guestBubble;
     readonly Drawn[] _steam;
 
-    public override float Seconds => LineSeconds * _lines.Length;
+    public override float Seconds => LineSeconds * _episode.Lines.Length;
 
-    public SoupFilm()
+    /// <param name="number">Counts on for ever; the episodes come round again.</param>
+    public SoupFilm(int number = 0)
     {
+        _episode = Episodes[number % Episodes.Length];
         _shop = Add(new Node { Scale = new(1.34f), Position = new(From, 8) });
         _shop.Add(new Drawn(DrawRoom) { Size = new(Right, 352) });
         Hang("menu-strips", 108, 60);
@@ -30,11 +42,14 @@ sealed class SoupFilm : Film
         _shop.Add(new Drawn(DrawCounter) { Size = new(Right, 352) });
         for (int x = 178; x <= 400; x += 74)
             Hang("stool", x, 276);
+        if (_episode.Guest is var (kind, name))
+            _shop.Add(new ScreenFigure(kind, name) { Position = new(458, 344), Scale = new(-.92f, .92f) });
         _shop.Add(new Drawn(DrawCurtain) { Size = new(Right, 70) });
         _shop.Write(ScreenWord.Film.Sign, new SKRect(0, 4, Right, 46), Lettering.Word with { Size = 32, Colour = Palette.Card });
         Hang("paper-lamp", 8, 50);
         Hang("paper-lamp", 550, 50);
         _bubble = _shop.Add(new Bubble("", BubbleTail.Left, .6f, size: 21) { Pivot = new(0, .6f), Bounds = SKRect.Create(274, 66, 238, 80) });
+        _guestBubble = _shop.Add(new Bubble("", BubbleTail.Down, .6f, size: 21) { Pivot = new(.6f, 1), Bounds = SKRect.Create(296, 52, 238, 80) });
     }
 
     void Hang(string thing, float x, float y) => _shop.Add(new Image("office/" + thing) { Position = new(x, y) });
@@ -87,10 +102,13 @@ sealed class SoupFilm : Film
             _steam[i].Opacity = MathF.Sin(rise * MathF.PI);
         }
 
-        int line = Math.Min((int)(elapsed / LineSeconds), _lines.Length - 1);
+        var lines = _episode.Lines;
+        int line = Math.Min((int)(elapsed / LineSeconds), lines.Length - 1);
         float said = elapsed - line * LineSeconds;
-        _bubble.Label.Text = _lines[line];
+        (_bubble.IsActive, _guestBubble.IsActive) = (!lines[line].IsGuest, lines[line].IsGuest);
+        var bubble = lines[line].IsGuest ? _guestBubble : _bubble;
+        bubble.Label.Text = lines[line].Text;
         // It pops up, stays and goes before the next.
-        _bubble.Scale = new(said < .3f ? Ease.OutBack.At(said / .3f) : line < _lines.Length - 1 ? Math.Clamp((LineSeconds - said) / .15f, 0, 1) : 1);
+        bubble.Scale = new(said < .3f ? Ease.OutBack.At(said / .3f) : line < lines.Length - 1 ? Math.Clamp((LineSeconds - said) / .15f, 0, 1) : 1);
     }
 }

@@ -76,16 +76,24 @@ public sealed class VideoReward : Node
         _strip.Redraw();
     }
 
-    void ClickGetVideoBonus()
+    /// <summary>Hands a full strip in. False when it is not full.</summary>
+    public static bool Claim()
     {
         if (Count < Define.VideoRewardMaxCount)
-            return;
-        long before = DataStore.User.GetBlackMoney();
+            return false;
         DataStore.Together(static () =>
         {
             Payment.Pay([Bonus], []);
             DataStore.User.SetVideoBonus(0);
         });
+        return true;
+    }
+
+    void ClickGetVideoBonus()
+    {
+        long before = DataStore.User.GetBlackMoney();
+        if (!Claim())
+            return;
         UpdateBonus();
         BonusButtonCallback?.Invoke(before, DataStore.User.GetBlackMoney());
     }

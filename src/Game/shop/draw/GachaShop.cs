@@ -1,0 +1,180 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+using static Q8206.ScriptLocalization;
+
+namespace Q8206.Shop;
+
+/// <summary>Old Vendor gives equipment away. No screen leads to him, since nobody has said what that would do to the stationery cupboard.</summary>
+public sealed class GachaShop : CompanyScene
+{
+    const int Single = 1, Multiple = 11;
+
+    static readonly SeDefine[] Sounds =
+        [SeDefine.IndicateGachaNormalIcon, SeDefine.IndicateGachaRareIcon, SeDefine.BeforeIndicateGachaIcon];
+
+    static readonly (float X, float Y)[] Corners = [(196, 300), (548, 330), (176, 694), (572, 660)];
+
+    readonly Node _front, _samples;
+    readonly GachaTabButton[] _tabButtons;
+    readonly CommonButton _singleButton, _multipleButton;
+    readonly GachaResult _gachaResult;
+    IReadOnlyList<MasterEquipData> _equips = [];
+    EquipDraw? _draw;
+    TitleTape? _title;
+    ItemType _currentType;
+
+    public GachaShop()
+    {
+        Add(new ScrollBackGround(Palette.Tint(Palette.Orange, .6f)));
+        Add(new Rays(900, Palette.Card.WithAlpha(60)) { Anchor = new(.5f), Position = new(0, -20) });
+        _front = Add(new Node { Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
+        _front.Add(new Drawn(static (sketch, box) => sketch.Box(box, 25, Palette.Ink.WithAlpha(50)))
+        {
+            Bounds = new(166, 786, 586, 836),
+        });
+        _front.Add(new ScreenFigure("Companion", "WorldCompanion003") { Position = new(376, 806), Scale = new(-2.5f, 2.5f) });
+        _samples = _front.Add(new Node());
+        _tabButtons =
+        [
+            new(ItemType.Weapon, ScreenWord.Draw.Weapon), new(ItemType.Armor, ScreenWord.Draw.Armour),
+            new(ItemType.Accessory, ScreenWord.Draw.Accessory),
+        ];
+        foreach (var (i, tab) in _tabButtons.Index())
+        {
+            Add(tab).Place(398 + i * 134);
+            tab.SetClick(() => ChangeTab(tab.Type, isSound: true));
+        }
+        _singleButton = _front.Add(new LabelButton(Times(Single)) { Name = "DrawOne", Bounds = new(150, 860, 352, 962) });
+        _multipleButton = _front.Add(new StampButton(Times(Multiple)) { Name = "DrawEleven", Bounds = new(366, 860, 612, 962) });
+        _singleButton.SetClick(() => RollGacha(Single));
+        _multipleButton.SetClick(() => RollGacha(Multiple));
+        _front.Add(new LabelButton(Office.Shop_ProvisionRatio) { Name = "Rates", Bounds = new(440, 972, 612, 1032) }).SetClick(TellRates);
+        _gachaResult = Add(new GachaResult { IsActive = false, Again = RollGacha, Closed = () => Show(null) });
+        Add(new Counter()).Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        Add(HeaderManager);
+    }
+
+    public static string Times(int count) => string.Format(ScreenWord.Draw.Times, count);
+
+    protected override async Task Load()
+    {
+        _equips = await TaskExtension.CallbackAwait<List<MasterEquipData>>(DataStore.Equip.LoadEquipMaster).WaitAsync(Gone);
+        _draw = new(_equips, await TaskExtension.CallbackAwait<List<MasterEquipSpecialData>>(DataStore.Equip.LoadEquipSpecialMaster).WaitAsync(Gone));
+        Director.I.Sound.RegisterSe(Sounds);
+        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
+        ChangeTab(ItemType.Weapon, isSound: false);
+        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+    }
+
+    protected override void Return()
+    {
+        if (_gachaResult.IsActive)
+            _gachaResult.Leave();
+        else
+            Director.I.Scene.FadeTo(SceneName.OfficeTop);
+    }
+
+    void ChangeTab(ItemType type, bool isSound)
+    {
+        if (isSound)
+            Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
+        _currentType = type;
+        foreach (var tab in _tabButtons)
+            tab.Choose(tab.Type == type, isSound);
+        _title?.Destroy();
+        _title = _front.Add(new TitleTape(370, 158, type switch
+        {
+            ItemType.Weapon => Office.Shop_WeaponGachaShop,
+            ItemType.Armor => Office.Shop_ArmorGachaShop,
+            _ => Office.Shop_AccessoryGachaShop,
+        }, Palette.Red, size: 38, minWidth: 330));
+        ShowSamples();
+        ShowRoom();
+    }
+
+    /// <summary>What he might have, on the corners of the machine.</summary>
+    void ShowSamples()
+    {
+        const int Grades = 5;
+        _samples.DestroyChildren();
+        var best = _equips.Where(row => row.ItemType == _currentType).Where(static (_, i) => i % Grades == Grades - 1).ToArray();
+        for (int i = 0; i < Corners.Length; i++)
+        {
+            var disc = _samples.Add(new Drawn(static (sketch, box) =>
+            {
+                sketch.Piece($"O{box.MidX} {box.MidY} {box.MidX - 3}", Palette.Tint(Palette.Sky, .4f), shade: 0, drop: 4);
+            }) { Bounds = SKRect.Create(Corners[i].X - 50, Corners[i].Y - 50, 100, 100) });
+            if (best.Length > 0)
+                disc.Add(new Image(GachaResult.PictureOf(best[i % best.Length])) { Bounds = new(18, 18, 82, 82) });
+        }
+    }
+
+    /// <summary>The cupboard holds only so many pieces of a kind.</summary>
+    void ShowRoom()
+    {
+        _singleButton.IsEnable = EquipDraw.HasRoom(_currentType, Single);
+        _multipleButton.IsEnable = EquipDraw.HasRoom(_currentType, Multiple);
+    }
+
+    void RollGacha(int count)
+    {
+        if (_draw?.Roll(_currentType, count) is { Count: > 0 } drawn)
+            Show(drawn);
+    }
+
+    void Show(IReadOnlyList<UserEquipData>? drawn)
+    {
+        bool isDrawn = drawn is not null;
+        HeaderManager.ChangeMode(isDrawn ? HeaderManager.HeaderMode.BlackMoney : HeaderManager.HeaderMode.Normal);
+        _front.IsActive = !isDrawn;
+        foreach (var tab in _tabButtons)
+            tab.IsActive = !isDrawn;
+        _gachaResult.IsActive = isDrawn;
+        if (drawn is not null)
+            _gachaResult.Show(drawn, _equips, EquipDraw.HasRoom(_currentType, drawn.Count));
+        else
+            ShowRoom();
+    }
+
+    static void TellRates() => Director.I.Dialog.OpenDialog(Office.Shop_ProvisionRatio,
+        string.Join('\n', EquipDraw.RarityWeights.Select(static (weight, i) => $"{new string('★', i + 1)}  {weight} %")));
+}
+
+/// <summary>A card at the left edge, of which one is pulled out.</summary>
+sealed class GachaTabButton : SheetButton
+{
+    const float Out = 42, Large = 1.1f, Seconds = .1f;
+
+    bool _isChosen;
+
+    public GachaTabButton(ItemType type, string text) : base(new(140, 124))
+    {
+        Type = type;
+        Name = $"Tab{type}";
+        Pivot = new(0, .5f);
+        int shown = type switch { ItemType.Weapon => 3, ItemType.Armor => 23, _ => 38 };
+        Sheet.Add(new Image($"Assets/AssetBundle/Equip/Icon{type}/Icon{type}{shown:0000}.png") { Bounds = new(56, 14, 120, 78) });
+        Sheet.Write(text, new SKRect(46, 80, 130, 112), Lettering.Word with { Size = 21 });
+    }
+
+    public ItemType Type { get; }
+
+    public void Place(float y) => Position = new(-Out, y);
+
+    public void Choose(bool isChosen, bool isMoving)
+    {
+        _isChosen = isChosen;
+        IsEnable = !isChosen;
+        Sheet.IsGrey = false;
+        Sheet.Redraw();
+        float seconds = isMoving ? Seconds : 0;
+        Tween.MoveX(this, isChosen ? 0 : -Out, seconds).Unscaled();
+        Tween.Scale(this, isChosen ? Large : 1, seconds).Unscaled();
+    }
+
+    protected override void DrawSheet(Sketch sketch, SKRect box) =>
+        sketch.Piece(new SKRect(-20, 0, box.Right, box.Bottom), 12, 1, _isChosen ? Palette.Card : Palette.Manila, drop: 4 * Lift);
+}
