@@ -69,4 +69,20 @@ public class LinkageAccountTests : ServerTest
         Bookings.Pay(booked, []);
         Assert.Equal(7, DataStore.User.GetMoney());
     }
+
+    sealed class Forgetful : ITransport
+    {
+        public Task<WebReply> Send(WebRequest request) => Task.FromResult(new WebReply(200, """{"data":{"receivedList":[]}}"""));
+    }
+
+    [Fact]
+    public void A_mission_that_the_answer_leaves_out_pays_nothing()
+    {
+        Await(LinkageAccount.Enter());
+        RestClient.Transport = new Forgetful();
+        List<MessageItemData> reward = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = 7 }];
+        var key = new MissionKey(201, CooperationMissionType.Special, 1);
+        Assert.Empty(Await(Bookings.Book(BookingService.Linkage, [($"{key}", reward)])).ResultData!);
+        Assert.Empty(DataStore.User.GetBookings());
+    }
 }
