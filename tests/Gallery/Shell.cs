@@ -152,14 +152,14 @@ sealed class Received : DialogPage
     }
 }
 
-/// <summary>Norma's tip, the banner of who comes next, and a scene that is still to be built.</summary>
+/// <summary>Norma's tip, the banner of who comes next.</summary>
 sealed class Tips : Page
 {
     public override (int, int) Motion => (2, 1);
 
     public Tips()
     {
-        Add(new ComingScene(SceneName.OfficeTop));
+        Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
         var banner = Put(new InduceCharacter(), 338, 122, 626, 198);
         banner.InitInduceCharacter();
     }
@@ -184,7 +184,7 @@ sealed class Wipes : Page
 
     public override (int, int) Motion => (6, 1);
 
-    public Wipes() => Add(new ComingScene(SceneName.OfficeTop));
+    public Wipes() => Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
 
     public override void Before(int picture)
     {

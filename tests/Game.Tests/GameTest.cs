@@ -17,7 +17,7 @@ public abstract class GameTest : StageTest
         Director = Director.Launch(services);
         // These need all tables, which hardly a test has.
         foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker, SceneName.Shop])
-            Director.Scene.Scenes.Set(name, () => new ComingScene(name));
+            Director.Scene.Scenes.Set(name, () => new PlainScene());
     }
 
     public override void Dispose()

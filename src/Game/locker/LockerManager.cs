@@ -166,11 +166,7 @@ public sealed class LockerManager : Node
 
     async Task<int?> SelectStage(int world)
     {
-        var resource = Director.I.Resource;
-        foreach (var stage in _tables.StagesOf(world))
-            resource.RegisterListMapRoute(world, stage.StageId);
-        await resource.LoadAll().WaitAsync(Gone);
-        var dialog = new TransferDialog(_tables, world, stage => resource.GetMapRoute(world, stage) is not null)
+        var dialog = new TransferDialog(_tables, world)
         {
             GetBlackCoinCallback = (before, after) => _headerManager.SetBlackMoneyAnimation(before, after, 1.5f),
         };

@@ -13,8 +13,7 @@ public sealed class TransferButton : SheetButton
 
     /// <param name="reward">Seals for the first clear.</param>
     /// <param name="progress">None where the stage is still closed.</param>
-    /// <param name="isMade">Whether there is land for it.</param>
-    public TransferButton(StageFacts stage, int reward, UserWorldProgressData? progress, bool isMade) : base(new(548, 260))
+    public TransferButton(StageFacts stage, int reward, UserWorldProgressData? progress) : base(new(548, 260))
     {
         var paper = Sheet.Add(new Panel(PanelKind.Ticket, Accent.PaperOf(stage.World), drop: 6));
         paper.Fill();
@@ -42,15 +41,11 @@ public sealed class TransferButton : SheetButton
         if (isClear)
             Sheet.Add(new ClearedMark(130, 204, 44));
         ShowReward(isClear, progress is { IsGetReward: true });
-        IsEnable = progress is not null && isMade;
+        IsEnable = progress is not null;
         if (IsEnable)
             return;
         TurnGrey(Sheet);
-        if (progress is null)
-            Sheet.Icon("lock", 52, 92, 84);
-        else
-            Sheet.Write(Coming.Note, new SKRect(30, 96, 158, 180),
-                Lettering.Word with { Size = 22, Wraps = true, Outline = Palette.Card, OutlineWidth = 6 });
+        Sheet.Icon("lock", 52, 92, 84);
     }
 
     public CommonButton GetRewardButton { get; }

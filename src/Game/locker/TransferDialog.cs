@@ -13,15 +13,14 @@ public sealed class TransferDialog : DialogBase
 
     readonly ItemGetDialog _itemGetDialog;
 
-    /// <param name="isMade">Whether there is land for a stage.</param>
-    public TransferDialog(HomeTables tables, int world, Func<int, bool> isMade)
+    public TransferDialog(HomeTables tables, int world)
         : base(new DialogCard(new(20, 118, 620, 1018), Localization.GetText(LocalizeSheet.WorldName, world) ?? "", tape: Accent.TapeOf(world)))
     {
         var progress = DataStore.World.GetWorldProgressList();
         foreach (var (i, stage) in tables.StagesOf(world).Index())
         {
             var row = progress.Find(row => (row.Id, row.StageId) == (world, stage.StageId));
-            var button = Card.Add(new TransferButton(new(tables, world, stage.StageId), stage.BlackCoinAmount, row, isMade(stage.StageId))
+            var button = Card.Add(new TransferButton(new(tables, world, stage.StageId), stage.BlackCoinAmount, row)
             {
                 Name = $"Stage{stage.StageId}", Bounds = new(26, 58 + i * TicketStep, 574, 318 + i * TicketStep),
             });

@@ -77,7 +77,7 @@ public class MemoryTests : GameTest
     public void Hundreds_of_scenes_leave_nothing_behind()
     {
         foreach (var name in (ReadOnlySpan<SceneName>)[SceneName.Shop, SceneName.Locker])
-            Director.Scene.Scenes.Set(name, () => new ComingScene(name));
+            Director.Scene.Scenes.Set(name, () => new PlainScene());
         long Change(int count)
         {
             for (int i = 0; i < count; i++)
@@ -90,12 +90,12 @@ public class MemoryTests : GameTest
             }
             return GC.GetTotalMemory(true);
         }
-        WeakReference Last() => new(Engine.Canvas.Find<ComingScene>()); // apart, or this frame of the stack would hold it
+        WeakReference Last() => new(Engine.Canvas.Find<PlainScene>()); // apart, or this frame of the stack would hold it
         long before = Change(100);
         var last = Last();
         long after = Change(300);
         Assert.False(last.IsAlive);
         Assert.InRange(after - before, long.MinValue, 600_000); // 2 KB a scene
-        Assert.Single(Engine.Canvas.Children.OfType<ComingScene>());
+        Assert.Single(Engine.Canvas.Children.OfType<PlainScene>());
     }
 }

@@ -30,10 +30,10 @@ public sealed class MenuDialog : ListDialog
         _aside = new(Card);
         _transferManager = Add(new TransferDataManager());
         _deleteDataManager = Add(new DeleteDataManager());
-        MenuItem Item(string icon, SKColor spine, string text, Action? action = null)
+        MenuItem Item(string icon, SKColor spine, string text, Action action)
         {
             var item = List.Add(new MenuItem(icon, text, spine) { Name = icon });
-            item.SetMenuCallback(action ?? (() => Coming.Say(text)));
+            item.SetMenuCallback(action);
             return item;
         }
         Item("account", Palette.Green, ScriptLocalization.Common.Menu_NameChange, OpenChangeNameDialog);

@@ -30,7 +30,7 @@ public sealed class SceneList
         [SceneName.Battle] = () => new World.Battle.BattleManager(),
     };
 
-    public Node Create(SceneName name) => _scenes.TryGetValue(name, out var create) ? create() : new ComingScene(name);
+    public Node Create(SceneName name) => _scenes[name]();
 
     /// <summary>For tests, which bring scenes of their own.</summary>
     internal void Set(SceneName name, Func<Node> create) => _scenes[name] = create;
