@@ -20,6 +20,21 @@ public abstract class GameTest : StageTest
             Director.Scene.Scenes.Set(name, () => new PlainScene());
     }
 
+    /// <summary>Does what the disk refuses to store.</summary>
+    protected void WithoutDisk(Action act)
+    {
+        string away = $"{SaveFolder}-away";
+        Directory.Move(SaveFolder, away);
+        try
+        {
+            act();
+        }
+        finally
+        {
+            Directory.Move(away, SaveFolder);
+        }
+    }
+
     public override void Dispose()
     {
         base.Dispose();

@@ -25,6 +25,11 @@ public static partial class DataStore
     public static Action ResetShell { get; set; } = static () => { };
 
     /// <summary>
+    /// Asked before a commit, answers how to take back what that changes in memory beside the save, should it fail. The shell sets it.
+    /// </summary>
+    public static Func<Action> Remember { get; set; } = static () => static () => { };
+
+    /// <summary>
     /// Where the save was moved at the start because nothing in it could be read; else null. The player must hear of it.
     /// </summary>
     public static string? BrokenSaveFolder => Store.SetAside;
@@ -49,7 +54,19 @@ public static partial class DataStore
     /// Makes one commit of all that <paramref name="changes"/> writes and deletes: after a crash all of it is there or none,
     /// and if it throws, nothing has changed. It must not wait for anything. Calls may be nested; the outermost commits.
     /// </summary>
-    public static void Together(Action changes) => Store.Together(changes);
+    public static void Together(Action changes)
+    {
+        var takeBack = Remember();
+        try
+        {
+            Store.Together(changes);
+        }
+        catch
+        {
+            takeBack();
+            throw;
+        }
+    }
 
     /// <summary>
     /// From now on no damage brings back a state from before this commit: the save has a new owner, or the old one is gone.

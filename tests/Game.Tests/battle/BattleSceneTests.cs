@@ -169,4 +169,34 @@ public class BattleSceneTests : SceneTest
             return speed;
         }));
     }
+
+    /// <summary>Nothing would ever come after it.</summary>
+    [Fact]
+    public void An_end_that_cannot_be_stored_leads_to_the_title_and_the_way_home_back_into_the_fight()
+    {
+        Open(foes: [Slime, Slime]);
+        var fight = Begin();
+        List<Exception> errors = [];
+        Fault.Handler = errors.Add;
+        try
+        {
+            Press("MenuButton");
+            Press("home");
+            WithoutDisk(() => Press("Yes"));
+            Engine.Canvas.Find<WorldMenuDialog>()!.CloseDialog();
+            int frame = fight.Clock.Frame;
+            Until(() => fight.Clock.Frame > frame + 10, "The fight");
+
+            Decide(fight, isWon: true);
+            WithoutDisk(() => Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null, "A word"));
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+        Assert.Equal((2, 0), (errors.Count, DataStore.User.GetMoney()));
+        Step(40);
+        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Until(() => Director.Scene.CheckScene(SceneName.Title));
+    }
 }

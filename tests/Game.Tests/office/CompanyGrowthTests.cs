@@ -117,4 +117,26 @@ public class CompanyGrowthTests : GameTest
             return [.. DataStore.Potential.GetList()[0].Select(slot => slot.MasterId)];
         }
     }
+
+    [Fact]
+    public void What_the_disk_refuses_is_neither_had_nor_paid_later()
+    {
+        DataStore.User.SetMoney(2000);
+        DataStore.Character.SetCharacterList([]);
+        Hire(1, 9);
+        var staff = new Personnel(Tables);
+        WithoutDisk(() => Assert.ThrowsAny<IOException>(() => staff.LevelUp(1)));
+        Assert.Equal((9, 2000), (staff.Employees[0].Level, staff.Money));
+        DataStore.User.SetMoney(7000); // earned meanwhile
+        Assert.True(staff.LevelUp(1));
+        Assert.Equal((10, 6500), (Stored(1).Level, DataStore.User.GetMoney()));
+
+        DataStore.User.SetPotentialPoint(20);
+        var talents = new Talents(Tables);
+        int[] before = [.. talents[0].Select(slot => slot.MasterId)];
+        talents.Begin();
+        WithoutDisk(() => Assert.ThrowsAny<IOException>(() => talents.Draw(0)));
+        talents.ChangeLock(0, 0);
+        Assert.Equal(before, DataStore.Potential.GetList()[0].Select(slot => slot.MasterId));
+    }
 }

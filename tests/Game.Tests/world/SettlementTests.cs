@@ -159,10 +159,18 @@ public class SettlementTests : GameTest
     [Fact]
     public void What_breaks_off_leaves_the_trip_as_it_was()
     {
+        Director.Common.SetStamina(20, true);
+        var (stamina, most) = (Director.Common.Stamina, Director.Common.MaxStamina);
         var trip = Trip(stage: 3, gold: 8);
         Assert.Throws<TimeoutException>(() => Settlement.Settle(Tables, trip, TripEnd.Cleared, () => throw new TimeoutException()));
         Assert.Equal((0, 8, 1), (DataStore.User.GetMoney(), DataStore.Dispatch.GetPlayerGold(), DataStore.Character.GetCharacterList().Count));
-        Assert.Equal(10, Settlement.Settle(Tables, trip, TripEnd.Cleared).Gold);
+        Assert.Equal((stamina, most), (Director.Common.Stamina, Director.Common.MaxStamina));
+        var result = Settlement.Settle(Tables, trip, TripEnd.Cleared);
+        Assert.Equal(10, result.Gold);
+
+        WithoutDisk(() => Assert.ThrowsAny<IOException>(() => Settlement.PayVideoBonus(result)));
+        Settlement.PayVideoBonus(result);
+        Assert.Equal((5, 15), (result.VideoBonus, DataStore.User.GetMoney()));
     }
 
     [Theory]

@@ -127,7 +127,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (fight.State is not BattleState.End || _isLeaving)
             return;
         _isLeaving = true;
-        End(fight.IsWon).Forget();
+        this.Begin(() => End(fight.IsWon), ScreenWord.Board.SomethingWrong);
     }
 
     async Task End(bool isWon)

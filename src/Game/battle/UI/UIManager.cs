@@ -62,8 +62,8 @@ public sealed class UIManager : Node
         _bag.SetCloseAction(static () => Time.IsPaused = false);
         _menu = Add(new WorldMenuDialog(data, () =>
         {
+            leave(); // or the fight goes on, should the disk refuse
             fight.State = BattleState.Interruption;
-            leave();
         }));
         _menu.SetCloseAction(() =>
         {

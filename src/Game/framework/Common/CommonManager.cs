@@ -39,6 +39,17 @@ public sealed class CommonManager
         UpdateVideoSkip();
     }
 
+    /// <summary>Answers how to take back the stamina that comes or goes from now on.</summary>
+    public Action Remember()
+    {
+        var (stamina, most) = (Stamina, MaxStamina);
+        return () =>
+        {
+            SetStamina(stamina, false);
+            MaxStamina = most;
+        };
+    }
+
     public void SetMaxStamina(int companyLevel) => MaxStamina = Define.GetMaxStamina(companyLevel);
 
     /// <summary>Looks which pass the player owns: one for ever, one that runs out, or none.</summary>

@@ -79,6 +79,7 @@ public sealed class Director : SingletonBehaviour<Director>
             director.Notice.DeleteAllNotification();
             director.TempData.Clear();
         };
+        DataStore.Remember = director.Common.Remember;
         return director;
     }
 }

@@ -69,21 +69,25 @@ public sealed class Personnel(HomeTables tables)
 
     void Keep(List<UserCharacterData> employees, long money, bool isHeld)
     {
-        (_held, _heldMoney) = (employees, money);
-        if (!isHeld)
-            Save();
+        if (isHeld)
+        {
+            (_held, _heldMoney) = (employees, money);
+            return;
+        }
+        Write(employees, money);
+        _held = null;
     }
 
     /// <summary>Writes what the first lessons held back.</summary>
     public void Save()
     {
-        if (_held is null)
-            return;
-        DataStore.Together(() =>
-        {
-            DataStore.User.SetMoney(_heldMoney);
-            DataStore.Character.SetCharacterList(_held);
-        });
-        _held = null;
+        if (_held is not null)
+            Keep(_held, _heldMoney, isHeld: false);
     }
+
+    static void Write(List<UserCharacterData> employees, long money) => DataStore.Together(() =>
+    {
+        DataStore.User.SetMoney(money);
+        DataStore.Character.SetCharacterList(employees);
+    });
 }

@@ -18,7 +18,7 @@ public sealed class Talents(HomeTables tables)
     /// <summary>Chances in percent of rarity 1 to 5.</summary>
     public static readonly float[] Rates = Define.RarityRates;
 
-    readonly Dictionary<int, List<UserPotentialData>> _sets = DataStore.Potential.GetList();
+    Dictionary<int, List<UserPotentialData>> _sets = DataStore.Potential.GetList();
     readonly ILookup<int, int> _rarityIds = tables.PotentialMaster.Values.ToLookup(talent => talent.Rarity, talent => talent.Id);
     ChanceSource _source;
 
@@ -63,12 +63,20 @@ public sealed class Talents(HomeTables tables)
             slot.MasterId = ids.ElementAt(_source.Range(0, ids.Count()));
             best = Math.Max(best, rarity);
         }
-        DataStore.Together(() =>
+        try
         {
-            DataStore.User.SetPotentialPoint(left);
-            DataStore.Potential.SetList(_sets);
-            DataStore.User.SetPotentialSeed((int)_source.State.A);
-        });
+            DataStore.Together(() =>
+            {
+                DataStore.User.SetPotentialPoint(left);
+                DataStore.Potential.SetList(_sets);
+                DataStore.User.SetPotentialSeed((int)_source.State.A);
+            });
+        }
+        catch
+        {
+            _sets = DataStore.Potential.GetList(); // nobody gets unpaid talents with the next lock
+            throw;
+        }
         return best;
     }
 

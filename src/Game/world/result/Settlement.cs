@@ -48,8 +48,9 @@ public static class Settlement
     {
         if (result.VideoBonus > 0)
             return;
-        result.VideoBonus = (long)(result.Gold * Define.AdVideoGoldRate);
-        DataStore.User.SetMoney(DataStore.User.GetMoney() + result.VideoBonus);
+        long bonus = (long)(result.Gold * Define.AdVideoGoldRate);
+        DataStore.User.SetMoney(DataStore.User.GetMoney() + bonus);
+        result.VideoBonus = bonus;
     }
 
     /// <summary>The player wants to go there again: the lockers open at this stage. No month passes between the two trips.</summary>
