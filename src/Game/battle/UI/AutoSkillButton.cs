@@ -13,7 +13,7 @@ public sealed class AutoSkillButton : CommonButton
     public AutoSkillButton(SkillManager skills)
     {
         Name = "AutoSkill";
-        (Size, Anchor, Position) = (new(130, 74), new(0.5f, 1), new(107, -337));
+        (Size, Anchor) = (new(130, 74), new(0.5f, 1));
         IsCover = false;
         _name = BackImage.Top.Write("", new SKRect(8, 5, 122, 39), Lettering.Word);
         _state = BackImage.Top.Write("", new SKRect(8, 34, 122, 64), Lettering.Word with { Size = 22 });

@@ -25,7 +25,7 @@ public sealed class ChangeSpeedButton : CommonButton
     {
         (_fight, _setTimeScale) = (fight, setTimeScale);
         Name = "Speed";
-        (Size, Anchor, Position) = (new(132, 74), new(0.5f, 1), new(246, -337));
+        (Size, Anchor) = (new(132, 74), new(0.5f, 1));
         IsCover = false;
         _arrows = BackImage.Top.Add(new Drawn((sketch, _) =>
         {

@@ -127,8 +127,8 @@ public sealed class SkillIcon : TouchArea
         _sign.IsGrey = look is not Look.Cooling;
         _sign.Opacity = look is Look.Fallen ? .3f : .5f;
         _nameText.Text = look is Look.Fallen ? ScriptLocalization.Battle.UI_StatusRow_Dead : _skill.Data.GetName();
-        // Long ones take two lines.
-        var word = Lettering.Word with { Size = 24, MinSize = 16, Wraps = true, LineHeight = 0.95f };
+        // Two lines would touch the button's edges.
+        var word = Lettering.Word with { Size = 24, MinSize = 16 };
         _nameText.Style = look switch
         {
             Look.Ready => word with { Colour = Palette.Card, Outline = Palette.Shade(_colour, .45f), OutlineWidth = 2.5f },

@@ -14,6 +14,8 @@ namespace Q8206.World.Battle.UI;
 public sealed class UIManager : Node
 {
     const float GoldTime = 1, TreasureTime = 0.5f;
+    /// <summary>How far above the tray, however low that is, the middle of a button stands.</summary>
+    const float ButtonRise = 42;
 
     readonly DataManager _data;
     readonly Fight _fight;
@@ -38,8 +40,9 @@ public sealed class UIManager : Node
             punch.OnSkillExecute += Hush;
         }
         StatusArea = Add(new StatusArea(fight));
-        Speed = Add(new ChangeSpeedButton(fight, setTimeScale) { IsActive = !isTutorial });
-        _autoSkillButton = Add(new AutoSkillButton(fight.Skill) { IsActive = !isTutorial });
+        float aboveTray = -StatusArea.Size.Y - ButtonRise;
+        Speed = Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, aboveTray), IsActive = !isTutorial });
+        _autoSkillButton = Add(new AutoSkillButton(fight.Skill) { Position = new(107, aboveTray), IsActive = !isTutorial });
         if (fight.Comment is { } comment)
             _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
         _bar = Add(new TripBar());
