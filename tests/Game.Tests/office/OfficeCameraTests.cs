@@ -49,6 +49,35 @@ public class OfficeCameraTests : GameTest
         Assert.Equal(before.Y, camera.Place.Y);
     }
 
+    [Theory]
+    [InlineData(false, 7.22f)]
+    [InlineData(true, 8.3f)]
+    public void Two_fingers_bring_the_office_nearer_unless_something_lies_over_it(bool isCovered, float size)
+    {
+        var camera = Over(cells: 40);
+        var place = camera.Place;
+        Engine.Pointers.AllowsMany = true;
+        Engine.Canvas.Add(new Node { Size = Engine.Canvas.Size, BlocksTouches = true, IsActive = isCovered });
+        Fingers(InputKind.PointerDown, 100);
+        Assert.Equal(8.3f, Size(), 0.001f);
+        Fingers(InputKind.PointerMove, 228);
+        Assert.Equal(size, Size(), 0.001f);
+
+        // The next two fingers begin anew, wherever they are.
+        Fingers(InputKind.PointerUp, 228);
+        Fingers(InputKind.PointerDown, 60);
+        Assert.Equal((size, place), (Size(), camera.Place));
+
+        float Size() => MathF.Round(camera.ScalingCamera * MoveOfficeCamera.ScalingCameraMin, 3);
+
+        void Fingers(InputKind kind, float apart)
+        {
+            var half = new Vector2(apart / 2, 0);
+            float pixels = Engine.Canvas.PixelsPerUnit;
+            Engine.Step([new(kind, (Start - half) * pixels, Finger: 1), new(kind, (Start + half) * pixels, Finger: 2)]);
+        }
+    }
+
     [Fact]
     public void In_a_small_office_it_stays_in_the_middle()
     {

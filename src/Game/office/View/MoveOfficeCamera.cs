@@ -68,7 +68,7 @@ public sealed class MoveOfficeCamera : GlideArea
 
     void Pinch()
     {
-        if (Engine.Current.Pointers.Down is not [var first, var second])
+        if (Engine.Current.Pointers.Down is not [var first, var second] || !IsOnOffice(first) || !IsOnOffice(second))
         {
             _lastDistance = 0;
             return;
@@ -78,4 +78,7 @@ public sealed class MoveOfficeCamera : GlideArea
             Zoom((distance - _lastDistance) * PinchRate);
         _lastDistance = distance;
     }
+
+    /// <summary>Fingers on a dialog or a button in front of the office mean that.</summary>
+    bool IsOnOffice(Pointer finger) => Engine.Current.Pointers.Hit(finger.PressedAt)?.Above<MoveOfficeCamera>() == this;
 }
