@@ -83,7 +83,7 @@ public sealed class Pointers(Canvas canvas)
         }
         var at = Position = e.At / canvas.PixelsPerUnit;
         int id = e.Finger;
-        var pointer = _pointers.Find(p => p.Id == id);
+        var pointer = Of(id);
         switch (e.Kind)
         {
             case InputKind.PointerDown when pointer is null && (AllowsMany || _pointers.Count == 0): Press(id, at); break;
@@ -91,6 +91,15 @@ public sealed class Pointers(Canvas canvas)
             case InputKind.PointerUp when pointer != null: Move(pointer, at); Release(pointer); break;
         }
         return true;
+    }
+
+    /// <summary>A loop, since a mouse moves many times a frame and a closure would be made each time.</summary>
+    Pointer? Of(int finger)
+    {
+        foreach (var pointer in _pointers)
+            if (pointer.Id == finger)
+                return pointer;
+        return null;
     }
 
     void Press(int id, Vector2 at)
