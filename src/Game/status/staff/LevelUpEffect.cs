@@ -37,7 +37,7 @@ public sealed class LevelUpEffect : Node
         };
         // On top of whatever the card holds.
         for (int i = 0; i < Words; i++)
-            (_words[i], _ages[i]) = (new Label(ScreenWord.Home.LevelUp, style) { Size = new(300, 50), Pivot = new(.5f), Opacity = 0 }, RiseTime);
+            (_words[i], _ages[i]) = (new Label(ScreenWord.Home.LevelUp, style) { Size = new(226, 50), Pivot = new(.5f), Opacity = 0 }, RiseTime);
         _burst.IsActive = false;
         Show(1);
     }
