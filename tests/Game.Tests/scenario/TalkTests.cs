@@ -1,0 +1,67 @@
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+namespace Game.Tests.Scenario;
+
+/// <summary>How people talk in lessons and stories.</summary>
+public class TalkTests : GameTest
+{
+    readonly ScenarioDialog _box;
+
+    public TalkTests() => _box = Engine.Canvas.Add(new ScenarioDialog());
+
+    static SpokenLine Say(string text) => new(ScenarioTalker.None, text);
+
+    int Written => _box.Find<Label>()!.VisibleLetters;
+
+    int Until(Func<bool> condition)
+    {
+        int frames = 0;
+        for (; !condition(); frames++)
+        {
+            Assert.True(frames < 600);
+            Step();
+        }
+        return frames;
+    }
+
+    void Escape()
+    {
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        Step();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Fifty_letters_take_a_second_however_fast_a_fight_is_watched(float speed)
+    {
+        Time.Speed = speed;
+        _box.Talk([Say(new('x', 50))]);
+        Until(() => Written > 0);
+        Assert.InRange(Until(() => Written > 50), 58, 60);
+    }
+
+    [Fact]
+    public void Escape_turns_the_page_only_when_it_is_written_and_an_empty_one_is_so_at_once()
+    {
+        List<int> lines = [];
+        var end = _box.Talk([Say(new('x', 50)), Say(""), Say("x")], lines.Add);
+        Until(() => Written > 0);
+        Escape();
+        Assert.Equal([0], lines);
+        Assert.InRange(Written, 1, 49);
+        Tap(new System.Numerics.Vector2(320, 100)); // shows the rest
+        Step();
+        Assert.Equal([0], lines);
+        Escape();
+        Assert.Equal([0, 1], lines);
+        Step();
+        Escape();
+        Assert.Equal([0, 1, 2], lines);
+        Step(3);
+        Escape();
+        Assert.True(end.IsCompletedSuccessfully);
+    }
+}
