@@ -22,18 +22,4 @@ public sealed class Pool<T>(Func<T> create, Action<T>? onGet = null, Action<T>? 
         else
             destroy?.Invoke(thing);
     }
-
-    /// <summary>Makes some ahead of time.</summary>
-    public void Prepare(int count)
-    {
-        while (_free.Count < Math.Min(count, maximum))
-            _free.Push(create());
-    }
-
-    /// <summary>Gives up the free ones.</summary>
-    public void Clear()
-    {
-        while (_free.TryPop(out var thing))
-            destroy?.Invoke(thing);
-    }
 }
