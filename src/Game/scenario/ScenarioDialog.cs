@@ -49,6 +49,9 @@ public sealed class ScenarioDialog : TextDialogBase
         }
     }
 
+    /// <summary>Whether the talkers themselves stand behind it, and not what they interrupt.</summary>
+    public bool IsAmongTalkers { set => _veil.Strength = value ? 0 : Spotlight.Darkness; }
+
     /// <summary>Shows what is being spoken of; nothing for the end of that.</summary>
     public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
     {

@@ -18,6 +18,7 @@ static class LessonScenes
                 return Task.CompletedTask;
             meadow = new();
             board.Insert(meadow, board.Talk.Order);
+            board.Talk.IsAmongTalkers = true;
             Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);
             return CallbackAwait(end => Director.I.Fade.FadeIn(end, MeetingFade));
         });
@@ -26,6 +27,7 @@ static class LessonScenes
             await CallbackAwait(end => Director.I.Fade.FadeOut(end, LeaveFade));
             meadow?.Destroy();
             meadow = null;
+            board.Talk.IsAmongTalkers = false;
         });
         board.Shows<DiceLieReady>(dice => CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end)));
         var light = new Spotlight { Free = board.UI.MenuButton };
