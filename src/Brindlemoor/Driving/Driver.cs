@@ -40,6 +40,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "expect": Expect(act); break;
             case "service": game.Serve(act.Word(0), act.Word(1)); break; // service store silent
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
+            case "music": Await(() => game.HasMusic, Patience, () => "there is no music"); break;
             case "listen": Listen(act.NumberOr(0, 3)); break;
             case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
             case "cut": game.HasServer = false; break;
@@ -276,6 +277,9 @@ interface IPlayed
 
     /// <summary>Chooses how a stand-in for an outside service answers from now on.</summary>
     void Serve(string service, string answer);
+
+    /// <summary>Whether a tune can be heard.</summary>
+    bool HasMusic { get; }
 
     /// <summary>Whether anybody answers requests.</summary>
     bool HasServer { set; }
