@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Game.Tests.Board;
 using Q8206.Data;
 using Q8206.Definition;
@@ -46,5 +47,27 @@ public class DealTests : GameTest
         var before = Commits();
         Deals[deal]();
         Assert.Single(Commits().Except(before));
+    }
+
+    [Fact]
+    public void A_program_killed_at_any_moment_has_paid_and_got_each_deal_once()
+    {
+        EndlessDealer.Found();
+        var random = new Random(1);
+        for (int told = 0; told < 300;)
+        {
+            DataStore.Close();
+            using var dealer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
+                ["exec", typeof(EndlessDealer).Assembly.Location, SaveFolder, $"{told}"]) { RedirectStandardOutput = true })!;
+            for (int until = told + random.Next(1, 80); told < until;)
+                told = int.Parse(dealer.StandardOutput.ReadLine()!);
+            Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));
+            dealer.Kill();
+            if (dealer.StandardOutput.ReadToEnd().Split('\n') is [.., var last, _])
+                told = int.Parse(last);
+            dealer.WaitForExit();
+            DataStore.Open(SaveFolder);
+            Assert.InRange(EndlessDealer.Count(), told, told + 1);
+        }
     }
 }
