@@ -53,8 +53,8 @@ static class Campaign
             Console.WriteLine($"{stage.WorldId + "-" + stage.StageId,-6}{Mean(page => page.Trips),6:N1}{pages.Max(page => page.Trips),6}"
                 + $"{Mean(page => page.Tries),6:N1}{100 * Mean(page => page.Won) / Mean(page => page.Tries),8:N0}"
                 + $"{Mean(page => page.Minutes),9:N0}{Mean(page => page.Day),6:N1}"
-                + $"{Mean(page => page.Pay),9:N0}{Mean(page => page.Funds),10:N0}{Mean(page => page.Level),7:N1}{stage.RecommendedLevel,7}"
-                + $"{Mean(page => page.Relics),8:N0}{Mean(page => page.Colleagues),12:N1}{Mean(page => page.Rank),6:N0}");
+                + $"{pages.SelectMany(page => page.Pays).Average(),9:N0}{Mean(page => page.Funds),10:N0}{Mean(page => page.Level),7:N1}"
+                + $"{stage.RecommendedLevel,7}{Mean(page => page.Relics),8:N0}{Mean(page => page.Colleagues),12:N1}{Mean(page => page.Rank),6:N0}");
 
             double Mean(Func<Chapter, double> of) => pages.Average(of);
         }

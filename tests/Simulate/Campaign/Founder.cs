@@ -11,8 +11,11 @@ namespace Simulate;
 sealed class Chapter
 {
     public int Trips, Tries, Won, Day, Relics, Colleagues, Rank;
-    public double Minutes, Pay, Level;
+    public double Minutes, Level;
     public long Funds;
+
+    /// <summary>What each victory there has brought, the later ones too.</summary>
+    public List<double> Pays { get; } = [];
 
     /// <summary>Null when nobody has asked for one.</summary>
     public Rehearsal? Rehearsal;
@@ -89,6 +92,8 @@ sealed class Founder
             var (result, seconds) = _travels.Go(stage);
             Trips++;
             page.Trips++;
+            if (result.End is TripEnd.Cleared)
+                Diary[(stage.WorldId, stage.StageId)].Pays.Add(result.Gold);
             Spend(seconds);
             if (stage == newest)
                 Note(page, result);
@@ -120,7 +125,7 @@ sealed class Founder
         }
         page.Won++;
         (page.Minutes, page.Day, page.Rank) = (_played / TimeManager.Minute, Day, result.CompanyLevel);
-        (page.Pay, page.Funds) = (result.Gold, DataStore.User.GetMoney());
+        page.Funds = DataStore.User.GetMoney();
         page.Relics = DataStore.HiddenTreasure.GetHiddenTreasureList().Count;
         page.Colleagues = DataStore.Character.GetCharacterList().Count;
     }
