@@ -160,10 +160,12 @@ sealed class Storeys : HomePage
     }
 }
 
-/// <summary>The old form of a trip, and what opens from it: ten people, four things, three missions.</summary>
+/// <summary>The old form of a trip, and what opens from it: people, a card, things, missions; and a list of treasures.</summary>
 sealed class OldForm : HomePage
 {
-    public override (int, int) Motion => (4, 1);
+    public override (int, int) Motion => (6, 1);
+
+    DrawerTables? _tables;
 
     public OldForm()
     {
@@ -173,11 +175,11 @@ sealed class OldForm : HomePage
 
     async void Load()
     {
-        var tables = await HomeTables.Load(this);
+        var tables = _tables = await DrawerTables.Load(this);
         DataStore.Item.SetItemList(tables.ItemMaster.Values.Where(item => item.ItemType is ItemType.Sugoroku).Take(12)
             .Select(item => new UserItemData { Id = item.Id, Quantity = item.Id % 4 + 1 }));
         DataStore.Item.SetPrevWorldItem(DataStore.Item.GetItemList().Take(2).Select(item => item.Id));
-        var form = Add(new EmployeeDispatchForm(tables, new(tables, 1, 2)));
+        var form = Add(new EmployeeDispatchForm(new(tables), new(tables, 1, 2)));
         form.AddKeys(new ReturnButton(), new StampButton(ScriptLocalization.Office.Locker_StartDispatch));
         Director.I.Fade.SwitchFadeImmediately(false);
     }
@@ -188,13 +190,26 @@ sealed class OldForm : HomePage
         if (picture == 0)
             return;
         Director.I.Dialog.RemoveAllDialog();
-        string target = picture switch { 1 => "Team", 2 => "Items", _ => "Missions" };
-        Press(Found(this, target)!);
-        Settle(60);
-        foreach (int id in picture == 1 ? [1, 4, 6, 2, 3, 5] : Array.Empty<int>())
+        switch (picture)
         {
-            Press(Director.I.Dialog.DialogRoot.Find<OrganizationScroll>()!.GetItem(id));
-            Settle(20);
+            case 1:
+                Press(Found(this, "Place1")!);
+                Settle(60);
+                foreach (int id in (int[])[1, 4, 6, 2, 3, 5])
+                {
+                    Press(Director.I.Dialog.DialogRoot.Find<OrganizationScroll>()!.GetItem(id));
+                    Settle(20);
+                }
+                Press(Found(Director.I.Dialog.DialogRoot, "Confirm")!);
+                Settle(60);
+                Press(Found(this, "Place1")!);
+                break;
+            case 2:
+                ((IPressTarget)Found(this, "Place2")!).OnPointerDown(new());
+                break;
+            case 5: Director.I.Dialog.ShowDialog(new TreasureDialog(_tables!, Enumerable.Range(1, 400)), this).Forget(); break;
+            default: Press(Found(this, picture == 3 ? "Items" : "Missions")!); break;
         }
+        Settle(90);
     }
 }

@@ -13,23 +13,22 @@ public sealed class EmployeeDispatchForm : DrawerPage
 {
     public const int MaxItems = 4;
 
-    readonly HomeTables _tables;
+    readonly Recruits _recruits;
     readonly EmployeeSelectTeam _selectTeam;
     readonly ItemFrame[] _worldItemIcons;
     IReadOnlyList<int> _selectIds = [];
 
-    public EmployeeDispatchForm(HomeTables tables, StageFacts stage) : base(ScriptLocalization.Office.Locker_SelectTransfer, Palette.Blue)
+    public EmployeeDispatchForm(Recruits recruits, StageFacts stage) : base(ScriptLocalization.Office.Locker_SelectTransfer, Palette.Blue)
     {
-        _tables = tables;
+        _recruits = recruits;
         var row = Body.Add(new FileRow(stage.Name, $"{stage.Number}  {stage.Level}") { Free = 150, Bounds = new(20, 18, 620, 118) });
         row.Icon("stamina", 470, 22, 52);
         row.Write($"{stage.Stamina}", new SKRect(530, 20, 590, 76), Lettering.Number with { Size = 34 });
         Head(128, ScriptLocalization.Office.Status_TitleOrganization);
-        _selectTeam = Body.Add(new EmployeeSelectTeam { Position = new(24, 170) });
-        Open("Team", new(24, 170, 616, 410), () => SelectTeam().Forget());
+        _selectTeam = Body.Add(new EmployeeSelectTeam(recruits, _ => SelectTeam().Forget()) { Position = new(24, 170) });
         Head(420, ScriptLocalization.Office.Locker_WorldItem);
         _worldItemIcons = SelectWorldItem.AddPlaces(Body, 24, 464);
-        Open("Items", new(24, 464, 616, 594), () => SelectItems().Forget());
+        Body.Add(new TouchArea { Name = "Items", Bounds = new(24, 464, 616, 594) }).Tapped += () => SelectItems().Forget();
         var missions = Body.Add(new LabelButton(ScriptLocalization.Office.Locker_MissionButton)
         {
             Name = "Missions", Bounds = new(170, 640, 470, 726),
@@ -41,17 +40,15 @@ public sealed class EmployeeDispatchForm : DrawerPage
 
     void Head(float y, string text) => Body.Write(text, new SKRect(28, y, 428, y + 40), new(26, FontWeight.Black) { Wraps = false });
 
-    void Open(string name, SKRect box, Action open) => Body.Add(new TouchArea { Name = name, Bounds = box }).Tapped += open;
-
     void Show()
     {
         _selectTeam.Show(_selectIds);
-        SelectWorldItem.Show(_tables, _worldItemIcons, DataStore.Item.GetPrevWorldItem());
+        SelectWorldItem.Show(_recruits.Tables, _worldItemIcons, DataStore.Item.GetPrevWorldItem());
     }
 
     async Task SelectTeam()
     {
-        var dialog = new EmployeeSelectDialog(_tables, _selectIds);
+        var dialog = new EmployeeSelectDialog(_recruits, _selectIds);
         await Director.I.Dialog.ShowDialog(dialog, this);
         _selectIds = dialog.Chosen ?? _selectIds;
         Show();
@@ -59,28 +56,86 @@ public sealed class EmployeeDispatchForm : DrawerPage
 
     async Task SelectItems()
     {
-        await Director.I.Dialog.ShowDialog(new SelectWorldItem(_tables), this);
+        await Director.I.Dialog.ShowDialog(new SelectWorldItem(_recruits.Tables), this);
         Show();
     }
 }
 
-/// <summary>Ten places in two rows, 592 × 240, in which whoever goes along runs already.</summary>
+/// <summary>Ten places in two rows, 592 × 234, in which whoever goes along runs already. Held, he shows his card.</summary>
 public sealed class EmployeeSelectTeam : Node
 {
     public const int Places = 10;
     const int Across = 5;
 
-    public void Show(IReadOnlyList<int> ids)
-    {
-        DestroyChildren();
-        for (int i = 0; i < Places; i++)
+    readonly EmployeeDispatchIcon[] _employeeIcons;
+
+    /// <param name="touch">Runs with whoever stands in the place that is tapped, or 0.</param>
+    public EmployeeSelectTeam(Recruits recruits, Action<int> touch, bool isSelect = false) => _employeeIcons =
+    [
+        .. Enumerable.Range(0, Places).Select(i =>
         {
-            var place = Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.PaperShade)));
-            place.Bounds = SKRect.Create(i % Across * 120, i / Across * 122, 112, 112);
-            if (i < ids.Count)
-                place.Add(new ScreenFigure("Person", $"WorldPerson{ids[i]:000}", Define.AnimRun) { Position = new(56, 100), Scale = new(.46f) });
-        }
+            var icon = Add(new EmployeeDispatchIcon(isSelect) { Name = $"Place{i + 1}", Position = new(56 + i % Across * 120, 56 + i / Across * 122) });
+            icon.SetClick(() => touch(icon.EmployeeId));
+            icon.RemoveSelectButton?.SetClick(() => touch(icon.EmployeeId));
+            icon.SetLongPressCallback(() => ShowCard(recruits, icon.EmployeeId, this));
+            return icon;
+        }),
+    ];
+
+    public void Show(IEnumerable<int> ids)
+    {
+        var staff = DataStore.Character.GetCharacterList();
+        var team = ids.Select(id => staff.Find(employee => employee.Id == id)).OfType<UserCharacterData>().ToArray();
+        foreach (var (i, icon) in _employeeIcons.Index())
+            icon.Show(team.ElementAtOrDefault(i));
     }
+
+    /// <summary>Nobody, 0, has none.</summary>
+    internal static void ShowCard(Recruits recruits, int employee, Node owner)
+    {
+        if (employee > 0)
+            Director.I.Dialog.ShowDialog(new EmployeeDialog(recruits, employee), owner).Forget();
+    }
+}
+
+/// <summary>A place in the team, 112 × 112.</summary>
+public sealed class EmployeeDispatchIcon : SheetButton
+{
+    readonly Label _levelText;
+    ScreenFigure? _employeeAnimation;
+
+    /// <param name="isSelect">A tap takes him out.</param>
+    public EmployeeDispatchIcon(bool isSelect) : base(new(112))
+    {
+        IsSe = IsCover = false;
+        _levelText = Sheet.Write("", new SKRect(4, 84, 108, 110), Lettering.Word with { Size = 20 });
+        if (isSelect)
+            RemoveSelectButton = Sheet.Add(new MinusButton(103, 8) { IsSe = false });
+    }
+
+    /// <summary>0 for nobody.</summary>
+    public int EmployeeId { get; private set; }
+
+    public MinusButton? RemoveSelectButton { get; }
+
+    internal void Show(UserCharacterData? employee)
+    {
+        _levelText.Text = employee is null
+            ? ScriptLocalization.Office.Employee_LevelReset : string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);
+        RemoveSelectButton?.IsActive = employee is not null;
+        if (EmployeeId == (employee?.Id ?? 0))
+            return;
+        _employeeAnimation?.Destroy();
+        EmployeeId = employee?.Id ?? 0;
+        _employeeAnimation = employee is null ? null : new("Person", $"WorldPerson{employee.Id:000}", Define.AnimRun)
+        {
+            Position = new(56, 84), Scale = new(.4f),
+        };
+        if (_employeeAnimation is not null)
+            Sheet.Insert(_employeeAnimation, 0);
+    }
+
+    protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Box(box, 12, Palette.PaperShade);
 }
 
 /// <summary>Who goes along: the ten above, everybody below.</summary>
@@ -91,12 +146,16 @@ public sealed class EmployeeSelectDialog : DialogBase
     readonly EmployeeSelectTeam _selectTeam;
     readonly OrganizationScroll _employeeDispatchScroll;
 
-    public EmployeeSelectDialog(HomeTables tables, IReadOnlyList<int> ids)
+    public EmployeeSelectDialog(Recruits recruits, IReadOnlyList<int> ids)
         : base(new DialogCard(new(11, 110, 629, 1060), ScriptLocalization.Office.Locker_SelectList, tape: Palette.Blue))
     {
-        (_teams, _current) = (new(tables), new(EmployeeSelectTeam.Places, ids));
-        _selectTeam = Card.Add(new EmployeeSelectTeam { Position = new(17, 56) });
-        _employeeDispatchScroll = Card.Add(new OrganizationScroll { Bounds = new(2, 304, 616, 838), SelectButtonCallback = Select });
+        (_teams, _current) = (new(recruits.Tables), new(EmployeeSelectTeam.Places, ids));
+        _selectTeam = Card.Add(new EmployeeSelectTeam(recruits, Select, isSelect: true) { Position = new(17, 56) });
+        _employeeDispatchScroll = Card.Add(new OrganizationScroll
+        {
+            Bounds = new(2, 304, 616, 838), SelectButtonCallback = Select,
+            SelectLongPressCallback = id => EmployeeSelectTeam.ShowCard(recruits, id, this),
+        });
         Card.Add(new LabelButton(ScriptLocalization.Office.Locker_WorldItemReset) { Name = "Reset", Bounds = new(86, 848, 300, 936) }).SetClick(() =>
         {
             _current.Reset();
@@ -116,7 +175,7 @@ public sealed class EmployeeSelectDialog : DialogBase
 
     void Select(int id)
     {
-        if (!_current.Change(id))
+        if (id == 0 || !_current.Change(id))
             return;
         Director.I.Sound.PlaySe(_current.Ids.Contains(id) ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
         Show();
