@@ -58,7 +58,10 @@ abstract class HomePage : Page
         ? node : node.Children.Select(child => Found(child, name)).FirstOrDefault(found => found != null);
 }
 
-/// <summary>The office, with a new room for every other world behind the company.</summary>
+/// <summary>
+/// The office, with a new room for every other world behind the company; or with as many --staff, --rooms and as high a --level of these as one
+/// wants to see.
+/// </summary>
 class Office : HomePage
 {
     protected override int World => Program.Number("world") ?? 9;
@@ -67,8 +70,11 @@ class Office : HomePage
     {
         DataStore.Scenario.SetTutorial(TutorialState.End);
         DataStore.World.SetWorldProgressList([.. DataStore.World.GetWorldProgressList(), new(1, 0) { ClearCount = 1 }]);
-        var rooms = Enumerable.Range(1, Math.Min(6, World / 2 + 1)).ToArray();
-        DataStore.Office.SetOfficeDataList(rooms.Select(id => new UserOfficeData { Id = id, Level = Math.Max(1, World - id) }));
+        if (Program.Number("staff") is { } staff)
+            DataStore.Character.SetCharacterList(Enumerable.Range(1, staff).Select(id => new UserCharacterData { Id = id, Level = 1 }));
+        var rooms = Enumerable.Range(1, Program.Number("rooms") ?? Math.Min(6, World / 2 + 1)).ToArray();
+        int LevelOf(int room) => Program.Number("level") ?? Math.Max(1, World - room);
+        DataStore.Office.SetOfficeDataList(rooms.Select(id => new UserOfficeData { Id = id, Level = LevelOf(id) }));
         DataStore.Office.SetFloorDataList(rooms.Select(id => new UserFloorData
         {
             Id = id, FloorState = id % 3 == 2 ? FloorState.Progress : FloorState.Open, OpenTime = 1_000_000 - (id == 2 ? 99_999 : 60),

@@ -38,9 +38,14 @@ static class OfficePictures
             InRoom($"office/strip{name}", canvas => Floorplan.Strip(canvas, room, joined: true));
             InRoom($"office/strip-closed{name}", canvas => Floorplan.Strip(canvas, room, joined: false));
         }
-        output.Picture("office/zzz", 56, 40, Floorplan.Snore);
+        Sign("zzz", Floorplan.Snore);
         foreach (var (language, code) in TitlePictures.Languages)
+        {
             InRoom($"office/soup-shop-{code}", canvas => Words.In(language, () => Floorplan.SoupShop(canvas)));
+            Words.In(language, () => Sign($"rejected-{code}", Floorplan.Rejection));
+        }
+
+        void Sign(string name, (float Width, Action<SKCanvas> Draw) sign) => output.Picture($"office/{name}", sign.Width, 40, sign.Draw);
 
         void Small(string address, int room, float size)
         {

@@ -79,6 +79,22 @@ public class OfficeCameraTests : GameTest
     }
 
     [Fact]
+    public void Nothing_in_the_office_can_be_pressed_before_the_last_finger_has_left_it()
+    {
+        var camera = Over(cells: 40);
+        Engine.Pointers.AllowsMany = true;
+        Assert.Equal([true, true, true, false], ((InputEvent[])
+        [
+            new(InputKind.PointerDown, Start, Finger: 1), new(InputKind.PointerDown, Start, Finger: 2),
+            new(InputKind.PointerUp, Start, Finger: 1), new(InputKind.PointerUp, Start, Finger: 2),
+        ]).Select(touch =>
+        {
+            Engine.Step([touch]);
+            return camera.Office.LetsTouchesThrough;
+        }));
+    }
+
+    [Fact]
     public void In_a_small_office_it_stays_in_the_middle()
     {
         var camera = Over(cells: 1);

@@ -110,12 +110,13 @@ public static partial class Floorplan
 
     static readonly string[] Soup = ["スープ", "수프", "汤", "湯", "SOUP"];
 
-    /// <summary>The awning of the shop below; its steam comes up the wall.</summary>
+    /// <summary>The awning of the shop below, where a new company sees all of it; its steam comes up the wall.</summary>
     public static void SoupShop(SKCanvas canvas)
     {
+        const float left = 1.4f;
         var r = At(1);
         canvas.Save();
-        canvas.Concat(r.Along(.5f, Size, -20, 200));
+        canvas.Concat(r.Along(left, Size, -20, 200));
         Paper.Box(canvas, new(-3, -4, 143, 54), 2, Palette.Ink);
         Paper.Box(canvas, new(1, 0, 139, 50), 1, Palette.Shade(Palette.Bark, .2f));
         for (var i = 0; i < 7; i++)
@@ -126,7 +127,7 @@ public static partial class Floorplan
         Paper.Box(canvas, new(33, 6, 107, 24), 3, Palette.Card);
         Lettering.Line(canvas, Soup[(int)Words.Language], 70, 15, new(17, Weight.Black, Palette.Red, Align.Centre, MinSize: 12));
         canvas.Restore();
-        var p = r.At(1, Size, -60);
+        var p = r.At(left + .5f, Size, -60);
         foreach (var (dx, dy, k) in new[] { (-34, 8, 1f), (-52, -26, .8f), (-40, -56, .6f) })
             Paper.Fill(canvas,
                 $"M{p.X + dx} {p.Y + dy}c{-16 * k} 0 {-18 * k} {-20 * k} {-2 * k} {-22 * k}c{4 * k} {-16 * k} {28 * k} {-14 * k} {30 * k} 0c{16 * k} {2 * k} {14 * k} {22 * k} 0 {22 * k}z", Palette.Card.WithAlpha(210));

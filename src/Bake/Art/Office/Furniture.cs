@@ -137,11 +137,25 @@ public static partial class Floorplan
         s.Things.Single().Draw(canvas);
     }
 
-    /// <summary>The sign over somebody asleep, 56 × 40 with its tip.</summary>
-    public static void Snore(SKCanvas canvas)
+    static readonly string[] Rejected = ["却下", "반려", "驳回", "駁回", "REJECTED"];
+
+    /// <summary>What Sumi says to most of what lies on her desk.</summary>
+    public static (float Width, Action<SKCanvas> Draw) Rejection => Sign(Rejected[(int)Words.Language], Palette.Red);
+
+    /// <summary>Over somebody asleep.</summary>
+    public static (float Width, Action<SKCanvas> Draw) Snore => Sign("Zzz", Palette.Ink);
+
+    /// <summary>A word over somebody's head, 40 high with its tip.</summary>
+    static (float Width, Action<SKCanvas> Draw) Sign(string word, SKColor colour)
     {
-        Paper.Piece(canvas, "M10 2h36a8 8 0 0 1 8 8v12a8 8 0 0 1 -8 8h-14l-10 8l2 -8h-14a8 8 0 0 1 -8 -8v-12a8 8 0 0 1 8 -8z", Palette.Card, 3, 0);
-        Lettering.Line(canvas, "Zzz", 28, 16, new(20, Weight.Black, Palette.Ink, Align.Centre));
+        TextStyle style = new(20, Weight.Black, colour, Align.Centre, Lang: Words.Language);
+        float width = MathF.Ceiling(Lettering.Width(word, style)) + 20;
+        return (width, canvas =>
+        {
+            Paper.Piece(canvas, $"M10 2h{width - 20}a8 8 0 0 1 8 8v12a8 8 0 0 1 -8 8h{42 - width}l-10 8l2 -8h-14a8 8 0 0 1 -8 -8v-12a8 8 0 0 1 8 -8z",
+                Palette.Card, 3, 0);
+            Lettering.Line(canvas, word, width / 2, 16, style);
+        });
     }
 
     static readonly SKColor Carton = SKColor.Parse("#CFA06E");

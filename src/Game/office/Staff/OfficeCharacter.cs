@@ -45,7 +45,8 @@ public sealed class OfficeCharacter : Node
     /// <summary>How near two things are that touch.</summary>
     const float Body = 0.1f;
 
-    const float Head = 0.85f;
+    /// <summary>She rejects every so many of the papers on her desk.</summary>
+    const int Sumi = 1, Rejects = 3;
 
     /// <summary>The body at a machine's front touches it well before its middle.</summary>
     const float Machine = 0.45f;
@@ -55,7 +56,7 @@ public sealed class OfficeCharacter : Node
     readonly float _walkSpeed;
     readonly SkeletonAnimation _figure;
     readonly StaffTouch _touch;
-    readonly Image _zzz;
+    readonly Sign _zzz, _rejected;
 
     /// <summary>What is still ahead of whoever walks, the nearest first.</summary>
     readonly List<Vector2> _walkRouteList = [];
@@ -63,7 +64,7 @@ public sealed class OfficeCharacter : Node
     OfficeObject? _targetObject;
     Routine? _doing;
     OfficeDirection _currentDirection;
-    int _passed;
+    int _passed, _papers;
     float _reach;
     bool _isWalk, _isClipOver;
 
@@ -83,14 +84,9 @@ public sealed class OfficeCharacter : Node
         (CharacterId, SeatObject, _places, _clips, _walkSpeed) = (characterId, seat, places, clips, walkSpeed);
         Name = $"Staff{characterId}";
         _figure = Add(new SkeletonAnimation());
-        _figure.Completed += _ => _isClipOver = true;
+        _figure.Completed += _ => OnClipEnd();
         _touch = _figure.Add(new StaffTouch(this));
-        // It hangs over the head, but is as near as the feet.
-        _zzz = Add(new Image("office/zzz")
-        {
-            Size = new Vector2(56, 40) / OfficeMap.PictureScale, Pivot = new(0.3f, 1), Position = new(0.15f, Head), Z = -Head - 0.01f,
-            IsActive = false,
-        });
+        (_zzz, _rejected) = (Add(new Sign("zzz")), Add(new Sign($"rejected-{Define.Path(DataStore.User.GetLocalize())}")));
         (_clipEnd, _arrival) = (Wait.Until(() => _isClipOver), Wait.Until(() => !_isWalk));
     }
 
@@ -180,6 +176,8 @@ public sealed class OfficeCharacter : Node
         Position = SeatObject.Place;
         SeatObject.IsHidden = true;
         ChangeAtDesk(OfficeAnimation.Working, 1, loop: true);
+        // Nobody types in step with the others.
+        _figure.Step(Chance.Range(0, _figure.Player?.Motion?.Seconds ?? 0));
     }
 
     /// <summary>At a desk each animation comes twice: seen from the front, and from behind.</summary>
@@ -295,6 +293,13 @@ public sealed class OfficeCharacter : Node
         yield return ClipEnd();
     }
 
+    void OnClipEnd()
+    {
+        _isClipOver = true;
+        if (CharacterId == Sumi && CurrentAction is OfficeAction.Working)
+            _rejected.IsActive = _papers++ % Rejects == 0;
+    }
+
     /// <summary>Until the clip that plays ends, or a looping one begins anew.</summary>
     Wait ClipEnd()
     {
@@ -309,6 +314,7 @@ public sealed class OfficeCharacter : Node
             Fault.Report(new KeyNotFoundException($"Employee {CharacterId} cannot be seen doing {kind} {number} ({pattern})"));
             return;
         }
+        _rejected.IsActive = false;
         _figure.Data = clip.Data;
         _figure.Speed = kind is OfficeAnimation.Walk ? _walkSpeed / BaseWalkSpeed : 1;
         _figure.Restart();
@@ -375,6 +381,20 @@ public sealed class OfficeCharacter : Node
         bool isUp = direction is OfficeDirection.UpperLeft or OfficeDirection.UpperRight;
         ChangeAnimation(OfficeAnimation.Walk, OfficePattern.Common, isUp ? 2 : 1, loop: true,
             isMirrored: direction is OfficeDirection.UpperLeft or OfficeDirection.LowerRight);
+    }
+
+    /// <summary>A word over the head.</summary>
+    sealed class Sign : Image
+    {
+        const float Head = 0.85f;
+
+        public Sign(string name) : base("office/" + name)
+        {
+            Size /= OfficeMap.PictureScale;
+            // It hangs up there, but is as near as the feet.
+            (Pivot, Position, Z) = (new(0, 1), new(-0.06f, Head), -Head - 0.01f);
+            IsActive = false;
+        }
     }
 
     /// <summary>What a finger hits of somebody.</summary>

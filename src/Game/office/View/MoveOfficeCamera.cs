@@ -13,6 +13,8 @@ public sealed class MoveOfficeCamera : GlideArea
     const float StartSize = 8.3f, Margin = 0.5f, PinchRate = 0.005f;
     static readonly Vector2 StartPosition = new(-0.13f, -1.07f);
 
+    /// <summary>The fingers that hold the office.</summary>
+    readonly HashSet<Pointer> _fingers = [];
     float _orthographicSize = StartSize, _lastDistance;
 
     public MoveOfficeCamera(OfficeObjectManager office) : base(rate: 0.003f, friction: 0.9f, least: 0.005f)
@@ -55,16 +57,26 @@ public sealed class MoveOfficeCamera : GlideArea
         Office.Camera.HalfHeight = _orthographicSize * Height / Canvas.Least.Y;
     }
 
-    /// <summary>Whoever holds the office presses nothing in it with another finger. What has been pressed before is still released.</summary>
-    void Hold(bool isHeld)
+    public override void OnPointerDown(Pointer pointer)
     {
-        foreach (var child in Children)
-            child.LetsTouchesThrough = isHeld;
+        _fingers.Add(pointer);
+        UpdateHold();
     }
 
-    public override void OnPointerDown(Pointer pointer) => Hold(true);
-    public override void OnPointerUp(Pointer pointer) => Hold(false);
-    public override void OnPointerExit(Pointer pointer) => Hold(false);
+    public override void OnPointerUp(Pointer pointer) => OnPointerExit(pointer);
+
+    public override void OnPointerExit(Pointer pointer)
+    {
+        _fingers.Remove(pointer);
+        UpdateHold();
+    }
+
+    /// <summary>Whoever holds the office presses nothing in it with another finger. What has been pressed before is still released.</summary>
+    void UpdateHold()
+    {
+        foreach (var child in Children)
+            child.LetsTouchesThrough = _fingers.Count > 0;
+    }
 
     void Pinch()
     {
