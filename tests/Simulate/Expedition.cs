@@ -9,8 +9,7 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
 {
     public static Expedition Read(Options options)
     {
-        if (options.Word(1).Split('-') is not [var first, var second] || !int.TryParse(first, out int world) || !int.TryParse(second, out int stage))
-            throw new FormatException("A stage is written like 1-1.");
+        var (world, stage) = Options.Stage(options.Word(1));
         var routes = BakedBoards.Routes(world, stage);
         if (routes.Count == 0)
             throw new FormatException($"There is no map of {world}-{stage}.");

@@ -12,6 +12,11 @@ sealed class Options(string[] args)
         return at < 0 ? usual : args.ElementAtOrDefault(at + 1) ?? throw new FormatException($"--{name} needs a value.");
     }
 
+    /// <summary>A stage as it is written everywhere: 1-1.</summary>
+    public static (int World, int Stage) Stage(string word) =>
+        word.Split('-') is [var world, var stage] && int.TryParse(world, out int first) && int.TryParse(stage, out int second)
+            ? (first, second) : throw new FormatException("A stage is written like 1-1.");
+
     public int Number(string name, int usual) => int.TryParse(Text(name, usual.ToString()), out int value)
         ? value : throw new FormatException($"--{name} needs a number.");
 }

@@ -1,5 +1,6 @@
 using Q8206;
 using Q8206.Data;
+using Q8206.Util;
 using Stage;
 
 namespace Simulate;
@@ -13,6 +14,9 @@ static class Campaign
     public static void Run(Options options)
     {
         var (players, seed, rehearsals) = (options.Number("players", 3), options.Number("seed", 1), options.Number("rehearse", 0));
+        var (until, folder) = (Options.Stage(options.Text("until", "0-0")), options.Text("save", ""));
+        if (Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
+            throw new FormatException($"{folder} is not empty.");
         using var engine = Launch();
         Console.WriteLine($"{players:N0} players, seed {seed}. What it took from the opening of a stage until it was cleared,"
             + " and how they stood then:\n");
@@ -21,15 +25,27 @@ static class Campaign
         {
             DataStore.DeleteAllFiles();
             all.Add(new((uint)(seed + i)));
-            while (!all[i].IsThrough && all[i].Trips < MostTrips)
+            while (!all[i].IsThrough && !Founder.Has(until) && all[i].Trips < MostTrips)
                 all[i].PlayRound(rehearsals);
         }
         PrintStages(all);
         Console.WriteLine($"\n{"Players who saw the last scene:",-34}{all.Count(player => player.IsThrough)}");
         Console.WriteLine($"{"Minutes until stamina ran out:",-34}{all.Average(player => player.FirstWait):N0}");
         Console.WriteLine($"{"Minutes a day, from the second on:",-34}{all.Average(player => player.MinutesADay):N0}");
+        PrintDefeats(all);
         if (rehearsals > 0)
             PrintRehearsals(all);
+        if (folder != "")
+            Save(folder);
+    }
+
+    /// <summary>Leaves the last player's company where the game can take it up.</summary>
+    static void Save(string folder)
+    {
+        var company = DataStore.GenerateCompressSaveData(withPassword: true);
+        DataStore.Open(folder);
+        DataStore.OverWrite(company, Cryption.GetMD5Hash(company));
+        Console.WriteLine($"\nTo play on from here: ./play --data {Path.GetFullPath(folder)}");
     }
 
     /// <summary>Starts the game, for its clock and its stamina, with nothing to be seen or heard.</summary>
@@ -58,6 +74,17 @@ static class Campaign
 
             double Mean(Func<Chapter, double> of) => pages.Average(of);
         }
+    }
+
+    static void PrintDefeats(List<Founder> players)
+    {
+        Console.WriteLine("\nLost at the first try, and of those who had the level that is asked for; what a defeat took and brought:\n");
+        Console.WriteLine($"{"",-6}{"lost, %",8}{"ready, %",10}{"minutes",9}{"pays",9}");
+        foreach (var stage in BakedBoards.Home.SugorokuWorldMaster.Values)
+            if (PagesOf(players, stage) is var pages && pages.SelectMany(page => page.Defeats).ToList() is { Count: > 0 } defeats)
+                Console.WriteLine($"{stage.WorldId + "-" + stage.StageId,-6}{100.0 * defeats.Count(one => one.IsFirst) / pages.Count,8:N0}"
+                    + $"{100.0 * defeats.Count(one => one.IsSurprise) / pages.Count,10:N0}{defeats.Average(one => one.Minutes),9:N1}"
+                    + $"{defeats.Average(one => one.Pay),9:N0}");
     }
 
     static void PrintRehearsals(List<Founder> players)

@@ -17,6 +17,9 @@ sealed class Chapter
     /// <summary>What each victory there has brought, the later ones too.</summary>
     public List<double> Pays { get; } = [];
 
+    /// <summary>What each defeat has cost and brought. IsSurprise: the very first try, with a team of the level that the stage asks for.</summary>
+    public List<(double Minutes, double Pay, bool IsFirst, bool IsSurprise)> Defeats { get; } = [];
+
     /// <summary>Null when nobody has asked for one.</summary>
     public Rehearsal? Rehearsal;
 }
@@ -54,7 +57,10 @@ sealed class Founder
         _daring = random.Range(0.75f, 1);
         (_household, _travels) = (new(Tables, random), new(random));
         var common = Director.I.Common;
-        DataStore.User.SetId($"{seed}");
+        // The server that comes with the game takes up a company that has a number and a password.
+        DataStore.User.SetId($"{seed:000000000}");
+        DataStore.User.SetPassword($"founder {seed}");
+        DataStore.Scenario.SetComicFlag(true);
         common.Init();
         common.SaveInitialData();
         Spend(0);
@@ -96,11 +102,14 @@ sealed class Founder
                 Diary[(stage.WorldId, stage.StageId)].Pays.Add(result.Gold);
             Spend(seconds);
             if (stage == newest)
-                Note(page, result);
+                Note(page, stage, result, seconds);
             Spend(_household.Manage());
             IsThrough = result.End is TripEnd.Cleared && Settlement.NextStage(Tables, stage.WorldId, stage.StageId) is null;
         });
     }
+
+    /// <summary>Whether a stage is open to him.</summary>
+    public static bool Has((int World, int Stage) stage) => DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId) == stage);
 
     static MasterSugorokuWorldData Newest() => Tables.SugorokuWorldMaster[DataStore.Scenario.GetTutorial() is TutorialState.End
         ? DataStore.World.GetWorldProgressList().Max(row => (row.Id, row.StageId)) : (Define.TutorialWorldId, Define.TutorialStageId)];
@@ -114,12 +123,14 @@ sealed class Founder
             .LastOrDefault(stage => stage.StageId != Define.TutorialStageId && Unlocks.IsCleared(stage.WorldId, stage.StageId), newest);
     }
 
-    void Note(Chapter page, TripResult result)
+    void Note(Chapter page, MasterSugorokuWorldData stage, TripResult result, double seconds)
     {
         page.Tries++;
         page.Level = _household.TeamLevel;
         if (result.End is TripEnd.Lost)
         {
+            bool isFirst = page.Tries == 1;
+            page.Defeats.Add((seconds / TimeManager.Minute, result.Gold, isFirst, isFirst && page.Level >= stage.RecommendedLevel));
             (_defeat, _daring) = ((Trips, page.Level), Math.Min(_daring * Lesson, 1));
             return;
         }

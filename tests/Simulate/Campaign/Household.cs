@@ -51,12 +51,25 @@ sealed class Household(HomeTables tables, SingleRandom random)
     /// <summary>Takes what there is to take, and spends it. Answers how many seconds that took.</summary>
     public double Manage()
     {
+        double talk = Arrive();
         Collect();
         int bought = Build() + Hire() + Train();
         Staff();
         Equip();
         Learn();
-        return WalkTime + bought * PurchaseTime;
+        return WalkTime + talk + bought * PurchaseTime;
+    }
+
+    /// <summary>The calendar turns its leaf, and he hears the news. Answers how long people talked.</summary>
+    double Arrive()
+    {
+        if (ReturnedDispatch.Close() is not DispatchProgress.Clear)
+            return 0;
+        foreach (var (content, _) in Unlocks.Untold(tables))
+            DataStore.User.SetOpenContent(content);
+        var story = OfficeStory.Choose(tables, random);
+        story?.Remember();
+        return (story?.Lines.Count ?? 0) * Watch.Line;
     }
 
     void Collect()

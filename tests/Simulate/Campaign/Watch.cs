@@ -6,7 +6,10 @@ namespace Simulate;
 sealed class Watch(Policy policy) : Unseen(policy)
 {
     /// <summary>Seconds for whatever is not listed below, and for making up one's mind.</summary>
-    const double Moment = 0.5, Thought = 2, Line = 2.5;
+    const double Moment = 0.5, Thought = 2;
+
+    /// <summary>Seconds for what somebody says.</summary>
+    public const double Line = 2.5;
 
     double _seconds;
 
