@@ -46,7 +46,7 @@ class Fights : Page
             })]);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => foeLevel), (int)Enum.Parse<EnemyGroup>(Program.Option("group") ?? Group),
                 0, 30, 0.3f, false, false, false));
-            Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), Ended = () => Director.I.Fade.FadeOut(null, 1) });
+            Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), Ended = fade => Director.I.Fade.FadeOut(null, fade) });
         });
         DataStore.Resource.StartLoadAll();
     }

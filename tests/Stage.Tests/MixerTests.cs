@@ -35,6 +35,19 @@ public class MixerTests
     }
 
     [Fact]
+    public void The_same_sound_begins_anew_each_time_it_is_played()
+    {
+        var voice = _mixer.AddVoice("effects");
+        var click = Line(2);
+        for (int i = 0; i < 5; i++)
+        {
+            for (int times = 0; times <= i; times++)
+                voice.Play(click);
+            Assert.Equal([1, 2, 0], Render(3));
+        }
+    }
+
+    [Fact]
     public void Between_samples_a_slow_voice_plays_the_curve_through_them()
     {
         var voice = _mixer.AddVoice("music");

@@ -26,6 +26,16 @@ public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
     /// <summary>Sketches anew before it is seen next.</summary>
     public void Redraw() => _pixelsPerUnit = 0;
 
+    /// <summary>Sketches already what will be seen later, so that it does not hold up the frame in which it appears.</summary>
+    public void Prepare() => SketchFor(Engine.Current.Canvas.PixelsPerUnit);
+
+    void SketchFor(float pixelsPerUnit)
+    {
+        _pixelsPerUnit = pixelsPerUnit;
+        _sketch.Begin(pixelsPerUnit);
+        OnSketch(_sketch, new(0, 0, Width, Height));
+    }
+
     protected override void OnResize() => Redraw();
 
     protected internal override void OnDraw(Painter painter)
@@ -33,11 +43,7 @@ public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
         float now = new Vector2(painter.Box.M11, painter.Box.M12).Length();
         // A control that grows and shrinks for a moment keeps its triangles.
         if (now > _pixelsPerUnit * 1.5f || now < _pixelsPerUnit * 0.4f)
-        {
-            _pixelsPerUnit = now;
-            _sketch.Begin(now);
-            OnSketch(_sketch, new(0, 0, Width, Height));
-        }
+            SketchFor(now);
         if (CutOff is { } cut)
             _sketch.DrawBehind(painter.List, painter.Blank, painter.Box, Colour, cut.Edge, cut.Way);
         else

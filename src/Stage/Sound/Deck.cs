@@ -1,7 +1,11 @@
 namespace Stage;
 
-/// <summary>One start of a sound by a voice. A new one is a new object, so that starting the same sound again is noticed.</summary>
-sealed record Start(Sound Sound, bool Loops);
+/// <summary>One start of a sound by a voice. Each is another object than the one before, so that starting the same sound again is noticed.</summary>
+sealed class Start(Sound sound, bool loops)
+{
+    public Sound Sound => sound;
+    public bool Loops => loops;
+}
 
 /// <summary>Plays one start of a sound at any speed. Only the thread that renders touches it.</summary>
 sealed class Deck

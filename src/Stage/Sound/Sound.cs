@@ -23,6 +23,17 @@ public sealed class Sound
 
     public double Seconds => Length / (double)Rate;
 
+    /// <summary>Its starts, which voices take by turns: fights start hundreds of sounds. First those that end, then those that go round.</summary>
+    readonly Start?[] _starts = new Start?[6];
+
+    /// <summary>A start that is neither the last one of a voice nor the one that is being heard of it.</summary>
+    internal Start StartAfter(Start? last, Start? heard, bool loops)
+    {
+        for (int i = loops ? 3 : 0; ; i++)
+            if ((_starts[i] ??= new(this, loops)) is var start && start != last && start != heard)
+                return start;
+    }
+
     /// <param name="samples">Left and right by turns.</param>
     public Sound(short[] samples, int rate = Packets.Rate, int loopStart = 0) =>
         (Samples, Rate, Length, LoopStart) = (samples, rate, samples.Length / 2, loopStart);

@@ -9,7 +9,7 @@ namespace Stage;
 public sealed class Voice
 {
     readonly MixerGroup _group;
-    Start? _start;
+    Start? _start, _last;
     double _rest;
     float _nearness = 1;
 
@@ -37,7 +37,8 @@ public sealed class Voice
     public void Play(Sound sound, bool loops = false)
     {
         _rest = loops ? double.PositiveInfinity : sound.Seconds;
-        Volatile.Write(ref _start, new(sound, loops));
+        _last = sound.StartAfter(_last, Volatile.Read(ref _heard), loops);
+        Volatile.Write(ref _start, _last);
     }
 
     /// <summary>Stops at once. A sound that has ended by the game's clock may ring out, if the device is a little behind.</summary>

@@ -12,7 +12,10 @@ public class BattleSceneTests : SceneTest
 {
     const int Slime = 1, Peacock = 6, Stamper = 1, Courier = 9;
 
-    bool _isBack;
+    /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
+    float? _fade;
+
+    bool IsBack => _fade is not null;
 
     /// <summary>Opens a fight in the middle of a trip through 1-1.</summary>
     void Open(EnemyGroup group = EnemyGroup.Normal, int employee = Stamper, int chances = 3, bool hasStory = false, params int[] foes)
@@ -28,7 +31,7 @@ public class BattleSceneTests : SceneTest
             RunRecord.Begin(tables, 1, 1, [member]);
             DataStore.Dispatch.SetContinueCount(chances);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
-            Engine.Canvas.Add(new BattleManager { Ended = () => _isBack = true });
+            Engine.Canvas.Add(new BattleManager { Ended = fade => _fade = fade });
         });
         Director.Resource.StartLoadAll();
     }
@@ -66,9 +69,9 @@ public class BattleSceneTests : SceneTest
         Assert.Equal(isWon && !endsTrip, DataStore.Dispatch.GetBattleData().IsWin);
         Assert.Equal(isWon, DataStore.Dispatch.GetPlayerGold() + DataStore.User.GetMoney() > 0);
 
-        int frames = Until(() => _isBack || All<ResultDialog>().Length + All<ContinueDialogs>().Length > 0);
+        int frames = Until(() => IsBack || All<ResultDialog>().Length + All<ContinueDialogs>().Length > 0);
         Assert.Equal(seconds, frames / 60f, 0.05f);
-        Assert.Equal((isWon && !endsTrip, endsTrip), (_isBack, All<ResultDialog>().Length > 0));
+        Assert.Equal((isWon && !endsTrip, endsTrip), (IsBack, All<ResultDialog>().Length > 0));
     }
 
     [Fact]
@@ -139,9 +142,10 @@ public class BattleSceneTests : SceneTest
         Decide(Begin(), isWon: false);
         foreach (string button in (string[])["Coins", "No", "CloseButton", "No", "Coins"])
             Press(button);
-        Assert.Equal((70, false), (DataStore.User.GetBlackMoney(), _isBack));
+        Assert.Equal((70, false), (DataStore.User.GetBlackMoney(), IsBack));
         Press("Yes");
-        Until(() => _isBack);
+        Until(() => IsBack);
+        Assert.Equal(1, _fade);
         Assert.Equal((20, 2, true), (DataStore.User.GetBlackMoney(), DataStore.Dispatch.GetContinueCount(),
             DataStore.Dispatch.GetBattleData().IsContinue));
     }

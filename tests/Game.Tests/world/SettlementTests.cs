@@ -191,6 +191,37 @@ public class SettlementTests : GameTest
         Assert.Equal(end is null && isWin, DataStore.Dispatch.GetBattleData().IsWin);
     }
 
+    /// <summary>The files that a second chance changes are written one after the other, and the game ends somewhere in the midst of it.</summary>
+    [Fact]
+    public void A_game_killed_while_seals_buy_a_second_chance_has_sold_it_or_not()
+    {
+        DataStore.User.SetBlackMoney(80, PaymentType.Free);
+        var run = new Run(Trip());
+        run.CharaWorldSaveList[0].Hp = 0;
+        run.SaveAtOnce(SaveKind.Chara);
+        var before = Files();
+        Assert.True(run.Continue(SecondChance.BlackCoin));
+        var written = Files().Where(file => !before.GetValueOrDefault(file.Key, []).SequenceEqual(file.Value))
+            .OrderBy(file => !Path.GetFileName(file.Key).StartsWith("commit")).ToArray();
+        var random = new Random(1);
+        var found = Enumerable.Range(0, 40).Select(_ =>
+        {
+            int last = random.Next(written.Length) * random.Next(2);
+            foreach (var (i, (path, after)) in written.Index())
+            {
+                byte[] old = before.GetValueOrDefault(path, []);
+                int done = i < last ? after.Length : i > last ? 0 : random.Next(after.Length + 1);
+                File.WriteAllBytes(path, done == after.Length ? after : [.. after[..done], .. old.Skip(done)]);
+            }
+            DataStore.Open(SaveFolder);
+            var trip = RunState.Load();
+            return (DataStore.User.GetBlackMoney(), trip.ContinueCount, trip.Characters[0].Hp > 0, trip.BattleData.IsContinue);
+        }).ToHashSet();
+        Assert.Equal([(30, 2, true, true), (80, 3, false, false)], found.Order());
+
+        Dictionary<string, byte[]> Files() => Directory.GetFiles(SaveFolder).ToDictionary(path => path, File.ReadAllBytes);
+    }
+
     [Fact]
     public void A_second_chance_needs_its_price_and_makes_everybody_stronger_for_good()
     {

@@ -8,13 +8,13 @@ public sealed class CameraManager(Fight fight)
     const float SpeedNormal = 10, SpeedEnter = 1, ZoomMin = 10, ZoomMax = 50;
     const float TargetDistanceZoomOffset = 5, TargetDistanceZoomSpeed = 10;
 
-    /// <summary>The view opens, and closes in on the field.</summary>
-    const float FadeSeconds = 0.6f, EnterSeconds = 2, EnterZoom = 7;
+    /// <summary>The view opens so wide that both sides are seen coming, and closes in on the field.</summary>
+    const float FadeSeconds = 0.6f, EnterSize = 17, EnterSeconds = 2, EnterZoom = 7;
 
     public float X { get; private set; }
 
     /// <summary>Half the height of the view, in grown-ups.</summary>
-    public float Size { get; private set; } = ZoomMin + EnterZoom * EnterSeconds;
+    public float Size { get; private set; } = EnterSize;
 
     // Where the view ends to both sides, and above the ground. Larger screens show more, but fights are the same on all of them.
     public float HalfWidth => Size * 640 / 1136;

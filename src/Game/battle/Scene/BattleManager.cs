@@ -16,6 +16,9 @@ public sealed class BattleManager : ManagerBase<BattleManager>
 
     const float MusicFade = 0.5f;
 
+    /// <summary>A beaten team takes its time to get up.</summary>
+    const float ContinueFade = 1;
+
     readonly FadeTexture _wipes = new();
     DataManager _data = null!;
     BattleField? _field;
@@ -30,8 +33,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>How the foes come.</summary>
     public WaveData Waves { get; init; } = WaveData.Ordinary;
 
-    /// <summary>Where a fight that has ended leads.</summary>
-    public Action Ended { get; init; } = static () => Director.I.Scene.FadeTo(SceneName.Sugoroku);
+    /// <summary>Where a fight that has ended leads, and in how many seconds it fades.</summary>
+    public Action<float> Ended { get; init; } = static fade => Director.I.Scene.FadeTo(SceneName.Sugoroku, fadeTime: fade);
 
     /// <summary>The fight itself; null while it loads.</summary>
     public Fight? Fight { get; private set; }
@@ -65,8 +68,11 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     {
         var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
         _field = Add(new BattleField(Land()));
-        Fight = new(_data, new(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip), Random, Luck, _field, Waves);
+        var figures = new BattleFigures(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip);
+        Rehearsal.Begin(_data, figures);
+        Fight = new(_data, figures, Random, Luck, _field, Waves);
         _field.Show(Fight);
+        Fight.Effects.Prepare();
         Fight.Skill.IsAuto = !_data.IsTutorial() && DataStore.World.GetBattleAutoSkill();
         _hud = Add(new UIManager(_data, Fight, _field, SetTimeScale, Leave));
         var sound = Director.I.Sound;
@@ -148,7 +154,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             result = await GoesOn() ? null : _data.Settle(TripEnd.Lost);
         }
         if (result is null)
-            Ended();
+            Ended(isWon ? FadeManager.FadeTime : ContinueFade);
         else
             Add(new ResultDialog(_data)).OpenDialog();
     }

@@ -11,6 +11,14 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
 
     public IReadOnlyList<SkillEffect> Shown => _shown;
 
+    /// <summary>Lays out what the skills of the team will need first.</summary>
+    public void Prepare()
+    {
+        foreach (var skill in fight.Skill.SkillList)
+            foreach (string name in skill.Data.GetEffectNames(skill.SkillLv))
+                Release(Take(name));
+    }
+
     public SkillEffect Take(string name)
     {
         var effect = _idle.TryGetValue(name, out var idle) && idle.TryPop(out var free) ? free : new(this, figures.Effect(name));

@@ -27,8 +27,9 @@ public sealed class BossOpening : Node
         Name = "BossOpening";
         Fill();
         BlocksTouches = true;
-        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Mix(Palette.Ink, Palette.Pink, .16f)))).Fill();
-        Add(new Rays(1000, Palette.Mix(Palette.Ink, Palette.Pink, .34f), 16) { Anchor = new(0.5f, 0), Position = new(0, 590) });
+        var world = Accent.Of(fight.Data.WorldId);
+        Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Mix(Palette.Ink, world, .16f)))).Fill();
+        Add(new Rays(1000, Palette.Mix(Palette.Ink, world, .34f), 16) { Anchor = new(0.5f, 0), Position = new(0, 590) });
         var window = Add(new Mask { Anchors = (default, System.Numerics.Vector2.UnitX), Position = new(0, Top), Size = new(0, Tall) });
         (_land = window.Add(land)).Fill();
         (_land.Ground, _land.Zoom) = (Feet, 0.8f);

@@ -19,8 +19,8 @@ public sealed class SkillIcon : TouchArea
 
     readonly SkillBase _skill;
     readonly SKColor _colour;
-    readonly Node _ready, _waiting, _light, _burst, _clock;
-    readonly Drawn _gained, _skillCollingFill;
+    readonly Node _ready, _waiting, _light, _clock;
+    readonly Drawn _gained, _skillCollingFill, _burst;
     readonly Util.SkillIcon _sign;
     readonly Label _nameText;
     Look? _look;
@@ -67,6 +67,15 @@ public sealed class SkillIcon : TouchArea
         _clock.Add(new Drawn(static (sketch, _) => sketch.Piece("X0 0 32 23 12", Palette.Yellow, 3, 0)));
         _clock.Icon("clock", -20, -22, 40);
         Show();
+        // All looks are needed at once when all skills are used together.
+        Prepare(this);
+    }
+
+    static void Prepare(Node node)
+    {
+        (node as Drawn)?.Prepare();
+        foreach (var child in node.Children)
+            Prepare(child);
     }
 
     public SkillBase Skill => _skill;

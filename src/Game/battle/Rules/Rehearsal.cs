@@ -1,0 +1,42 @@
+using Q8206.World.Data;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// Whatever a program does for the first time takes it much longer, and in a fight that would be seen. So a team with new skills fights a little
+/// beforehand, beside the game and where nobody looks, and uses them all.
+/// </summary>
+static class Rehearsal
+{
+    /// <summary>Until both sides have met, and until every skill has shown all that it does.</summary>
+    const float FirstBlows = 2.5f, Skills = 6;
+
+    /// <summary>Skills that this program has used before.</summary>
+    static readonly HashSet<uint> Known = [];
+
+    public static void Begin(DataManager run, BattleFigures figures)
+    {
+        if (run.CharaList.Values.Count(static chara => Known.Add(chara.Master.SkillID)) == 0)
+            return;
+        // Loaded for this alone, since the rehearsal leaves its traces there. It reaches no save.
+        var trip = RunState.Load();
+        Task.Run(() => Play(new(run.Tables, trip), figures));
+    }
+
+    static void Play(DataManager run, BattleFigures figures)
+    {
+        var fight = new Fight(run, figures, new(1), new SingleRandom(1), new UnseenFight());
+        fight.Begin();
+        GoOn(FirstBlows);
+        foreach (var skill in fight.Skill.SkillList)
+            skill.DoExecute();
+        GoOn(Skills);
+
+        void GoOn(float seconds)
+        {
+            for (double end = fight.Clock.Now + seconds; fight.Clock.Now < end && fight.State is BattleState.Battle;)
+                fight.Step(Time.FrameStep);
+        }
+    }
+}
