@@ -1,0 +1,159 @@
+using System.Numerics;
+using Game.Tests.Board;
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Drawers;
+using Q8206.OfficeTop;
+using Q8206.Util;
+using Stage;
+
+namespace Game.Tests.Drawers;
+
+/// <summary>The filing cabinet and what else nothing leads to, under a finger.</summary>
+public class DrawerSceneTests : SceneTest
+{
+    static readonly int[][] Helpers = [[1, 9], [17], []];
+
+    public DrawerSceneTests()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.User.SetMoney(3000);
+        DataStore.Character.SetCharacterList(Helpers.Select((workers, i) => new UserCharacterData
+        {
+            Id = i + 1, Level = i == 0 ? 20 : 3, CareerCount = i == 0 ? 1 : 2, SkillLv = 1, WorkerIds = [.. workers], WeaponId = i + 1,
+        }));
+        DataStore.Equip.SetEquipList(Enumerable.Range(1, 6).Select(id => new UserEquipData
+        {
+            Id = id, EquipId = 1, Rare = 3, Level = 1, ItemType = id < 6 ? ItemType.Weapon : ItemType.Armor, SpecialOne = 1, SpecialTwo = 2,
+        }));
+        DataStore.Item.SetItemList(BakedBoards.Home.ItemMaster.Keys.Take(3).Select(id => new UserItemData { Id = id, Quantity = 1 }));
+    }
+
+    void Open(SceneName name, Func<Node> create)
+    {
+        TakeThread();
+        Director.Scene.Scenes.Set(name, create);
+        Open(name);
+    }
+
+    void Open(SceneName name)
+    {
+        Director.Scene.ChangeScene(name, true);
+        Until(() => Director.Scene.CheckScene(name) && All<DrawerPage>().Length > 0 && Pressable().Any(), $"{name}");
+    }
+
+    /// <summary>Recruits with seats, so that there is somebody who could get into the employees' records.</summary>
+    static EmployeeManager Cabinet() => new()
+    {
+        Recruits = static tables =>
+        {
+            var recruits = new Recruits(tables, seats: 4, free: 3);
+            recruits.Recruit();
+            return recruits;
+        },
+    };
+
+    /// <summary>The form has no scene of its own.</summary>
+    static Node Form()
+    {
+        var scene = new PlainScene();
+        scene.Add(new EmployeeDispatchForm(new(BakedBoards.Home), new(BakedBoards.Home, 1, 2)));
+        return scene;
+    }
+
+    /// <summary>All that a finger could press now, each with a name that it has whenever it is there.</summary>
+    IEnumerable<(string Name, Vector2 At)> Pressable()
+    {
+        if (Engine.Pointers.Cover.IsOn || Director.Scene.IsSceneChange || Director.Fade.IsFadeOut())
+            yield break;
+        foreach (var node in All<Node>().Where(static node => node is IPressTarget { TakesPresses: true }))
+        {
+            var at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
+            if (Engine.Pointers.Hit(at)?.Above<IPressTarget>() != node)
+                continue;
+            string home = (node.Above<DialogBase>() ?? (Node?)node.Above<DrawerPage>())?.GetType().Name ?? "";
+            yield return ($"{home}.{node.GetType().Name}.{node.Name}.{at.X:0}.{at.Y:0}", at);
+        }
+    }
+
+    /// <summary>Presses what has been pressed least until that brings up nothing new any more.</summary>
+    string[] PressEverything(SceneName scene)
+    {
+        const int Patience = 150;
+        Dictionary<string, int> presses = [];
+        for (int idle = 0; idle < Patience; idle++)
+        {
+            if (!Director.Scene.CheckScene(scene))
+                Open(scene);
+            var (name, at) = Pressable().MinBy(target => presses.GetValueOrDefault(target.Name));
+            if (presses.TryAdd(name, 0))
+                idle = 0;
+            presses[name]++;
+            Tap(at);
+            Step(20);
+            Until(() => Pressable().Any(), $"Anything after {name}");
+        }
+        return [.. presses.Keys];
+    }
+
+    public static TheoryData<SceneName, Func<Node>, string[]> Scenes => new()
+    {
+        { SceneName.Employee, Cabinet, ["EmployeeDialog", "SelectEquipDialog", "SelectMemberDialog", "WorkerDetailDialog", "EquipSynthesizeDialog"] },
+        { SceneName.Room, static () => new RoomManager(), ["RoomDialog"] },
+        { SceneName.Shop, Form, ["EmployeeSelectDialog", "SelectWorldItem", "MissionDialog"] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void No_button_gives_an_employee_other_helpers(SceneName name, Func<Node> create, string[] dialogs)
+    {
+        Open(name, create);
+        string[] pressed = PressEverything(name);
+        Assert.All(dialogs, dialog => Assert.Contains(pressed, button => button.StartsWith(dialog)));
+        Assert.Equal(Helpers, DataStore.Character.GetCharacterList().Select(employee => employee.WorkerIds.ToArray()));
+    }
+
+    [Fact]
+    public void Ten_people_fit_on_the_old_form_and_whoever_is_held_shows_his_card()
+    {
+        DataStore.Character.SetCharacterList(
+            Enumerable.Range(1, 12).Select(static id => new UserCharacterData { Id = id, Level = 1, CareerCount = 1 }));
+        Open(SceneName.Shop, Form);
+        Press("Place1");
+        foreach (var person in All<OrganizationScrollIconSmall>().OrderBy(static person => person.EmployeeId))
+            Tap(person);
+        Press("Confirm");
+        Assert.Equal(Enumerable.Range(1, 10), All<EmployeeDispatchIcon>().Select(static place => place.EmployeeId));
+
+        Engine.Step([new(InputKind.PointerDown, Named("Place4").WorldPosition)]);
+        Until(() => All<EmployeeDialog>().Length > 0, "The card");
+    }
+
+    [Fact]
+    public void Three_storeys_show_each_room_with_its_level_and_its_highest()
+    {
+        ScriptLocalization.Load("English", "Office/Room_IconText\t{0}/{1}");
+        DataStore.Office.SetOfficeDataList([new() { Id = 1, Level = 99 }, new() { Id = 2, Level = 4 }, new() { Id = 3, Level = 1 }]);
+        Open(SceneName.Room, static () => new RoomManager());
+        var rooms = BakedBoards.Home.OfficeMaster.Values
+            .Select(static room => (Button: (CommonButton)Named($"Room{room.Id}"), Top: room.FloorList.Count)).ToArray();
+        int[] levels = [rooms[0].Top, 4, 1, 0, 0, 0];
+        Assert.Equal(levels.Zip(rooms, static (level, room) => $"{level}/{room.Top}"), rooms.Select(static room => room.Button.Text));
+        Assert.Equal([2, 2, 2], rooms.GroupBy(static room => room.Button.WorldPosition.Y).Select(static storey => storey.Count()));
+
+        // Nothing is left to be decided at the top.
+        foreach (var (room, buttons) in (ReadOnlySpan<(string, int)>)[("Room1", 1), ("Room2", 2), ("Room6", 2)])
+        {
+            Press(room);
+            Assert.Equal(buttons, All<ButtonBase>().Count(static button => button.Above<RoomDialog>() is not null));
+            Press("Ok");
+        }
+    }
+
+    void Press(string name)
+    {
+        Tap(Named(name));
+        Step(60);
+    }
+}
