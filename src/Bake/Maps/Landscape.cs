@@ -1,4 +1,5 @@
 using Bake.Art;
+using Bake.Pictures;
 using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
@@ -24,6 +25,9 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
 
     /// <summary>So many clumps and rare things stand on a hundred cells.</summary>
     const float Clumps = 90, Rare = 9, Ponds = 2;
+
+    /// <summary>On the first trip foes stand where the team does not hide them, and where it sees them from the square before.</summary>
+    static readonly SKPoint FirstFoes = new(-0.3f, -0.25f);
 
     const int BesideStep = 6;
     const string LockerName = "locker";
@@ -64,22 +68,17 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
                               where icons.ContainsKey(square.Kind)
                               select new BlockTile(square.Pos.X, square.Pos.Y, NumberOf(icons[square.Kind]), 0, 0)],
             SugorokuObject = [.. from square in squares
-                                 let boss = BossOn(square)
-                                 where boss != 0
-                                 select new BlockTile(square.Pos.X, square.Pos.Y, NumberOf($"board/foe/{boss}"), 0, 0)],
+                                 let foes = FoesOn(square)
+                                 where foes is not null
+                                 let offset = plan.Stage == Define.TutorialStageId ? FirstFoes : default
+                                 select new BlockTile(square.Pos.X, square.Pos.Y, NumberOf(FoePictures.AddressOf(foes)), offset.X, offset.Y)],
             Pictures = _pictures,
         };
     }
 
-    /// <summary>The first of those who wait on a boss's square; 0 on others.</summary>
-    int BossOn(SquareInfo square)
-    {
-        if (square.Kind is not (SquareKind.BattleMiddle or SquareKind.BattleBoss))
-            return 0;
-        var group = square.Kind == SquareKind.BattleBoss ? EnemyGroup.Boss : EnemyGroup.Middle;
-        return tables.Rows<MasterEnemyAppearData>().First(row => (row.World, row.Stage, row.EnemyGroup) == (plan.World, plan.Stage, group))
-            .EnemyList[0].Id;
-    }
+    /// <summary>Those who wait on a square for everybody to see.</summary>
+    MasterEnemyAppearData? FoesOn(SquareInfo square) => tables.Rows<MasterEnemyAppearData>().FirstOrDefault(row =>
+        FoePictures.IsSeen(row) && (row.World, row.Stage, row.EnemyGroup) == (plan.World, plan.Stage, MapCheck.GroupOf(square.Kind)));
 
     /// <summary>What makes this stage unlike its neighbours gets its place before anything grows.</summary>
     void PlaceSights()

@@ -93,7 +93,8 @@ public static class MapCheck
         return faults;
     }
 
-    static EnemyGroup? GroupOf(SquareKind kind) => kind switch
+    /// <summary>Who waits on a square of this kind, if it is a fight.</summary>
+    public static EnemyGroup? GroupOf(SquareKind kind) => kind switch
     {
         SquareKind.BattleNormal => EnemyGroup.Normal,
         SquareKind.BattleHard => EnemyGroup.Hard,

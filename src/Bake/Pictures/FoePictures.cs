@@ -6,20 +6,33 @@ using SkiaSharp;
 
 namespace Bake.Pictures;
 
-/// <summary>board/foe/ENEMY: those who wait on a board's squares, standing on the middle of the lower edge.</summary>
+/// <summary>Those who wait on a board's squares, standing on the middle of the lower edge.</summary>
 static class FoePictures
 {
     /// <summary>An employee on the board is so high.</summary>
     const float Person = 130, Most = 200;
 
+    /// <summary>Ordinary foes come in a crowd, from the back to the front; of the others one is enough.</summary>
+    static readonly SKPoint[] Crowd = [new(-34, -22), new(34, -22), new(0, 0)], Alone = [new(0, 0)];
+
+    public static string AddressOf(MasterEnemyAppearData lineUp) =>
+        $"board/foe/{lineUp.EnemyList[0].Id}" + (lineUp.EnemyGroup is EnemyGroup.Normal ? "-crowd" : "");
+
+    /// <summary>Bosses are seen, and on the first trip whoever wants a fight.</summary>
+    public static bool IsSeen(MasterEnemyAppearData lineUp) =>
+        lineUp.EnemyGroup is EnemyGroup.Middle or EnemyGroup.Boss || lineUp.Stage == Define.TutorialStageId;
+
     public static void Bake(Output output)
     {
-        var waiting = GameTables.Read(output.Content).Rows<MasterEnemyData>()
-            .Where(foe => foe.EnemyCategory is EnemyCategory.MiddleBoss or EnemyCategory.Boss);
-        foreach (var id in waiting.Select(foe => foe.Id.ToString()))
+        foreach (var lineUp in GameTables.Read(output.Content).Rows<MasterEnemyAppearData>().Where(IsSeen).DistinctBy(AddressOf))
         {
+            var id = lineUp.EnemyList[0].Id.ToString();
             float height = MathF.Min(Creatures.HeightBeside(id, Person), Most);
-            output.Picture($"board/foe/{id}", new SKRect(-60, -height, 60, 0), canvas => Creatures.Draw(canvas, id, "idle", 0, 0, height), reach: 90);
+            output.Picture(AddressOf(lineUp), new SKRect(-60, -height, 60, 0), canvas =>
+            {
+                foreach (var place in lineUp.EnemyGroup is EnemyGroup.Normal ? Crowd : Alone)
+                    Creatures.Draw(canvas, id, "idle", place.X, place.Y, height);
+            }, reach: 90);
         }
     }
 }

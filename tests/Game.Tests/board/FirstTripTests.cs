@@ -10,11 +10,12 @@ public class FirstTripTests : BoardTest
 {
     /// <param name="fights">How each ends: won, lost, or lost after its own lesson had been learnt.</param>
     /// <param name="places">The lesson and the square of each.</param>
+    /// <param name="foes">How many fights wait to be seen whenever the board appears.</param>
     [Theory]
-    [InlineData("won won", "2@3 4@11")]
-    [InlineData("lost lost won won", "2@3 2@3 2@3 4@11")]
-    [InlineData("won lost late won", "2@3 4@11 4@11 4@11")]
-    public async Task A_lesson_whose_fight_was_not_won_comes_again_on_the_same_squares(string fights, string places)
+    [InlineData("won won", "2@3 4@11", "2 1 0")]
+    [InlineData("lost lost won won", "2@3 2@3 2@3 4@11", "2 2 2 1 0")]
+    [InlineData("won lost late won", "2@3 4@11 4@11 4@11", "2 1 1 1 0")]
+    public async Task A_lesson_whose_fight_was_not_won_comes_again_on_the_same_squares(string fights, string places, string foes)
     {
         RunState trip = new()
         {
@@ -24,19 +25,35 @@ public class FirstTripTests : BoardTest
         List<string> met = [];
         var ends = new Queue<string>(fights.Split(' '));
         var data = new DataManager(Tables, trip, BakedBoards.Routes(1, 0));
-        while (await new TutorialProgressManager(data, new Unseen(new(new SingleRandom(1))), new SingleRandom(1), new NoWaiting()).Play()
-            is TripPause.Battle)
+        var board = new Onlooker { Data = data };
+        while (await new TutorialProgressManager(data, board, new SingleRandom(1), new NoWaiting()).Play() is TripPause.Battle)
         {
             met.Add($"{(int)trip.Tutorial}@{data.RouteListIndex}");
             string end = ends.Dequeue();
             if (end is "late")
                 trip.Tutorial = TutorialState.Phase5;
-            data = new DataManager(Tables, trip, BakedBoards.Routes(1, 0));
-            data.EndFight(isWin: end is "won");
+            new DataManager(Tables, trip, BakedBoards.Routes(1, 0)).EndFight(isWin: end is "won");
+            board.Data = data = new DataManager(Tables, trip, BakedBoards.Routes(1, 0));
         }
 
-        Assert.Equal(places, string.Join(' ', met));
+        Assert.Equal((places, foes), (string.Join(' ', met), string.Join(' ', board.Seen)));
         Assert.Empty(ends);
         Assert.Equal((150, Define.ContinueCount), (trip.Characters[0].Experience, trip.ContinueCount));
+    }
+
+    sealed class Onlooker() : Unseen(new(new SingleRandom(1)))
+    {
+        static readonly GridPoint[] Fights = [.. BakedBoards.Routes(1, 0)[0].RouteList
+            .Where(square => square.Kind is SquareKind.BattleNormal or SquareKind.BattleHard).Select(square => square.Pos)];
+
+        public required DataManager Data { get; set; }
+        public List<int> Seen { get; } = [];
+
+        public override Task Show(Cue cue)
+        {
+            if (cue is Opening or Returning)
+                Seen.Add(Fights.Except(Data.AbsentBosses).Count());
+            return base.Show(cue);
+        }
     }
 }

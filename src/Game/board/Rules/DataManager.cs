@@ -37,7 +37,11 @@ public sealed class DataManager : DataBase
         [.. from boss in AllBossObjInfoList where boss.Category is EnemyCategory.Boss select boss.Pos];
 
     /// <summary>Where nobody is to be seen now, although the map has a figure there.</summary>
-    public IEnumerable<GridPoint> AbsentBosses => IsBossStillToCome ? BeatenBosses.Concat(BossPlaces) : BeatenBosses;
+    public IEnumerable<GridPoint> AbsentBosses =>
+        IsTutorial() ? PlacesBehind : IsBossStillToCome ? BeatenBosses.Concat(BossPlaces) : BeatenBosses;
+
+    /// <summary>On the first trip there is one road, and whoever waited on it up to here has been beaten.</summary>
+    IEnumerable<GridPoint> PlacesBehind => Enumerable.Range(0, RouteListIndex + 1).Select(i => Square.GetSquarePos(RouteListNum, i));
 
     /// <summary>The very last one has his entrance at the end of a talk, the first time.</summary>
     bool IsBossStillToCome => FindStory(ScenarioTiming.BeforeBoss) is [{ Kind: StoryScenario.BeforeBoss_10_3 }, ..];
