@@ -37,6 +37,22 @@ static class MapRelations
                 from square in routes.SelectMany(route => route.RouteList)
                 where !kinds.Contains(square.Kind)
                 select $"Map {stage.WorldId}-{stage.StageId} ({square.Pos.X}, {square.Pos.Y}): kind names {square.Kind}, which is not in Square.");
+            if (stage.StageId == Define.TutorialStageId)
+                CheckFirstPay(check, tables, stage, routes);
         }
+    }
+
+    /// <summary>Whoever waits on the first road, beating them pays for the colleague and the level that the lessons after it sell.</summary>
+    static void CheckFirstPay(TableCheck check, GameTables tables, MasterSugorokuWorldData stage, IEnumerable<CreatedMapInfo> routes)
+    {
+        int gold = Define.GetRoundedToNearestHundred(stage.GoldRate * Define.BaseGold);
+        var pay = tables.Rows<MasterEnemyAppearData>().Where(row => (row.World, row.Stage) == (stage.WorldId, stage.StageId))
+            .ToLookup(row => row.EnemyGroup, row => row.EnemyList.Sum(enemy => enemy.Num) * (long)MathF.Ceiling(row.GoldRate * gold));
+        long least = routes.SelectMany(route => route.RouteList)
+            .Sum(square => Maps.MapCheck.GroupOf(square.Kind) is { } group ? pay[group].DefaultIfEmpty().Min() : 0);
+        long needed = Define.GetCharacterNextRankMoney(1) + tables.Rows<MasterCharacterProfileData>()
+            .Where(colleague => (colleague.ScoutId, colleague.ScoutArea) == (1, 0)).Sum(colleague => colleague.ScoutMoney);
+        if (least < needed)
+            check.Faults.Add($"Map {stage.WorldId}-{stage.StageId}: its fights pay {least}, but the lessons after it cost {needed}.");
     }
 }

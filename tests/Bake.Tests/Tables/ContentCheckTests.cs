@@ -41,6 +41,8 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterEnemyAppearData>(row => row.Id == 2, row => row with { EnemyList = [.. row.EnemyList.Reverse()] }),
         ["EnemyAppear 11: EnemyList does not begin with its bosses, who stand in front and have the first gauges."] =
             With<MasterEnemyAppearData>(row => row.Id == 11, row => row with { EnemyList = [.. row.EnemyList.Reverse()] }),
+        ["Map 1-0: its fights pay 550, but the lessons after it cost 600."] =
+            With<MasterEnemyAppearData>(row => row.Id == 2, row => row with { GoldRate = 0.5f }),
         ["BattleComment 35: IsAllowGeneral or that of narrower lines keeps it from ever being spoken."] =
             With<MasterBattleCommentData>(row => row.WorldId > 0, row => row with { IsAllowGeneral = false }),
         ["Potential: a talent of rarity 4 is missing."] =
