@@ -98,10 +98,16 @@ public sealed class ChangeNameDialog : DialogBase
             return;
         }
         DataStore.User.SetUserName(name);
-        Director.I.Dialog.OpenDialog(title, _isTitleScene
-            ? ScriptLocalization.Common.Menu_NameChangeFinish_2 : ScriptLocalization.Common.Menu_NameChangeFinish)
-            .SetCloseAction(() => CloseDialog());
         ChangeCallback?.Invoke();
         UpdateServerData?.Invoke();
+        // The answer takes the place of the question, and whoever waits for that waits for both.
+        var after = closeCallback;
+        SetCloseAction(() =>
+        {
+            SetCloseAction(after);
+            Director.I.Dialog.OpenDialog(title, _isTitleScene
+                ? ScriptLocalization.Common.Menu_NameChangeFinish_2 : ScriptLocalization.Common.Menu_NameChangeFinish).SetCloseAction(after);
+        });
+        CloseDialog();
     }
 }
