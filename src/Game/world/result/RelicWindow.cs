@@ -12,7 +12,7 @@ namespace Q8206.World.UI;
 sealed class RelicWindow : Node
 {
     const int Across = Define.MaxDisplayCount_ResultHiddenTreasure;
-    const float Step = 118, RowHeight = 112, OpenTime = 0.3f, OpenDelay = 0.4f, IconInterval = 0.15f, ShakeTime = 0.75f;
+    const float Step = 118, RowHeight = 112, OpenTime = 0.3f, OpenDelay = 0.2f, IconInterval = 0.15f, ShakeTime = 0.75f;
 
     readonly List<RelicIcon> _icons = [];
     readonly ScrollView _view;

@@ -16,7 +16,7 @@ namespace Q8206.World.UI;
 /// </summary>
 public sealed class ResultDialog : Node
 {
-    const float TitleEdge = 252, StageEdge = 440, WholeEdge = 816, PrintTime = 0.4f;
+    const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
     const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
     const int GoldSounds = 12;
     const float GoldSoundInterval = 0.125f, NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
@@ -86,7 +86,7 @@ public sealed class ResultDialog : Node
         _receipt.PrintTo(TitleEdge, PrintTime);
         await this.End(_title.Fall());
         await ShowStage();
-        await Task.WhenAll(ShowValues(), _hiddenTreasureWindow.Reveal());
+        await Task.WhenAll(ShowValues(), ShowRelics());
         _receipt.HidePrinter();
         await _company.Appear();
         await _company.CountUp();
@@ -114,8 +114,7 @@ public sealed class ResultDialog : Node
 
     async Task ShowValues()
     {
-        _receipt.PrintTo(WholeEdge, PrintTime);
-        Tween.Fade(_values, 1, PrintTime).Unscaled();
+        Tween.Fade(_values, 1, PrintTime / 2).Unscaled();
         await Task.WhenAll(CountExp(), CountGold());
 
         async Task CountExp()
@@ -128,6 +127,14 @@ public sealed class ResultDialog : Node
             await _totalGold.SlideIn(Late);
             await AddGold(0, _result.Gold);
         }
+    }
+
+    /// <summary>No paper comes out before there is something to print on it.</summary>
+    async Task ShowRelics()
+    {
+        await this.End(_receipt.PrintTo(ValuesEdge, PrintTime / 2));
+        _receipt.PrintTo(WholeEdge, PrintTime);
+        await _hiddenTreasureWindow.Reveal();
     }
 
     async Task AddGold(long from, long add)
