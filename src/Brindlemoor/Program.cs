@@ -53,7 +53,7 @@ static int Play(Options options, Settings settings)
     using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed, settings.DebugApiKey) : null;
     ServerConfig.Settings = server?.Settings() ?? Task.FromResult(settings.Server!);
 
-    using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets(), offscreen: options.Script != null);
+    using var host = new DesktopHost("Brindlemoor", options.Width, options.Height, DesktopHost.FindAssets(), offscreen: options.Script != null);
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
     host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
     TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
+using Q8206.Util;
+using Q8206.World.Sugoroku.Util;
 using Stage;
 
 namespace Brindlemoor.Driving;
@@ -8,7 +10,7 @@ namespace Brindlemoor.Driving;
 /// Plays the real game by a script, offscreen and as fast as it goes. The game's clock is the only one and stands still
 /// while something loads or a request is under way, so that the same script and seed always give the same play.
 /// </summary>
-sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, bool inRealTime)
+sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, bool inRealTime, string? album)
 {
     /// <summary>Game seconds that a target may take to appear.</summary>
     const float Patience = 10, ScenePatience = 60;
@@ -16,6 +18,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     const double OutsidePatience = 20;
 
     readonly List<InputEvent> _events = [];
+    int _kept;
 
     /// <summary>Does an act, or throws a <see cref="ScriptException"/> that says why it cannot be done.</summary>
     public void Do(Act act)
@@ -42,6 +45,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
             case "music": Await(() => game.HasMusic, Patience, () => "there is no music"); break;
             case "listen": Listen(act.NumberOr(0, 3)); break;
+            case "follow": Listen(act.NumberOr(0, 3), doesWhatIsLit: true); break;
             case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
             case "cut": game.HasServer = false; break;
             case "mend": game.HasServer = true; break;
@@ -50,6 +54,15 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     }
 
     void Shoot(string path) => File.WriteAllBytes(path, picture(path));
+
+    /// <summary>For the album, when there is one: what the player sees before he does something.</summary>
+    void Keep()
+    {
+        if (album is null)
+            return;
+        Directory.CreateDirectory(album);
+        Shoot(Path.Combine(album, $"{++_kept:000}.png"));
+    }
 
     void Step()
     {
@@ -88,6 +101,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             string? why = null;
             Await(() => (why = Obstacle(target, out at)) == null, Patience, () => why!);
         }
+        Keep();
         Finger(InputKind.PointerDown, at);
         // The press itself takes a frame, as it would from a hand.
         for (int i = Math.Max(1, (int)MathF.Round(seconds * 60)); i > 0; i--)
@@ -107,15 +121,21 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             var at = Vector2.Zero;
             if (targets.Any(target => Script.TryPoint(target, out at) || Obstacle(target, out at) == null))
             {
-                Finger(InputKind.PointerDown, at);
-                Step();
-                Finger(InputKind.PointerUp, at);
+                Keep();
+                Touch(at);
             }
             Wait(Pause);
         }
     }
 
     void Finger(InputKind kind, Vector2 at) => _events.Add(new(kind, at * engine.Canvas.PixelsPerUnit));
+
+    void Touch(Vector2 at)
+    {
+        Finger(InputKind.PointerDown, at);
+        Step();
+        Finger(InputKind.PointerUp, at);
+    }
 
     void Drag(Vector2 from, Vector2 to, float seconds)
     {
@@ -132,25 +152,50 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     }
 
     /// <summary>Lets people say what they have to say, line by line, until nobody has spoken for so many seconds.</summary>
-    void Listen(float silence)
+    /// <param name="doesWhatIsLit">Taps what a lesson points at, too: all that somebody can do who does not know the game.</param>
+    void Listen(float silence, bool doesWhatIsLit = false)
     {
-        const string Box = "ScenarioDialog";
-        Await(() => Find(Box) != null, ScenePatience, () => "nobody says anything");
+        Await(() => Speaker() != null || doesWhatIsLit && Lit() != null, ScenePatience, () => "nobody says anything");
         for (int silent = 0; silent < silence * 60; silent++)
         {
-            if (Find(Box) is { } box)
+            var box = Speaker();
+            var lit = doesWhatIsLit ? Lit() : null;
+            if (box != null || lit != null)
                 silent = 0;
-            else
-                box = null;
-            if (box != null && Front(box, static node => node.Name == "FrontCover") != null && !engine.Pointers.Cover.IsOn)
+            if (engine.Pointers.Cover.IsOn)
+                lit = null;
+            else if (box != null && Front(box, static node => node.Name == "FrontCover") != null)
             {
-                Finger(InputKind.PointerDown, engine.Canvas.Size / 2);
+                if (Front(box, static node => node is NextArrow) != null)
+                    Keep();
+                Touch(engine.Canvas.Size / 2);
                 Step();
-                Finger(InputKind.PointerUp, engine.Canvas.Size / 2);
+            }
+            else if (lit != null)
+            {
+                Wait(.5f); // until it is as dark around it as it gets
+                Keep();
+                Touch(Middle(lit));
+                Step();
             }
             Step();
         }
     }
+
+    Node? Speaker() => Find("ScenarioDialog");
+
+    /// <summary>The first thing that can be pressed where a lesson's light falls.</summary>
+    Node? Lit() => Front(engine.Canvas, static node => node is Spotlight { Usable: not null }) is Spotlight { Usable: { } lit }
+        ? Pressable(engine.Canvas, lit) : null;
+
+    Node? Pressable(Node node, Node lit)
+    {
+        var at = Middle(node);
+        return node is IPressTarget { TakesPresses: true } && lit.Contains(at) && engine.Pointers.Hit(at)?.Above<IPressTarget>() == node ? node
+            : node.Children.Where(child => child.IsActive).Select(child => Pressable(child, lit)).FirstOrDefault(found => found != null);
+    }
+
+    static Vector2 Middle(Node node) => Vector2.Transform(node.Size / 2, node.BoxMatrix);
 
     /// <summary>Touches the screen anywhere, like a small child. Wherever that leads, the game must go on from there, or have been quit.</summary>
     void Fumble(int times, Random random)

@@ -9,7 +9,7 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog 
     public int Play()
     {
         Time.RealSource = static () => Time.UnscaledNow;
-        var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime);
+        var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime, options.Album);
         foreach (var act in Script.Read(options.Script!))
         {
             if (act.Line < options.From)

@@ -20,7 +20,7 @@ public sealed class Spotlight : Node
 
     readonly Drawn _dark;
     readonly GuideArrow _arrow;
-    Node? _lit, _usable;
+    Node? _lit;
     Direction4 _dir;
     SKRect _edges;
 
@@ -38,6 +38,9 @@ public sealed class Spotlight : Node
         _arrow = Add(new GuideArrow { IsActive = false });
     }
 
+    /// <summary>What can be touched of the thing that it points at.</summary>
+    public Node? Usable { get; private set; }
+
     /// <summary>Can be touched all the time.</summary>
     public Node? Free { get; init; }
 
@@ -46,7 +49,7 @@ public sealed class Spotlight : Node
     /// <param name="isSudden">It has been dark already.</param>
     public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false)
     {
-        (_lit, _dir, _usable, _edges) = (lit, dir, usable ?? lit, default);
+        (_lit, _dir, Usable, _edges) = (lit, dir, usable ?? lit, default);
         _dark.IsActive = _arrow.IsActive = true;
         _dark.Opacity = isSudden ? 1 : 0;
         Tween.Fade(_dark, 1, FadeTime).Unscaled();
@@ -56,11 +59,11 @@ public sealed class Spotlight : Node
     /// <summary>Points at nothing any more; all is light, and out of reach.</summary>
     public void Release()
     {
-        _lit = _usable = null;
+        _lit = Usable = null;
         _dark.IsActive = _arrow.IsActive = false;
     }
 
-    public override bool Contains(Vector2 point) => !(_usable?.Contains(point) ?? false) && !(Free?.Contains(point) ?? false);
+    public override bool Contains(Vector2 point) => !(Usable?.Contains(point) ?? false) && !(Free?.Contains(point) ?? false);
 
     protected override void OnLateUpdate() => Follow();
 
