@@ -100,8 +100,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     /// <summary>Lays a band right across the land, under a square on which the road leads straight over it.</summary>
     void Cross(string name, IReadOnlyList<SquareInfo> road)
     {
-        bool isUp = name.EndsWith("-up");
         var size = Worlds.Prop(plan.World, name).Bounds;
+        bool isUp = size.Height > size.Width;
         var (wide, high) = (size.Width / Worlds.Column, size.Height / Worlds.Row);
         for (int i = 3; i + 1 < road.Count; i++)
         {

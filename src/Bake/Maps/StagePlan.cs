@@ -13,7 +13,7 @@ public sealed record PlannedRoad(int Label, List<PlannedSquare> Squares, List<Pl
 /// <summary>What a stage is known by: the line "land LANDMARK | beside the road | under a road | what grows".</summary>
 /// <param name="Landmark">Stands where the first road ends.</param>
 /// <param name="Beside">Large things along all roads.</param>
-/// <param name="Crossed">Flat bands that the first road crosses; the one that ends in "-up" where it leads sideways.</param>
+/// <param name="Crossed">Flat bands that the first road crosses; one that is drawn upright where it leads sideways.</param>
 /// <param name="Grows">Instead of the world's usual mix.</param>
 public sealed record PlannedLand(string[] Landmark, string[] Beside, string[] Crossed, string[] Grows);
 

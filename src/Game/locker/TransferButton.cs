@@ -30,12 +30,12 @@ public sealed class TransferButton : SheetButton
         Sheet.Icon("stamina", 366, 114, 46);
         Sheet.Write($"{stage.Stamina}", new SKRect(420, 116, 500, 162), Lettering.Number);
         Sheet.Write(ScriptLocalization.Office.Locker_FirstClearReward, new SKRect(198, 176, 292, 234), new(22));
-        Sheet.Icon("seal", 290, 179, 48);
-        Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(338, 182, 396, 228),
-            Lettering.Number with { Size = 29 });
-        GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(396, 166, 532, 242) });
+        Sheet.Icon("seal", 284, 180, 46);
+        Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(331, 182, 391, 228),
+            Lettering.Number with { Size = 28 });
+        GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(402, 166, 536, 242) });
         GetRewardButton.SetSE(Definition.SeDefine.GetRewardItem);
-        _badge = Sheet.Add(new Badge(524, 172));
+        _badge = Sheet.Add(new Badge(528, 172));
         _taken = Sheet.Icon("check", 410, 176, 56);
         bool isClear = progress is { ClearCount: > 0 };
         if (isClear)

@@ -60,8 +60,8 @@ public sealed class StatusRow : Node
         _charaIcon = window.Add(new Image { Bounds = new(-1, 3, 39, 43) });
         _nameText = this.Write(Localization.GetText(LocalizeSheet.CharaName, _chara.Data.Master.Id) ?? "", new SKRect(78, 2, 268, 32),
             new(22, FontWeight.Black) { Wraps = false });
-        _lvText = this.Write(string.Format(ScriptLocalization.Battle.Skill_Level, skill.SkillLv), new SKRect(262, 2, 332, 32),
-            Lettering.Number with { Size = 20, Align = Align.Right });
+        _lvText = this.Write(string.Format(ScriptLocalization.Battle.Skill_Level, skill.SkillLv), new SKRect(248, 4, 332, 30),
+            Lettering.Number with { Size = 17, Align = Align.Right });
         _hpFill = Add(new LifeGauge(Define.GetStatusHPBarColor) { Bounds = new(78, 31, 332, 45) });
         SkillIcon = Add(new SkillIcon(skill) { Name = "Skill", Position = new(344, 0) });
         Show();

@@ -35,6 +35,7 @@ public sealed class MainUIManager : Node
         (_data, _team) = (data, place);
         TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, data);
+        Buffs = Add(new BuffBar(data)); // below what pops up beside the stamps
         Add(new TeamStamps(data));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {
@@ -44,7 +45,6 @@ public sealed class MainUIManager : Node
         Tools = Add(new TurnTools(data));
         Hand = Add(new DiceHand());
         Hand.Marked += ShowWhereItLeads;
-        Buffs = Add(new BuffBar(data));
         Hand.Marked += _ => Buffs.CloseDetails();
         _upperArea = Add(new TripBar());
         ShowTrip();

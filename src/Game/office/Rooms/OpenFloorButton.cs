@@ -17,7 +17,7 @@ public sealed class OpenFloorButton : PressButton
     readonly Label _name, _text;
     readonly Badge _badge;
     Room? _room;
-    bool _isAffordable;
+    bool _isPossible;
     long? _left;
 
     public OpenFloorButton(int floorId)
@@ -37,8 +37,8 @@ public sealed class OpenFloorButton : PressButton
     public int FloorId { get; }
     public ButtonType Type { get; private set; }
 
-    /// <summary>Whoever cannot pay may look all the same.</summary>
-    bool IsGrey => Type is ButtonType.NotOpen or ButtonType.Possible && !_isAffordable;
+    /// <summary>Whoever cannot build yet may look all the same.</summary>
+    bool IsGrey => Type is ButtonType.NotOpen or ButtonType.Possible && !_isPossible;
 
     protected override float Sunk
     {
@@ -50,11 +50,12 @@ public sealed class OpenFloorButton : PressButton
         }
     }
 
+    /// <param name="isReleased">Whether the world that the room waits for is cleared.</param>
     /// <param name="money">What the company has.</param>
-    public void Show(Room room, long money)
+    public void Show(Room room, bool isReleased, long money)
     {
         _room = room;
-        _isAffordable = room.IsTop || money >= room.NextStep.Cost;
+        _isPossible = room.IsTop || isReleased && money >= room.NextStep.Cost;
         _name.Text = room.Name;
         _icon.Show(Define.GetSpecialStatusIcon(room.Master.Status));
         ChangeType();

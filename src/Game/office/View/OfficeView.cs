@@ -63,8 +63,9 @@ public sealed class OfficeView : Node
         _camera.UpdateLimit();
         foreach (var button in _floorButtonList)
         {
-            button.IsActive = _rooms[button.FloorId].State is not FloorState.None;
-            button.Show(_rooms[button.FloorId], DataStore.User.GetMoney());
+            var room = _rooms[button.FloorId];
+            button.IsActive = room.State is not FloorState.None;
+            button.Show(room, _rooms.IsWorldCleared(room.Master.OpenWorld), DataStore.User.GetMoney());
         }
     }
 
