@@ -152,6 +152,7 @@ public sealed class Engine : IDisposable
         var list = Paint();
         Text.Flush();
         Graphics.Play(list, target, Rgba.Of(0, 0, 0));
+        list.Begin(0, 0); // a window that is hidden next must not hold the pictures of a scene that is left
     }
 
     public void Dispose()
