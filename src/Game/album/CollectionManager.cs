@@ -10,8 +10,6 @@ namespace Q8206.Collection;
 /// <summary>The album of relics, a page for each world that the company has reached.</summary>
 public sealed class CollectionManager : CompanyScene
 {
-    const float CountTime = 1.5f;
-
     readonly Label _worldText;
     readonly CollectionScroll _pageScroll;
     readonly PageArrow _arrowLeftButton, _arrowRightButton;
@@ -36,9 +34,7 @@ public sealed class CollectionManager : CompanyScene
         _arrowRightButton.SetClick(() => _pageScroll.Turn(1));
         _pageSlider = front.Add(new Ruler { Bounds = new(70, 940, 572, 980) });
         _pageSlider.ValueChanged += value => _pageScroll.SetPagePosition((int)(_pageScroll.Count * value), 0);
-        var counter = Add(new Counter());
-        counter.Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
-        counter.Keys.Add(new President { Position = new(514, 2) });
+        AddCounter().Keys.Add(new President { Position = new(514, 2) });
         Add(HeaderManager);
         _collectionDetailDialog = Add(new CollectionDetailDialog());
         _itemGetDialog = Add(new ItemGetDialog());
@@ -47,7 +43,6 @@ public sealed class CollectionManager : CompanyScene
     protected override async Task Load()
     {
         var tables = await HomeTables.Load(this);
-        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
         _itemGetDialog.Init();
         int index = Director.I.TempData.Get(TempKey.CollectionIndex, 0);
         Director.I.TempData.Remove(TempKey.CollectionIndex);
@@ -56,7 +51,7 @@ public sealed class CollectionManager : CompanyScene
             Opened = _collectionDetailDialog.Show, Claimed = Claim,
         }), index);
         ShowPage();
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
     }
 
     /// <summary>The first world is always among them.</summary>
@@ -78,11 +73,9 @@ public sealed class CollectionManager : CompanyScene
 
     void Claim(CollectionPage page)
     {
-        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
         var paid = page.Relics.Claim();
         page.SetStateRewardButton();
-        HeaderManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
-        HeaderManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        HeaderManager.CountMoney();
         _itemGetDialog.Show(paid);
     }
 

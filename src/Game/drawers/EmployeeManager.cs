@@ -11,7 +11,7 @@ public sealed class EmployeeManager : CompanyScene
 {
     public enum EmployeeMode { None, Employee, Worker, Equip }
 
-    static readonly SeDefine[] Sounds =
+    protected override SeDefine[] Sounds =>
     [
         SeDefine.JoinWorker, SeDefine.CareerUp, SeDefine.CombineEquipment, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
     ];
@@ -27,15 +27,13 @@ public sealed class EmployeeManager : CompanyScene
     protected override async Task Load()
     {
         var tables = await DrawerTables.Load(this);
-        Director.I.Sound.RegisterSe(Sounds);
-        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
         var recruits = Recruits(tables);
         var shelf = new EquipList(tables);
         AddPage(EmployeeMode.Employee, new EmployeeList(recruits, HeaderManager), Workers, Gear);
         AddPage(EmployeeMode.Worker, new WorkerList(recruits), Staff, Gear);
         AddPage(EmployeeMode.Equip, shelf, Staff, shelf.SynthesizeButton);
         Show(EmployeeMode.Employee);
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
     }
 
     CommonButton Staff => Key("Staff", "staff", ScriptLocalization.Office.Status_TitleEmployee, EmployeeMode.Employee);
@@ -69,6 +67,4 @@ public sealed class EmployeeManager : CompanyScene
             page.IsActive = other == mode;
         HeaderManager.ChangeMode(mode is EmployeeMode.Employee ? HeaderManager.HeaderMode.Normal : HeaderManager.HeaderMode.Simple);
     }
-
-    protected override void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
 }

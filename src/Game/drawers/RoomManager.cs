@@ -15,14 +15,11 @@ public sealed class RoomManager : CompanyScene
     protected override async Task Load()
     {
         var tables = await HomeTables.Load(this);
-        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
         var page = new RoomList(tables);
         page.AddKeys(DrawerPage.Key("Back", "back", ScriptLocalization.Common.Button_Return, Return));
         Insert(page, 0);
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
     }
-
-    protected override void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
 }
 
 /// <summary>All storeys, the lowest one with the first two rooms.</summary>

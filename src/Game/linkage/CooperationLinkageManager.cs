@@ -26,18 +26,15 @@ public sealed class CooperationLinkageManager : CompanyScene
         number.Write(Define.GetFormattedId(DataStore.User.GetId()), new SKRect(22, 32, 310, 78), Lettering.Number with { Size = 34 });
         number.Add(new CommonNoTextButton("copy") { Name = "Copy", Bounds = new(314, 4, 392, 78) }).SetClick(CopyId);
         top.Add(new CommonNoTextButton("help") { Name = "Help", Bounds = new(536, 130, 618, 212) }).SetClick(OpenHelp);
-        Add(new Counter()).Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        AddCounter();
         Add(HeaderManager);
     }
-
-    protected override void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
 
     protected override async Task Load()
     {
         DataStore.Cooperation.RegisterCooperationAppliMaster();
         await HomeTables.Load(this);
-        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
         if (!await LinkageAccount.Enter().WaitAsync(Gone))
             return;
         var state = await CooperationRestClient.GetCooperationMaintenaceInfo(onError: LinkageAccount.Tell).WaitAsync(Gone);

@@ -11,8 +11,6 @@ namespace Q8206.Cooperation.Mission;
 /// <summary>What the company is paid for by a linked game: missions that are done over there.</summary>
 public sealed class CooperationMissionManager : CompanyScene
 {
-    const float CountTime = 1.5f;
-
     readonly Image _banner;
     readonly MissionFolder _folder;
     readonly ItemGetDialog _itemGetDialog;
@@ -27,7 +25,7 @@ public sealed class CooperationMissionManager : CompanyScene
         {
             Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-306, 282), Size = new(612, -282 - Counter.Tall + 4),
         });
-        Add(new Counter()).Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        AddCounter();
         Add(HeaderManager);
         _itemGetDialog = Add(new ItemGetDialog());
     }
@@ -43,7 +41,6 @@ public sealed class CooperationMissionManager : CompanyScene
         DataStore.Cooperation.RegisterCooperationAppliMaster();
         DataStore.Cooperation.RegisterCooperationMissionMaster();
         await HomeTables.Load(this);
-        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
         _itemGetDialog.Init();
         var partners = DataStore.Cooperation.GetCooperationAppliMaster();
         if (partners.Find(row => row.Appli == _targetAppli && row.Language == DataStore.User.GetLocalize()) is not { } partner)
@@ -53,7 +50,7 @@ public sealed class CooperationMissionManager : CompanyScene
         }
         _banner.Show(PartnerRow.BannerOf(partner));
         _missions = DataStore.Cooperation.GetCooperationMissionMaster().FindAll(mission => mission.Appli == _targetAppli && mission.IsEnabled);
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
         await Refresh();
     }
 
@@ -83,10 +80,8 @@ public sealed class CooperationMissionManager : CompanyScene
                 LinkageAccount.Tell(answer.ErrorCode);
             return;
         }
-        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
         var paid = Bookings.Pay(answer.ResultData!, []);
-        HeaderManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
-        HeaderManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        HeaderManager.CountMoney();
         _itemGetDialog.Show(paid);
         await _itemGetDialog.Closed(this);
         await Refresh();

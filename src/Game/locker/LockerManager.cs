@@ -9,15 +9,14 @@ using Stage;
 namespace Q8206.Locker;
 
 /// <summary>The changing room between the office and the worlds: a locker for each world that is open, its stages, the form of a trip.</summary>
-public sealed class LockerManager : Node
+public sealed class LockerManager : CompanyScene
 {
-    static readonly SeDefine[] Sounds =
+    protected override SeDefine[] Sounds =>
     [
         SeDefine.ChangeLocker, SeDefine.OpenLocker, SeDefine.SuckedIntoLocker, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
         SeDefine.GetRewardItem, SeDefine.ItemGet,
     ];
 
-    readonly HeaderManager _headerManager;
     readonly Node _lockerTransform;
     readonly MoveLockerScroll _moveLocker;
     readonly LockerDisplay _display;
@@ -28,7 +27,6 @@ public sealed class LockerManager : Node
 
     public LockerManager()
     {
-        Fill();
         _lockerTransform = Add(new Node { Name = "Room", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
         var backGround = _lockerTransform.Add(new MoveLockerBackGround { Position = new(Canvas.Least.X / 2, 0) });
         _moveLocker = _lockerTransform.Add(new MoveLockerScroll(backGround)
@@ -52,48 +50,29 @@ public sealed class LockerManager : Node
             SetDoors(isOpen: true);
             Enter().Forget();
         });
-        _headerManager = Add(new HeaderManager());
+        Add(HeaderManager);
     }
 
-    static void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
-
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, Return);
-
-    protected override void OnDisable()
-    {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
-    }
-
-    protected override void OnStart() => this.Begin(Load, ScreenWord.Home.SomethingWrong);
-
-    async Task Load()
+    protected override async Task Load()
     {
         var director = Director.I;
-        _headerManager.LoadData();
-        _headerManager.SetActive(true);
         if (!director.Time.IsInitTime)
             director.Time.UpdateServerTime(null, isBackGround: true);
         _tables = await HomeTables.Load(this);
-        director.Sound.RegisterBgm(BgmDefine.OfficeHome);
-        director.Sound.RegisterSe(Sounds);
-        await TaskExtension.CallbackAwait(director.Sound.LoadSound).WaitAsync(Gone);
-
         _start = new(_tables, director.Common);
         _dispatchDialog = Add(new DispatchDialog(_tables, _start)
         {
-            RecoverStamina = _headerManager.OpenRecoveryStaminaDialog,
+            RecoverStamina = HeaderManager.OpenRecoveryStaminaDialog,
             Departed = (stage, team) => this.Begin(() => Depart(stage, team), ScreenWord.Home.SomethingWrong),
         });
         _dispatchDialog.StatusUpButton.SetClick(() => _statusDialog.OpenDialog());
         _statusDialog = Add(new StatusDialog(_tables) { CloseStartCallback = () =>
         {
-            _headerManager.LoadData();
+            HeaderManager.LoadData();
             _dispatchDialog.UpdateData();
         } });
         InitLockerList();
-        director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
-        director.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
     }
 
     void InitLockerList()
@@ -168,7 +147,7 @@ public sealed class LockerManager : Node
     {
         var dialog = new TransferDialog(_tables, world)
         {
-            GetBlackCoinCallback = (before, after) => _headerManager.SetBlackMoneyAnimation(before, after, 1.5f),
+            GetBlackCoinCallback = (before, after) => HeaderManager.SetBlackMoneyAnimation(before, after, 1.5f),
         };
         await Director.I.Dialog.ShowDialog(dialog, this);
         _display.Show(_tables, _moveLocker);
@@ -182,7 +161,7 @@ public sealed class LockerManager : Node
         var director = Director.I;
         director.BackKey.RemoveKeyCallback(this);
         director.Sound.StopMainBgm();
-        await Add(new Departure(_headerManager, _display, _lockerTransform)).Play(team, _tables.CharacterProfileMaster);
+        await Add(new Departure(HeaderManager, _display, _lockerTransform)).Play(team, _tables.CharacterProfileMaster);
         director.Fade.SetFadeColor(1, 1, 1, 1);
         await TaskExtension.CallbackAwait(end => director.Fade.FadeOut(end, WhiteTime)).WaitAsync(Gone);
         director.Sound.ClearSound();

@@ -12,8 +12,6 @@ namespace Q8206.MailBox;
 /// <summary>The company's mail: the server's letters first, then what this device has kept for the player.</summary>
 public sealed class MailManager : CompanyScene
 {
-    const float CountTime = 1.5f;
-
     readonly MailBoxScroll _mailBoxScroll;
     readonly Letter _textBox;
     readonly Pigeonholes _empty;
@@ -40,11 +38,10 @@ public sealed class MailManager : CompanyScene
         _word = foot.Add(new Bubble("", BubbleTail.Right, .5f, size: 24) { Bounds = new(84, 20, 452, 98) });
         foot.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(538, 140), Scale = new(.7f) });
         _textBox = foot.Add(new Letter { Bounds = new(24, 150, 616, 474), Arrived = Restate });
-        var keys = Add(new Counter()).Keys;
-        _returnButton = keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) });
-        _receiveButton = keys.Add(new LabelButton(ScriptLocalization.Office.MailBox_Receive) { Bounds = new(208, 14, 392, 94) });
-        _allReceiveButton = keys.Add(new StampButton(ScriptLocalization.Office.MailBox_AllReceive) { Bounds = new(404, 14, 626, 94) });
-        _returnButton.SetClick(Return);
+        var counter = AddCounter();
+        _returnButton = counter.ReturnButton;
+        _receiveButton = counter.Keys.Add(new LabelButton(ScriptLocalization.Office.MailBox_Receive) { Bounds = new(208, 14, 392, 94) });
+        _allReceiveButton = counter.Keys.Add(new StampButton(ScriptLocalization.Office.MailBox_AllReceive) { Bounds = new(404, 14, 626, 94) });
         _receiveButton.SetClick(() => this.Begin(ClickReceive, ScreenWord.Home.SomethingWrong));
         _allReceiveButton.SetClick(() => this.Begin(ClickAllReceive, ScreenWord.Home.SomethingWrong));
         Add(HeaderManager);
@@ -52,20 +49,19 @@ public sealed class MailManager : CompanyScene
         Restate();
     }
 
+    protected override SeDefine[] Sounds => [SeDefine.GetRewardItem];
+
     protected override async Task Load()
     {
-        var director = Director.I;
         var letters = await UserRestClient.GetMessageList().WaitAsync(Gone);
         if (letters.ResultData is null)
             return; // the player is being led elsewhere
         _messageList = [.. letters.ResultData, .. DataStore.User.GetLocalMessages()];
         _tables = await HomeTables.Load(this);
-        director.Sound.RegisterSe(SeDefine.GetRewardItem);
-        await TaskExtension.CallbackAwait(director.Sound.LoadSound).WaitAsync(Gone);
         _mailBoxScroll.ItemMaster = _tables.ItemMaster;
         _itemGetDialog.Init();
         ShowList();
-        director.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
     }
 
     void ShowList()
@@ -101,7 +97,7 @@ public sealed class MailManager : CompanyScene
             return;
         if (!_textBox.IsTextBoxAppear)
         {
-            Director.I.Scene.FadeTo(SceneName.OfficeTop);
+            base.Return();
             return;
         }
         _mailBoxScroll.ClearSelectedItems();
@@ -155,11 +151,9 @@ public sealed class MailManager : CompanyScene
     void Pay(List<UserBookingData> booked, List<MessageData> messages)
     {
         var kept = messages.FindAll(static message => message.IsLocal);
-        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
         var paid = Bookings.Pay(booked, [.. _tables.WorkerMaster.Values], kept.SelectMany(static message => message.Items),
             () => DataStore.User.DeleteLocalMessage([.. kept.Select(static message => message.Id)]));
-        HeaderManager.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
-        HeaderManager.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        HeaderManager.CountMoney();
         if (messages.TrueForAll(static message => message.Items.Count == 0))
             return;
         _itemGetDialog.Show(paid);

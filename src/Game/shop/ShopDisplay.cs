@@ -8,7 +8,7 @@ namespace Q8206.Shop;
 public sealed class ShopDisplay : Node
 {
     /// <summary>How much of the screen it takes above and below the goods.</summary>
-    public const float Top = 220, Bottom = 100;
+    public const float Top = 220, Bottom = Counter.Tall;
 
     const float Stripe = 64;
 
@@ -26,14 +26,10 @@ public sealed class ShopDisplay : Node
         foreach (var (i, tab) in TabButtons.Index())
             tabs.Add(tab).Bounds = SKRect.Create(14 + i * 204, 152, 204, 68);
 
-        var counter = Add(new Drawn(DrawCounter)
-        {
-            Anchors = (new(0, 1), new(1, 1)), Size = new(0, Bottom), Position = new(0, -Bottom), BlocksTouches = true,
-        });
-        var middle = counter.Add(new Node { Size = new(Canvas.Least.X, Bottom), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
-        ReturnButton = middle.Add(new ReturnButton { Bounds = new(16, 12, 196, 94) });
-        middle.Add(new President { Position = new(552, 66) });
-        var sign = middle.Add(new Panel(PanelKind.Ticket, Palette.Card, 4) { Bounds = new(330, 24, 456, 78), Rotation = -5 });
+        var counter = Add(new Counter());
+        ReturnButton = counter.ReturnButton;
+        counter.Keys.Add(new President { Position = new(552, 66) });
+        var sign = counter.Keys.Add(new Panel(PanelKind.Ticket, Palette.Card, 4) { Bounds = new(330, 24, 456, 78), Rotation = -5 });
         sign.Write(ScreenWord.Shop.NotForSale, new SKRect(14, 2, 112, 52), Lettering.Word with { Size = 25, Colour = Palette.Red });
     }
 
@@ -47,13 +43,5 @@ public sealed class ShopDisplay : Node
             sketch.Piece($"M{i * Stripe} 96h{Stripe}v34a{Stripe / 2} 18 0 0 1 {-Stripe} 0z", i % 2 == 0 ? Palette.Green : Palette.Card, shade: 0, drop: 4);
         // The upper edge of the page that the tabs belong to.
         sketch.Piece(new SKRect(-10, 216, box.Right + 10, 226), 0, 0, Palette.Card, shade: 0, drop: 5);
-    }
-
-    static void DrawCounter(Sketch sketch, SKRect box)
-    {
-        sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 14), 0, 0, Palette.Wood, ink: 5, shade: 0);
-        sketch.Box(new(0, 3, box.Right, 12), 0, Palette.Tint(Palette.Wood, .3f));
-        foreach (var (x, y, width) in (ReadOnlySpan<(float, float, float)>)[(230, 38, 120), (420, 30, 90), (300, 72, 160), (540, 62, 70)])
-            sketch.Line(x, y, x + width, y, Palette.Shade(Palette.Wood, .14f), 4);
     }
 }

@@ -8,22 +8,18 @@ using Stage;
 namespace Q8206.Shop;
 
 /// <summary>The company's shop: new colleagues, goods and passes, a tab each.</summary>
-public sealed class ShopManager : Node
+public sealed class ShopManager : CompanyScene
 {
     public enum ShopType { Item, Scout, Pack }
 
-    static readonly SeDefine[] Sounds = [SeDefine.JoinEmployee, SeDefine.ItemGet];
-
     readonly Node _contentsRoot;
     readonly ShopDisplay _display;
-    readonly HeaderManager _headerManager;
     readonly Dictionary<ShopType, ShopList> _shops = [];
     Till? _till;
     bool _isShowing;
 
     public ShopManager()
     {
-        Fill();
         Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .4f)));
         _contentsRoot = Add(new Node { Name = "Contents" });
         _contentsRoot.Fill();
@@ -31,47 +27,29 @@ public sealed class ShopManager : Node
         _display.ReturnButton.SetClick(Return);
         foreach (var tab in _display.TabButtons)
             tab.Tapped += () => ChangeShopType(tab.Type, isSound: true);
-        _headerManager = Add(new HeaderManager());
+        Add(HeaderManager);
     }
 
-    static void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
+    protected override SeDefine[] Sounds => [SeDefine.JoinEmployee, SeDefine.ItemGet];
 
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, Return);
-
-    protected override void OnDisable()
+    protected override async Task Load()
     {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
-    }
-
-    protected override void OnStart() => this.Begin(Load, ScreenWord.Home.SomethingWrong);
-
-    async Task Load()
-    {
-        var director = Director.I;
-        _headerManager.LoadData();
-        _headerManager.SetActive(true);
         var tables = await HomeTables.Load(this);
-        var store = director.Purchase.Initialize(tables);
-        director.Sound.RegisterBgm(BgmDefine.OfficeHome);
-        director.Sound.RegisterSe(Sounds);
-        await TaskExtension.CallbackAwait(director.Sound.LoadSound).WaitAsync(Gone);
-
-        await store.WaitAsync(Gone);
-
-        _till = new Till(this, _headerManager) { Counted = () => ShowBadge(tables) };
+        var purchases = Director.I.Purchase;
+        await purchases.Initialize(tables).WaitAsync(Gone);
+        _till = new Till(this, HeaderManager) { Counted = () => ShowBadge(tables) };
         var scout = _contentsRoot.Add(new ScoutShop(tables, _till) { HiredCallback = () => ShowBadge(tables) });
         _shops[ShopType.Scout] = scout;
         _shops[ShopType.Item] = _contentsRoot.Add(new ItemShop(tables, _till));
         _shops[ShopType.Pack] = _contentsRoot.Add(new PackShop());
         ShowBadge(tables);
         OpenTab();
-        director.Sound.PlayMainBgm(BgmDefine.OfficeHome);
-        director.Fade.FadeIn(TellNews, FadeManager.FadeTime);
-        director.Purchase.Delivered += ShowDeliveries;
-        Keep(Disposable.Create(() => director.Purchase.Delivered -= ShowDeliveries));
+        await Open();
+        TellNews();
+        purchases.Delivered += ShowDeliveries;
+        Keep(Disposable.Create(() => purchases.Delivered -= ShowDeliveries));
         if (DataStore.Scenario.GetTutorial() is not TutorialState.End)
-            await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, scout, _headerManager, _display.ReturnButton);
+            await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, scout, HeaderManager, _display.ReturnButton);
     }
 
     /// <summary>The header's buttons lead to what they count. They are asked once.</summary>

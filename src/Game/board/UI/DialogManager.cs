@@ -1,7 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
-using SkiaSharp;
 using Stage;
 using TextPosY = Q8206.World.Sugoroku.Util.TextDialogBase.TextDialogPosYType;
 
@@ -90,12 +89,11 @@ public sealed class DialogManager : Node
 
     /// <summary>Asks something; see <see cref="ConfirmDialog.SetButtonInfo"/>.</summary>
     public void OpenConfirmDialog(string title, string context, IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null,
-        Action? onCloseImmediately = null, SKColor? backCoverColor = null,
         ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default)
     {
         ConfirmDialog.SetTitle(title);
         ConfirmDialog.SetContent(context);
-        ConfirmDialog.SetButtonInfo(answers, needBackCover, onClose, onCloseImmediately, backCoverColor);
+        ConfirmDialog.SetButtonInfo(answers, needBackCover, onClose);
         ConfirmDialog.SetPanelPosY(type);
         ConfirmDialog.OpenDialog();
     }

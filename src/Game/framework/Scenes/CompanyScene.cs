@@ -1,10 +1,11 @@
+using Q8206.Definition;
 using Stage;
 
 namespace Q8206.Util;
 
 /// <summary>
-/// A screen of the company: it loads in the dark, has the header on top, and its back key leads where its return button does. What goes
-/// wrong while it loads leads to the title, with a word.
+/// A screen of the company: it loads in the dark, has the header on top and the company's tune, and its back key leads where its return button
+/// does. What goes wrong while it loads leads to the title, with a word.
 /// </summary>
 public abstract class CompanyScene : Node
 {
@@ -16,10 +17,27 @@ public abstract class CompanyScene : Node
         HeaderManager = new();
     }
 
-    /// <summary>Loads what the scene shows, and lets the light in.</summary>
+    /// <summary>What is heard here and not everywhere.</summary>
+    protected virtual SeDefine[] Sounds => [];
+
+    /// <summary>Loads what the scene shows, and then lets the light in: see <see cref="Open"/>.</summary>
     protected abstract Task Load();
 
-    protected abstract void Return();
+    protected virtual void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
+
+    /// <summary>Puts the wooden counter at the foot, with the way back.</summary>
+    protected Counter AddCounter()
+    {
+        var counter = Add(new Counter());
+        counter.ReturnButton.SetClick(Return);
+        return counter;
+    }
+
+    protected Task Open()
+    {
+        Director.I.Sound.PlayMainBgm(BgmDefine.OfficeHome);
+        return TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
+    }
 
     protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, Return);
 
@@ -33,6 +51,18 @@ public abstract class CompanyScene : Node
     {
         HeaderManager.LoadData();
         HeaderManager.SetActive(true);
-        this.Begin(Load, ScreenWord.Home.SomethingWrong);
+        this.Begin(async () =>
+        {
+            await LoadSounds();
+            await Load();
+        }, ScreenWord.Home.SomethingWrong);
+    }
+
+    Task LoadSounds()
+    {
+        var sound = Director.I.Sound;
+        sound.RegisterBgm(BgmDefine.OfficeHome);
+        sound.RegisterSe(Sounds);
+        return TaskExtension.CallbackAwait(sound.LoadSound).WaitAsync(Gone);
     }
 }

@@ -3,18 +3,22 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>The wooden counter at the foot of a screen. Its buttons lie on <see cref="Keys"/>, which is as wide as the smallest canvas.</summary>
+/// <summary>
+/// The wooden counter at the foot of a screen, with the way back. Its buttons lie on <see cref="Keys"/>, which is as wide as the smallest canvas.
+/// </summary>
 public sealed class Counter : Drawn
 {
     public const float Tall = 101;
 
     public Node Keys { get; }
+    public ReturnButton ReturnButton { get; }
 
     public Counter()
     {
         (Anchors, Size, Position) = ((new(0, 1), new(1, 1)), new(0, Tall), new(0, -Tall));
         BlocksTouches = true;
         Keys = Add(new Node { Size = new(Canvas.Least.X, Tall), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        ReturnButton = Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) });
     }
 
     protected override void OnSketch(Sketch sketch, SKRect box)

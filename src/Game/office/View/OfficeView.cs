@@ -9,8 +9,6 @@ namespace Q8206.OfficeTop;
 /// <summary>The office to look at and to build in: its rooms, what floats over them, and what a touch there leads to.</summary>
 public sealed class OfficeView : Node
 {
-    const float CountTime = 1.5f;
-
     /// <summary>How high somebody stands up, with a hat.</summary>
     static readonly Vector2 Head = new(0, 1.1f);
 
@@ -87,15 +85,13 @@ public sealed class OfficeView : Node
             await Director.I.Dialog.ShowDialog(new ExpandCompleteDialog(_rooms[room.Id], floor, isMax: false), this);
             return;
         }
-        var (money, seals) = (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney());
         await Director.I.Dialog.ShowDialog(room switch
         {
             { State: FloorState.Progress } => new HurryDialog(_rooms, room, floor),
             { IsTop: true } => new ExpandCompleteDialog(room, floor, isMax: true),
             _ => new ExpandOfficeDialog(_rooms, room, floor),
         }, this);
-        _header.SetMoneyAnimation(money, DataStore.User.GetMoney(), CountTime);
-        _header.SetBlackMoneyAnimation(seals, DataStore.User.GetBlackMoney(), CountTime);
+        _header.CountMoney();
         UpdateOpenFloor();
     }
 
@@ -104,17 +100,12 @@ public sealed class OfficeView : Node
     {
         if (!SideIncome.IsOpen)
             return;
-        long before = DataStore.User.GetMoney();
         var dialog = new SideMoneyDialog(_income);
         await Director.I.Dialog.ShowDialog(dialog, this);
         if (dialog.Collected.Count == 0)
             return;
-        _header.SetMoneyAnimation(before, DataStore.User.GetMoney(), CountTime);
+        _header.CountMoney();
         UpdateOpenFloor();
-        var gifts = new ItemGetDialog();
-        gifts.Init();
-        foreach (var reward in dialog.Collected)
-            gifts.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
-        await Director.I.Dialog.ShowDialog(gifts, this);
+        await ItemGetDialog.Open(dialog.Collected, this);
     }
 }

@@ -15,17 +15,15 @@ public sealed class DrinkShop : CompanyScene
     {
         Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .4f)));
         _list = Add(new DrinkList());
-        Add(new Counter()).Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        AddCounter();
         Add(HeaderManager);
     }
 
     protected override async Task Load()
     {
         _list.Show(await TaskExtension.CallbackAwait<List<MasterItemData>>(DataStore.Item.LoadItemMaster).WaitAsync(Gone));
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
     }
-
-    protected override void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
 }
 
 sealed class DrinkList : ShopList

@@ -12,7 +12,7 @@ public sealed class GachaShop : CompanyScene
 {
     const int Single = 1, Multiple = 11;
 
-    static readonly SeDefine[] Sounds =
+    protected override SeDefine[] Sounds =>
         [SeDefine.IndicateGachaNormalIcon, SeDefine.IndicateGachaRareIcon, SeDefine.BeforeIndicateGachaIcon];
 
     static readonly (float X, float Y)[] Corners = [(196, 300), (548, 330), (176, 694), (572, 660)];
@@ -53,7 +53,7 @@ public sealed class GachaShop : CompanyScene
         _multipleButton.SetClick(() => RollGacha(Multiple));
         _front.Add(new LabelButton(Office.Shop_ProvisionRatio) { Name = "Rates", Bounds = new(440, 972, 612, 1032) }).SetClick(TellRates);
         _gachaResult = Add(new GachaResult { IsActive = false, Again = RollGacha, Closed = () => Show(null) });
-        Add(new Counter()).Keys.Add(new ReturnButton { Bounds = new(16, 14, 196, 94) }).SetClick(Return);
+        AddCounter();
         Add(HeaderManager);
     }
 
@@ -63,10 +63,8 @@ public sealed class GachaShop : CompanyScene
     {
         _equips = await TaskExtension.CallbackAwait<List<MasterEquipData>>(DataStore.Equip.LoadEquipMaster).WaitAsync(Gone);
         _draw = new(_equips, await TaskExtension.CallbackAwait<List<MasterEquipSpecialData>>(DataStore.Equip.LoadEquipSpecialMaster).WaitAsync(Gone));
-        Director.I.Sound.RegisterSe(Sounds);
-        await TaskExtension.CallbackAwait(Director.I.Sound.LoadSound).WaitAsync(Gone);
         ChangeTab(ItemType.Weapon, isSound: false);
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        await Open();
     }
 
     protected override void Return()
@@ -74,7 +72,7 @@ public sealed class GachaShop : CompanyScene
         if (_gachaResult.IsActive)
             _gachaResult.Leave();
         else
-            Director.I.Scene.FadeTo(SceneName.OfficeTop);
+            base.Return();
     }
 
     void ChangeTab(ItemType type, bool isSound)

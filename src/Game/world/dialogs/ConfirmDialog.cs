@@ -16,8 +16,6 @@ public class ConfirmDialog : SugorokuDialogBase
     /// <summary>The middle of the question lies so far below the sheet's upper edge.</summary>
     const float Top = 160, Plain = 314, Described = 346;
 
-    static readonly SKColor DefaultBackCoverColor = new(0, 0, 0, 128);
-
     readonly Drawn _backCover;
     readonly Node _panel, _answers;
     readonly Label _contentText;
@@ -27,7 +25,7 @@ public class ConfirmDialog : SugorokuDialogBase
     public ConfirmDialog()
     {
         (IsSound, IsCover) = (true, true);
-        _backCover = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.White)) { Name = "BackCover", BlocksTouches = true });
+        _backCover = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.Black.WithAlpha(128))) { Name = "BackCover", BlocksTouches = true });
         _backCover.Fill();
         _panel = Add(new Node { Name = "Panel", Size = new(600, Plain), Anchor = new(0.5f), BlocksTouches = true });
         _panel.Add(new Panel()).Fill();
@@ -36,6 +34,7 @@ public class ConfirmDialog : SugorokuDialogBase
         _answers = _panel.Add(new Node { Name = "Answers" });
         _answers.Fill();
         _closeButton = _panel.Add(new CloseButton(586, 8));
+        _closeButton.SetClick(() => CloseDialog());
     }
 
     protected override void Pose(float shown, float place)
@@ -56,10 +55,8 @@ public class ConfirmDialog : SugorokuDialogBase
 
     public void SetContent(string text) => _contentText.Text = text;
 
-    /// <param name="onClose">Runs when it has closed, in whatever way.</param>
-    /// <param name="onCloseImmediately">Runs at the tap on the close button, which is there only for one of these two.</param>
-    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null, Action? onCloseImmediately = null,
-        SKColor? backCoverColor = null)
+    /// <param name="onClose">Runs when it has closed, in whatever way. Only then there is a close button.</param>
+    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover, Action? onClose)
     {
         _answers.DestroyChildren();
         bool describes = answers.Any(answer => answer.Description != "");
@@ -77,14 +74,8 @@ public class ConfirmDialog : SugorokuDialogBase
                     new(22) { Colour = Palette.Char, Align = Align.Centre, Wraps = false });
         }
         SetCloseAction(onClose);
-        _closeButton.IsActive = onClose != null || onCloseImmediately != null;
-        _closeButton.SetClick(() =>
-        {
-            CloseDialog();
-            onCloseImmediately?.Invoke();
-        });
+        _closeButton.IsActive = onClose != null;
         _backCover.IsActive = needBackCover;
-        _backCover.Colour = backCoverColor ?? DefaultBackCoverColor;
     }
 
     public void SetPanelPosY(ConfirmDialogPosYType type)
