@@ -133,12 +133,12 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (fight.State is not BattleState.End || _isLeaving)
             return;
         _isLeaving = true;
-        this.Begin(() => End(fight.IsWon), ScreenWord.Board.SomethingWrong);
+        this.Begin(End, ScreenWord.Board.SomethingWrong);
     }
 
-    async Task End(bool isWon)
+    async Task End()
     {
-        var battle = _data.BattleData;
+        var (battle, isWon) = (_data.BattleData, Fight!.IsWon);
         float seconds = !isWon ? LostSeconds
             : battle.Group is not EnemyGroup.Boss ? WonSeconds
             : _data.IsTutorial() || battle.IsExistClearedScenario ? StorySeconds : BossSeconds;

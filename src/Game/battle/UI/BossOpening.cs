@@ -51,8 +51,8 @@ public sealed class BossOpening : Node
         _logo = middle.Add(new Node { Position = new(0, 204) });
         var word = Lettering.Word with { Size = 150, Colour = Palette.Red };
         var headline = _logo.Add(new Node { Rotation = -4 });
-        headline.Write(ScreenWord.Battle.BigTrouble, new SKRect(-190, -100, 190, 100), word with { Outline = Palette.Ink, OutlineWidth = 26 });
-        headline.Write(ScreenWord.Battle.BigTrouble, new SKRect(-190, -100, 190, 100), word with { Outline = Palette.Card, OutlineWidth = 14 });
+        headline.Write(ScreenWord.Battle.BigTrouble, new SKRect(-170, -100, 170, 100), word with { Outline = Palette.Ink, OutlineWidth = 26 });
+        headline.Write(ScreenWord.Battle.BigTrouble, new SKRect(-170, -100, 170, 100), word with { Outline = Palette.Card, OutlineWidth = 14 });
         foreach (float x in (ReadOnlySpan<float>)[-250, 250])
         {
             _logo.Add(new Drawn((sketch, _) => sketch.Piece($"M{x} -54L{x + 52} 44H{x - 52}z", Palette.Yellow, 7, 7, 6)));
