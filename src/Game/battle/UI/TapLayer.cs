@@ -28,8 +28,8 @@ public sealed class TapLayer : Node, IPressTarget
         var middle = Add(new Node { Anchor = new(0.5f, 0) });
         _title = middle.Add(new TitleTape(0, 142, ScreenWord.Battle.Tap, Palette.Orange, -3, 46));
         var count = Lettering.Word with { Colour = Palette.Card, Outline = Palette.Ink };
-        middle.Write(ScreenWord.Battle.Left, new SKRect(-306, 88, -150, 120), count with { Size = 26, OutlineWidth = 4 });
-        _countText = middle.Write("", new SKRect(-306, 110, -150, 240), count with { Size = 118, OutlineWidth = 11 });
+        middle.Write(ScreenWord.Battle.Left, new SKRect(-292, 88, -156, 120), count with { Size = 26, OutlineWidth = 4 });
+        _countText = middle.Write("", new SKRect(-292, 110, -156, 240), count with { Size = 118, OutlineWidth = 11 });
         middle.Icon("clock", 195, 106, 54);
         _timeText = middle.Write("", new SKRect(150, 160, 294, 208), count with { Size = 42, OutlineWidth = 6 });
         skill.OnSkillExecute += () => IsActive = true;
