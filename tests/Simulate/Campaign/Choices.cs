@@ -35,6 +35,7 @@ static class Choices
     {
         var expedition = Expedition.Read(options);
         var (kind, trips) = (options.Text("of", "relics"), options.Number("count", 300));
+        string[] only = options.Text("only", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
         if (!Kinds.TryGetValue(kind, out var choices))
             throw new FormatException($"There are {string.Join(", ", Kinds.Keys)}.");
         using var engine = Campaign.Launch();
@@ -50,7 +51,7 @@ static class Choices
         Console.WriteLine($"{stage.WorldId}-{stage.StageId} with employees {string.Join(", ", Mates[..5])} at level {_level}."
             + " How much more, in percent, with\n");
         Console.WriteLine($"{"",-60}{"foes",8}{"pay",8}{"time",8}");
-        foreach (var (name, take) in choices())
+        foreach (var (name, take) in choices().Where(choice => only.Length == 0 || only.Contains(choice.Name.Split(' ')[0])))
         {
             var with = Measure(take, trips);
             Console.WriteLine($"{name,-60}{100 * (with.Levels - usual.Levels) / _level,8:N1}{100 * (with.Pay / usual.Pay - 1),8:N1}"
