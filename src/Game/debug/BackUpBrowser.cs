@@ -23,7 +23,7 @@ public sealed class BackUpBrowser : ListDialog
         _userIdInputField = Card.Add(new FormField("000000000") { Bounds = new(10, -112, 226, -42) }).Input;
         _userIdInputField.Limit = IdLength;
         _dropDown = Card.Add(new DropDown(Environments) { Bounds = new(236, -112, 396, -42) });
-        var search = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Bounds = new(406, -116, 550, -38) });
+        var search = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Name = "Search", Bounds = new(406, -116, 550, -38) });
         search.SetClick(() => Search(_userIdInputField.Text, Environments[_dropDown.Chosen]).Forget());
     }
 
@@ -39,7 +39,8 @@ public sealed class BackUpBrowser : ListDialog
             var row = List.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Palette.Card)) { Size = new(490, 100) });
             row.Write(string.Format(Texts.Debug_13, i + 1), new SKRect(14, 4, 110, 96), new(24, FontWeight.Black) { Wraps = false });
             row.Write(string.Format(Texts.Debug_18, date, backup.KeyFile), new SKRect(112, 4, 370, 96), new(20));
-            row.Add(new LabelButton(ScreenWord.Workshop.Load) { Bounds = new(376, 14, 480, 86) }).SetClick(() => Director.I.Dialog.OpenDialog(
+            var load = row.Add(new LabelButton(ScreenWord.Workshop.Load) { Name = $"Load{i + 1}", Bounds = new(376, 14, 480, 86) });
+            load.SetClick(() => Director.I.Dialog.OpenDialog(
                 Texts.Debug_2, string.Format(Texts.Debug_3, backup.KeyFile, date), Texts.Debug_6, null,
                 Texts.Debug_5, () => Load(userId, backup.KeyFile, environment)));
         }

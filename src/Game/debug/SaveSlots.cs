@@ -57,21 +57,21 @@ public sealed class SaveSlots : ListDialog
         var paper = slot is null ? Palette.PaperShade : Palette.Card;
         var row = List.Add(new Drawn((sketch, box) => sketch.Piece(box, 10, 1, paper)) { Size = new(490, 150) });
         row.Write(string.Format(Texts.Debug_13, number), new SKRect(14, 4, 120, 70), new(24, FontWeight.Black) { Wraps = false });
-        var name = row.Add(new FormField { Bounds = new(124, 6, 476, 66) }).Input;
+        var name = row.Add(new FormField { Name = $"Title{number}", Bounds = new(124, 6, 476, 66) }).Input;
         name.Text = slot?.Title ?? "";
         row.Write(slot?.Date ?? "", new SKRect(14, 74, 180, 144), new(18));
-        Key(0, ScreenWord.Workshop.Load, slot != null, Texts.Debug_14, string.Format(Texts.Debug_7, number), () => Load(number, slot!.MD5));
-        Key(1, ScreenWord.Workshop.Store, true, "", "", () => Store(number, name.Text));
-        Key(2, ScreenWord.Workshop.Delete, slot != null, Texts.Debug_15, string.Format(Texts.Debug_11, number), () => Delete(number));
+        Key("Load", 0, ScreenWord.Workshop.Load, slot != null, Texts.Debug_14, string.Format(Texts.Debug_7, number), () => Load(number, slot!.MD5));
+        Key("Store", 1, ScreenWord.Workshop.Store, true, "", null, () => Store(number, name.Text));
+        Key("Delete", 2, ScreenWord.Workshop.Delete, slot != null, Texts.Debug_15, string.Format(Texts.Debug_11, number), () => Delete(number));
 
-        void Key(int place, string text, bool can, string whyNot, string question, Action act)
+        void Key(string id, int place, string text, bool can, string whyNot, string? question, Action act)
         {
-            var button = row.Add(new LabelButton(text) { Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) });
+            var button = row.Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) });
             button.SetClick(() =>
             {
                 if (!can)
                     Say(whyNot);
-                else if (question == "")
+                else if (question is null)
                     act();
                 else
                     Ask(question, act);

@@ -1,7 +1,9 @@
 using Game.Tests.Server;
 using Q8206;
 using Q8206.Data;
+using Q8206.DebugUtil.DebugTop;
 using Q8206.Network;
+using Q8206.Util;
 
 /// <summary>Saves that are put aside on the real server, and taken up again.</summary>
 public sealed class SaveSlotTests : ServerTest
@@ -38,4 +40,62 @@ public sealed class SaveSlotTests : ServerTest
     [Fact]
     public void A_company_without_backups_is_told_apart_from_a_server_without_answers() =>
         Assert.Equal(40401, Await(DebugRestClient.SearchBackUpData("123456789", "prod")).ErrorCode);
+
+    [Fact]
+    public void A_slot_is_filled_and_loaded_by_its_buttons_unless_somebody_has_filled_it_anew()
+    {
+        Show(new SaveSlots());
+        See<FormField>(static field => field.Name == "Title1").Input.Text = "Seven";
+        DataStore.User.SetMoney(7);
+        Choose<SaveSlots>("Store1");
+        DataStore.User.SetMoney(0);
+        Choose<SaveSlots>("Load1");
+        Assert.Equal(7, DataStore.User.GetMoney());
+
+        DataStore.User.SetMoney(8);
+        Await(DebugRestClient.UploadData(1, "Eight"));
+        DataStore.User.SetMoney(0);
+        Choose<SaveSlots>("Load1");
+        Assert.Equal(0, DataStore.User.GetMoney());
+    }
+
+    [Fact]
+    public void Another_companys_backup_is_searched_and_played_under_the_own_name()
+    {
+        Found("Rich");
+        DataStore.User.SetMoney(7);
+        string rich = DataStore.User.GetId();
+        Assert.True(Await(UserRestClient.UploadSaveData()).IsSuccess);
+        Found("Poor");
+        var (id, password) = (DataStore.User.GetId(), DataStore.User.GetPassword());
+
+        Show(new BackUpBrowser());
+        See<FormField>().Input.Text = rich;
+        Press<BackUpBrowser>("Search");
+        Choose<BackUpBrowser>("Load1");
+        Assert.Equal((7, id, password), (DataStore.User.GetMoney(), DataStore.User.GetId(), DataStore.User.GetPassword()));
+    }
+
+    /// <summary>Below the messages, as in a scene.</summary>
+    void Show(DialogBase page)
+    {
+        Engine.Canvas.Insert(page, 0);
+        page.OpenDialog();
+    }
+
+    /// <summary>Presses a button, says yes, and reads what came of it.</summary>
+    void Choose<T>(string button) where T : DialogBase
+    {
+        Press<T>(button);
+        var question = See<CommonManagerDialog>();
+        Confirm(question);
+        Confirm(See<CommonManagerDialog>(dialog => dialog != question));
+
+        void Confirm(CommonManagerDialog message)
+        {
+            Step(30); // it comes to rest
+            Tap(message.RightButton.WorldPosition);
+            Step(60);
+        }
+    }
 }

@@ -9,10 +9,7 @@ public class LinkageAccountTests : ServerTest
 {
     public LinkageAccountTests()
     {
-        var company = Await(UserRestClient.CreateUser("Soup & Co.")).ResultData!;
-        DataStore.User.SetId(company.Id);
-        DataStore.User.SetPassword(company.Passwd);
-        Await(AppRestClient.Login());
+        Found("Soup & Co.");
     }
 
     async Task<bool> ReportQuietly()

@@ -34,10 +34,7 @@ public sealed class MailTests : ServerTest
     MailTests(Line line) : base(line)
     {
         _line = line;
-        var company = Await(UserRestClient.CreateUser("Soup & Co.")).ResultData!;
-        DataStore.User.SetId(company.Id);
-        DataStore.User.SetPassword(company.Passwd);
-        Await(AppRestClient.Login());
+        Found("Soup & Co.");
     }
 
     List<MessageData> Letters() => Await(UserRestClient.GetMessageList()).ResultData!;

@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
+using Q8206.Title;
 using Q8206.Util;
 using Stage;
 
@@ -50,6 +52,37 @@ public abstract class ServerTest : GameTest
                 Step();
         Assert.True(request.IsCompleted, "no answer");
         return request.Result;
+    }
+
+    /// <summary>This device gets a new company.</summary>
+    protected void Found(string name)
+    {
+        DataStore.DeleteAllFiles();
+        Director.Common.Init();
+        TitleConnection.Found(Await(UserRestClient.CreateUser(name)).ResultData!, name);
+        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+    }
+
+    /// <summary>Lets the game run until it shows what is looked for.</summary>
+    protected T See<T>(Func<T, bool>? isIt = null) where T : Node
+    {
+        T? Shown(Node parent) => parent.Children.Reverse().Where(child => child.IsActive)
+            .Select(child => child is T found && isIt?.Invoke(found) != false ? found : Shown(child)).FirstOrDefault(found => found != null);
+        for (int i = 0; i < 5000; i++)
+        {
+            if (!Engine.Receive())
+                Step();
+            if (Shown(Engine.Canvas) is { } found && !Engine.Pointers.Cover.IsOn)
+                return found;
+        }
+        throw new Xunit.Sdk.XunitException($"no {typeof(T).Name}");
+    }
+
+    protected void Press<T>(string name) where T : DialogBase
+    {
+        var dialog = See<T>();
+        Tap(See<ButtonBase>(button => button.Name == name && button.Above<T>() == dialog).WorldPosition);
+        Step(30);
     }
 
     /// <summary>The player's browser: opens the page that the game asked for, chooses a name and goes where the page leads.</summary>

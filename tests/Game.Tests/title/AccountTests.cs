@@ -37,14 +37,6 @@ public sealed class AccountTests : ServerTest
 
     AccountTests(Line line) : base(line) => _line = line;
 
-    void Found(string name)
-    {
-        DataStore.DeleteAllFiles();
-        Director.Common.Init();
-        TitleConnection.Found(Await(UserRestClient.CreateUser(name)).ResultData!, name);
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
-    }
-
     /// <summary>A rich company waits to be taken, and a poor one has taken its place here.</summary>
     (string Id, string Code) OfferRichCompany()
     {
@@ -257,28 +249,6 @@ public sealed class AccountTests : ServerTest
         Assert.Equal("", DataStore.User.GetId());
         DataStore.Open(Path.Combine(SaveFolder, "former-1"));
         Assert.Equal(("Elsewhere", "111222333"), (DataStore.User.GetUserName(), DataStore.User.GetId()));
-    }
-
-    /// <summary>Lets the game run until it shows what is looked for.</summary>
-    T See<T>(Func<T, bool>? isIt = null) where T : Node
-    {
-        T? Shown(Node parent) => parent.Children.Reverse().Where(child => child.IsActive)
-            .Select(child => child is T found && isIt?.Invoke(found) != false ? found : Shown(child)).FirstOrDefault(found => found != null);
-        for (int i = 0; i < 5000; i++)
-        {
-            if (!Engine.Receive())
-                Step();
-            if (Shown(Engine.Canvas) is { } found && !Engine.Pointers.Cover.IsOn)
-                return found;
-        }
-        throw new Xunit.Sdk.XunitException($"no {typeof(T).Name}");
-    }
-
-    void Press<T>(string name) where T : DialogBase
-    {
-        var dialog = See<T>();
-        Tap(See<ButtonBase>(button => button.Name == name && button.Above<T>() == dialog).WorldPosition);
-        Step(30);
     }
 
     string Links => string.Join(' ', Await(OAuth2RestClient.GetStatus()).ResultData!.List.Select(link => link.Type));
