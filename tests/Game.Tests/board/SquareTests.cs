@@ -19,6 +19,13 @@ public class SquareTests : BoardTest
         Assert.Empty(square.GetSquareInfoAheadList(6, 0, 0));
     }
 
+    [Theory]
+    [InlineData("S.M..", 1, 1)]
+    [InlineData("S.M..", 4, 2)]
+    [InlineData("S..B", 6, 3)]
+    public void Steps_end_where_a_boss_stands(string road, int num, int at) =>
+        Assert.Equal([new(new(at, 0), 0)], new SquareManager([Route(0, road)]).GetSquareInfoAheadList(num, 0, 0));
+
     [Fact]
     public void Looking_ahead_ends_on_roads_that_go_round()
     {

@@ -51,7 +51,7 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
             ? (to, target.RouteNum)
             : null;
 
-    /// <summary>The squares that lie exactly so many steps ahead, on every way.</summary>
+    /// <summary>The squares on which so many steps end, on every way. Nobody gets past a boss in one go.</summary>
     public List<GuideInfo> GetSquareInfoAheadList(int num, int routeListNum, int routeListIndex)
     {
         var found = new List<GuideInfo>();
@@ -64,6 +64,9 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
             if (Route(routeNum) is not { RouteList: var squares } route)
                 return;
             var target = index + steps;
+            for (int at = index + 1; at < Math.Min(target, squares.Count); at++)
+                if (squares[at].Kind is BattleMiddle or BattleBoss)
+                    target = at;
             if (target < squares.Count)
             {
                 found.Add(new(squares[target].Pos, routeNum));

@@ -10,7 +10,6 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
 {
-    readonly Picture? _staminaDringIcon = Engine.Current.Assets.Find("ui/icon/stamina");
     List<MasterItemData> _itemMaster = [];
     List<MasterCharacterProfileData> _profileMaster = [];
 
@@ -59,8 +58,8 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         var row = AddRow(new ItemGet());
         row.SetItemName(Localization.GetText(LocalizeSheet.ItemName, id));
         row.SetQuantity(quantity);
-        row.SetItemIcon(iconSprite ?? (item.ItemType == ItemType.StaminaRecovery ? _staminaDringIcon : null));
-        if (row.Icon is null && item.Icon != "")
+        row.SetItemIcon(iconSprite);
+        if (iconSprite is null && item.Icon != "")
             Director.I.Resource.LoadItem(item.Icon, () => row.SetItemIcon(Director.I.Resource.GetItem(item.Icon)));
     }
 
