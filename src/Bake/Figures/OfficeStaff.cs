@@ -26,7 +26,7 @@ static class OfficeStaff
 
     /// <summary>What somebody does, and what of the office belongs to it.</summary>
     /// <param name="Name">With the furnishing where it differs, and the number of the phase or direction.</param>
-    sealed record Act(string Name, View View, string Motion, string Mood = "", bool Asleep = false, SKPoint At = default, params Thing[] Things);
+    sealed record Act(string Name, View View, string Motion, string Mood = "", bool Asleep = false, params Thing[] Things);
 
     // Seen as they stand unmirrored: 1 faces us and looks to the lower right, 2 shows its back and looks to the upper left.
     static readonly Iso Floor = new(0, 0, Mirrored: true);
@@ -35,7 +35,7 @@ static class OfficeStaff
     {
         yield return new("Walk0001", View.Front, "walk");
         yield return new("Walk0002", View.Back, "walk");
-        yield return new("Vending0001", View.Back, "buy", At: Floor.At(0, .95f),
+        yield return new("Vending0001", View.Back, "buy",
             Things: new Thing("vendor", false, c => Floorplan.VendingMachine(c, Floor, Furnishing.Normal)));
         yield return new("Special0001", View.Front, special, special is "cheer" ? "happy" : special is "attack" ? "effort" : "", special == "snooze");
         foreach (var style in Enum.GetValues<Furnishing>())
@@ -86,8 +86,7 @@ static class OfficeStaff
             var moods = new[] { act.Asleep ? "asleep" : act.Mood }.Where(m => m != "" && act.View == View.Front)
                 .ToDictionary(m => m, m => People.RigOf(person.In(m), act.View));
             figure.Add(new(act.View.ToString(), rig, moods,
-                [new("animation", People.Motion(person, act.View, act.Motion), moods.Keys.FirstOrDefault(""), act.Asleep)]),
-                new(act.At.X * Size, act.At.Y * Size));
+                [new("animation", People.Motion(person, act.View, act.Motion), moods.Keys.FirstOrDefault(""), act.Asleep)]));
             AddThings(inFront: true);
             return figure;
 

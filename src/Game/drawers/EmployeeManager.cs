@@ -11,11 +11,6 @@ public sealed class EmployeeManager : CompanyScene
 {
     public enum EmployeeMode { None, Employee, Worker, Equip }
 
-    protected override SeDefine[] Sounds =>
-    [
-        SeDefine.JoinWorker, SeDefine.CareerUp, SeDefine.CombineEquipment, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
-    ];
-
     readonly Dictionary<EmployeeMode, DrawerPage> _pages = [];
     EmployeeMode _currentMode;
 
@@ -23,6 +18,11 @@ public sealed class EmployeeManager : CompanyScene
 
     /// <summary>Samples, for whoever wants to see some.</summary>
     public Func<DrawerTables, Recruits> Recruits { get; init; } = static tables => new(tables);
+
+    protected override SeDefine[] Sounds =>
+    [
+        SeDefine.JoinWorker, SeDefine.CareerUp, SeDefine.CombineEquipment, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
+    ];
 
     protected override async Task Load()
     {

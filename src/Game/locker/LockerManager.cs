@@ -11,12 +11,6 @@ namespace Q8206.Locker;
 /// <summary>The changing room between the office and the worlds: a locker for each world that is open, its stages, the form of a trip.</summary>
 public sealed class LockerManager : CompanyScene
 {
-    protected override SeDefine[] Sounds =>
-    [
-        SeDefine.ChangeLocker, SeDefine.OpenLocker, SeDefine.SuckedIntoLocker, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
-        SeDefine.GetRewardItem, SeDefine.ItemGet,
-    ];
-
     readonly Node _lockerTransform;
     readonly MoveLockerScroll _moveLocker;
     readonly LockerDisplay _display;
@@ -52,6 +46,12 @@ public sealed class LockerManager : CompanyScene
         });
         Add(HeaderManager);
     }
+
+    protected override SeDefine[] Sounds =>
+    [
+        SeDefine.ChangeLocker, SeDefine.OpenLocker, SeDefine.SuckedIntoLocker, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
+        SeDefine.GetRewardItem, SeDefine.ItemGet,
+    ];
 
     protected override async Task Load()
     {

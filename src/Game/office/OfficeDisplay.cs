@@ -8,8 +8,6 @@ namespace Q8206.OfficeTop;
 /// <summary>What lies around the office: the calendar, who comes next, and the buttons that lead everywhere.</summary>
 public sealed class OfficeDisplay : Node
 {
-    const int MaxYear = 999, Months = 12;
-
     readonly Label _yearsText, _monthText;
     readonly Badge _messageBadge, _shopBadge;
 
@@ -60,8 +58,8 @@ public sealed class OfficeDisplay : Node
 
     public void SetYears(int year, int month)
     {
-        _yearsText.Text = string.Format(ScreenWord.Home.YearOf, Math.Clamp(year, 1, MaxYear));
-        _monthText.Text = string.Format(ScreenWord.Home.MonthOf, Math.Clamp(month, 1, Months));
+        _yearsText.Text = string.Format(ScreenWord.Home.YearOf, Math.Clamp(year, 1, ReturnedDispatch.MaxYear));
+        _monthText.Text = string.Format(ScreenWord.Home.MonthOf, Math.Clamp(month, 1, ReturnedDispatch.Months));
     }
 
     /// <param name="mail">Unread letters.</param>

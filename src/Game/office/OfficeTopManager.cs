@@ -10,11 +10,6 @@ namespace Q8206.OfficeTop;
 /// <summary>The office above the soup shop, from which all ways lead and to which every trip comes back.</summary>
 public sealed class OfficeTopManager : CompanyScene
 {
-    protected override SeDefine[] Sounds =>
-    [
-        SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage, SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.IndicateGachaRareIcon,
-    ];
-
     readonly OfficeDisplay _display;
     readonly HistoryDialog _historyDialog;
     readonly MenuDialog _menuDialog;
@@ -47,6 +42,11 @@ public sealed class OfficeTopManager : CompanyScene
         else
             base.OnStart();
     }
+
+    protected override SeDefine[] Sounds =>
+    [
+        SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage, SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.IndicateGachaRareIcon,
+    ];
 
     protected override async Task Load()
     {

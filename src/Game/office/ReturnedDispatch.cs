@@ -6,7 +6,7 @@ namespace Q8206.OfficeTop;
 /// <summary>Closes a trip whose team is back: a month has passed. The settlement has already paid.</summary>
 public static class ReturnedDispatch
 {
-    const int MaxYear = 999, Months = 12;
+    public const int MaxYear = 999, Months = 12;
 
     /// <summary>
     /// How the trip ended; <see cref="DispatchProgress.None"/> when there was none to close. A trip that never reached its settlement is just

@@ -66,13 +66,15 @@ public class StaffTests() : GameTest(BakedAssets())
         Open(20, pattern, AllFloors);
         Time.Speed = speed;
         HashSet<OfficeAction> seen = [];
-        var since = _staff.OfficeCharacters.ToDictionary(one => one, _ => (At: Vector2.Zero, Time.Now));
+        var since = _staff.OfficeCharacters.ToDictionary(one => one, one => (At: one.Position, Time.Now));
         for (int frame = 0; frame < 60 * 600 / speed; frame++)
         {
             Step();
             foreach (var one in _staff.OfficeCharacters)
             {
                 seen.Add(one.CurrentAction);
+                if (one.CurrentAction is not OfficeAction.ToOffice) // whoever comes in may have left by another door
+                    Assert.True(Vector2.Distance(since[one].At, one.Position) < 0.35f, $"{one} jumps while {one.CurrentAction}");
                 if (since[one].At != one.Position || one.CurrentAction is OfficeAction.Working or OfficeAction.Doze or OfficeAction.None)
                     since[one] = (one.Position, Time.Now);
                 Assert.True(Time.Now - since[one].Now < 30, $"{one} stands still while {one.CurrentAction}");

@@ -129,11 +129,14 @@ public static partial class Floorplan
         });
     }
 
-    /// <summary>The vending machine by itself, the middle of its foot at 0, 0.</summary>
+    /// <summary>How far before the middle of a vending machine its customers stand.</summary>
+    const float Before = .95f;
+
+    /// <summary>The vending machine by itself; its customer's feet are at 0, 0.</summary>
     public static void VendingMachine(SKCanvas canvas, Iso at, Furnishing style)
     {
         var s = new Scene(at, style, Looks[0]);
-        Vendor(s, -.5f, -.4f);
+        Vendor(s, -.5f, -.4f - Before);
         s.Things.Single().Draw(canvas);
     }
 
@@ -284,7 +287,7 @@ public static partial class Floorplan
             Paper.Box(p, new(8, 62, 32, 74), 2, Palette.Ink);
             Paper.Box(p, new(28, 50, 33, 57), 1, Palette.Yellow);
         }).Draw(canvas);
-    }), new(OfficeObjectType.Vending, s.Facing(us: true), new(a + .5f, b + .4f), default));
+    }), new(OfficeObjectType.Vending, s.Facing(us: true), new(a + .5f, b + .4f + Before), default));
 
     static void Rack(Scene s, float a, float w) => s.Add(Cells(a, .05f, w, .8f), canvas =>
     {
@@ -345,7 +348,7 @@ public static partial class Floorplan
                 Worktop(s.Turned, 4, 4, Palette.Pink);
                 Sofa(s.Turned, 4.2f, .05f, Palette.Green, 1.6f);
                 Stand(s, "scale", 4.45f, .6f, .7f);
-                Spot(s, 1.55f, 1.5f);
+                Spot(s, 1.5f, 2.5f);
                 Exit(s, 5.15f);
                 break;
             case 3: // Planning: a round table for many ideas
@@ -362,7 +365,7 @@ public static partial class Floorplan
             case 4: // Records: shelves up to the ceiling
                 Shelf(s, .1f, 1.85f, 92, Palette.Bark, files);
                 if (s.Style == Furnishing.Cheap)
-                    Stand(s, "box-pile", 3, .6f, .8f);
+                    Stand(s, "box-pile", 3.5f, .6f, .8f);
                 else
                     Shelf(s, 2.05f, 1.85f, 92, Palette.Bark, files);
                 Stand(s, "ladder", 2.5f, .9f, .8f);

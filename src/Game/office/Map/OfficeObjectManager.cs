@@ -14,7 +14,6 @@ public sealed class OfficeObjectManager : Stage.World
 
     readonly Dictionary<int, FloorMap> _floorMaps = [];
     readonly List<(BoundaryPlan Plan, Image Picture)> _boundaryMaps = [];
-    readonly Image _soupShop;
 
     public OfficeObjectManager(OfficeMap map)
     {
@@ -29,7 +28,7 @@ public sealed class OfficeObjectManager : Stage.World
             var picture = Add(new RoomImage(strip.PictureOf(isJoined: true)) { Position = strip.Place, SortOrder = Floors + 2 * i + 1 });
             _boundaryMaps.Add((strip, picture));
         }
-        _soupShop = Add(new RoomImage($"office/soup-shop-{Define.Path(DataStore.User.GetLocalize())}")
+        Add(new RoomImage($"office/soup-shop-{Define.Path(DataStore.User.GetLocalize())}")
         {
             Position = map.Floors[0].Place, SortOrder = Floors + 1,
         });

@@ -16,7 +16,6 @@ public sealed class OfficeView : Node
     readonly HeaderManager _header;
     readonly OfficeObjectManager _objectManager;
     readonly MoveOfficeCamera _camera;
-    readonly FloatingTags _tags;
     readonly List<OpenFloorButton> _floorButtonList = [];
     readonly SideIncome _income;
     OfficeCharacterManager? _staff;
@@ -27,18 +26,18 @@ public sealed class OfficeView : Node
         (_rooms, _header) = (new(tables), header);
         _objectManager = new(map);
         _camera = Add(new MoveOfficeCamera(_objectManager));
-        _tags = _camera.Add(new FloatingTags(_camera));
+        var tags = _camera.Add(new FloatingTags(_camera));
         bool isTutorial = DataStore.Scenario.GetTutorial() is not TutorialState.End;
         foreach (var floor in map.Floors)
         {
-            var button = _tags.Float(new OpenFloorButton(floor.Id) { IsEnable = !isTutorial }, () => floor.ButtonPosition, .7f, 1.7f);
+            var button = tags.Float(new OpenFloorButton(floor.Id) { IsEnable = !isTutorial }, () => floor.ButtonPosition, .7f, 1.7f);
             button.SetClick(() => ClickFloorButton(floor).Forget());
             _floorButtonList.Add(button);
         }
         var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)
             .First(thing => thing.ObjectType is OfficeObjectType.SectionChief);
         _income = new(tables);
-        _tags.Float(new OfflineMark(_income, () => OpenSideMoney().Forget()), () => chief.Place + Head, .6f, 1.2f);
+        tags.Float(new OfflineMark(_income, () => OpenSideMoney().Forget()), () => chief.Place + Head, .6f, 1.2f);
         UpdateOpenFloor();
     }
 

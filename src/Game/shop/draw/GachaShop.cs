@@ -12,9 +12,6 @@ public sealed class GachaShop : CompanyScene
 {
     const int Single = 1, Multiple = 11;
 
-    protected override SeDefine[] Sounds =>
-        [SeDefine.IndicateGachaNormalIcon, SeDefine.IndicateGachaRareIcon, SeDefine.BeforeIndicateGachaIcon];
-
     static readonly (float X, float Y)[] Corners = [(196, 300), (548, 330), (176, 694), (572, 660)];
 
     readonly Node _front, _samples;
@@ -58,6 +55,9 @@ public sealed class GachaShop : CompanyScene
     }
 
     public static string Times(int count) => string.Format(ScreenWord.Draw.Times, count);
+
+    protected override SeDefine[] Sounds =>
+        [SeDefine.IndicateGachaNormalIcon, SeDefine.IndicateGachaRareIcon, SeDefine.BeforeIndicateGachaIcon];
 
     protected override async Task Load()
     {

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+using Stage.Skeletons;
+
+namespace Q8206.OfficeTop;
+
+/// <summary>Something that somebody can be seen doing.</summary>
+public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row)
+{
+    /// <summary>Queues all that an employee can be seen doing. The answer fills as it loads.</summary>
+    public static Dictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> Register(int id, IEnumerable<MasterOfficeAnimationData> rows)
+    {
+        var resource = Director.I.Resource;
+        string file = $"OfficePerson{id:000}";
+        Dictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> clips = [];
+        foreach (var row in rows)
+        {
+            string name = string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId);
+            resource.RegisterListOfficePerson(file, name, () =>
+            {
+                if (resource.GetOfficePerson(file, name) is { } data)
+                    clips[(row.Animation, (OfficePattern)row.OfficePattern, row.PatternId)] = new(data, row);
+            });
+        }
+        return clips;
+    }
+}
+
+/// <summary>How one of the staff is seen: clip after clip, now and then with a word over the head, and with what a finger can touch.</summary>
+sealed class StaffFigure : Node
+{
+    readonly IReadOnlyDictionary<(OfficeAnimation Kind, OfficePattern Pattern, int Number), OfficeClip> _clips;
+    readonly SkeletonAnimation _body;
+    readonly Node _touch;
+    readonly Word _word;
+    readonly Wait _clipEnd;
+    bool _isClipOver;
+
+    /// <param name="touch">Goes with the figure.</param>
+    public StaffFigure(IReadOnlyDictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> clips, Node touch)
+    {
+        _clips = clips;
+        _body = Add(new SkeletonAnimation());
+        _touch = _body.Add(touch);
+        _word = Add(new Word());
+        _clipEnd = Wait.Until(() => _isClipOver);
+        _body.Completed += _ =>
+        {
+            _isClipOver = true;
+            Repeated?.Invoke();
+        };
+    }
+
+    /// <summary>A clip has ended, or begins anew.</summary>
+    public event Action? Repeated;
+
+    public bool Knows(OfficeAnimation kind) => _clips.Keys.Any(clip => clip.Kind == kind);
+
+    public MasterOfficeAnimationData? RowOf(OfficeAnimation kind, OfficePattern pattern, int number) =>
+        _clips.GetValueOrDefault((kind, pattern, number))?.Row;
+
+    /// <summary>Ends the word, too.</summary>
+    public void Play(OfficeAnimation kind, OfficePattern pattern, int number, bool loop, bool isMirrored, float speed = 1)
+    {
+        if (!_clips.TryGetValue((kind, pattern, number), out var clip))
+        {
+            Fault.Report(new KeyNotFoundException($"{Parent} cannot be seen doing {kind} {number} ({pattern})"));
+            return;
+        }
+        _word.Say(null);
+        _body.Data = clip.Data;
+        _body.Speed = speed;
+        _body.Restart();
+        _body.Player!.Play("animation", loop);
+        _body.Scale = new(isMirrored ? -1 : 1, 1);
+        var row = clip.Row;
+        _body.Position = new(isMirrored ? -row.AdjustX : row.AdjustX, row.AdjustY);
+        // Whoever sits higher is no further away.
+        _body.Z = -row.AdjustY;
+        _touch.Position = new(row.AdjustColliderX, row.AdjustColliderY);
+    }
+
+    /// <summary>Goes on from anywhere in the clip, so that nobody works in step with the others.</summary>
+    public void Skip() => _body.Step(Chance.Range(0, _body.Player?.Motion?.Seconds ?? 0));
+
+    /// <summary>Until the clip that plays ends, or a looping one begins anew.</summary>
+    public Wait ClipEnd()
+    {
+        _isClipOver = _body.Player?.Motion is null;
+        return _clipEnd;
+    }
+
+    /// <inheritdoc cref="Word.Say"/>
+    public void Say(string? word) => _word.Say(word);
+
+    /// <summary>A word over the head, which is a picture in the player's language.</summary>
+    sealed class Word : Image
+    {
+        const float Head = 0.85f;
+
+        public Word() => (Pivot, Position, Z, IsActive) = (new(0, 1), new(-0.06f, Head), -Head - 0.01f, false); // up there, but as near as the feet
+
+        /// <param name="word">The name of its picture; null for silence.</param>
+        public void Say(string? word)
+        {
+            IsActive = word is not null;
+            if (word is null)
+                return;
+            Show($"office/{word}");
+            SetNativeSize();
+            Size /= OfficeMap.PictureScale;
+        }
+    }
+}
