@@ -29,7 +29,7 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
     /// <summary>The shop teaches how to hire. Whoever comes back without having done so is sent there again.</summary>
     async Task FindTheShop()
     {
-        await tutor.Talk(TutorialState.Phase7, 0);
+        await tutor.Talk(TutorialState.Phase7, 0, about: office.ShopButton);
         await tutor.Press(office.ShopButton, Direction4.Down);
         DataStore.Scenario.SetTutorial(TutorialState.Phase7);
     }
@@ -37,24 +37,25 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
     async Task Train()
     {
         var (teams, file) = (folder.Organization, folder.Employee);
-        await tutor.Talk(TutorialState.Phase9, 0);
+        await tutor.Talk(TutorialState.Phase9, 0, about: office.EmployeeButton);
         await tutor.Press(office.EmployeeButton, Direction4.Down);
         await Opened(folder);
 
-        await tutor.Talk(TutorialState.Phase9, 1);
-        if (teams.GetSelectStateRect(colleague) is { } photograph)
+        var photograph = teams.GetSelectStateRect(colleague);
+        await tutor.Talk(TutorialState.Phase9, 1, about: photograph);
+        if (photograph is not null)
             await tutor.Press(photograph, Direction4.Down);
-        await tutor.Talk(TutorialState.Phase9, 2);
-        file.ChangeCurrentId(colleague);
         var tab = folder.TabButtons.First(tab => tab.State is StatusDialog.State.Employee);
+        await tutor.Talk(TutorialState.Phase9, 2, about: tab);
+        file.ChangeCurrentId(colleague);
         await tutor.Use(tab, Direction4.Down, opened => tab.Tapped += opened);
 
-        await tutor.Talk(TutorialState.Phase9, 3);
+        await tutor.Talk(TutorialState.Phase9, 3, about: file.LevelUpButton);
         // It repeats as long as it is held.
         file.LevelUpButton.AddClickAction(() => file.LevelUpButton.IsEnable = false);
         await tutor.Press(file.LevelUpButton, Direction4.Down);
 
-        await tutor.Talk(TutorialState.Phase9, 4);
+        await tutor.Talk(TutorialState.Phase9, 4, about: file.ChangeWorkerButton);
         await tutor.Press(file.ChangeWorkerButton, Direction4.Up);
         var workers = Director.I.Dialog.DialogRoot.Find<EmployeeWorkerDialog>()!;
         await Opened(workers);

@@ -11,7 +11,10 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class ScenarioDialog : TextDialogBase
 {
-    const float HideTime = 0.14f;
+    const float HideTime = 0.14f, Half = 127, Wide = 564, Portrait = 150, Head = 99;
+
+    /// <summary>Where its middle can stand, from the upper edge of the screen or up from the lower one. The first is the usual place.</summary>
+    static readonly float[] Places = [-211, -135, 330];
 
     readonly Veil _veil;
     readonly Spotlight _light = new();
@@ -24,7 +27,7 @@ public sealed class ScenarioDialog : TextDialogBase
 
     public ScenarioDialog() : this(new FrontCoverButton()) { }
 
-    ScenarioDialog(FrontCoverButton frontCover) : base(frontCover, 127, 127, head: 60, width: 564, letter: 28, pitch: 52)
+    ScenarioDialog(FrontCoverButton frontCover) : base(frontCover, Half, Half, head: 60, width: Wide, letter: 28, pitch: 52)
     {
         IsBackkey = true;
         _veil = new(Spotlight.Darkness);
@@ -33,20 +36,26 @@ public sealed class ScenarioDialog : TextDialogBase
         Insert(_veil, 0);
         Insert(_light, 1);
         Insert(_backgroundCover, 2);
-        _talkerIcon = Panel.Add(new Image { Pivot = new(0.5f), Size = new(150), Position = new(75, -32), Rotation = -3 });
+        _talkerIcon = Panel.Add(new Image { Pivot = new(0.5f), Size = new(Portrait), Position = new(75, -32), Rotation = -3 });
         _tape = Panel.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Yellow, 0, 0)) { Bounds = new(36, -120, 112, -94) });
         Add(frontCover);
-        IsAbove = false;
+        Spare(null);
     }
 
-    /// <summary>It stands in the upper half, where it hides none of the buttons that are spoken of.</summary>
-    public bool IsAbove
+    /// <summary>Stands where it does not hide the thing that is spoken of.</summary>
+    public void Spare(Node? thing)
     {
-        set
-        {
-            Panel.Anchor = new(0.5f, value ? 0 : 1);
-            Panel.Position = new(0, value ? 330 : -211);
-        }
+        float place = thing is null ? Places[0] : Places.First(place => place == Places[^1] || !Hides(Spotlight.EdgesOf(thing), place));
+        Panel.Anchor = new(0.5f, place < 0 ? 1 : 0);
+        Panel.Position = new(0, place);
+    }
+
+    static bool Hides(SKRect thing, float place)
+    {
+        var screen = Engine.Current.Canvas.Size;
+        float left = (screen.X - Wide) / 2, middle = place < 0 ? screen.Y + place : place;
+        return thing.IntersectsWith(new(left, middle - Half, left + Wide, middle + Half))
+            || thing.IntersectsWith(new(left, middle - Half - Head, left + Portrait, middle - Half));
     }
 
     /// <summary>Whether the talkers themselves stand behind it, and not what they interrupt.</summary>

@@ -65,6 +65,13 @@ public sealed class Spotlight : Node
 
     public override bool Contains(Vector2 point) => !(Usable?.Contains(point) ?? false) && !(Free?.Contains(point) ?? false);
 
+    /// <summary>Where a thing is on the screen.</summary>
+    public static SKRect EdgesOf(Node thing)
+    {
+        var (from, to) = (Vector2.Transform(default, thing.BoxMatrix), Vector2.Transform(thing.Size, thing.BoxMatrix));
+        return new(MathF.Min(from.X, to.X), MathF.Min(from.Y, to.Y), MathF.Max(from.X, to.X), MathF.Max(from.Y, to.Y));
+    }
+
     protected override void OnLateUpdate() => Follow();
 
     /// <summary>Things bob, and windows change their shape.</summary>
@@ -72,8 +79,7 @@ public sealed class Spotlight : Node
     {
         if (_lit is null)
             return;
-        var (from, to) = (Vector2.Transform(default, _lit.BoxMatrix), Vector2.Transform(_lit.Size, _lit.BoxMatrix));
-        var edges = new SKRect(MathF.Min(from.X, to.X), MathF.Min(from.Y, to.Y), MathF.Max(from.X, to.X), MathF.Max(from.Y, to.Y));
+        var edges = EdgesOf(_lit);
         if (_edges == edges)
             return;
         _dark.Bounds = _edges = edges;

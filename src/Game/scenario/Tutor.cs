@@ -25,9 +25,6 @@ public sealed class Tutor : Node
         scene.Gone.Register(Destroy);
     }
 
-    /// <inheritdoc cref="ScenarioDialog.IsAbove"/>
-    public bool IsAbove { set => _box.IsAbove = value; }
-
     protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, static () => { });
 
     protected override void OnDisable()
@@ -38,9 +35,11 @@ public sealed class Tutor : Node
 
     /// <summary>Ends with the last line. The box stays until <see cref="Hush"/> or until the player has to do something.</summary>
     /// <param name="onLine">Runs when a line begins, with its number from 0.</param>
-    public Task Talk(TutorialState lesson, int number, Action<int>? onLine = null)
+    /// <param name="about">What the player has to see meanwhile.</param>
+    public Task Talk(TutorialState lesson, int number, Action<int>? onLine = null, Node? about = null)
     {
         ToFront();
+        _box.Spare(about);
         return _box.Talk(SpokenLine.Of(_lines, lesson, number), onLine).WaitAsync(Gone);
     }
 

@@ -13,11 +13,11 @@ static class HiringLesson
     public static async Task Teach(Tutor tutor, HomeTables tables, ScoutShop shop, HeaderManager header, CommonButton back)
     {
         var colleague = Scouting.FirstColleague(tables);
-        await tutor.Talk(TutorialState.Phase8, 0);
         var card = shop.CardOf(colleague.Id);
+        await tutor.Talk(TutorialState.Phase8, 0, about: card);
         await tutor.Use(card, Direction4.Up, joined => shop.LessonCallback = joined, usable: card.BuyButton);
         header.SetMoneyAnimation(DataStore.User.GetMoney(), DataStore.User.GetMoney() - Scouting.PriceOf(colleague).Lowered.Amount, CountTime);
-        await tutor.Talk(TutorialState.Phase8, 1);
+        await tutor.Talk(TutorialState.Phase8, 1, about: back);
         await tutor.Press(back, Direction4.Down);
         DataStore.Together(() =>
         {

@@ -15,13 +15,11 @@ static class SkillLesson
     /// <summary>Answers whether it was taught to its end.</summary>
     public static async Task<bool> Teach(Tutor tutor, Fight fight, UIManager hud)
     {
-        // What is spoken of stands at the foot of the screen.
-        tutor.IsAbove = true;
         foreach (var row in hud.StatusArea.ItemList)
             row.SkillIcon.SetSkillEnable();
         if (!await StandStill(FirstBlows))
             return false;
-        await tutor.Talk(TutorialState.Phase5, 0);
+        await tutor.Talk(TutorialState.Phase5, 0, about: hud.AutoSkillButton);
         var icon = hud.StatusArea.ItemList[0].SkillIcon;
         await tutor.Use(icon, Direction4.Down, used => icon.Skill.OnSkillExecute += used);
         fight.State = BattleState.Battle;
@@ -34,7 +32,7 @@ static class SkillLesson
                 tutor.PointAt(hud.AutoSkillButton, Direction4.Right);
             else if (line is 6)
                 tutor.PointAt(null);
-        });
+        }, about: hud.AutoSkillButton);
         await tutor.Hush();
         fight.State = BattleState.Battle;
         return true;

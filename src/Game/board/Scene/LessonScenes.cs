@@ -47,7 +47,7 @@ static class LessonScenes
             if (board.UI.Menu.IsActive)
                 board.UI.Menu.CloseDialog();
             // What is spoken of must not lie under the box.
-            board.Talk.IsAbove = board.UI.Hand.IsPresented;
+            board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
             await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>
             {
                 if ((talk.Lesson, talk.Number) is not (TutorialState.Phase3, 1))
