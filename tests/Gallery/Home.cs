@@ -31,6 +31,7 @@ abstract class HomePage : Page
             });
         DataStore.World.SetBeforeWorldId(World);
         DataStore.User.SetOpenList([1, 2, 3, 4, .. Enumerable.Range(102, 9)]);
+        DataStore.Scenario.SetTutorial(TutorialState.End);
         DataStore.User.SetMoney(48200);
         DataStore.User.SetBlackMoney(320, PaymentType.Free);
         Director.I.Time.Synchronise(1_000_000);
@@ -278,12 +279,15 @@ sealed class Album : HomePage
     }
 }
 
-/// <summary>The shop: whom it offers to a young company, goods and passes. With --world 5 all the ordinary staff has joined.</summary>
+/// <summary>
+/// The shop: whom it offers to a young company, goods from seals to talent points, passes, one of them running, and all of them owned.
+/// With --world 5 all the ordinary staff has joined.
+/// </summary>
 sealed class Shop : HomePage
 {
     protected override int World => Program.Number("world") ?? 2;
 
-    public override (int, int) Motion => (3, 1);
+    public override (int, int) Motion => (6, 1);
 
     public Shop()
     {
@@ -295,9 +299,18 @@ sealed class Shop : HomePage
     public override void Before(int picture)
     {
         Settle(picture == 0 ? 90 : 10);
-        Engine.Current.Canvas.Find<ShopManager>()!.ChangeShopType(
-            picture switch { 0 => ShopManager.ShopType.Scout, 1 => ShopManager.ShopType.Item, _ => ShopManager.ShopType.Pack }, isSound: false);
-        Settle(10);
+        var shop = Engine.Current.Canvas.Find<ShopManager>()!;
+        shop.ChangeShopType(
+            picture switch { 0 => ShopManager.ShopType.Scout, 1 or 2 => ShopManager.ShopType.Item, _ => ShopManager.ShopType.Pack }, isSound: false);
+        if (picture == 2)
+            shop.Find<ItemShop>()!.Scroll = new(0, 2000);
+        if (picture == 4)
+            Payment.Pay([new(ItemType.StaminaSkip, Define.StaminaSkipItemId, 1)], []);
+        if (picture == 5)
+            Payment.Pay(PurchaseData.Of(ShopItemType.CompletePack).Goods(new()), []);
+        if (picture > 3)
+            shop.Find<PackShop>()!.UpdateState();
+        Settle(20);
     }
 }
 
@@ -417,7 +430,6 @@ sealed class RoomsPage : HomePage
 
     public RoomsPage()
     {
-        DataStore.Scenario.SetTutorial(TutorialState.End);
         DataStore.World.SetWorldProgressList([.. DataStore.World.GetWorldProgressList(), new(1, 0) { ClearCount = 1 }]);
         DataStore.Office.SetOfficeDataList([new() { Id = 1, Level = 3 }]);
         Add(new OfficeTopManager());

@@ -198,7 +198,7 @@ sealed class Wipes : Page
     }
 }
 
-/// <summary>The film that runs in place of advertising, from its first line to the cross that wakes.</summary>
+/// <summary>A film that runs in place of advertising, from its first line to the cross that wakes: --film 1.</summary>
 sealed class Video : Page
 {
     public override (int, int) Motion => (8, 130);
@@ -207,7 +207,7 @@ sealed class Video : Page
     {
         if (picture > 0)
             return;
-        Add(new FilmPlayer(new SoupFilm(), static () => { }));
+        Add(new FilmPlayer(new SoupFilm(Program.Number("film") ?? 0), static () => { }));
         Settle(20);
     }
 }

@@ -6,8 +6,6 @@ namespace Bake.Tables;
 /// <summary>What the company grows by: rooms, talents, ranks.</summary>
 static class Company
 {
-    const int SmallDrink = 152, Drink = 153, LargeDrink = 154;
-
     sealed record Room(int Id, SpecialStatus Status, float Value, int Cost, int Minutes, int World, int NormalLevel,
         int GorgeousLevel, int After = 0);
 
@@ -47,9 +45,8 @@ static class Company
         PotentialUp = sources.Balance.RankTalents,
         RewardList = rank == 1 ? [] :
         [
-            new() { Id = Define.BlackMoneyItemId, Quantity = sources.Balance.RankSeals },
+            new() { Id = Define.BlackMoneyItemId, Quantity = sources.Balance.RankSeals[rank % 10 == 0 ? 2 : rank % 5 == 0 ? 1 : 0] },
             new() { Id = Define.PotentialPointItemId, Quantity = sources.Balance.RankTalents * rank },
-            new() { Id = rank % 10 == 0 ? LargeDrink : rank % 5 == 0 ? Drink : SmallDrink, Quantity = 1 },
         ],
     });
 }

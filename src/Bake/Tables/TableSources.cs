@@ -65,5 +65,5 @@ public sealed record Balance(
     float ItemSaleShare, int JunkPrice, int JunkPriceWorld, int GoodsPrice, int GoodsPriceWorld, int DropPrice, float DropPriceGrowth,
     int RareDropPrice,
     IReadOnlyList<int> RelicPrices, IReadOnlyList<int> RelicPoints,
-    int RoomLevels, float RoomCostGrowth, float RoomTimeGrowth, int RankSeals, int RankTalents, int RankGold,
+    int RoomLevels, float RoomCostGrowth, float RoomTimeGrowth, IReadOnlyList<int> RankSeals, int RankTalents, int RankGold,
     int EquipmentAttack, int EquipmentHp, int RecruitHp, int RecruitAttack, int RecruitAdvantage);

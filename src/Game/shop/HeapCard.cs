@@ -11,7 +11,7 @@ public sealed class HeapCard(string icon, int heap, SKColor ground, PriceTag tag
 {
     /// <summary>Size of a piece, pieces in each row from below, and width of the crate under them.</summary>
     static readonly (float Piece, int[] Rows, float Crate)[] Heaps =
-        [(84, [1], 0), (54, [2, 1], 0), (42, [3, 2, 1], 0), (38, [3, 2], 112), (36, [4, 3, 2], 150)];
+        [(84, [1], 0), (54, [2, 1], 0), (42, [3, 2, 1], 0), (38, [3, 2], 112), (33, [4, 3, 2], 150)];
 
     public string Amount { get; init; } = "";
 

@@ -49,7 +49,7 @@ sealed class SoupFilm : Film
         Hang("paper-lamp", 8, 50);
         Hang("paper-lamp", 550, 50);
         _bubble = _shop.Add(new Bubble("", BubbleTail.Left, .6f, size: 21) { Pivot = new(0, .6f), Bounds = SKRect.Create(274, 66, 238, 80) });
-        _guestBubble = _shop.Add(new Bubble("", BubbleTail.Down, .6f, size: 21) { Pivot = new(.6f, 1), Bounds = SKRect.Create(296, 52, 238, 80) });
+        _guestBubble = _shop.Add(new Bubble("", BubbleTail.Down, .74f, size: 21) { Pivot = new(.74f, 1), Bounds = SKRect.Create(268, 52, 238, 80) });
     }
 
     void Hang(string thing, float x, float y) => _shop.Add(new Image("office/" + thing) { Position = new(x, y) });

@@ -16,7 +16,7 @@ public sealed class InkStamp : Drawn
         var word = Add(new Label(text, Lettering.Word with { Size = size, Colour = _ink }));
         Pivot = new(0.5f);
         Size = new(width > 0 ? width : word.Measure().X + size * 1.1f, size * 1.55f);
-        word.Bounds = new(10, 0, Width - 10, Height);
+        word.Bounds = new(18, 0, Width - 18, Height);
         (Position, Rotation) = (new(x, y), turn);
     }
 

@@ -62,7 +62,8 @@ sealed class DrinkCard : ShopCard
         BuyButton.SetSE(SeDefine.ButtonCancel);
         Add(new Drawn(static (sketch, box) => sketch.Box(box, 8, Palette.Tint(Palette.Orange, .65f))) { Bounds = new(14, 14, 176, 96) });
         Add(new Image(ItemPicture.Of(item)) { Bounds = new(55, 14, 135, 94) });
-        this.Write(string.Format(ScriptLocalization.Office.Shop_ItemCount, 1), new SKRect(120, 62, 172, 98), Lettering.Number with { Size = 22 });
+        this.Write(string.Format(ScriptLocalization.Office.Shop_ItemCount, 1), new SKRect(126, 62, 174, 98),
+            Lettering.Number with { Size = 22, Align = Align.Right });
         this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(8, 98, 182, 136), Lettering.Word with { Size = 23 });
         this.Write(string.Format(ScriptLocalization.Office.Shop_StaminaRecovery, item.Value), new SKRect(8, 134, 182, 170),
             new(21) { Align = Align.Centre, Colour = Palette.Char, Wraps = false });
