@@ -104,9 +104,12 @@ public sealed class RecoveryStaminaDialog : DialogBase
         _coinButton.IsEnable = stamina < max;
         bool waits = left > 0 && wait > 0;
         _videoButton.IsEnable = left > 0 && !waits && Director.I.Time.IsInitTime;
-        _videoButton.Text = waits
-            ? TimeManager.Write(ScriptLocalization.Common.RecoveryStamina_10, wait) : ScriptLocalization.Common.RecoveryStamina_7;
-        _videoButton.BackImage.Icon = waits ? "clock" : "video";
+        (_videoButton.BackImage.Icon, _videoButton.Text) = (waits, Director.I.Common.IsSkipVideo) switch
+        {
+            (true, _) => ("clock", TimeManager.Write(ScriptLocalization.Common.RecoveryStamina_10, wait)),
+            (_, true) => ("skip", ScriptLocalization.Common.ResultCommon_SkipVideo),
+            _ => ("video", ScriptLocalization.Common.RecoveryStamina_7),
+        };
     }
 
     async Task ClickRecoveryItem()

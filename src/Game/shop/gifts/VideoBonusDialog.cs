@@ -12,7 +12,7 @@ public sealed class VideoBonusDialog : DialogBase
     readonly Till _till;
     readonly CommonButton _videoButton;
     readonly VideoReward _videoReward;
-    (bool IsReady, long Wait)? _written;
+    (bool IsReady, long Wait, bool IsSkipped)? _written;
 
     public VideoBonusDialog(VideoGift gift, Till till) : base(new DialogCard(new(40, 190, 600, 950), ScriptLocalization.Common.VideoBonus_1))
     {
@@ -36,14 +36,17 @@ public sealed class VideoBonusDialog : DialogBase
 
     protected override void OnUpdate()
     {
-        var now = (_gift.IsReady, _gift.Wait);
+        var now = (_gift.IsReady, _gift.Wait, Director.I.Common.IsSkipVideo);
         if (_written == now)
             return;
         _written = now;
         _videoButton.IsEnable = now.IsReady;
-        _videoButton.Text = now.Wait > 0
-            ? TimeManager.Write(ScriptLocalization.Common.VideoBonus_5, now.Wait) : ScriptLocalization.Common.VideoBonus_4;
-        _videoButton.BackImage.Icon = now.Wait > 0 ? "clock" : Director.I.Common.IsSkipVideo ? "skip" : "video";
+        (_videoButton.BackImage.Icon, _videoButton.Text) = now switch
+        {
+            { Wait: > 0 } => ("clock", TimeManager.Write(ScriptLocalization.Common.VideoBonus_5, now.Wait)),
+            { IsSkipVideo: true } => ("skip", ScriptLocalization.Common.ResultCommon_SkipVideo),
+            _ => ("video", ScriptLocalization.Common.VideoBonus_4),
+        };
     }
 
     async Task Watch()
