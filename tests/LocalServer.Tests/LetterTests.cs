@@ -21,7 +21,7 @@ public class LetterTests : ServerTest
         await Login(company.Id, company.Password);
         Assert.Equal(["Midsummer greetings", "To everybody upstairs"], await Titles(company.Token)); // it is April
         var welcome = (await Mail(company.Token))[1];
-        Assert.Equal("""[{"iid":10001,"type":8,"n":30},{"iid":152,"type":0,"n":1}]""", welcome.GetProperty("items").ToString());
+        Assert.Equal("""[{"iid":10001,"type":8,"n":50}]""", welcome.GetProperty("items").ToString());
         Assert.Equal("", welcome.GetProperty("message").GetProperty("default").GetProperty("title").GetString());
         await Post("/users/messages/receive", company.Token, new { items = (await Mail(company.Token)).Select(one => one.GetProperty("id").ToString()) });
 
