@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using Q8206.Util;
 
 namespace Game.Tests.Framework;
@@ -40,5 +41,17 @@ public class StaminaRefillTests : GameTest
         StaminaRefill.ForVideo();
         Assert.Equal((37, 2, 3600L, 1),
             (DataStore.User.GetStamina(), StaminaRefill.VideosLeft, StaminaRefill.VideoWait, DataStore.User.GetVideoBonus()));
+    }
+
+    [Fact]
+    public void Three_films_are_enough_until_the_first_login_of_another_day()
+    {
+        for (int i = 0; i < 3; i++)
+            StaminaRefill.ForVideo();
+        Today.Begin();
+        Assert.Equal(0, StaminaRefill.VideosLeft);
+        DataStore.User.SetLoginDateChange(true);
+        Today.Begin();
+        Assert.Equal(3, StaminaRefill.VideosLeft);
     }
 }

@@ -49,6 +49,16 @@ public class DealTests : GameTest
         Assert.Single(Commits().Except(before));
     }
 
+    [Theory]
+    [InlineData(240, true, 0, 500)]
+    [InlineData(239, false, 239, 0)]
+    public void Talent_points_are_sold_to_the_last_seal(long seals, bool isSold, long left, long points)
+    {
+        DataStore.User.SetBlackMoney(seals, PaymentType.Free);
+        Assert.Equal(isSold, TalentPack.All[1].Buy());
+        Assert.Equal((left, points), (DataStore.User.GetBlackMoney(), DataStore.User.GetPotentialPoint()));
+    }
+
     [Fact]
     public void A_program_killed_at_any_moment_has_paid_and_got_each_deal_once()
     {
