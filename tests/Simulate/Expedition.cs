@@ -17,11 +17,16 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
         return new(world, stage, routes, [.. options.Text("team", "1,5,7").Split(',').Select(id => Employee(id, level))]);
     }
 
-    /// <summary>Promoted as far as the level allows.</summary>
+    /// <summary>Promoted as far as the level allows, and with the first workers whom he can choose.</summary>
     public static UserCharacterData Employee(string id, int level) =>
         int.TryParse(id, out int number) && BakedBoards.Tables.CharacterMaster.Values.Where(step => step.Id == number && step.ClassLevel <= level)
             .MaxBy(step => step.ClassId) is { } career
-            ? new() { Id = number, Level = level, CareerCount = career.ClassId, SkillLv = career.ClassId }
+            ? new()
+            {
+                Id = number, Level = level, CareerCount = career.ClassId, SkillLv = career.ClassId,
+                WorkerIds = [.. BakedBoards.Tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == number)
+                    .Take(career.ClassId).Select(worker => worker.WorkerId)],
+            }
             : throw new FormatException($"Nobody has the number {id}.");
 
     /// <summary>The team sets out; no save knows of it.</summary>

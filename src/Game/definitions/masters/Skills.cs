@@ -24,10 +24,10 @@ public abstract record MasterSkillData : MasterDataBase
     /// <summary>Seconds between two uses.</summary>
     public abstract float CoolDown(int level);
 
-    /// <summary>Seconds before the first use in a battle.</summary>
+    /// <summary>Seconds before the first use on a trip.</summary>
     public abstract float StartCool(int level);
 
-    /// <summary>Uses in a battle; 0 for any number.</summary>
+    /// <summary>Uses on a trip; 0 for any number.</summary>
     public abstract int UseTimes(int level);
 }
 
