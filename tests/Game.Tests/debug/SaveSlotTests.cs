@@ -90,6 +90,8 @@ public sealed class SaveSlotTests : ServerTest
         var question = See<CommonManagerDialog>();
         Confirm(question);
         Confirm(See<CommonManagerDialog>(dialog => dialog != question));
+        Await(DebugRestClient.UpdateDataList(1)); // by then the page has heard the same, and its rows stand
+        Step(30);
 
         void Confirm(CommonManagerDialog message)
         {
