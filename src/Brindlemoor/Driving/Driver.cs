@@ -47,6 +47,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "listen": Listen(act.NumberOr(0, 3)); break;
             case "follow": Listen(act.NumberOr(0, 3), doesWhatIsLit: true); break;
             case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
+            case "weigh": Weigh(); break;
             case "cut": game.HasServer = false; break;
             case "mend": game.HasServer = true; break;
             default: throw new ScriptException($"there is no act '{act.Verb}'");
@@ -220,6 +221,18 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             Await(() => game.IsIn(game.Scene), ScenePatience, () => $"{game.Scene} can no longer be touched");
         }
         catch (ScriptException) when (engine.IsClosed) { }
+    }
+
+    /// <summary>What a long play must not make grow.</summary>
+    void Weigh()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        using var process = Process.GetCurrentProcess();
+        static int Count(Node node) => 1 + node.Children.Sum(Count);
+        Console.WriteLine($"{Time.UnscaledNow / 60,6:0} min  {game.Scene,-20} {process.WorkingSet64 >> 20,5} MB, {GC.GetTotalMemory(false) / 1048576.0,6:0.0} MB of objects, "
+            + $"{Count(engine.Canvas),6:N0} nodes, {process.HandleCount,4} handles, {process.Threads.Count,3} threads");
     }
 
     static Vector2 Point(string word) => Script.TryPoint(word, out var at) ? at : throw new ScriptException($"'{word}' is no place such as 320,500");

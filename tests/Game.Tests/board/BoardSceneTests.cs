@@ -97,6 +97,18 @@ public class BoardSceneTests : SceneTest
     }
 
     [Fact]
+    public void Whoever_greets_the_team_ends_his_greeting_although_the_team_turns()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var team = Engine.Canvas.Find<CharacterManager>()!;
+        bool hasCome = false;
+        var greeting = team.Followers.Join(BuffType.Devil, () => hasCome = true);
+        Until(() => hasCome);
+        team.SetDirection(Direction4.Up);
+        Until(() => greeting.IsCompleted);
+    }
+
+    [Fact]
     public void The_open_die_lands_with_the_walked_number_up()
     {
         Open(1, DiceKind.Normal, DiceKind.Num1, DiceKind.Num1);

@@ -21,6 +21,10 @@ public sealed class Followers : Node
     const float LeavingTime = 1, LeavingWay = 40;
 
     readonly Dictionary<BuffType, BoardFigure> _units = [];
+
+    /// <summary>Who greets the team. He turns when he has done so, whatever the team does meanwhile, since the trip waits for him.</summary>
+    BoardFigure? _greeting;
+
     Direction4 _direction = Direction4.Down;
     float _pace;
 
@@ -50,7 +54,11 @@ public sealed class Followers : Node
             $"Assets/AssetBundle/Character/World/Other/{look.Figure}/{look.Figure}_SkeletonData.asset", data => unit.SetResource(data));
         appears?.Invoke();
         if (appears is not null && unit.SkeletonAnimation.Data is not null)
+        {
+            _greeting = unit;
             await TaskExtension.CallbackAwait(end => unit.Act(look.Greeting, end));
+            _greeting = null;
+        }
         unit.SetDirection(_direction, _pace);
     }
 
@@ -58,7 +66,8 @@ public sealed class Followers : Node
     {
         (_direction, _pace) = (dir, pace);
         foreach (var unit in _units.Values)
-            unit.SetDirection(dir, pace);
+            if (unit != _greeting)
+                unit.SetDirection(dir, pace);
     }
 
     /// <summary>Does magic, and then goes on as before.</summary>
