@@ -33,7 +33,11 @@ public sealed class CollectionManager : CompanyScene
         _arrowRightButton = front.Add(new PageArrow(608, 552, isLeft: false) { Name = "Right" });
         _arrowRightButton.SetClick(() => _pageScroll.Turn(1));
         _pageSlider = front.Add(new Ruler { Bounds = new(70, 940, 572, 980) });
-        _pageSlider.ValueChanged += value => _pageScroll.SetPagePosition((int)(_pageScroll.Count * value), 0);
+        _pageSlider.ValueChanged += value =>
+        {
+            if (_pageSlider.IsPressed) // otherwise it only shows where the pages are
+                _pageScroll.SetPagePosition((int)(_pageScroll.Count * value), 0);
+        };
         AddCounter().Keys.Add(new President { Position = new(514, 2) });
         Add(HeaderManager);
         _collectionDetailDialog = Add(new CollectionDetailDialog());

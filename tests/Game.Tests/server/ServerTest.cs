@@ -26,7 +26,8 @@ public abstract class ServerTest : GameTest
     }
 
     /// <param name="transport">Carries the requests; a real one unless given.</param>
-    protected ServerTest(ITransport? transport = null)
+    /// <param name="assets">The game's own for whole scenes.</param>
+    protected ServerTest(ITransport? transport = null, IAssets? assets = null) : base(assets)
     {
         RestClient.Transport = transport ?? new HttpTransport();
         Server = LocalServer.Host.Start(_folder, new() { WritesLetters = false, DebugKey = DebugKey, Time = new Clock(this) });
@@ -63,6 +64,14 @@ public abstract class ServerTest : GameTest
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
     }
 
+    /// <summary>The test runner has put its own context here, which would let the flows of a scene go on elsewhere.</summary>
+    protected void Open(SceneName scene)
+    {
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        Director.Scene.ChangeScene(scene, true);
+        Step(5);
+    }
+
     /// <summary>Lets the game run until it shows what is looked for.</summary>
     protected T See<T>(Func<T, bool>? isIt = null) where T : Node
     {
@@ -70,7 +79,9 @@ public abstract class ServerTest : GameTest
             .Select(child => child is T found && isIt?.Invoke(found) != false ? found : Shown(child)).FirstOrDefault(found => found != null);
         for (int i = 0; i < 5000; i++)
         {
-            if (!Engine.Receive())
+            if (Engine.Receive())
+                Thread.Sleep(1); // the server is thinking
+            else
                 Step();
             if (Shown(Engine.Canvas) is { } found && !Engine.Pointers.Cover.IsOn)
                 return found;

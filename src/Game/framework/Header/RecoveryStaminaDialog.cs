@@ -15,7 +15,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
     readonly CommonButton _coinButton, _videoButton;
     readonly VideoReward _videoReward;
     readonly Node _tired, _awake;
-    (int Stamina, int Max, long ToFull, long Wait) _written = (-1, 0, 0, 0);
+    (int Stamina, int Max, long ToFull, long Wait, long Seals) _written = (-1, 0, 0, 0, 0);
 
     public RecoveryStaminaDialog() : base(new DialogCard(new(40, 140, 600, 966), ScriptLocalization.Common.RecoveryStamina_1))
     {
@@ -83,7 +83,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
     {
         var (common, time) = (Director.I.Common, Director.I.Time);
         _coffee.X = -96 + 96 * Animator.Phase(3);
-        var now = (common.Stamina, common.MaxStamina, time.SecondsToFull, StaminaRefill.VideoWait);
+        var now = (common.Stamina, common.MaxStamina, time.SecondsToFull, StaminaRefill.VideoWait, DataStore.User.GetBlackMoney());
         if (_written == now)
             return;
         _written = now;
@@ -92,13 +92,13 @@ public sealed class RecoveryStaminaDialog : DialogBase
 
     void Write()
     {
-        var (stamina, max, toFull, wait) = _written;
+        var (stamina, max, toFull, wait, seals) = _written;
         float part = Math.Min((float)stamina / max, 1);
         _coffee.Y = CupHigh - 6 - CoffeeHigh * part;
         (_tired.IsActive, _awake.IsActive) = (part < .5f, part >= .5f);
         _staminaText.Text = string.Format(ScriptLocalization.Common.RecoveryStamina_2, stamina, max);
         _timeText.Text = TimeManager.Write(ScriptLocalization.Common.RecoveryStamina_3, toFull);
-        _coinText.Text = string.Format(ScriptLocalization.Common.RecoveryStamina_5, DataStore.User.GetBlackMoney());
+        _coinText.Text = string.Format(ScriptLocalization.Common.RecoveryStamina_5, seals);
         int left = StaminaRefill.VideosLeft;
         _countText.Text = string.Format(ScriptLocalization.Common.RecoveryStamina_9, left, Define.StaminaDayMaxCount);
         _coinButton.IsEnable = stamina < max;

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Q8206;
+using Q8206.Collection;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Util;
+using Stage;
+
+/// <summary>The album under a finger, with three worlds reached.</summary>
+public class AlbumSceneTests : SceneTest
+{
+    public AlbumSceneTests()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([new(1, 1) { ClearCount = 1 }, new(2, 1) { ClearCount = 1 }, new(3, 1)]);
+    }
+
+    /// <summary>Comes from the lockers, with some world's in the middle.</summary>
+    CollectionScroll Open(int index)
+    {
+        TakeThread();
+        Director.Scene.ChangeScene(SceneName.Locker, true);
+        Step(5);
+        Director.TempData.Add(TempKey.CollectionIndex, index);
+        Director.Scene.ChangeScene(SceneName.Collection, true);
+        Until(() => All<CollectionScroll>() is [{ Count: > 0 }] && !Director.Fade.IsFadeOut() && !Engine.Pointers.Cover.IsOn, "The album");
+        return All<CollectionScroll>()[0];
+    }
+
+    [Fact]
+    public void It_opens_at_the_world_of_the_locker_and_leads_back_to_it()
+    {
+        var pages = Open(2);
+        Assert.Equal((3, 2, 1f), (pages.Count, pages.CurrentIndex, All<Ruler>()[0].Value));
+        Escape();
+        Until(() => Director.Scene.CheckScene(SceneName.Locker), "The locker");
+        Assert.Equal(2, Director.TempData.Get(TempKey.CollectionIndex, 0));
+    }
+
+    [Fact]
+    public void Pages_follow_the_finger_across_the_middle()
+    {
+        var pages = Open(1);
+        var at = new Vector2(500, 500);
+        float start = pages.Scroll.X;
+        Engine.Step([new(InputKind.PointerDown, at)]);
+        for (int way = 20; way <= 400; way += 20)
+        {
+            Engine.Step([new(InputKind.PointerMove, at - new Vector2(way, 0))]);
+            float seen = pages.Scroll.X;
+            Step(2); // it rests a moment
+            Assert.Equal(seen, pages.Scroll.X);
+            Assert.Equal(start + way, seen, 0.5f);
+        }
+        Assert.Equal(2, pages.CurrentIndex);
+    }
+}

@@ -1,0 +1,35 @@
+using Game.Tests.Definitions;
+using Game.Tests.Server;
+using Q8206;
+using Q8206.Cooperation;
+using Q8206.Cooperation.Linkage;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Network;
+using Q8206.Util;
+using Stage;
+
+/// <summary>The board of linked games on the screen, with the real server behind it.</summary>
+public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+{
+    [Fact]
+    public void A_request_can_be_refused()
+    {
+        ScriptLocalization.Load(ScriptLocalization.Language, "Cooperation/Linkage_CanCooperation\tAnswer\nCooperation/Receive_Rejection\tNo, thanks");
+        Found("Soup & Co.");
+        DataStore.User.SetLocalize(LocalizeType.English);
+        Open(SceneName.CooperationLinkage);
+        See<PartnerRow>();
+        Step(60); // the board comes forward
+        Assert.NotNull(See<StampButton>(static button => button.Text == "Answer").Above<PartnerRow>()!.Find<Badge>());
+        Tap(See<StampButton>(static button => button.Text == "Answer").WorldPosition);
+        See<CooperationCommonDialog>();
+        Step(60);
+        Tap(See<StampButton>(static button => button.Text == "No, thanks").WorldPosition);
+        See<PartnerRow>(static row => row.Name == $"{CooperationAppli.Quillon}" && row.Find<Badge>() is null);
+        Assert.Empty(Await(CooperationRestClient.GetAppList()).ResultData!);
+        Step(60);
+        Assert.Null(Engine.Canvas.Find<CooperationCommonDialog>());
+        ScriptLocalization.Load(ScriptLocalization.Language, "");
+    }
+}

@@ -1,0 +1,86 @@
+using System.Text.Json;
+using Game.Tests.Definitions;
+using Game.Tests.Server;
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.MailBox;
+using Q8206.Network;
+using Q8206.Util;
+using Stage;
+
+/// <summary>The mailbox on the screen, with the real server behind it.</summary>
+public sealed class MailSceneTests : ServerTest
+{
+    /// <summary>Writes down which letters are asked for, request by request.</summary>
+    sealed class Postman : ITransport
+    {
+        readonly HttpTransport _http = new();
+
+        public List<string[]> Received { get; } = [];
+
+        public Task<WebReply> Send(WebRequest request)
+        {
+            if (request.Address.AbsolutePath.EndsWith("/messages/receive"))
+                Received.Add(JsonDocument.Parse(request.Body!).RootElement.GetProperty("items").Deserialize<string[]>()!);
+            return _http.Send(request);
+        }
+    }
+
+    const string Everything = "Everything", Job = "A job";
+
+    readonly Postman _postman;
+
+    public MailSceneTests() : this(new Postman()) { }
+
+    MailSceneTests(Postman postman) : base(postman, new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+    {
+        _postman = postman;
+        ScriptLocalization.Load(ScriptLocalization.Language, $"""
+            Office/MailBox_AllReceive	{Everything}
+            Office/MailBox_OfferwallTitle	{Job}
+            Common/Button_No	No
+            Common/Button_Yes	Yes
+            """);
+        Found("Soup & Co.");
+    }
+
+    public override void Dispose()
+    {
+        ScriptLocalization.Load(ScriptLocalization.Language, "");
+        base.Dispose();
+    }
+
+    string[] Titles()
+    {
+        See<MailItem>();
+        return [.. Engine.Canvas.Find<MailBoxScroll>()!.Content.Children.OfType<MailItem>().Where(static row => row.IsActive)
+            .OrderBy(static row => row.Y).Select(static row => row.Find<Label>()!.Text)];
+    }
+
+    [Fact]
+    public void Receiving_all_asks_once_for_what_is_marked_and_leaves_the_rest()
+    {
+        Server.Operate("mail", "all", "Pudding", "", "funds=1", "single");
+        Server.Operate("mail", "all", "Soup", "", "funds=100");
+        Server.Operate("mail", "all", "Dice", "", "funds=2", "single");
+        for (int seals = 5; seals <= 6; seals++)
+            DataStore.User.AddLocalMessage(new(LocalMessageType.Offerwall,
+                [new() { Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = seals }]));
+        var letters = Await(UserRestClient.GetMessageList()).ResultData!;
+        Director.Time.Synchronise(1_700_000_000);
+        Open(SceneName.MailBox);
+        Assert.Equal([.. letters.Select(static letter => letter.ShownText.Title), Job, Job], Titles());
+        Step(60); // the light goes on
+
+        Tap(See<StampButton>(static button => button.Text == Everything).WorldPosition);
+        var question = See<CommonManagerDialog>();
+        Step(60);
+        Tap(question.RightButton.WorldPosition);
+        See<ItemGetDialog>();
+        Assert.Equal([[letters.Single(static letter => letter.ShownText.Title == "Soup").Id]], _postman.Received);
+        Assert.Equal((100, 11), (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney()));
+        Assert.Equal(["Pudding", "Dice"], Titles().Order().Reverse());
+        Assert.Empty(DataStore.User.GetLocalMessages());
+    }
+}
