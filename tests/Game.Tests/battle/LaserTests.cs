@@ -52,13 +52,18 @@ public class LaserTests : FightTest
         Assert.All(hits, hit => Assert.Same(fight.Enemy.LineUp[1], hit.Unit));
     }
 
-    [Fact]
-    public void A_beam_ends_with_its_owner()
+    [Theory] // while it charges and while it shines, and when somebody brings him back in the same moment
+    [InlineData(0.2f, false)]
+    [InlineData(0.2f, true)]
+    [InlineData(1, true)]
+    public void A_beam_ends_with_its_owner(float after, bool isBack)
     {
         var fight = Stand(out var hits);
         Laser(fight).DoExecute();
-        Step(fight, 1);
-        fight.Chara.CharaUnitList[0].DoDieNonAnimation();
+        Step(fight, after);
+        var owner = fight.Chara.CharaUnitList[0];
+        owner.DoDieNonAnimation();
+        Assert.Equal(isBack, isBack && owner.Revival(1));
         hits.Clear();
         Step(fight, 1);
         Assert.Empty(hits);

@@ -34,6 +34,8 @@ public class ComicTests : GameTest
     static (bool, DispatchProgress, (int, int, int)) Saved =>
         (DataStore.Scenario.GetComicFlag(), DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetSugorokuMap());
 
+    static readonly (bool, DispatchProgress, (int, int, int)) FirstTrip = (true, DispatchProgress.Dispatch, (1, 0, (int)BgmDefine.Field01));
+
     [Fact]
     public void Each_page_waits_for_a_tap_and_the_last_leads_to_the_first_trip()
     {
@@ -44,8 +46,7 @@ public class ComicTests : GameTest
             Tap(new System.Numerics.Vector2(320, 500));
         }
         Until(() => Director.Scene.CheckScene(SceneName.Sugoroku));
-        var read = Saved;
-        Assert.Equal((true, DispatchProgress.Dispatch), (read.Item1, read.Item2));
+        Assert.Equal(FirstTrip, Saved);
     }
 
     [Fact]
@@ -53,15 +54,26 @@ public class ComicTests : GameTest
     {
         Open();
         Step(300);
-        Find<ComicManager>()!.Find<IconButton>()!.ClickCallback!();
+        PressSkip();
         Step(600);
         Assert.Null(Find<FrontCoverButton>());
         Find<CommonManagerDialog>()!.LeftButton.ClickCallback!();
         Assert.InRange(Until(() => Find<FrontCoverButton>() is { IsActive: true }), 8, 10);
-        Find<ComicManager>()!.Find<IconButton>()!.ClickCallback!();
+        var comic = PressSkip();
         Step(60);
         Find<CommonManagerDialog>()!.RightButton.ClickCallback!();
         Until(() => Director.Scene.CheckScene(SceneName.Sugoroku));
-        Assert.Equal((true, DispatchProgress.Dispatch), (Saved.Item1, Saved.Item2));
+        Assert.Equal(FirstTrip, Saved);
+        Step(2);
+        GC.Collect();
+        Assert.False(comic.IsAlive);
+    }
+
+    /// <summary>Apart, or the test itself would hold the comic.</summary>
+    static WeakReference PressSkip()
+    {
+        var comic = Find<ComicManager>()!;
+        comic.Find<IconButton>()!.ClickCallback!();
+        return new(comic);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.World.Data;
 
 namespace Q8206.World.Battle;
 
@@ -18,14 +19,18 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     public int SkillLv => owner.Data.SkillLv;
     protected Fight Fight => owner.Fight;
 
-    /// <summary>Seconds until it is ready, and all that it began with.</summary>
+    /// <summary>Seconds until it is ready, and all that it began with. An earlier fight may have left some of the wait for a use.</summary>
     public float CurrentCool { get; private set; } = owner.Data.WorldSave.SkillCool;
-    public float TotalCool { get; private set; } = data.StartCool(owner.Data.SkillLv);
+    public float TotalCool { get; private set; } = IsFresh(data, owner.Data) ? data.StartCool(owner.Data.SkillLv) : data.CoolDown(owner.Data.SkillLv);
 
     /// <summary>Uses left on this trip; 0 for a skill without a limit, too.</summary>
     public int CurrentUseTimes { get; private set; } = owner.Data.WorldSave.SkillUseTimes;
 
     public bool IsUsedUp => _totalUseTimes > 0 && CurrentUseTimes <= 0;
+
+    /// <summary>Whether it has not been used on this trip. Of a skill without a limit only the length of its wait tells.</summary>
+    static bool IsFresh(MasterSkillData data, CharacterData owner) =>
+        owner.WorldSave.SkillUseTimes >= data.UseTimes(owner.SkillLv) && owner.WorldSave.SkillCool <= data.StartCool(owner.SkillLv);
 
     /// <summary>It is ready again. Whoever hears it may use it at once.</summary>
     public event Action? OnSkillCoolReset;

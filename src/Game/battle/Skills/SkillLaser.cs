@@ -161,13 +161,16 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
             Fight.Effects.Release(light);
     }
 
-    /// <summary>The owner has fallen. What followed him goes with him.</summary>
+    /// <summary>The owner has fallen, and his light goes at once: he can be back on his feet in the same moment.</summary>
     void Break()
     {
         if (_head is null)
             return;
         Fight.Presenter.Silenced(_shining is null ? SeDefine.ChargeBeam : SeDefine.LaunchBeam);
         _shining?.Stop();
+        foreach (var effect in (ReadOnlySpan<SkillEffect?>)[_head, _trail, _light, _noise])
+            if (effect is not null)
+                Fight.Effects.Release(effect);
         Forget();
     }
 

@@ -63,7 +63,10 @@ public sealed class ComicManager : Node
     public async Task GoOn()
     {
         while (_isStopped)
+        {
+            Gone.ThrowIfCancellationRequested();
             await Task.Yield();
+        }
     }
 
     async Task Skip()

@@ -1,0 +1,41 @@
+using Q8206.Data;
+using Q8206.World.Battle;
+using Q8206.World.Battle.UI;
+using Q8206.World.Data;
+using Stage;
+
+namespace Game.Tests.Battle;
+
+/// <summary>How the player sees when a skill is ready.</summary>
+public class SkillIconTests : GameTest
+{
+    static Fight Begin(RunState trip) => new(new(BakedBoards.Tables, trip), BakedBoards.Figures, new(1), new SingleRandom(1), new UnseenFight());
+
+    /// <summary>How much of its waiting skill a player sees filled.</summary>
+    float Filled(Fight fight)
+    {
+        var icon = Engine.Canvas.Add(new SkillIcon(fight.Skill.SkillList[0]));
+        Step();
+        var bar = icon.Children.SelectMany(static part => part.Children).OfType<Drawn>().First(static part => part.CutOff is not null);
+        return bar.CutOff!.Value.Edge.X / bar.Width;
+    }
+
+    /// <summary>The first wait of a trip is shorter than those that follow.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    public void A_wait_fills_the_button_and_goes_on_where_it_was_in_the_next_fight(int employee)
+    {
+        var member = RunRecord.CreateMember(BakedBoards.Tables, new() { Id = employee, Level = 1, CareerCount = 1 });
+        var trip = new RunState { WorldId = 1, StageId = 1, Characters = [member], BattleData = new([1], [1], 0, 0, 7, 0, false, false, false) };
+        var fight = Begin(trip);
+        Assert.Equal(0, Filled(fight));
+
+        var skill = fight.Skill.SkillList[0];
+        skill.DoExecute();
+        skill.DoCoolDownReduction(skill.TotalCool / 4);
+        Assert.Equal(0.25f, Filled(fight), 0.01f);
+        (member.SkillCool, member.SkillUseTimes) = (skill.CurrentCool, skill.CurrentUseTimes);
+        Assert.Equal(0.25f, Filled(Begin(trip)), 0.01f);
+    }
+}
