@@ -29,8 +29,6 @@ try
     if (File.Exists(passed) && !args.Contains("check"))
         return 0;
     var check = ContentCheck.Run(content, assets);
-    foreach (var family in check.NotYetMade)
-        Console.WriteLine($"Not yet made: {family}");
     Report(check.Faults);
     if (check.Faults.Count > 0)
         return 1;

@@ -5,8 +5,7 @@ namespace Bake.Checks;
 
 /// <summary>Checks that tables, maps, texts and drawings fit together.</summary>
 /// <param name="Faults">A line for each thing that does not fit.</param>
-/// <param name="NotYetMade">A line for each family of content that is still to come.</param>
-public sealed record ContentCheck(IReadOnlyList<string> Faults, IReadOnlyList<string> NotYetMade)
+public sealed record ContentCheck(IReadOnlyList<string> Faults)
 {
     public static ContentCheck Run(string content, string assets) =>
         Run(GameTables.Read(content), Path.Combine(content, "texts"), new BakedAssets(assets));
@@ -16,6 +15,6 @@ public sealed record ContentCheck(IReadOnlyList<string> Faults, IReadOnlyList<st
         var sources = new TextSources(texts);
         var check = new TableCheck(tables, sources.Terms.Select(term => term.Key).ToHashSet(), assets);
         Relations.Check(check, tables, assets);
-        return new([.. TextCheck.Faults(texts), .. check.Faults], [.. check.NotYetMade]);
+        return new([.. TextCheck.Faults(texts), .. check.Faults]);
     }
 }

@@ -13,20 +13,20 @@ static class MapRelations
         if (assets.Text(OfficeMap.Address) is { } text)
             check.Faults.AddRange(Maps.OfficeCheck.Faults(OfficeMap.Read(text)));
         else
-            check.Exists(OfficeMap.Address);
+            check.Faults.Add($"There is no {OfficeMap.Address}.");
     }
 
-    /// <summary>Squares of the maps that exist, against the tables that tell what happens on them.</summary>
+    /// <summary>Squares of all maps, against the tables that tell what happens on them.</summary>
     public static void Check(TableCheck check, GameTables tables, BakedAssets assets)
     {
         var kinds = tables.Rows<MasterSquareData>().Select(square => square.Kind).ToHashSet();
         var lineUps = tables.Rows<MasterEnemyAppearData>().ToLookup(row => (row.World, row.Stage));
+        HashSet<(int World, SquareKind Kind)> found = [];
         foreach (var stage in tables.Rows<MasterSugorokuWorldData>())
         {
-            var address = assets.AddressOf(resources => resources.RegisterListMapRoute(stage.WorldId, stage.StageId));
-            if (assets.Text(address) is not { } text)
+            if (assets.Text(assets.AddressOf(resources => resources.RegisterListMapRoute(stage.WorldId, stage.StageId))) is not { } text)
             {
-                check.Exists(address);
+                check.Faults.Add($"Map {stage.WorldId}-{stage.StageId}: there is none.");
                 continue;
             }
             var routes = MasterJson.Read<CreatedMapInfo>(text);
@@ -37,9 +37,16 @@ static class MapRelations
                 from square in routes.SelectMany(route => route.RouteList)
                 where !kinds.Contains(square.Kind)
                 select $"Map {stage.WorldId}-{stage.StageId} ({square.Pos.X}, {square.Pos.Y}): kind names {square.Kind}, which is not in Square.");
+            found.UnionWith(routes.SelectMany(route => route.RouteList).Select(square => (stage.WorldId, square.Kind)));
             if (stage.StageId == Define.TutorialStageId)
                 CheckFirstPay(check, tables, stage, routes);
         }
+        // Nothing happens at a spring.
+        check.Faults.AddRange(
+            from world in found.Select(square => square.World).Distinct()
+            from kind in kinds
+            where kind is not SquareKind.Fountain && !found.Contains((world, kind))
+            select $"Maps of world {world}: none has a square {kind}.");
     }
 
     /// <summary>Whoever waits on the first road, beating them pays for the colleague and the level that the lessons after it sell.</summary>

@@ -7,39 +7,15 @@ namespace Bake.Checks;
 /// <summary>Finds rows that break a rule or name what does not exist, and says so by table, row and column.</summary>
 public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, BakedAssets assets)
 {
-    /// <summary>
-    /// What is still to be made, and where it will lie. A family that is complete loses its line here: from then on all of it must exist.
-    /// </summary>
-    static readonly (string Folder, string Family)[] Later =
-    [
-        ("Assets/AssetBundle/StageMapData/", "maps of stages"),
-    ];
-
-    readonly List<string> _missing = [];
-
     public List<string> Faults { get; } = [];
-
-    /// <summary>One line for each family that is not complete.</summary>
-    public IEnumerable<string> NotYetMade => _missing.Distinct().CountBy(Family).Select(family => $"{family.Key} ({family.Value})");
-
-    static string Family(string address) => Later.FirstOrDefault(later => address.StartsWith(later.Folder)).Family;
 
     /// <summary>Begins the rules of a table. It must have rows, each with a key of its own.</summary>
     public Rules<T> Table<T>(Func<T, object> key) where T : MasterDataBase => new(this, tables.Rows<T>(), key);
 
-    /// <summary>Whether an asset exists or may still wait.</summary>
-    public bool Exists(string address) => assets.Has(address) || Waits(address);
+    public bool Exists(string address) => assets.Has(address);
 
-    /// <summary>The same for one that lies somewhere below a folder.</summary>
-    public bool Exists(string folder, string name) => assets.Has(folder, name) || Waits(folder + name);
-
-    bool Waits(string address)
-    {
-        if (Family(address) == null)
-            return false;
-        _missing.Add(address);
-        return true;
-    }
+    /// <summary>Whether an asset lies somewhere below a folder.</summary>
+    public bool Exists(string folder, string name) => assets.Has(folder, name);
 
     public bool HasTerm(string term) => terms.Contains(term);
 

@@ -63,12 +63,11 @@ public static class MapCheck
                 if (square.Kind == SquareKind.BattleBoss && (i + 1 < squares.Count || route.ForkList.Count > 0))
                     Fault(route, $"it goes on after the boss on square {i}");
                 if (GroupOf(square.Kind) is { } group
-                    && !lineUps.Any(row => row.EnemyGroup == group
-                        // The number of a middle boss also tells him from others, so he need not have a line-up of his own.
-                        && (square.EventId == 0 || group is EnemyGroup.Middle || row.EnemyGroupSubId == square.EventId)))
+                    && !lineUps.Any(row => row.EnemyGroup == group && (square.EventId == 0 || row.EnemyGroupSubId == square.EventId)))
                     Fault(route, $"nobody waits for battle {square.EventId} of group {group} on square {i}");
-                bool warps = square.Kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
-                if (warps && starts[square.WarpTo].Count() != 1)
+                if (square.Kind == SquareKind.BattleMiddle && ComesAgain(route, i))
+                    Fault(route, $"whoever has beaten the middle boss on square {i} can come to him again");
+                if (IsWarp(square) && starts[square.WarpTo].Count() != 1)
                     Fault(route, $"square {i} warps to where {starts[square.WarpTo].Count()} routes begin");
             }
             bool isWarpedTo = routes.SelectMany(other => other.RouteList).Any(square => square.WarpTo == squares[0].Pos);
@@ -91,6 +90,21 @@ public static class MapCheck
                 .Any(square => (GroupOf(square.Kind), square.EventId) == (row.EnemyGroup, row.EnemyGroupSubId)))
                 faults.Add($"Map {world}-{stage}: no square is battle {row.EnemyGroupSubId} of group {row.EnemyGroup}, for which EnemyAppear {row.Id} waits.");
         return faults;
+
+        bool ComesAgain(CreatedMapInfo route, int index)
+        {
+            HashSet<int> reached = [];
+            var open = new Stack<CreatedMapInfo>(After(route, index));
+            while (open.TryPop(out var next))
+                if (reached.Add(next.RouteNum))
+                    foreach (var later in After(next, 0))
+                        open.Push(later);
+            return reached.Contains(route.RouteNum);
+        }
+
+        IEnumerable<CreatedMapInfo> After(CreatedMapInfo route, int index) =>
+            route.RouteList.Skip(index).Where(IsWarp).SelectMany(square => starts[square.WarpTo])
+                .Concat(route.ForkList.SelectMany(fork => byNumber[fork.Num]));
     }
 
     /// <summary>Who waits on a square of this kind, if it is a fight.</summary>
@@ -102,6 +116,8 @@ public static class MapCheck
         SquareKind.BattleBoss => EnemyGroup.Boss,
         _ => null,
     };
+
+    static bool IsWarp(SquareInfo square) => square.Kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
 
     static GridPoint Step(SquareInfo square) => square.NextDir switch
     {

@@ -84,6 +84,8 @@ public class StageMapTests
         { "nobody waits for battle 7 of group Normal", routes => Change(routes, 0, 2, square => square with { EventId = 7 }) },
         { "2 middle bosses have the number 0", routes => Change(routes, 0, 1, square => square with { Kind = SquareKind.BattleMiddle })
             + Change(routes, 0, 2, square => square with { Kind = SquareKind.BattleMiddle }) },
+        { "can come to him again", routes => Change(routes, 3, 1, square => square with { Kind = SquareKind.BattleMiddle })
+            + Change(routes, 3, 2, square => square with { Kind = SquareKind.Warp_TypeThrough, WarpTo = routes[3].RouteList[0].Pos }) },
         { "where the next one is not", routes => Change(routes, 0, 0, square => square with { NextDir = Direction4.Left }) },
     };
 

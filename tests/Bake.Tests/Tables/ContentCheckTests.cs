@@ -34,6 +34,10 @@ public sealed class ContentCheckTests : IDisposable
         ["Map 1-1: no square is battle 7 of group Boss, for which EnemyAppear 11 waits."] =
             With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss),
                 row => row with { EnemyGroupSubId = 7 }),
+        ["Maps of world 4: none has a square Stop_Middle."] =
+            With<MasterSquareData>(row => row.Kind is SquareKind.Start, row => row with { Kind = SquareKind.Stop_Middle }),
+        ["Map 10-4: there is none."] =
+            With<MasterSugorokuWorldData>(row => (row.WorldId, row.StageId) == (10, 3), row => row with { StageId = 4 }),
         ["World 10: EnemyList names (10, 27), which is not in any line-up of the world, so nobody meets him."] =
             With<MasterEnemyAppearData>(row => row.World == 10,
                 row => row with { EnemyList = [.. row.EnemyList.Where(enemy => enemy.Id != 27)] }),
