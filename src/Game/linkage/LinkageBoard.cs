@@ -10,6 +10,9 @@ public sealed class LinkageBoard : Node
 {
     const float OpenTime = .5f, ForwardTime = .25f;
 
+    /// <summary>Where the board begins, and how far it reaches behind the counter.</summary>
+    const float Top = 232, Sunk = 16;
+
     readonly Drawn _door;
     readonly Node _front, _board;
     readonly Column _rows;
@@ -26,8 +29,8 @@ public sealed class LinkageBoard : Node
 
         _board = Add(new Drawn(DrawBoard)
         {
-            Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-290, 232), Size = new(580, -232 - Counter.Tall + 16),
-            IsActive = false,
+            Anchors = (new(.5f, 0), new(.5f, 1)), Pivot = new(.5f), Position = new(0, (Top + Sunk - Counter.Tall) / 2),
+            Size = new(580, Sunk - Top - Counter.Tall), IsActive = false,
         });
         _rows = new Column { Spacing = new(0, 12), Padding = new(10, 10, 10, 30) };
         _board.Add(new ScrollView(_rows) { Anchors = (new(0, 0), new(1, 1)), Position = new(18, 20), Size = new(-36, -20) });

@@ -36,7 +36,7 @@ public sealed class OfficeDisplay : Node
         locker.Add(new Image("ui/locker") { Bounds = new(66, 10, 154, 120) });
         locker.Write(ScriptLocalization.Office.OfficeTop_Dispatch, new SKRect(14, 114, 208, 168),
             Lettering.Word with { Size = 40, Colour = Palette.Card });
-        _messageBadge = foot.Add(new Badge(116, 106) { IsActive = false });
+        _messageBadge = foot.Add(new Badge(120, 99) { IsActive = false });
         _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
 
         CommonButton Entry(string icon, string text, float x, float y, float width)

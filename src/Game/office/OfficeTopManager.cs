@@ -10,6 +10,9 @@ namespace Q8206.OfficeTop;
 /// <summary>The office above the soup shop, from which all ways lead and to which every trip comes back.</summary>
 public sealed class OfficeTopManager : CompanyScene
 {
+    /// <summary>So long the office takes no touch after a talk: whoever taps quickly through it must not press what lay behind.</summary>
+    const float Breath = .4f;
+
     readonly OfficeDisplay _display;
     readonly HistoryDialog _historyDialog;
     readonly MenuDialog _menuDialog;
@@ -93,6 +96,9 @@ public sealed class OfficeTopManager : CompanyScene
             await talk.Talk(lines).WaitAsync(Gone);
         await talk.Close().WaitAsync(Gone);
         talk.Destroy();
+        Director.I.Overlay.SetEnableCover(true, this);
+        await TaskExtension.CallbackAwait(end => AfterUnscaled(Breath, end)).WaitAsync(Gone);
+        Director.I.Overlay.SetEnableCover(false);
         if (story.Remember() is not { Count: > 0 } paid)
             return;
         HeaderManager.CountMoney();

@@ -11,10 +11,9 @@ public sealed class StatusDialog : PageDialog
 {
     public enum State { None, Organization, Employee, Treasure, Potential }
 
-    const float TabTime = 0.15f, TabHeight = 124, TabLeft = 36;
+    const float TabTime = 0.15f, TabHeight = 124, TabLeft = 10;
 
     readonly StatusTabButton[] _tabButtons;
-    readonly CommonButton _close;
     readonly PaperNode _sheet;
     readonly StatusTreasure _treasure;
     readonly StatusPotential _potential;
@@ -45,8 +44,7 @@ public sealed class StatusDialog : PageDialog
         ];
         Lock(State.Treasure, Define.TreasureOpenWorld, Define.TreasureOpenStage);
         Lock(State.Potential, Define.PotentialOpenWorld, Define.PotentialOpenStage);
-        _close = Page.Add(new CloseButton(0, 0, 30) { Anchor = new(0, 1) });
-        _close.SetClick(() => CloseDialog());
+        Page.Add(new CloseButton(606, -78, 29) { Anchor = new(0, 1) }).SetClick(() => CloseDialog());
         _chosen = _tabButtons[0];
         ChangeState(DataStore.Scenario.GetTutorial() is TutorialState.End ? State.Employee : State.Organization, isTabAnime: false);
     }
@@ -87,7 +85,7 @@ public sealed class StatusDialog : PageDialog
             string.Format(ScriptLocalization.Office.Status_LockDialogBody, tab.Title, world, stage));
     }
 
-    /// <summary>Turns to a page. The close button hangs in its tab and waits until that has grown.</summary>
+    /// <summary>Turns to a page.</summary>
     public void ChangeState(State state, bool isTabAnime)
     {
         _chosen = Find(state);
@@ -102,7 +100,6 @@ public sealed class StatusDialog : PageDialog
             else
                 tab.ChangeSize(tab == _chosen);
         _chosen.ToFront();
-        _close.ToFront();
         _sheet.Redraw();
         PlaceTabs();
     }
@@ -133,8 +130,6 @@ public sealed class StatusDialog : PageDialog
             tab.X = left;
             left += tab.Width + 1;
         }
-        _close.IsActive = _chosen.Size == StatusTabButton.SelectScale;
-        _close.Position = new(_chosen.X + _chosen.Width / 2, -38);
     }
 
     public override void OpenDialog()

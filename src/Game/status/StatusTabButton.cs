@@ -95,16 +95,10 @@ public sealed class StatusTabButton : TouchArea
     void Arrange()
     {
         var ink = _tabImage.InkOn(_paper);
-        if (IsSelect)
-        {
-            _iconImage.Bounds = new(20, 14, 64, 58);
-            _tabText.Bounds = new(68, 14, Width - 12, 58);
-            _tabText.Style = new(27, FontWeight.Black) { Wraps = false, Colour = ink };
-            return;
-        }
-        _iconImage.Bounds = SKRect.Create(Width / 2 - 22, 4, 44, 44);
-        _tabText.Bounds = new(8, 46, Width - 8, 80);
-        _tabText.Style = Lettering.Word with { Size = 24, Colour = ink };
+        var (icon, top, letter) = IsSelect ? (56, 10, 30) : (44, 4, 24);
+        _iconImage.Bounds = SKRect.Create((Width - icon) / 2, top, icon, icon);
+        _tabText.Bounds = SKRect.Create(8, top + icon - 2, Width - 16, letter + 10);
+        _tabText.Style = Lettering.Word with { Size = letter, Colour = ink };
     }
 
     /// <summary>Open above, where it hangs from the page or behind it.</summary>

@@ -39,6 +39,7 @@ public sealed class OfficeView : Node
         _income = new(tables);
         tags.Float(new OfflineMark(_income, () => OpenSideMoney().Forget()), () => chief.Place + Head, .6f, 1.2f);
         UpdateOpenFloor();
+        _camera.LookAtRooms();
     }
 
     /// <summary>Lets the staff in, who take some time to load.</summary>

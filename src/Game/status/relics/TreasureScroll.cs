@@ -45,7 +45,7 @@ public sealed class TreasureScrollItem : SheetButton
         _icon = Sheet.Add(new ItemFrame { Bounds = new(12, 14, 86, 88) });
         _treasureNameText = Sheet.Write("", new SKRect(100, 8, 446, 50), new(27, FontWeight.Black) { Wraps = false });
         _treasureEffectText = Sheet.Write("", new SKRect(100, 48, 452, 94), new(22) { Colour = Palette.Shade(Palette.Stone, .4f), MinSize = 15 });
-        _quantityText = Sheet.Write("", new SKRect(390, 50, 456, 88), Lettering.Number with { Size = 24, Align = Align.Right });
+        _quantityText = Sheet.Write("", new SKRect(372, 50, 444, 88), Lettering.Number with { Size = 24, Align = Align.Right });
         _equip = Sheet.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Green, 3.5f, 3))
         {
             Bounds = new(460, 46, 574, 88), Rotation = -2,
@@ -63,7 +63,7 @@ public sealed class TreasureScrollItem : SheetButton
         _treasureNameText.Text = Localization.GetText(LocalizeSheet.ItemName, relic.Item.Id) ?? "";
         _treasureEffectText.Text = Localization.GetText(LocalizeSheet.ItemDetail, relic.Item.Id) ?? "";
         _quantityText.Text = relic.Spares > 0 ? string.Format(ScriptLocalization.Office.Status_TreasureMultiplicationValue, relic.Quantity) : "";
-        _treasureEffectText.Width = relic.Spares > 0 ? 296 : 352;
+        _treasureEffectText.Width = relic.Spares > 0 ? 280 : 352;
         (_equip.IsActive, _plus.IsActive) = (isSelect, !isSelect);
         Sheet.Redraw();
     }
