@@ -348,7 +348,7 @@ public static partial class Floorplan
                 Worktop(s.Turned, 4, 4, Palette.Pink);
                 Sofa(s.Turned, 4.2f, .05f, Palette.Green, 1.6f);
                 Stand(s, "scale", 4.45f, .6f, .7f);
-                Spot(s, 1.5f, 2.5f);
+                Spot(s, 1.5f, 2.6f);
                 Exit(s, 5.15f);
                 break;
             case 3: // Planning: a round table for many ideas

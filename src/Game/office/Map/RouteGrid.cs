@@ -94,7 +94,7 @@ public sealed class RouteGrid
         GridPoint? nearest = null;
         float least = float.MaxValue;
         foreach (var tile in _tileList)
-            if (Vector2.DistanceSquared(tile.WorldPosition, place) is var distance && distance < least)
+            if (OfficeMap.Distance(tile.WorldPosition, place) is var distance && distance < least)
                 (nearest, least) = (tile.TilePosition, distance);
         return nearest;
     }
