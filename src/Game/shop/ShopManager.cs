@@ -52,11 +52,11 @@ public sealed class ShopManager : CompanyScene
             await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, scout, HeaderManager, _display.ReturnButton);
     }
 
-    /// <summary>The header's buttons lead to what they count. They are asked once.</summary>
+    /// <summary>The header's buttons lead to what they count. They are asked once, and a lesson is held where the staff is.</summary>
     void OpenTab()
     {
         bool isForSeals = Director.I.TempData.Remove(TempKey.ShopBlackCoin), isForFunds = Director.I.TempData.Remove(TempKey.ShopGold);
-        ChangeShopType(isForSeals || isForFunds ? ShopType.Item : ShopType.Scout, isSound: false);
+        ChangeShopType((isForSeals || isForFunds) && !IsInLesson ? ShopType.Item : ShopType.Scout, isSound: false);
         var shop = (ItemShop)_shops[ShopType.Item];
         if (isForSeals)
             shop.SetPositionBlackCoinContent();

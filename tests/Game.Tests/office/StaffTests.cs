@@ -1,5 +1,6 @@
 using System.Numerics;
 using Q8206.Data;
+using Q8206.DebugUtil;
 using Q8206.Definition;
 using Q8206.OfficeTop;
 using Stage;
@@ -107,5 +108,14 @@ public class StaffTests() : GameTest(BakedAssets())
         Assert.All(_staff.OfficeCharacters, one => Assert.Equal((OfficeAction.Working, patterns[one.SeatObject.FloorId], one.SeatObject.Place),
             (one.CurrentAction, one.SeatObject.Pattern, one.Position)));
         Assert.Equal(21, _staff.OfficeCharacters.Select(one => one.SeatObject).Distinct().Count());
+    }
+
+    [Fact]
+    public void The_preview_goes_round_the_whole_staff()
+    {
+        Open(1, OfficePattern.Cheap, 1);
+        var rows = DataStore.Character.GetOfficeAnimationMaster().ToLookup(static row => row.Id);
+        Assert.Equal([.. Enumerable.Range(2, 20), 1], Enumerable.Range(1, 21).Select(id => OfficeTestManager.After(id, rows)));
+        Assert.Equal(37, OfficeTestManager.Places.Count);
     }
 }

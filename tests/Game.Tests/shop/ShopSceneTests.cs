@@ -1,0 +1,27 @@
+using Q8206;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Shop;
+
+/// <summary>The shop as the player finds it.</summary>
+public class ShopSceneTests : SceneTest
+{
+    [Theory]
+    [InlineData(TutorialState.End, TempKey.None, typeof(ScoutShop))]
+    [InlineData(TutorialState.End, TempKey.ShopGold, typeof(ItemShop))]
+    [InlineData(TutorialState.End, TempKey.ShopBlackCoin, typeof(ItemShop))]
+    [InlineData(TutorialState.Phase7, TempKey.ShopGold, typeof(ScoutShop))]
+    public void It_opens_at_what_the_player_came_for_and_in_a_lesson_at_the_staff(TutorialState state, TempKey key, Type tab)
+    {
+        TakeThread();
+        DataStore.Scenario.SetTutorial(state);
+        DataStore.World.SetWorldProgressList([new(1, 1) { ClearCount = 1 }]);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        Director.TempData.Add(key, true);
+        Director.Scene.Scenes.Set(SceneName.Shop, static () => new ShopManager());
+        Director.Scene.ChangeScene(SceneName.Shop, true);
+        Until(() => All<ShopList>().Length > 0 && !Director.Fade.IsFadeOut(), "The shop");
+        Assert.IsType(tab, Assert.Single(All<ShopList>()));
+        Assert.False(Director.TempData.Get(TempKey.ShopGold, false) || Director.TempData.Get(TempKey.ShopBlackCoin, false));
+    }
+}
