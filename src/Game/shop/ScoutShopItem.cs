@@ -35,9 +35,9 @@ public sealed class ScoutShopItem : ShopCard
             Value(7, "hp", Define.GetHp(top, Define.MaxLevelCharacter));
             Value(107, "attack", Define.GetAttack(top, Define.MaxLevelCharacter));
             // Or who has just joined would seem to have lost nearly all of it.
-            Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 0, Palette.Card, shade: 0)) { Bounds = new(38, 113, 104, 137) });
-            this.Write(string.Format(ScriptLocalization.Office.Employee_Level, Define.MaxLevelCharacter), new SKRect(40, 113, 102, 137),
-                Lettering.Word with { Size = 17, Align = Align.Centre });
+            Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 0, Palette.Card, shade: 0)) { Bounds = new(8, 113, 134, 137) });
+            this.Write(string.Format(ScreenWord.Shop.HighestLevel, Define.MaxLevelCharacter), new SKRect(12, 113, 130, 137),
+                Lettering.Word with { Size = 17, Align = Align.Centre, Wraps = false });
         }
         else
         {

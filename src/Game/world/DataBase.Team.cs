@@ -74,6 +74,11 @@ public abstract partial class DataBase
     /// <inheritdoc cref="ChangeAllCharaHp_Rate"/>
     public void ChangeAllCharaHp_Value(int value) => ChangeAllHp((_, _) => value);
 
+    /// <summary>Nothing could heal anybody.</summary>
+    public bool IsUnhurt => CharaList.Values.All(chara => chara.WorldSave.Hp >= MaxHp(chara))
+        && WorkerList.Values.All(worker => worker.WorldSave.Hp >= MaxHp(worker))
+        && CompanionWorldSaveList.All(companion => companion.Hp >= companion.MaxHp);
+
     protected void ChangeAllHp(Func<int, int, int> change)
     {
         foreach (var chara in CharaList.Values)

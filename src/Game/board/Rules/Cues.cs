@@ -58,7 +58,8 @@ public sealed record DriveChanges(int Value, bool HasEffect) : Cue;
 /// <summary>The team has come by something: an item, a treasure, a buff, a companion.</summary>
 /// <param name="Icon">Its picture, as the tables call it.</param>
 /// <param name="IsNew">A relic that the company does not own yet.</param>
-public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity = 0, int Number = 1, bool IsNew = false) : Cue
+/// <param name="Worth">What it sells for at home; 0 for what is kept.</param>
+public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity = 0, int Number = 1, bool IsNew = false, int Worth = 0) : Cue
 {
     /// <summary>Something to be used on the way.</summary>
     public static Got Item(MasterItemData item) => new(ItemGetKind.InventoryItem, NameOf(item), item.Icon, item.Rarity);

@@ -51,7 +51,8 @@ static class PlaceScenes
         });
         board.Asks<LeaveShop, bool>(leave => Confirm(board, leave.Title, Words.Square_Shop_Body_ExitConfirm));
         board.Asks<TakeNap, bool>(nap =>
-            Confirm(board, Words.ConfirmDialog_Title_1, string.Format(Words.Square_Inn_Body_Notice_1, nap.Price.ToString("N0"))));
+            Confirm(board, Words.ConfirmDialog_Title_1, string.Format(Words.Square_Inn_Body_Notice_1, nap.Price.ToString("N0")),
+                against: nap.IsUseless ? ScreenWord.Board.NobodyIsTired : ""));
         board.Shows<TeamSleeps>(async sleep =>
         {
             board.Music.Hush();
@@ -64,10 +65,14 @@ static class PlaceScenes
         });
     }
 
-    static async Task<bool> Confirm(BoardPresenter board, string title, string question)
+    /// <param name="against">What speaks against saying yes.</param>
+    static async Task<bool> Confirm(BoardPresenter board, string title, string question, string against = "")
     {
         bool yes = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(title, question,
-            [new Answer(Words.ButtonCommon_No, () => answer(false)), new Answer(Words.ButtonCommon_Yes, () => answer(true))],
+            [
+                new Answer(Words.ButtonCommon_No, () => answer(false)),
+                new Answer(Words.ButtonCommon_Yes, () => answer(true), against, IsPlain: against != ""),
+            ],
             type: ConfirmDialog.ConfirmDialogPosYType.Type1));
         await CallbackAwait(board.Dialog.CloseConfirmDialog);
         return yes;

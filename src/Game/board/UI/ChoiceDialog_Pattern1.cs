@@ -80,8 +80,11 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
             _card = Add(new PaperNode(Draw) { IsGrey = !good.IsSelectable, Pivot = new(0.5f) });
             _card.Size = new(176, 208);
             _card.Position = _card.Size / 2;
-            var icon = _card.Add(new Image { Picture = Director.I.Resource.GetItem(good.Item.Icon), Bounds = new(36, 22, 140, 126) });
+            var icon = _card.Add(new Image { Picture = Director.I.Resource.GetItem(good.Item.Icon), Bounds = new(40, 8, 136, 104) });
             _card.Match(icon);
+            // What is too dear cannot be taken up, but whoever saves for it wants to know what it is.
+            _card.Write(Got.NameOf(good.Item), new SKRect(10, 100, 166, 146),
+                Lettering.Word with { Size = 21, LineHeight = 1.05f, MinSize = 17, Wraps = true });
             _card.Match(_card.Icon("gold", 16, 152, 36));
             _card.Write($"{good.Price:N0}", new SKRect(54, 150, 154, 190), Lettering.Number with
             {

@@ -54,22 +54,25 @@ public sealed class GetDialog : SugorokuDialogBase
         if (got.Number > 1)
             _panel.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, got.Number), new SKRect(258, 246, 358, 298),
                 Lettering.Number with { Size = 42, Align = Align.Centre, Outline = Palette.Card, OutlineWidth = 6 });
+        float up = got.Worth > 0 ? 36 : 0;
         int stars = Math.Min(got.Rarity, MaxRarityNum);
         for (int i = 0; i < stars; i++)
-            AddStar(Wide / 2 + (i - (stars - 1) / 2f) * 46, isRelic);
-        _panel.Write(got.Name, new SKRect(18, 390, Wide - 18, 450), Lettering.Heading with { Size = 38, Wraps = false });
+            AddStar(Wide / 2 + (i - (stars - 1) / 2f) * 46, 362 - up, isRelic);
+        _panel.Write(got.Name, new SKRect(18, 390 - up, Wide - 18, 450 - up), Lettering.Heading with { Size = 38, Wraps = false });
+        if (got.Worth > 0)
+            _panel.Add(new Pill("gold", $"{got.Worth:N0}") { Bounds = new((Wide - 140) / 2, 410, (Wide + 140) / 2, 450) });
         _panel.Add(new TitleTape(Wide / 2, 4, TitleOf(got.Kind), isRelic ? Palette.Plum : Palette.Green, size: 34, minWidth: 300, room: 400));
         _panel.Add(new NextArrow(Wide / 2, Tall - 14));
 
         SetOpenAction(() => Director.I.Sound.PlaySe(isRelic ? SeDefine.AcquiredRareItem : SeDefine.SlotRewardAreDetermined));
     }
 
-    void AddStar(float x, bool isRelic)
+    void AddStar(float x, float y, bool isRelic)
     {
         if (isRelic)
-            _panel.Add(new Drawn((sketch, _) => sketch.Piece($"X{x} 362 25 11 5", Palette.Red, 4, 4)));
+            _panel.Add(new Drawn((sketch, _) => sketch.Piece($"X{x} {y} 25 11 5", Palette.Red, 4, 4)));
         else
-            _panel.Icon("star", x - 22, 340, 44);
+            _panel.Icon("star", x - 22, y - 22, 44);
     }
 
     static string TitleOf(ItemGetKind kind) => kind switch

@@ -6,7 +6,8 @@ namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it leads to. It does not close the dialog by itself.</summary>
 /// <param name="Image">An icon in place of the word.</param>
-public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null);
+/// <param name="IsPlain">Nothing speaks for it, though it comes last.</param>
+public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null, bool IsPlain = false);
 
 /// <summary>Asks the player something: a title, a text, up to two answers, perhaps a button that closes it.</summary>
 public class ConfirmDialog : SugorokuDialogBase
@@ -64,7 +65,9 @@ public class ConfirmDialog : SugorokuDialogBase
         for (int i = 0; i < answers.Count; i++)
         {
             var (answer, box) = (answers[i], SKRect.Create(28 + i * 288, 200, 256, 88));
-            CommonButton button = answer.Image != null ? new NoteButton("") : i == 0 ? new LabelButton(answer.Text) : new StampButton(answer.Text);
+            CommonButton button = answer.Image != null ? new NoteButton("")
+                : i == 0 || answer.IsPlain ? new LabelButton(answer.Text)
+                : new StampButton(answer.Text);
             button.Bounds = box;
             button.BackImage.Icon = answer.Image;
             button.SetClick(answer.Act);

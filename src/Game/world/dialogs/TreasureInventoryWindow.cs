@@ -93,11 +93,13 @@ sealed class InventoryTreasure : Drawn
         Size = new(532, 88);
         X = 2;
         Add(new Image { Picture = Director.I.Resource.GetItem(item.Icon), Bounds = new(14, 10, 82, 78) });
-        this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, isRelic ? 6 : 12, 396, isRelic ? 50 : 76),
+        this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, 6, 396, 48),
             new(28, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
         if (isRelic)
             for (int i = 0; i < item.Rarity; i++)
                 this.Icon("star", 92 + i * 30, 46, 32);
+        else
+            Add(new Pill("gold", $"{item.SaleValue:N0}") { Bounds = new(98, 46, 228, 82) });
         if (isNew)
             Add(new TitleTape(460, 44, ScreenWord.Board.NewRelic, Palette.Red, 4, 26, 60, 60));
         else if (quantity > 1)

@@ -8,7 +8,8 @@ using Words = ScriptLocalization.Sugoroku;
 
 /// <summary>Whether everybody shall sleep at this price.</summary>
 /// <param name="Health">How well the team is, 0 to 1.</param>
-public sealed record TakeNap(int Price, float Health) : Question<bool>
+/// <param name="IsUseless">Nobody is hurt.</param>
+public sealed record TakeNap(int Price, float Health, bool IsUseless) : Question<bool>
 {
     public override bool Answer(Policy policy) => policy.IsGreedy ? Health < 0.6f : policy.Any([false, true]);
 }
@@ -60,7 +61,7 @@ static class PlaceSquares
             return;
         }
         await at.Show(new HostSays(Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2));
-        bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate()));
+        bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate(), at.Data.IsUnhurt));
         await at.Show(new PlaceCloses());
         if (!isTaken)
             return;
