@@ -40,8 +40,9 @@ public sealed class MoveOfficeCamera : GlideArea
         return Vector2.Clamp(place, Vector2.Min(min, middle), Vector2.Max(max, middle));
     }
 
-    /// <summary>Begins with the oldest rooms, in the middle of the screen however few there are.</summary>
-    public void LookAtRooms() => Place = new((Office.RangeMinMax.Min.X + Office.RangeMinMax.Max.X) / 2, StartPosition.Y);
+    /// <summary>Begins above the oldest rooms. As long as all of them stand at the left, they have the middle of the screen.</summary>
+    public void LookAtRooms() =>
+        Place = StartPosition with { X = Math.Min(StartPosition.X, (Office.RangeMinMax.Min.X + Office.RangeMinMax.Max.X) / 2) };
 
     /// <summary>The office has changed its size.</summary>
     public void UpdateLimit() => Place = Place;
