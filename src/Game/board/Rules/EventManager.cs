@@ -75,7 +75,7 @@ public sealed class EventManager
                 return;
             }
             await Presenter.Show(new EventBegins(kind));
-            await _events.GetValueOrDefault(kind, SquareEvents.NotYetMade)(visit);
+            await _events[kind](visit);
             await Presenter.Show(new EventEnds(kind));
             kind = visit.NextSquareEvent;
         }

@@ -30,9 +30,6 @@ public static class SquareEvents
         [Warp_TypeStop] = WarpSquares.Warp, [Warp_TypeThrough] = WarpSquares.Warp,
     };
 
-    /// <summary>A square of which only the name is known yet.</summary>
-    public static Task NotYetMade(SquareVisit at) => at.Say(at.Title);
-
     /// <summary>Enemies do not notice a team in smoke.</summary>
     public static Task HiddenBySmoke(SquareVisit at) =>
         at.Say(string.Format(ScriptLocalization.Sugoroku.Buff_Activate, ScriptLocalization.Sugoroku.Buff_Name_Smoke)
