@@ -38,6 +38,13 @@ public abstract class SingletonBehaviour<T> : Node where T : SingletonBehaviour<
     }
 
     protected override void OnWake() => CheckInstance();
+
+    /// <summary>Or it would keep its whole scene in memory, pictures included, until the next of its type wakes.</summary>
+    protected override void OnDestroy()
+    {
+        if (_instance == this)
+            _instance = null;
+    }
 }
 
 /// <summary>A plain object of which there is one, made when it is first asked for.</summary>
