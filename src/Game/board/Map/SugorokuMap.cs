@@ -40,6 +40,7 @@ public sealed class SugorokuMap : Stage.World
         Lay(template.SugorokuMap, SquareOrder);
         Lay(template.ObjectTileA, 0, isStanding: true);
         _sugorokuObject = Lay(template.SugorokuObject, 0, isStanding: true, FootOffset);
+        Add(new Breeze(this, template.WorldId));
     }
 
     /// <summary>The pictures that it shows have arrived.</summary>
