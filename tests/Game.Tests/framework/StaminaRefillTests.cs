@@ -1,7 +1,9 @@
+using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Util;
+using Stage;
 
 namespace Game.Tests.Framework;
 
@@ -53,5 +55,23 @@ public class StaminaRefillTests : GameTest
         DataStore.User.SetLoginDateChange(true);
         Today.Begin();
         Assert.Equal(3, StaminaRefill.VideosLeft);
+    }
+
+    [Fact]
+    public void Seals_for_five_films_are_counted_in_the_dialog_at_once_although_the_bar_is_full()
+    {
+        ScriptLocalization.Load(ScriptLocalization.Language, "Common/RecoveryStamina_5\tSeals: {0}");
+        Director.Common.SetStamina(30, true);
+        DataStore.User.SetVideoBonus(Define.VideoRewardMaxCount);
+        var dialog = Engine.Canvas.Add(new RecoveryStaminaDialog());
+        dialog.OpenDialog();
+        Step(60);
+        Assert.Contains("Seals: 0", Texts(dialog));
+        dialog.Find<VideoReward>()!.Find<CommonButton>()!.Tap();
+        Step(60);
+        Assert.Contains($"Seals: {Define.VideoRewardBC}", Texts(dialog));
+        ScriptLocalization.Load(ScriptLocalization.Language, "");
+
+        static IEnumerable<string> Texts(Node node) => node.Children.SelectMany(Texts).Append((node as Label)?.Text ?? "");
     }
 }
