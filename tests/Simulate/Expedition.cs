@@ -7,6 +7,9 @@ namespace Simulate;
 /// <summary>Who goes where: a stage and a team, as the command line names them.</summary>
 sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Routes, IReadOnlyList<UserCharacterData> Team)
 {
+    /// <summary>Who goes along where nobody is named: a company has so many people when it comes to a world.</summary>
+    public static IEnumerable<int> TeamFor(int world) => new[] { 1, 5, 7, 8, 9 }.Take(world + 2);
+
     public static Expedition Read(Options options)
     {
         var (world, stage) = Options.Stage(options.Word(1));
@@ -14,7 +17,7 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
         if (routes.Count == 0)
             throw new FormatException($"There is no map of {world}-{stage}.");
         int level = options.Number("level", BakedBoards.Tables.SugorokuWorldMaster[(world, stage)].RecommendedLevel);
-        return new(world, stage, routes, [.. options.Text("team", "1,5,7").Split(',').Select(id => Employee(id, level))]);
+        return new(world, stage, routes, [.. options.Text("team", string.Join(',', TeamFor(world))).Split(',').Select(id => Employee(id, level))]);
     }
 
     /// <summary>Promoted as far as the level allows, and with the first workers whom he can choose.</summary>

@@ -10,13 +10,8 @@ namespace Simulate;
 /// </summary>
 static class Skills
 {
-    /// <summary>
-    /// An early one, one from the middle and a late one, and how many people a company can send there. The team has the level that they recommend.
-    /// </summary>
-    static readonly (int World, int Stage, int People)[] Stages = [(2, 2, 4), (5, 2, 5), (10, 2, 5)];
-
-    /// <summary>Who goes along, unless it is about him; then somebody from the end does.</summary>
-    static readonly int[] Mates = [1, 5, 7, 8, 9];
+    /// <summary>An early one, one from the middle and a late one. The team has the level that they recommend.</summary>
+    static readonly (int World, int Stage)[] Stages = [(2, 2), (5, 2), (10, 2)];
 
     /// <summary>Line-ups of foes, and with how many fights each begins that count for nothing: in them its level changes by many steps.</summary>
     const int LineUps = 4, Search = 12;
@@ -33,7 +28,7 @@ static class Skills
             int level = BakedBoards.Tables.SugorokuWorldMaster[(stage.World, stage.Stage)].RecommendedLevel;
             return employees.AsParallel().AsOrdered().Select(id =>
             {
-                int[] team = [id, .. Mates.Where(mate => mate != id).Take(stage.People - 1)];
+                int[] usual = [.. Expedition.TeamFor(stage.World)], team = [id, .. usual.Where(mate => mate != id).Take(usual.Length - 1)];
                 var expedition = new Expedition(stage.World, stage.Stage, routes,
                     [.. team.Select(member => Expedition.Employee(member.ToString(), level))]);
                 return Bearable(expedition, count, seed, true) - Bearable(expedition, count, seed, false);

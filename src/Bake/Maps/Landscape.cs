@@ -30,6 +30,9 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     static readonly SKPoint FirstFoes = new(-0.3f, -0.25f);
 
     const int BesideStep = 6;
+
+    /// <summary>A square's front edge hangs so far into the land below it.</summary>
+    const float EdgeBelow = 0.12f;
     const string LockerName = "locker";
 
     readonly List<string> _pictures = [];
@@ -187,7 +190,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     {
         var size = Worlds.Prop(plan.World, name).Bounds;
         float half = size.Width * scale / Worlds.Column / 2, height = size.Height * scale / Worlds.Row;
-        var head = new SKRect(at.X - half * 0.8f, at.Y, at.X + half * 0.8f, MathF.Max(at.Y + 0.5f, at.Y + height - 0.3f));
+        var head = new SKRect(at.X - half, at.Y, at.X + half, at.Y + MathF.Max(0.5f, height + EdgeBelow));
         var foot = new SKRect(at.X - half, at.Y - 0.07f, at.X + half, at.Y + 0.5f);
         // Neighbours may cover each other by a third.
         var room = SKRect.Inflate(foot, -half / 3, -0.12f);

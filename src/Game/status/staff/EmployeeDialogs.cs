@@ -72,10 +72,10 @@ public sealed class LevelBoostDialog : DialogBase
             {
                 Bounds = new(x, 376, x + 230, 452),
             });
-            paper.Icon(icon, 12, 12, 52);
-            paper.Write(name, new SKRect(70, 0, 134, 76), new(23) { Wraps = false });
-            paper.Write(string.Format(ScriptLocalization.Office.Status_EmployeeLevelBoostValue, boost), new SKRect(130, 0, 216, 76),
-                Lettering.Number with { Align = Align.Right, Colour = Palette.Green });
+            paper.Icon(icon, 8, 14, 48);
+            paper.Write(name, new SKRect(60, 0, 130, 76), new(21) { Wraps = false, MinSize = 17 });
+            paper.Write(string.Format(ScriptLocalization.Office.Status_EmployeeLevelBoostValue, boost), new SKRect(136, 0, 220, 76),
+                Lettering.Number with { Size = 22, MinSize = 18, Align = Align.Right, Colour = Palette.Green });
         }
     }
 }

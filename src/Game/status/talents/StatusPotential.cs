@@ -1,3 +1,4 @@
+using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
@@ -100,12 +101,13 @@ public sealed class PotentialRunDialog : DialogBase
     Routine? _draws;
 
     /// <param name="draw">Answers whether it is time to stop.</param>
-    public PotentialRunDialog(Func<bool> draw) : base(new DialogCard(new(80, 330, 560, 640), "", close: false), .5f)
+    public PotentialRunDialog(Func<bool> draw) : base(new DialogCard(new(160, 848, 626, 996), "", close: false), 0)
     {
         _draw = draw;
-        Card.Icon("auto", 190, 22, 100);
-        Card.Write(ScriptLocalization.Office.Status_PotentialChangeAutoText, new SKRect(16, 126, 464, 196), new(24) { Align = Align.Centre });
-        Card.Add(new StampButton(ScriptLocalization.Office.Status_PotentialChangeStopButton) { Name = "Stop", Bounds = new(110, 204, 370, 294) })
+        // It lies on the buttons that began it: the talents above are what everybody watches.
+        (Card.Anchor, Card.Position) = (new(.5f, 1), Card.Position - new Vector2(0, Canvas.Least.Y / 2));
+        Card.Icon("auto", 24, 24, 100);
+        Card.Add(new StampButton(ScriptLocalization.Office.Status_PotentialChangeStopButton) { Name = "Stop", Bounds = new(144, 26, 442, 118) })
             .SetClick(() => CloseDialog());
         SetOpenAction(() => _draws = Run(Draws()));
     }
