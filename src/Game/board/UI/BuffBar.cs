@@ -56,6 +56,12 @@ public sealed class BuffBar : Node
         if (!_isStale)
             return;
         _isStale = false;
+        ShowFlags();
+    }
+
+    /// <summary>Apart from the update, where what the lambdas hold would be made anew in each frame.</summary>
+    void ShowFlags()
+    {
         List<MasterBuffData> acting = [.. _data.BuffSave.Keys.Select(id => _data.Tables.BuffMaster[id]).Where(static buff => buff.IsDisplayIcon)];
         foreach (var gone in _flags.Where(flag => !acting.Contains(flag.Buff)).ToList())
         {
