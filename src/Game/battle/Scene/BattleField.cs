@@ -2,6 +2,7 @@ using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.World.Battle.UI;
 using Stage;
 
 namespace Q8206.World.Battle;
@@ -14,10 +15,16 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Canvas units for a grown-up at the nearest view, whose size is 10.</summary>
     public const float Grownup = 56.8f, NearestSize = 10;
 
-    /// <summary>From the lower edge of the screen up to the ground line.</summary>
+    /// <summary>From the lower edge of the screen up to the ground line, above the buttons of a full team.</summary>
     const float GroundLine = 416;
 
     const float CharaBar = 0.6f, WorkerBar = 0.39f;
+
+    /// <summary>Few people who stand close together are looked at from so much nearer, with some room to both sides.</summary>
+    const float Closest = 1.7f, Room = 1.7f;
+
+    /// <summary>The view draws back sooner than it closes in, so that nobody who comes is missed.</summary>
+    const float ClosingIn = 1.2f, DrawingBack = 6;
 
     readonly PostProcessingManager _look;
     readonly Landscape _landscape;
@@ -27,6 +34,7 @@ public sealed class BattleField : Node, IBattlePresenter
     readonly Dictionary<SkillEffect, EffectView> _effects = [];
     readonly HashSet<SeDefine> _sounds = [];
     Fight? _fight;
+    float _closeness = 1, _groundLine = GroundLine;
 
     public BattleField(Landscape landscape)
     {
@@ -53,6 +61,8 @@ public sealed class BattleField : Node, IBattlePresenter
     public void Show(Fight fight)
     {
         _fight = fight;
+        // In the middle between the edges of what is left of the screen.
+        _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
         foreach (var (i, foe) in fight.Enemy.LineUp.Index())
             _views[foe] = _world.Add(OfFoe(foe, i));
         Look();
@@ -60,11 +70,11 @@ public sealed class BattleField : Node, IBattlePresenter
 
     /// <summary>From the field to the canvas.</summary>
     public Vector2 ToCanvas(Vector2 place) =>
-        new(Width / 2 + (place.X - (_fight?.Camera.X ?? 0)) * Grownup * Zoom, Height - GroundLine - place.Y * Grownup * Zoom);
+        new(Width / 2 + (place.X - (_fight?.Camera.X ?? 0)) * Grownup * Zoom, Height - _groundLine - place.Y * Grownup * Zoom);
 
     /// <summary>From the canvas to the field.</summary>
     public Vector2 ToField(Vector2 place) =>
-        new((place.X - Width / 2) / (Grownup * Zoom) + (_fight?.Camera.X ?? 0), (Height - GroundLine - place.Y) / (Grownup * Zoom));
+        new((place.X - Width / 2) / (Grownup * Zoom) + (_fight?.Camera.X ?? 0), (Height - _groundLine - place.Y) / (Grownup * Zoom));
 
     protected override void OnLateUpdate() => Look();
 
@@ -72,14 +82,27 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         if (_fight is not { } fight)
             return;
-        Zoom = NearestSize / fight.Camera.Size;
-        (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (Height - GroundLine, Zoom, fight.Camera.X * Grownup);
+        float change = Closeness(fight) - _closeness;
+        _closeness += change * Math.Min(1, Time.Delta * (change < 0 ? DrawingBack : ClosingIn));
+        Zoom = _closeness * NearestSize / fight.Camera.Size;
+        (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (Height - _groundLine, Zoom, fight.Camera.X * Grownup);
         _world.Camera.HalfHeight = Height / 2 / (Grownup * Zoom);
-        _world.Camera.Position = new(fight.Camera.X, (Height / 2 - GroundLine) / (Grownup * Zoom));
+        _world.Camera.Position = new(fight.Camera.X, (Height / 2 - _groundLine) / (Grownup * Zoom));
         foreach (var view in _views.Values)
             view.Place();
         foreach (var view in _effects.Values)
             view.Place();
+    }
+
+    /// <summary>How much nearer than the fight's own view everybody on the field could still be seen.</summary>
+    static float Closeness(Fight fight)
+    {
+        float farthest = 0;
+        foreach (var unit in fight.Chara.AllAliveList)
+            farthest = Math.Max(farthest, Math.Abs(unit.Position.X - fight.Camera.X));
+        foreach (var foe in fight.Enemy.EnemyUnitList)
+            farthest = Math.Max(farthest, Math.Abs(foe.Position.X - fight.Camera.X));
+        return Math.Clamp(fight.Camera.HalfWidth / (farthest + Room), 1, Closest);
     }
 
     /// <summary>Where a unit shows, and what it looks like, is decided when it first steps onto the field.</summary>
