@@ -148,10 +148,7 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
                 velocity = 0;
             return at + velocity * frame;
         }
-        // A critically damped spring: it never swings across the end.
-        float omega = 2 / Return, decay = MathF.Exp(-omega * frame), pull = (velocity + omega * beyond) * frame;
-        velocity = (velocity - omega * pull) * decay;
-        float left = (beyond + pull) * decay;
+        float left = Spring.Draw(beyond, ref velocity, Return, frame);
         if (MathF.Abs(left) > 0.5f)
             return at - beyond + left;
         velocity = 0;

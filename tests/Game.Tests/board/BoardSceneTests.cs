@@ -5,6 +5,7 @@ using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.UI;
@@ -17,7 +18,9 @@ public class BoardSceneTests : SceneTest
     /// <summary>Opens a trip in the middle of stage 1-1, with these dice in the hand.</summary>
     void Open(int square, params DiceKind[] dice) => Open(new GlobalRandom(), square, dice);
 
-    void Open(IRandom source, int square, params DiceKind[] dice)
+    void Open(IRandom source, int square, params DiceKind[] dice) => Open(1, 1, source, square, dice);
+
+    void Open(int world, int stage, IRandom source, int square, params DiceKind[] dice)
     {
         TakeThread();
         RunTables.Register();
@@ -26,7 +29,7 @@ public class BoardSceneTests : SceneTest
             var tables = new RunTables();
             DataStore.Scenario.SetTutorial(TutorialState.End);
             DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
-            RunRecord.Begin(tables, 1, 1, [RunRecord.CreateMember(tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
+            RunRecord.Begin(tables, world, stage, [RunRecord.CreateMember(tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
             DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
             DataStore.Dispatch.SetRouteListIndex(square);
             DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = (int)die }));
@@ -149,7 +152,39 @@ public class BoardSceneTests : SceneTest
 
         camera.OrthographicSize = CameraManager.ScalingMin;
         camera.MoveCamera(new Vector2(-5, 200));
-        Assert.Equal(new(3.2f, 100 - 568 / 84f), camera.Place);
+        Assert.Equal(new(3.2f, 100 - 568 / 84f), Engine.Canvas.Find<SugorokuMap>()!.Camera.Position);
+    }
+
+    /// <summary>A square or somebody's feet, on that part of the screen which nothing covers.</summary>
+    static bool IsSeen(Vector2 place) => Engine.Current.Canvas.Find<SugorokuMap>()!.ToCanvas(place) is { X: > 96 and < 640, Y: > 76 and < 784 };
+
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(1, 1, 14)]
+    [InlineData(6, 1, 4)]
+    [InlineData(6, 1, 10)]
+    [InlineData(3, 1, 6)]
+    public void Whoever_chooses_a_die_sees_where_each_number_leads_and_the_team_stays_in_view_on_the_way(int world, int stage, int square)
+    {
+        Open(world, stage, new GlobalRandom(), square, DiceKind.Num6, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        var ahead = Enumerable.Range(0, 7).SelectMany(number =>
+            board.Data.Square.GetSquareInfoAheadList(number, board.Data.RouteListNum, board.Data.RouteListIndex));
+        Assert.All(ahead, info => Assert.True(IsSeen(CharacterManager.PlaceOf(info.Pos)), $"{info.Pos}"));
+
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        board.Camera.ShakeCamera_Damage(SquareKind.Damage, 0.5f); // it has no part in where the view goes
+        var view = board.Map.Camera;
+        Vector2 last = view.Position, speed = default;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            Step();
+            Assert.True(IsSeen(board.Chara.Position + view.WorldPosition - view.Position));
+            var next = view.Position - last;
+            Assert.InRange((next - speed).Length(), 0, 0.09f); // what a corner takes, at the pace of a walk
+            (last, speed) = (last + next, next);
+        }
     }
 
     [Theory]

@@ -31,7 +31,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         map.Add(chara);
         Add(map);
         Pool = new(map, chara);
-        Camera = Add(new CameraManager(map, () => chara.Position));
+        Camera = Add(new CameraManager(map, new RoadAhead(data), () => chara.Position));
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
         UI = Add(new MainUIManager(data, map, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());
@@ -40,7 +40,11 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         Add(UI.Menu);
 
         UI.BtnCameraReset.SetClick(ResetCamera);
-        UI.Hand.Marked += _ => ResetCamera();
+        UI.Hand.Marked += die =>
+        {
+            ResetCamera();
+            UI.ShowWhereItLeads(die);
+        };
         _touch.Touched += LookAround;
         _touch.OnMoveCamera += () =>
         {

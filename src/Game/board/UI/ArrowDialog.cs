@@ -50,18 +50,13 @@ public sealed class ArrowDialog : SugorokuDialogBase
         }
     }
 
-    /// <summary>The arrows stay with the team while the player looks around; the note makes room.</summary>
-    public void MoveDialog()
-    {
-        _descriptionPanel.IsActive = false;
-        _rect.Position = _team();
-    }
+    /// <summary>The player looks around: the note makes room.</summary>
+    public void MoveDialog() => _descriptionPanel.IsActive = false;
 
-    public void ResetDialog()
-    {
-        _descriptionPanel.IsActive = true;
-        _rect.Position = _team();
-    }
+    public void ResetDialog() => _descriptionPanel.IsActive = true;
+
+    /// <summary>The arrows stay with the team wherever the view goes.</summary>
+    protected override void OnLateUpdate() => _rect.Position = _team();
 }
 
 /// <summary>An arrow that points the way; its shadows run ahead.</summary>

@@ -44,7 +44,6 @@ public sealed class MainUIManager : Node
         BtnCameraReset.BackImage.Icon = "team";
         Tools = Add(new TurnTools(data));
         Hand = Add(new DiceHand());
-        Hand.Marked += ShowWhereItLeads;
         Hand.Marked += _ => Buffs.CloseDetails();
         _upperArea = Add(new TripBar());
         ShowTrip();
@@ -113,7 +112,8 @@ public sealed class MainUIManager : Node
             Director.I.BackKey.RemoveKeyCallback(this);
     }
 
-    void ShowWhereItLeads(DiceKind? die)
+    /// <summary>Marks the squares that a die reaches, as far as its number is known.</summary>
+    public void ShowWhereItLeads(DiceKind? die)
     {
         if (die is { } kind && DiceManager.IsFixedDice(kind))
             Guides.OpenSquareNumGuide_Specified(DiceManager.GetDiceNum(kind));

@@ -29,7 +29,7 @@ public sealed class SquareNumGuides
             return;
         CloseSquareNumGuide_All();
         _guideNum = num;
-        float edge = _data.Square.GetSquarePos(_data.RouteListNum, _data.RouteListIndex).X + _map.Width / 2 / _map.Unit.X;
+        float edge = _map.Camera.Position.X + _map.Width / 2 / _map.Unit.X;
         foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex))
         {
             var guide = _pool.Get();

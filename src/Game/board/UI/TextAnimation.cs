@@ -13,7 +13,11 @@ public sealed class TextAnimation : Node
     const float MovementTime = 0.8f, FadeInTime = 0.3f, DisplayTime = 0.3f, FadeOutTime = 0.2f;
     const float Icon = 44;
 
+    /// <summary>It stays below the counters, wherever the team stands.</summary>
+    const float Highest = 104;
+
     readonly Func<Vector2> _team;
+    readonly Node _rising;
     readonly Label _targetText;
     readonly Image _iconImage;
     Tween? _sequence;
@@ -23,8 +27,9 @@ public sealed class TextAnimation : Node
         _team = team;
         Name = "TextAnimation";
         IsActive = false;
-        _iconImage = Add(new Image { Size = new(Icon) });
-        _targetText = Add(new Label("", Lettering.Number with { Size = 38, Outline = Palette.Ink, OutlineWidth = 5 }));
+        _rising = Add(new Node());
+        _iconImage = _rising.Add(new Image { Size = new(Icon) });
+        _targetText = _rising.Add(new Label("", Lettering.Number with { Size = 38, Outline = Palette.Ink, OutlineWidth = 5 }));
     }
 
     /// <param name="isGold">A coin stands before it, otherwise a heart.</param>
@@ -40,12 +45,12 @@ public sealed class TextAnimation : Node
         _iconImage.Position = new(-(width + Icon + 6) / 2, -Icon / 2);
         _targetText.Bounds = SKRect.Create(_iconImage.X + Icon + 6, -30, width + 4, 60);
 
-        var from = _team();
-        Position = from - new Vector2(0, InitialPosY);
+        Follow();
+        _rising.Y = -InitialPosY;
         Opacity = 0;
         bool isRead = false;
         _sequence = Tween.Sequence(this)
-            .Append(Tween.MoveY(this, from.Y - TargetPosY, MovementTime).Ease(Ease.OutQuart))
+            .Append(Tween.MoveY(_rising, -TargetPosY, MovementTime).Ease(Ease.OutQuart))
             .Join(Tween.Fade(this, 1, FadeInTime).Ease(Ease.OutQuart))
             .Insert(MovementTime, Read)
             .Insert(MovementTime + DisplayTime, Tween.Fade(this, 0, FadeOutTime).Ease(Ease.OutQuart))
@@ -59,4 +64,9 @@ public sealed class TextAnimation : Node
             onRead?.Invoke();
         }
     }
+
+    /// <summary>The view may still be on its way.</summary>
+    protected override void OnLateUpdate() => Follow();
+
+    void Follow() => Position = Vector2.Max(_team(), new(0, Highest + TargetPosY));
 }

@@ -5,8 +5,11 @@ using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>The eye above the board: it follows the team, looks closely at an event and shakes when somebody is hurt.</summary>
-public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
+/// <summary>
+/// The eye above the board: it follows the team, looks closely at an event and shakes when somebody is hurt. What it sees lies around a place,
+/// moved by a lean towards the road ahead and by the shaking: each of the three goes its own way, and none knows of the others.
+/// </summary>
+public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2> team) : Node
 {
     /// <summary>The nearest view of the whole road, at which pictures have their natural size, and the farthest.</summary>
     public const float ScalingMin = 10, ScalingMax = 15;
@@ -18,8 +21,20 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
     /// <summary>The Deadline is heard before the board shakes.</summary>
     public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
+    /// <summary>So much of the view lies under the stamps, the counters and the tools.</summary>
+    const float CoveredLeft = 96, CoveredAbove = 76, CoveredBelow = 352;
+
+    /// <summary>So far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
+    static readonly Vector2 TeamLow = new(0.4f, 0.2f), TeamHigh = new(0.4f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.35f);
+
+    const float LeanTime = 0.4f;
+
     Tween? _move, _zoom;
     float? _sizeBefore;
+    Vector2 _lean, _leanSpeed;
+
+    /// <summary>Nobody has placed it yet, or the player looks around: it does not lean.</summary>
+    bool _isFree = true;
 
     /// <summary>How much the view shows. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
@@ -32,24 +47,61 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
         }
     } = ScalingMin;
 
+    /// <summary>What it looks at: the team, unless the player or an event wants to see something else.</summary>
     public Vector2 Place
     {
-        get => map.Camera.Position;
-        set => map.Camera.Position = Vector2.Clamp(value, Half, Vector2.Max(new Vector2(BlockTemplate.Size) - Half, Half));
+        get;
+        set
+        {
+            field = value;
+            Look();
+        }
     }
 
     /// <summary>From the middle of the view to its edges, in squares.</summary>
-    Vector2 Half => new Vector2(map.Width / map.Height, 1) * map.Camera.HalfHeight / map.Unit;
+    Vector2 Half => map.Size / 2 / Square;
 
-    /// <summary>A taller window shows more of the board, not a larger one.</summary>
+    /// <summary>How large a square is seen.</summary>
+    Vector2 Square => map.Unit * ScalingMin / OrthographicSize;
+
+    /// <summary>A taller window shows more of the board, not a larger one. Nothing is to be seen beyond the board.</summary>
     void Look()
     {
         map.Camera.HalfHeight = map.Height / 2 * OrthographicSize / ScalingMin;
-        if (_move is null or { IsDone: true })
-            Place = Place;
+        map.Camera.Position = OnBoard(Place + _lean);
     }
 
-    protected override void OnUpdate() => Look();
+    Vector2 OnBoard(Vector2 place) => Vector2.Clamp(place, Half, Vector2.Max(new Vector2(BlockTemplate.Size) - Half, Half));
+
+    protected override void OnUpdate()
+    {
+        var end = Lean();
+        _lean = end + new Vector2(Spring.Draw(_lean.X - end.X, ref _leanSpeed.X, LeanTime, Time.Delta),
+            Spring.Draw(_lean.Y - end.Y, ref _leanSpeed.Y, LeanTime, Time.Delta));
+        Look();
+    }
+
+    /// <summary>
+    /// The least by which the view has to leave the team so that the road ahead is seen. Where there is no room for all of that, the team is seen
+    /// and as much of the road as possible.
+    /// </summary>
+    Vector2 Lean()
+    {
+        if (_isFree || _sizeBefore is not null)
+            return default;
+        Vector2 low = new Vector2(CoveredLeft, CoveredBelow) / Square - Half, high = Half - new Vector2(0, CoveredAbove) / Square;
+        var (least, most) = road.Extent;
+        Vector2 from = most + SignHigh - high, to = least - SignLow - low;
+        return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), TeamHigh - high, -TeamLow - low);
+    }
+
+    /// <summary>The player looks around, from where the view is.</summary>
+    public void LookAround(Vector2 way)
+    {
+        _move?.Kill();
+        (_isFree, _lean, _leanSpeed) = (true, default, default);
+        Place = OnBoard(map.Camera.Position + way);
+    }
 
     /// <summary>Goes there evenly. It also goes on when another move takes its place.</summary>
     public void MoveCamera(Vector2 to, float duration, Action? onComplete = null)
@@ -64,6 +116,11 @@ public sealed class CameraManager(SugorokuMap map, Func<Vector2> team) : Node
     public void MoveCamera(Vector2 to)
     {
         _move?.Kill();
+        if (_isFree)
+        {
+            _isFree = false;
+            _lean = Lean();
+        }
         Place = to;
     }
 

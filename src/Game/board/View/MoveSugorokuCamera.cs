@@ -27,7 +27,7 @@ public sealed class MoveSugorokuCamera : GlideArea
 
     protected override void Move(Vector2 way)
     {
-        _camera.Place += way;
+        _camera.LookAround(way);
         OnMoveCamera?.Invoke();
     }
 

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>The part of the board that matters now: the team's square and those that a die can reach from there, on every way.</summary>
+public sealed class RoadAhead(DataManager data)
+{
+    const int HighestNumber = 6;
+
+    (int Route, int Index)? _from;
+    Vector2 _least, _most;
+
+    /// <summary>So many squares it reaches from the team to the left and down, and to the right and up.</summary>
+    public (Vector2 Least, Vector2 Most) Extent
+    {
+        get
+        {
+            if (_from != (data.RouteListNum, data.RouteListIndex))
+                Survey();
+            return (_least, _most);
+        }
+    }
+
+    void Survey()
+    {
+        _from = (data.RouteListNum, data.RouteListIndex);
+        (_least, _most) = (default, default);
+        var team = data.Square.GetSquarePos(data.RouteListNum, data.RouteListIndex);
+        for (int number = 1; number <= HighestNumber; number++)
+            foreach (var (pos, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
+            {
+                var way = new Vector2(pos.X - team.X, pos.Y - team.Y);
+                (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
+            }
+    }
+}
