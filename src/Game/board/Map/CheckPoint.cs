@@ -5,19 +5,21 @@ using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku.Map;
 
-/// <summary>The gate on a checkpoint's square, with its keeper.</summary>
+/// <summary>The gate on a checkpoint's square, with its keeper. Until somebody comes he squats there, so that nothing around him is hidden.</summary>
 public sealed class CheckPoint : Node
 {
     public enum CheckPointState { Close, Open, Talk }
 
     const string CloseAnimationName = "Close", OpenAnimationName = "Open", OpenMotionAnimationName = "OpenMotion", TalkAnimationName = "Talk";
 
+    const float Squatting = 0.5f * Unit.CharacterManager.PersonHeight, RiseTime = 0.35f;
+
     readonly SkeletonCustomColor _bodySkeleton;
 
     public CheckPoint(GridPoint pos, SkeletonData? gate)
     {
         Pos = pos;
-        _bodySkeleton = Add(new SkeletonCustomColor { Scale = new(Unit.CharacterManager.PersonHeight) });
+        _bodySkeleton = Add(new SkeletonCustomColor { Scale = new(Squatting) });
         if (gate is null)
             return;
         _bodySkeleton.SetResource(gate);
@@ -26,6 +28,13 @@ public sealed class CheckPoint : Node
 
     public GridPoint Pos { get; }
     public CheckPointState CurrentState { get; private set; }
+
+    /// <summary>The keeper stands up to his full height for whoever has come, or squats down again.</summary>
+    public void Rise(bool isUp)
+    {
+        Tween.Kill(_bodySkeleton);
+        Tween.Scale(_bodySkeleton, isUp ? Unit.CharacterManager.PersonHeight : Squatting, RiseTime).Ease(isUp ? Ease.OutBack : Ease.OutQuad);
+    }
 
     /// <summary>The keeper talks, or stands in the way again.</summary>
     public void SwitchTalkAnimation(bool isTalk)

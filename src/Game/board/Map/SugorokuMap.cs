@@ -14,7 +14,7 @@ public sealed class SugorokuMap : Stage.World
     public const int GroundOrder = -60, PondOrder = -50, LineOrder = -40, SquareOrder = -30, SpotOrder = -20, EffectOrder = 10, GuideOrder = 20;
 
     /// <summary>Where a gate stands on its square, and how far in front of the middle people and bosses do.</summary>
-    static readonly Vector2 CheckpointOffset = new(0.5f, 0.4f), FootOffset = new(0, -0.2f);
+    static readonly Vector2 CheckpointOffset = new(0.5f, 0.27f), FootOffset = new(0, -0.2f);
 
     readonly Picture?[] _pictures;
     readonly TileLayer _sugorokuLine, _sugorokuObject;

@@ -1,3 +1,4 @@
+using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.Sugoroku.Util;
@@ -16,16 +17,22 @@ static class GateScenes
         var score = dialog.Enter(new CheckpointEventDialog());
         var bet = dialog.Enter(new HighAndLowDialog());
 
+        CheckPoint? near = null;
         board.Shows<GateIsNear>(view =>
         {
             if (view.Gate is { } gate)
+            {
+                near = board.Map.GetCheckPoint(gate);
                 board.Camera.ZoomCamera(true, (CharacterManager.PlaceOf(gate) + board.Chara.Position) / 2); // both are to be seen
+            }
             else
                 board.Camera.RefreshCamera();
+            near?.Rise(view.Gate is not null);
         });
         board.Shows<KeeperSays>(async says =>
         {
             var gate = board.Map.GetCheckPoint(says.Gate);
+            gate?.Rise(true);
             gate?.SwitchTalkAnimation(true);
             await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
             gate?.SwitchTalkAnimation(false);
