@@ -5,9 +5,10 @@ namespace Bake.Pictures;
 
 /// <summary>
 /// Everybody's portraits. In the office people are on photographs, on trips on postage stamps.
-/// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD. Photographs of employees are
+/// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD; heads with shoulders, for small
+/// photographs, ui/bust/LOOK. Photographs of employees are
 /// ui/photo/LOOK and ui/photo/LOOK-happy, the large one for those who join ui/portrait/LOOK.
-/// Anything else can be put on the empty ui/frame/photo and ui/frame/stamp, of any size, leaving a tenth free all round.
+/// Anything else can be put on the empty ui/frame/stamp, of any size, leaving a tenth free all round.
 /// </summary>
 static class FacePictures
 {
@@ -15,6 +16,9 @@ static class FacePictures
     const int Employees = 20, Chief = 21, Workers = 160;
 
     static readonly string[] Companions = ["president", "hatstand", "vendor"];
+
+    /// <summary>Those who have odd jobs to give.</summary>
+    static readonly string[] Employers = ["innkeeper", "shopkeeper", "inkwitch"];
 
     /// <summary>By the number of the speaker. Those who speak on boards are on stamps.</summary>
     static readonly Dictionary<int, (string Look, Frame Frame)> Talkers = new()
@@ -29,19 +33,19 @@ static class FacePictures
         const float hole = 12;
         output.Panel("ui/frame/stamp", new(18, 18, 18, 18), (canvas, box) =>
             Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Stamp, hole / .115f), piece: hole);
-        output.Panel("ui/frame/photo", new(8, 8, 8, 8), (canvas, box) => Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Photo, 104));
         Staff((id, look) => Face("IconCharacter/OfficePerson/IconOfficePerson", id, look, 112, 124, Frame.Photo));
         Staff((id, look) =>
             Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, "shade",
                 Recolour.Silhouette(Palette.Stone)));
         Staff((id, look) =>
         {
-            Face("IconCharacter/OfficePersonMini/IconOfficePersonMini", id, look, 72, 72, Frame.None);
+            Face("IconCharacter/OfficePersonMini/IconOfficePersonMini", id, look, 72, 80, Frame.Bust);
             Face("IconCharacter/OfficePersonMini/IconOfficePersonMiniSilhouette", id, look, 72, 72, Frame.None,
                 colour: Recolour.Silhouette(Palette.Stone));
         });
         Staff((id, look) => Face("IconCharacter/WorldPerson/IconWorldPerson", id, look, 98, 108, Frame.Stamp));
         Staff((_, look) => HeadAndStamp(look, "", "happy", "sad", "hurt"));
+        Staff((_, look) => Portrait($"ui/bust/{look}", look, 81, 90, Frame.Bust));
         Staff((id, look) => output.Picture($"ui/portrait/{look}", 324, 414,
             canvas => Portraits.Draw(canvas, look, 162, 207, 324, 414, Frame.Photo, "happy"), scale: 1.5f));
         for (var id = 1; id <= Chief; id++)
@@ -53,10 +57,15 @@ static class FacePictures
         output.StartPage();
         foreach (var host in People.Names.Except(Enumerable.Range(1, Chief).Select(People.NameOf)))
             HeadAndStamp(host, "", "happy");
+        foreach (var host in Employers)
+            Portrait($"ui/bust/{host}-happy", host, 99, 110, Frame.Bust, "happy");
 
         output.StartPage();
         for (var id = 1; id <= Workers; id++)
             Face("IconCharacter/WorldWorker/IconWorldWorker", id, $"worker{id}", 64, 64, Frame.None);
+        output.StartPage();
+        for (var id = 1; id <= Workers; id++)
+            Portrait($"ui/bust/IconWorldWorker{id:000}", $"worker{id}", 63, 70, Frame.Bust);
         output.StartPage();
         for (var id = 1; id <= Workers; id++)
         {

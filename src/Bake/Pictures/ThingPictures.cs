@@ -7,7 +7,7 @@ namespace Bake.Pictures;
 static class ThingPictures
 {
     /// <summary>Icons that some screen shows large.</summary>
-    const string Large = "seal arrow hand relic lock new auto plus link attack gold clock trip sq-fortune item-2 item-56 item-62 skill-stamp";
+    const string Large = "seal arrow hand relic lock new auto plus link attack gold clock trip sq-fortune item-2 item-56 item-62";
 
     public static void Bake(Output output)
     {

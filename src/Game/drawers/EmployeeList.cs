@@ -151,8 +151,7 @@ public sealed class EmployeeItem : Node
         _powerUpButton.Name = $"LevelUp{employee.Id}";
         _careerUpButton.Name = $"Promote{employee.Id}";
         DetailButton.Name = $"Detail{employee.Id}";
-        _photoImage.Who = employee.Id;
-        _photoImage.Picture = Engine.Current.Assets.Find($"ui/head/employee{employee.Id}");
+        _photoImage.ShowEmployee(employee.Id);
         _rarity.Rarity = step.Rarity;
         _classText.Text = Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount) ?? "";
         _nameText.Text = Localization.GetText(LocalizeSheet.CharaName, employee.Id) ?? "";

@@ -59,7 +59,7 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
     public string NameOf(UserWorkerData worker) => string.Format(ScriptLocalization.Office.WorkerDetail_WorkerName,
         Localization.GetText(LocalizeSheet.WorkerFamily, worker.FamilyId), Localization.GetText(LocalizeSheet.WorkerName, worker.NameId));
 
-    public string PictureOf(UserWorkerData worker) => WorkerRow.PictureOf(tables.WorkerPersonMaster[worker.PersonId].Icon);
+    public string IconOf(UserWorkerData worker) => tables.WorkerPersonMaster[worker.PersonId].Icon;
 
     static T Any<T>(IEnumerable<T> all)
     {

@@ -66,7 +66,7 @@ public sealed class WorkerDetailDialog : DialogBase
         Line(384, "speed", ScriptLocalization.Office.EmployeeDetail_12, (int)(ability.BaseMoveSpeed * 10), null);
         if (boss is not null)
         {
-            Card.Add(new Photo(boss.Id) { Bounds = new(44, 456, 112, 530), Picture = Engine.Current.Assets.Find($"ui/head/employee{boss.Id}") });
+            Card.Add(new Photo { Bounds = new(44, 456, 112, 530) }).ShowEmployee(boss.Id);
             Card.Write(ScriptLocalization.Office.WorkerDetail_Leader, new SKRect(128, 456, 500, 488), new(21) { Colour = Palette.Green });
             string level = string.Format(ScriptLocalization.Common.Status_Rank, boss.Level);
             Card.Write($"{Localization.GetText(LocalizeSheet.CharaName, boss.Id)}  {level}", new SKRect(128, 488, 500, 530),
@@ -145,8 +145,10 @@ public sealed class SelectMemberDialog : DialogBase
 static class Photographs
 {
     /// <summary>With a strip of tape, as on a form.</summary>
-    public static Photo Photograph(this Recruits recruits, UserWorkerData worker) => new(worker.Id)
+    public static Photo Photograph(this Recruits recruits, UserWorkerData worker)
     {
-        HasTape = true, Picture = Engine.Current.Assets.Find(recruits.PictureOf(worker)),
-    };
+        var photo = new Photo { HasTape = true };
+        photo.ShowWorker(worker.Id, recruits.IconOf(worker));
+        return photo;
+    }
 }

@@ -41,8 +41,7 @@ public sealed class WorkerItem : MarkItem
         var ability = recruits.AbilityOf(worker);
         ItemId = worker.Id;
         Name = $"Worker{worker.Id}";
-        _characterIcon.Who = worker.Id;
-        _characterIcon.Picture = Engine.Current.Assets.Find(recruits.PictureOf(worker));
+        _characterIcon.ShowWorker(worker.Id, recruits.IconOf(worker));
         _rarity.Rarity = ability.Rarity;
         _nameText.Text = Localization.GetText(LocalizeSheet.WorkerName, worker.NameId) ?? "";
         _enemyTypeIcon.Show("ui/icon/" + EnemyTypeIcons.IconOf(ability.Advantages[0].EnemyType));

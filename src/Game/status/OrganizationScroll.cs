@@ -93,8 +93,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
     {
         _list = list;
         EmployeeId = data.Id;
-        _icon.Who = data.Id;
-        _icon.Picture = Engine.Current.Assets.Find($"ui/head/employee{data.Id}");
+        _icon.ShowEmployee(data.Id);
         _levelText.Text = string.Format(ScriptLocalization.Office.Employee_Level, data.Level);
         _levelText.Colour = Palette.IsDark(Rarity.Colour(data.Rarity)) ? Palette.Card : Palette.Ink;
         _rarity.Rarity = data.Rarity;

@@ -34,7 +34,7 @@ public sealed class OrganizationScrollIcon : SheetButton
         _file.Add(new Image("ui/frame/stamp") { Bounds = new(10, 12, 108, 120) });
         var window = _file.Add(new Mask { Bounds = new(20, 22, 98, 106) });
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place]))).Fill();
-        _iconImage = window.Add(new Image { Bounds = new(-6, 0, 84, 90) });
+        _iconImage = window.Add(new Image { Bounds = new(0, -2, 78, 84.7f) });
         _file.Add(new Drawn(static (sketch, _) => sketch.Fill("O36 6 36 6", Palette.PaperShade)) { Bounds = new(26, 210, 98, 222) });
         _employeeAnimation = _file.Add(new SkeletonGraphicBase { Position = new(58, 216), Scale = new(.42f) });
         _rarity = _file.Add(new RarityStar(16, 16, 36));
@@ -76,7 +76,7 @@ public sealed class OrganizationScrollIcon : SheetButton
     {
         var (tables, status) = (teams.Tables, teams.Status);
         var step = tables.ClassOf(employee)!;
-        _iconImage.Show($"ui/head/employee{employee.Id}");
+        _iconImage.Show($"ui/bust/employee{employee.Id}");
         _rarity.Rarity = step.Rarity;
         _skill.Category = tables.SkillMaster[step.SkillID].Category;
         _employeeLevel.Text = string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);

@@ -2,8 +2,11 @@ using SkiaSharp;
 
 namespace Bake.Art;
 
-/// <summary>Where a portrait stands: a photograph (Taped: with a strip of tape) or a postage stamp. None is the head alone, for icons.</summary>
-public enum Frame { None, Photo, Taped, Stamp }
+/// <summary>
+/// Where a portrait stands: a photograph (Taped: with a strip of tape) or a postage stamp. None is the head alone, for icons; Bust the person
+/// without paper or ground, for photographs that the game frames itself.
+/// </summary>
+public enum Frame { None, Photo, Taped, Stamp, Bust }
 
 /// <summary>Head and shoulders of people, and the heads of creatures.</summary>
 public static class Portraits
@@ -27,9 +30,7 @@ public static class Portraits
             canvas.Restore();
             return;
         }
-        // A silhouette or a tint is the person's; the picture's ground follows only when all is greyed.
-        var behind = Palette.Get(ground ?? (creature ? "cream" : GroundOf(id)));
-        var inner = DrawFrame(canvas, width, height, frame, colour.Grey ? colour.Apply(behind) : behind);
+        var inner = frame == Frame.Bust ? new(0, 0, width, height) : DrawFrame();
         canvas.Save();
         canvas.ClipRect(inner, SKClipOperation.Intersect, true);
         if (creature)
@@ -49,6 +50,13 @@ public static class Portraits
         if (frame == Frame.Taped)
             Tape(canvas, width);
         canvas.Restore();
+
+        SKRect DrawFrame()
+        {
+            // A silhouette or a tint is the person's; the picture's ground follows only when all is greyed.
+            var behind = Palette.Get(ground ?? (creature ? "cream" : GroundOf(id)));
+            return Portraits.DrawFrame(canvas, width, height, frame, colour.Grey ? colour.Apply(behind) : behind);
+        }
 
         // Some creatures are all face.
         bool HasHead() => rig.Parts.Exists(part => part.Bone == "head" && part.Shapes.Any(shape => shape.Touch == Touch.Paper));

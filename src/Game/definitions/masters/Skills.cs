@@ -18,6 +18,9 @@ public abstract record MasterSkillData : MasterDataBase
 
     public string GetName() => Localization.GetText(LocalizeSheet.SkillName, (int)Id) ?? "";
 
+    /// <summary>The plate with the skill's own sign, among the icons of screens.</summary>
+    [JsonIgnore] public string Plate => $"skill-{Template}";
+
     /// <summary>Names of the effects that the skill shows, to be loaded before a battle.</summary>
     public abstract IReadOnlyList<string> GetEffectNames(int level);
 

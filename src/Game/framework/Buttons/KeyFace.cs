@@ -181,8 +181,8 @@ public sealed class KeyFace : PaperNode
             return;
         }
         float margin = Kind == KeyKind.Label ? Inset(top) + 14 : Price == "" ? 16 : 14;
-        float size = FontSize > 0 ? FontSize : Math.Clamp(top.Height * .46f, 21, 34);
-        float middle = Price == "" ? top.MidY : top.Top + top.Height * .35f, line = top.Top + top.Height * .7f;
+        float size = FontSize > 0 ? FontSize : Math.Clamp(top.Height * (Price == "" ? .46f : .38f), 21, 34);
+        float middle = Price == "" ? top.MidY : top.Top + top.Height * .32f, line = top.Top + top.Height * .73f;
         float half = Price == "" ? top.Height / 2 : size;
         Write(_text, new(top.Left + margin, middle - half, top.Right - margin, middle + half), size, _icon);
         Write(_price, new(top.Left + margin, line - 17, top.Right - margin, line + 17), _priceIcon == null ? 21 : 25, _priceIcon);

@@ -6,6 +6,10 @@ namespace Q8206.Util;
 /// <summary>One of several, chosen from a list that opens below, or above where there is no room.</summary>
 public sealed class DropDown : TouchArea
 {
+    /// <summary>Of an entry, beside its words.</summary>
+    const float Before = 14, Tick = 50;
+    static readonly TextStyle Entries = Lettering.Body with { Size = 25, Wraps = false };
+
     readonly string[] _items;
     readonly PaperNode _paper;
     readonly Label _text;
@@ -49,7 +53,7 @@ public sealed class DropDown : TouchArea
     {
         _paper.IsGrey = !IsEnable;
         _paper.Redraw();
-        _text.Bounds = new(20, 0, Width - 70, Height);
+        _text.Bounds = new(15, 0, Width - 61, Height);
         _text.Style = Lettering.Body with { Wraps = false, Colour = _paper.InkOn(Palette.Card) };
     }
 
@@ -80,13 +84,14 @@ public sealed class DropDown : TouchArea
         float high = Height - 8, length = high * _items.Length + 16;
         var corner = WorldPosition - Pivot * Size;
         bool isAbove = corner.Y + Height + length > Engine.Current.Canvas.Height;
+        float wide = MathF.Max(Width - 12, _items.Max(static item => new Label(item, Entries).Measure().X) + Before + Tick + 18);
         var sheet = veil.Add(new Drawn((sketch, r) => sketch.Piece(r, 10, 3, Palette.Card, shade: 0, drop: 6))
         {
             BlocksTouches = true,
-            Bounds = SKRect.Create(corner.X + 6, isAbove ? corner.Y - length + 6 : corner.Y + Height - 2, Width - 12, length),
+            Bounds = SKRect.Create(corner.X + 6, isAbove ? corner.Y - length + 6 : corner.Y + Height - 2, wide, length),
         });
         for (int i = 0; i < _items.Length; i++)
-            sheet.Add(Entry(i, SKRect.Create(8, 8 + i * high, Width - 28, high)));
+            sheet.Add(Entry(i, SKRect.Create(8, 8 + i * high, wide - 16, high)));
         Director.I.BackKey.AddKeyCallback(veil, Close);
         _paper.Redraw();
     }
@@ -102,9 +107,9 @@ public sealed class DropDown : TouchArea
             if (hasLine)
                 sketch.Line(10, r.Bottom, r.Right - 10, r.Bottom, Palette.PaperShade, 3);
         })).Fill();
-        row.Write(_items[index], new SKRect(16, 0, bounds.Width - 50, bounds.Height), Lettering.Body with { Size = 25, Wraps = false });
+        row.Write(_items[index], new SKRect(Before, 0, bounds.Width - Tick, bounds.Height), Entries);
         if (isChosen)
-            row.Icon("check", bounds.Width - 46, bounds.Height / 2 - 21, 40);
+            row.Icon("check", bounds.Width - Tick + 4, bounds.Height / 2 - 21, 40);
         row.Tapped += () => Choose(index);
         return row;
     }

@@ -4,11 +4,14 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>A small photograph of somebody, perhaps with a strip of tape that holds it. Best at 66 × 74 to 90 × 96.</summary>
-public sealed class Photo : Drawn
+public sealed class Photo : PaperNode
 {
     static readonly SKColor[] Grounds = [Palette.Sky, Palette.Mint, Palette.Tint(Palette.Yellow), Palette.Pink, Palette.Lilac, Palette.Manila];
 
-    readonly Image _head;
+    /// <summary>Paper around the picture, in widths of the photograph; the lower edge has more.</summary>
+    const float Edge = .066f, Foot = .08f;
+
+    readonly Image _bust;
 
     /// <summary>Each has a background of his own.</summary>
     public int Who
@@ -28,25 +31,59 @@ public sealed class Photo : Drawn
     public Photo(int who = 0)
     {
         Pivot = new(.5f);
-        _head = Add(new Image());
+        _bust = Add(new Image());
         Who = who;
     }
 
-    /// <summary>The head; the photograph stays empty without one.</summary>
-    public Picture? Picture { get => _head.Picture; set => _head.Picture = value; }
+    /// <summary>Head and shoulders; the photograph stays empty without them.</summary>
+    public Picture? Picture
+    {
+        get => _bust.Picture;
+        set
+        {
+            _bust.Picture = value;
+            Place();
+        }
+    }
+
+    public void ShowEmployee(int id)
+    {
+        Who = id;
+        Picture = Engine.Current.Assets.Find($"ui/bust/employee{id}");
+    }
+
+    /// <param name="icon">The name that the tables give to the worker's head.</param>
+    public void ShowWorker(int id, string icon)
+    {
+        Who = id;
+        Picture = Engine.Current.Assets.Find($"ui/bust/{icon}");
+    }
+
+    protected override void OnGreyChange() => _bust.Grey = IsGrey ? 1 : 0;
 
     protected override void OnResize()
     {
         base.OnResize();
-        float size = Width * .84f;
-        _head.Bounds = SKRect.Create((Width - size) / 2, Height * .49f - size / 2, size, size);
+        Place();
     }
+
+    /// <summary>Whoever is photographed stands on the picture's lower edge.</summary>
+    void Place()
+    {
+        if (Picture is not { } picture)
+            return;
+        var window = Window(new(0, 0, Width, Height));
+        float scale = MathF.Min(window.Width / picture.Size.X, window.Height / picture.Size.Y);
+        _bust.Bounds = SKRect.Create(window.MidX - picture.Size.X * scale / 2, window.Bottom - picture.Size.Y * scale,
+            picture.Size.X * scale, picture.Size.Y * scale);
+    }
+
+    static SKRect Window(SKRect r) => new(r.Width * Edge, r.Width * Edge, r.Width * (1 - Edge), r.Height - r.Width * Foot);
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         sketch.Piece(r, 3, 2, Palette.Card, 3, 0, 4);
-        float edge = r.Width * .1f;
-        sketch.Box(new(edge, edge, r.Right - edge, r.Bottom - edge * 1.4f), 2, Grounds[Who % Grounds.Length]);
+        sketch.Box(Window(r), 2, In(Grounds[Who % Grounds.Length]));
         if (HasTape)
             sketch.Tape(SKRect.Create(r.MidX - 22, -9, 44, 16), Palette.Yellow, 0, 0);
     }

@@ -40,7 +40,7 @@ sealed class OfferCard : Node
         Size = new(536, 176);
         _paper = Add(new Drawn((sketch, box) => sketch.Piece(box, 12, job.Seals, _isDone ? Palette.PaperShade : Palette.Paper, drop: 4)));
         _paper.Fill();
-        Add(new Photo(job.Seals) { Bounds = new(16, 18, 132, 154) }).Picture = Engine.Current.Assets.Find($"ui/head/{job.Host}-happy");
+        Add(new Photo(job.Seals) { Bounds = new(16, 18, 132, 154) }).Picture = Engine.Current.Assets.Find($"ui/bust/{job.Host}-happy");
         this.Write(job.Title, new SKRect(148, 12, 526, 56), Lettering.Word with { Size = 30, Align = Align.Left });
         this.Write(job.Note, new SKRect(148, 56, 526, 92), new(23) { Colour = Palette.Char, Wraps = false });
         this.Icon("seal", 154, 100, 48);
@@ -53,6 +53,7 @@ sealed class OfferCard : Node
             _isDone = true;
             button.IsActive = false;
             stamp.IsActive = true;
+            ToFront(); // the stamp comes down larger than its card
             stamp.Fall();
             _paper.Redraw();
         });

@@ -32,7 +32,7 @@ public sealed class EmployeeSkillDialog : DialogBase
     public EmployeeSkillDialog(MasterSkillData skill, int level)
         : base(new DialogCard(new(40, 320, 600, 780), ScriptLocalization.Office.Status_EmployeeSkill, tape: Palette.Red))
     {
-        Card.Add(new SkillIcon(100, 140, 116, skill.Category));
+        Card.Icon(skill.Plate, 36, 76, 128);
         Card.Write(skill.GetName(), new SKRect(186, 76, 530, 132), new(38, FontWeight.Black) { Wraps = false });
         Card.Write(string.Format(ScriptLocalization.Office.Employee_Level, level), new SKRect(188, 134, 530, 174),
             Lettering.Number with { Size = 26, Colour = Palette.Green });

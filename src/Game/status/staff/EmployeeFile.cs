@@ -39,7 +39,6 @@ public sealed class EmployeeFile : Node
         _attack = Line(222, "attack", ScriptLocalization.Office.EmployeeDetail_11);
         InfoButton = Add(new CommonNoTextButton("info") { Bounds = new(516, 16, 584, 88) });
         SkillButton = Add(new CommonNoTextButton("") { Bounds = new(20, 294, 112, 390) });
-        SkillMark = SkillButton.BackImage.Top.Add(new SkillIcon(46, 44, 62));
         LevelUpButton = Add(new RepeatButton(ScriptLocalization.Office.Status_EmployeePowerUp) { Name = "LevelUp", Bounds = new(126, 294, 354, 390) });
         LevelUpButton.SetColor(Palette.Green);
         LevelUpButton.SetSE(SeDefine.ButtonOKSmall);
@@ -52,7 +51,6 @@ public sealed class EmployeeFile : Node
     public CommonButton SkillButton { get; }
     public RepeatButton LevelUpButton { get; }
     public CommonButton ClassUpButton { get; }
-    SkillIcon SkillMark { get; }
 
     (Label, Label) Line(float y, string icon, string name)
     {
@@ -69,7 +67,9 @@ public sealed class EmployeeFile : Node
             return;
         _iconImage.Show(employee.Id, step.Rarity);
         _rarity.Rarity = step.Rarity;
-        _skillIcon.Category = SkillMark.Category = tables.SkillMaster[step.SkillID].Category;
+        var skill = tables.SkillMaster[step.SkillID];
+        _skillIcon.Category = skill.Category;
+        SkillButton.BackImage.Icon = skill.Plate;
         _classNameText.Text = Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount) ?? "";
         _nameText.Text = Localization.GetText(LocalizeSheet.CharaName, employee.Id) ?? "";
         foreach (var (i, star) in _titles.Index())

@@ -62,15 +62,16 @@ public sealed class EmployeeWorkerDialog : DialogBase
 /// <summary>Somebody who may help an employee, 540 × 80.</summary>
 public sealed class EmployeeWorkerDialogItem : SheetButton
 {
-    readonly Image _iconImage, _status, _tick;
+    readonly Photo _iconImage;
+    readonly Image _status, _tick;
     readonly Label _nameText, _valueText, _classOpenText;
 
     public EmployeeWorkerDialogItem(MasterWorkerData worker) : base(new(540, 80))
     {
         Worker = worker;
         IsSe = IsCover = false;
-        Sheet.Add(new Image("ui/frame/photo") { Bounds = new(11, 7, 73, 73) });
-        _iconImage = Sheet.Add(new Image($"Assets/AssetBundle/IconCharacter/WorldWorker/{worker.IconName}.png") { Bounds = new(16, 12, 68, 68) });
+        _iconImage = Sheet.Add(new Photo { Bounds = new(11, 7, 73, 73) });
+        _iconImage.ShowWorker(worker.WorkerId, worker.IconName);
         _nameText = Sheet.Write(Localization.GetText(LocalizeSheet.WorkerFullName, worker.EmployeeId, worker.WorkerId) ?? "",
             new SKRect(86, 6, 244, 74), new(26, FontWeight.Black) { Wraps = false });
         _status = Sheet.Add(new Image(Define.GetSpecialStatusIcon(worker.Status)) { Bounds = new(248, 20, 288, 60) });
@@ -92,7 +93,8 @@ public sealed class EmployeeWorkerDialogItem : SheetButton
         IsEnable = isOpen;
         _classOpenText.IsActive = !isOpen;
         _tick.IsActive = IsTaken;
-        _iconImage.Grey = _status.Grey = isOpen ? 0 : 1;
+        _iconImage.IsGrey = !isOpen;
+        _status.Grey = isOpen ? 0 : 1;
         _nameText.Colour = isOpen ? Palette.Ink : Palette.Shade(Palette.Stone, .2f);
         _valueText.Colour = isOpen ? Palette.Shade(Palette.Green, .1f) : Palette.Shade(Palette.Stone, .2f);
         Sheet.Redraw();

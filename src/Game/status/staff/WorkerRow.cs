@@ -23,8 +23,6 @@ public sealed class WorkerRow : Node
         ];
     }
 
-    public static string PictureOf(string icon) => $"Assets/AssetBundle/IconCharacter/WorldWorker/{icon}.png";
-
     public void Show(HomeTables tables, UserCharacterData employee) =>
         Show(employee.CareerCount, [.. employee.WorkerIds.Select(id => tables.WorkerMaster.GetValueOrDefault(id)?.IconName)]);
 
@@ -39,48 +37,5 @@ public sealed class WorkerRow : Node
                 place.ShowWorker(icon);
             else
                 place.Show("ui/icon/plus", isOpen: true);
-    }
-
-    sealed class WorkerPlace : Mask
-    {
-        readonly Drawn _ground;
-        readonly Image _icon;
-        SKColor _paper;
-
-        public WorkerPlace() : base(static (sketch, box) =>
-        {
-            using var sheet = Cut.Sheet(SKRect.Inflate(box, 2, 2), box.Width * .18f, 1);
-            sketch.Fill(sheet, Palette.White);
-        })
-        {
-            _ground = Add(new Drawn((sketch, box) => sketch.Box(box, 0, _paper)));
-            _ground.Fill();
-            _icon = Add(new Image { Pivot = new(.5f), Anchor = new(.5f) });
-            Add(new Drawn(static (sketch, box) =>
-            {
-                using var sheet = Cut.Sheet(SKRect.Inflate(box, -1, -1), box.Width * .18f, 1);
-                sketch.Stroke(sheet, Palette.Ink, 3.5f);
-            })).Fill();
-        }
-
-        void Paint(SKColor paper)
-        {
-            _paper = paper;
-            _ground.Redraw();
-        }
-
-        public void Show(string icon, bool isOpen)
-        {
-            Paint(isOpen ? Palette.Card : Palette.Shade(Palette.PaperShade, .15f));
-            _icon.Show(icon);
-            (_icon.Size, _icon.Grey) = (Size * .6f, isOpen ? 0 : 1);
-        }
-
-        public void ShowWorker(string icon)
-        {
-            Paint(Palette.Tint(Palette.Mint));
-            _icon.Show(PictureOf(icon));
-            (_icon.Size, _icon.Grey) = (Size, 0);
-        }
     }
 }

@@ -9,26 +9,32 @@ namespace Q8206.OfficeTop;
 /// <summary>What a draw can give: the chance of each rarity, and what each of them is worth.</summary>
 public sealed class PotentialProvisionRatioDialog : DialogBase
 {
-    const float Column = 76, Row = 86;
+    const float Column = 76, Row = 86, Head = 200, Foot = 54;
 
-    public PotentialProvisionRatioDialog(HomeTables tables)
-        : base(new DialogCard(new(20, 180, 620, 950), ScriptLocalization.Office.Status_PotentialProvisionRatio, tape: Palette.Orange))
+    public PotentialProvisionRatioDialog(HomeTables tables) : this([.. tables.PotentialMaster.Values.GroupBy(talent => talent.Type)])
     {
-        var number = Lettering.Word with { Size = 23 };
+    }
+
+    PotentialProvisionRatioDialog(IGrouping<SpecialStatus, MasterPotentialData>[] kinds)
+        : base(new DialogCard(SKRect.Create(20, 565 - (Head + kinds.Length * Row + Foot) / 2, 600, Head + kinds.Length * Row + Foot),
+            ScriptLocalization.Office.Status_PotentialProvisionRatio, tape: Palette.Orange))
+    {
+        var number = Lettering.Word with { Size = 23, MinSize = 18 };
+        float end = Head + kinds.Length * Row + 18;
         for (int i = 0; i < Talents.Rates.Length; i++)
         {
             float x = 198 + i * Column;
             int rarity = i + 1;
-            Card.Add(new Drawn((sketch, box) => sketch.Box(box, 10, Palette.Tint(Rarity.Colour(rarity), .55f))) { Bounds = new(x, 64, x + 72, 736) });
+            Card.Add(new Drawn((sketch, box) => sketch.Box(box, 10, Palette.Tint(Rarity.Colour(rarity), .55f))) { Bounds = new(x, 64, x + 72, end) });
             Card.Add(new RarityStar(x + 36, 104, 56, rarity));
             Card.Write(string.Format(ScriptLocalization.Office.Status_PotentialRatePercent, Talents.Rates[i]),
                 new SKRect(x, 142, x + 72, 182), number);
         }
         var word = new TextStyle(24, FontWeight.Black) { Wraps = false };
         Card.Write(ScriptLocalization.Office.Status_PotentialRalityRate, new SKRect(30, 142, 190, 182), word);
-        foreach (var (i, kind) in tables.PotentialMaster.Values.GroupBy(talent => talent.Type).Index())
+        foreach (var (i, kind) in kinds.Index())
         {
-            float y = 200 + i * Row;
+            float y = Head + i * Row;
             Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 1, box.Right, 1, Palette.Ink.WithAlpha(60), 3))
             {
                 Bounds = new(24, y, 576, y + 3),
@@ -37,7 +43,7 @@ public sealed class PotentialProvisionRatioDialog : DialogBase
             Card.Write(Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)kind.Key) ?? "", new SKRect(80, y + 18, 194, y + 68), word);
             foreach (var talent in kind)
                 Card.Write(string.Format(ScriptLocalization.Common.Status_PlusPercent, talent.Value),
-                    SKRect.Create(198 + (talent.Rarity - 1) * Column, y + 18, 72, 50), number);
+                    SKRect.Create(201 + (talent.Rarity - 1) * Column, y + 18, 66, 50), number);
         }
     }
 }

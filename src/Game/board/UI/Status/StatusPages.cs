@@ -29,7 +29,7 @@ sealed class EmployeePage : StatusWindow.Page
 
         var skill = data.Tables.SkillMaster[employee.Master.SkillID];
         var card = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Palette.Paper, shade: 0)) { Bounds = new(18, 206, 426, 370) });
-        card.Add(new SkillIcon(44, 44, 58, skill.Category));
+        card.Icon(skill.Plate, 12, 12);
         card.Write(Localization.GetText(LocalizeSheet.SkillName, (int)skill.Id) ?? "", new SKRect(86, 8, 318, 46),
             new(27, FontWeight.Black) { Wraps = false });
         card.Write(Office.EmployeeDetail_13, new SKRect(86, 44, 318, 74), new(20, FontWeight.Black) { Colour = Palette.Green, Wraps = false });
@@ -47,8 +47,7 @@ sealed class EmployeePage : StatusWindow.Page
 
     void AddWorker(WorkerData worker, int maxHp, float y)
     {
-        Add(new Image("ui/frame/photo") { Bounds = SKRect.Create(18, y, 60, 60) });
-        Add(new Image { Picture = Director.I.Resource.GetIconWorldWorker(worker.Master.IconName), Bounds = SKRect.Create(22, y + 4, 52, 52) });
+        Add(new WorkerPlace { Bounds = SKRect.Create(20, y + 1, 58, 58) }).ShowWorker(worker.Master.IconName);
         this.Write(Localization.GetText(LocalizeSheet.WorkerFullName, worker.Master.EmployeeId, worker.Master.WorkerId) ?? "",
             new SKRect(88, y, 426, y + 34), new(23, FontWeight.Bold) { Wraps = false });
         Add(new LifeGauge { Bounds = SKRect.Create(88, y + 36, 336, 18), Value = Math.Min(worker.WorldSave.Hp / (float)maxHp, 1) });
