@@ -2,7 +2,6 @@ using Brindlemoor;
 using Brindlemoor.Driving;
 using Q8206;
 using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
 using Stage;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Bake.Art;
 using Bake.Figures;
-using Bake.Tests.Tables;
 using Stage.Skeletons;
 using Skeleton = Stage.Skeletons.Skeleton;
 

@@ -1,5 +1,4 @@
 using Q8206;
-using Q8206.Network;
 using Q8206.Title;
 using Q8206.Util;
 using Stage;

@@ -6,7 +6,6 @@ using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
-using Q8206.World.Sugoroku.Util;
 using Stage;
 
 namespace Gallery;

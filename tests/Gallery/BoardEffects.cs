@@ -1,7 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku;
-using Stage;
 
 namespace Gallery;
 

@@ -1,6 +1,5 @@
 using Q8206;
 using Q8206.Util;
-using SkiaSharp;
 using Stage;
 
 namespace Gallery;

@@ -1,5 +1,4 @@
 using Q8206.Util;
-using Stage;
 
 namespace Gallery;
 

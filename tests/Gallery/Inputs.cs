@@ -1,6 +1,5 @@
 using Q8206;
 using Q8206.Util;
-using SkiaSharp;
 using Stage;
 
 namespace Gallery;
@@ -31,8 +30,7 @@ sealed class Inputs : Page
             float y = on ? 298 : 368;
             var toggle = Add(
                 new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff) { Position = new(325, y) });
-            toggle.ChangeState(on);
-            Add(new CheckBox { Position = new(495, y + 4), IsOn = on });
+            toggle.SetSelect(on);
         }
         Add(new Badge(575, 318));
         Add(new Badge(575, 368, "12"));

@@ -1,4 +1,3 @@
-using Q8206.Definition;
 using Q8206.Title;
 using Q8206.Util;
 using Stage;

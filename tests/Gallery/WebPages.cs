@@ -1,6 +1,5 @@
 using Q8206;
 using Q8206.Definition;
-using Q8206.Util;
 
 namespace Gallery;
 
@@ -13,8 +12,7 @@ sealed class WebPages : Page
     {
         var dialogs = Director.I.Dialog;
         dialogs.RemoveAllDialog();
-        dialogs.AddWebViewData(picture == 1 ? WebViewType.TermsOfService : WebViewType.Normal,
-            picture switch { 0 => UrlDefine.HelpPage, 1 => UrlDefine.TermsOfService, 2 => UrlDefine.Support, _ => "https://example.org/" });
+        dialogs.AddWebViewData(picture switch { 0 => UrlDefine.HelpPage, 1 => UrlDefine.TermsOfService, 2 => UrlDefine.Support, _ => "https://example.org/" });
         dialogs.OpenWebViewList();
         for (int i = 0; i < 40; i++)
         {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Stage;
-using Stage.Desktop;
 
 public class LabelTests : StageTest
 {

@@ -3,7 +3,6 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Util;
-using SkiaSharp;
 using Stage;
 using Stage.Skeletons;
 

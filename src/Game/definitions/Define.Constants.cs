@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Q8206.Definition;
 
 using static SeDefine;
@@ -9,10 +7,7 @@ public static partial class Define
     const int Minute = 60;
     const int Hour = 60 * Minute;
 
-    public const string AppVersion = "1.0.9";
-
     public const float CanvasWidth = 640;
-    public const float CanvasHeight = 1136;
 
     // What the player can own.
 
@@ -20,8 +15,6 @@ public static partial class Define
     /// <summary>Premium coins, paid and free together.</summary>
     public const long MaxBlackMoney = 999_999;
     public const long MaxPotentialPoint = 9_999_999_999;
-    public const int MaxInventoryStorage = 999;
-    public const int MaxNumOfIdenticalItems = 99;
     public const int MaxWorkerCount = 100;
     public const int MaxWeaponCount = 300;
     public const int MaxArmorCount = 300;
@@ -48,8 +41,6 @@ public static partial class Define
     public static readonly (int Id, int ClassId) BaseCharaInfo = (1, 1);
     public const int MaxLevelCharacter = 100;
     public const int MaxCompanyLevel = 30;
-    public const int MaxCharacterDispatch = 10;
-    public const int MaxCharacterCount = 10;
     public const int MaxCompanionCount = 3;
     public const int MaxWorkerEachCharacter = 5;
     public const int OrganizationMaxGroup = 4;
@@ -57,8 +48,7 @@ public static partial class Define
     public const int TreasureMaxSetGroup = 5;
     public const int PotentialMaxSetGroup = 5;
     public const int PotentialMaxGroupCount = 5;
-    public const float LevelBoostHpRate = 0.05f;
-    public const float LevelBoostAttackRate = 0.05f;
+    public const float LevelBoostRate = 0.05f;
     /// <summary>What a worker has of his employee's values.</summary>
     public const float WorkerStatusRate_MaxHp = 0.6f;
     public const float WorkerStatusRate_Attack = 0.2f;
@@ -108,39 +98,23 @@ public static partial class Define
 
     public const float DefaultEnemyAttackKnockbackRate = 2;
     public const float DefaultEnemyAttackRate = 1;
-    public const float BattleUnitDistance = 0.5f;
-    public const float FollowerGenerationInterval = 80;
-    public const int SkillEffectPoolDefaultCapacityRate = 1;
-    public const int SkillEffectPoolMaxSizeRate = 2;
     /// <summary>Continues that a run allows.</summary>
     public const int ContinueCount = 3;
     public const float NoContinueBonus_GoldUpRate = 0.25f;
-    public const float AdVideoContinue_HealHP = 1;
     public const float AdVideoContinue_BuffAtk = 0.05f;
-    public const float BlackCoinContinue_HealHP = 1;
     public const float BlackCoinContinue_BuffAtk = 0.1f;
     public const int BlackCoinContinueRequiredAmount = 50;
 
-    // Names inside the figures of a battle, and the layers that it draws on.
+    // Movements of the figures on the board.
 
-    public const string AnimAttack = "Attack";
     public const string AnimRun = "Run";
     public const string AnimRunBack = "Run_Back";
     public const string AnimRunFront = "Run_Front";
-    public const string BoneMain = "Main";
-    public const string BoneDash = "DashBone";
-    public const string BoneAttack = "AttackBone";
-    public const string CollisionMain = "Collision";
-    public const string CollisionAttack = "AttackCollision";
 
     // Dice board.
 
-    /// <summary>Width and height of a cell.</summary>
-    public const int BlockSize = 100;
-    public const int SugorokuMaxLevel = 50;
     public const int TutorialWorldId = 1;
     public const int TutorialStageId = 0;
-    public const BgmDefine TutorialBgm = BgmDefine.Field01;
     public const string SugorokuSkeletonName_Kakaricho = "WorldPerson021";
 
     /// <summary>Top of the run's experience.</summary>
@@ -153,8 +127,6 @@ public static partial class Define
     public const float MaxRateNormalExp = 0.12f;
 
     public const int BaseGold = 10000;
-    public const float NormalCountRate = 0.1f;
-    public const float BattleHardCountRate = 2;
     public const int MinRate_GoldPlus = 1;
     public const int MaxRate_GoldPlus = 3;
     public const int MinRate_GoldMinus = 1;
@@ -173,9 +145,6 @@ public static partial class Define
     public const float FixBuffRateExp_Casino = 0.2f;
     public const float FixBuffRateGold_Casino = 0.2f;
     public const float FixBuffRateAttack_Casino = 0.1f;
-    public const float FixBuffRateExp_Fountain = 0.2f;
-    public const float FixBuffRateGold_Fountain = 0.2f;
-    public const float FixBuffRateAttack_Fountain = 0.1f;
     /// <summary>Rewards for stopping exactly at a boss.</summary>
     public const float ExactlyStopBonus_CommonAttackRate = 0.05f;
     public const int ExactlyStopBonus_CommonGoldAmount = 500;
@@ -186,30 +155,9 @@ public static partial class Define
     public const int BuffDurationTurn_Default = 6;
 
     public const float MimicAppearRate = 0.6f;
-    public const float HiddenTreasureEmissionRate_EnemyMimic = 0.4f;
-    public const float TreasureEmissionRate_JunkOrGoods_Junk = 0.7f;
     public const int MaxDisplayCount_ResultHiddenTreasure = 4;
     public const int MaxDisplayCount_SetHiddenTreasure = 4;
     public const int HiddenTreasure_MagnificationOfIncrease_FairyAndDevilMagic = 2;
-    public const float HiddenTreasure_ReduceSkillCoolTime_WorkerDead = 0.2f;
-    public const float HiddenTreasure_ReduceSkillCoolTime_UseSkill_OccurrenceProbability = 0.1f;
-    public const float HiddenTreasure_ReduceSkillCoolTime_UseSkill_ReduceRate = 0.9f;
-    public const float HiddenTreasure_WithstandAttackRate = 0.2f;
-
-    /// <summary>Where the tutorial's devil stands, as seen from the team.</summary>
-    public static readonly Vector2 TutorialInitialOffset = new(-1, -3);
-
-    // Places of the team's figure in the board's dialogs, from the middle of the canvas, up is positive.
-
-    /// <summary>Below the canvas, whence the figure rises.</summary>
-    public static readonly Vector2 CharaUIMovement_InitialPos_Default = new(0, -960);
-    public static readonly Vector2 CharaUIMovement_TargetPos_Casino = new(0, 60);
-    public static readonly Vector2 CharaUIMovement_TargetPos_Fountain = new(0, -10);
-    public static readonly Vector2 CharaUIMovement_TargetPos_BattleBoss = new(0, -70);
-    public static readonly Vector2 CharaUIMovement_BasePos_Shop = new(0, 70);
-    public static readonly Vector2 CharaUIMovement_BasePos_Inn = new(0, 70);
-    public static readonly Vector2 CharaUIMovement_BasePos_ShintoShrine = new(0, 50);
-    public static readonly Vector2 CharaUIMovement_BasePos_Witch = new(0, -70);
 
     /// <summary>Effects of the board, beside those that every scene has.</summary>
     public static readonly IReadOnlyList<SeDefine> SugorokuSeList =

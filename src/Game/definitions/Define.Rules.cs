@@ -17,13 +17,9 @@ public static partial class Define
     public static readonly float[] TreasureEmissionRate_ChestNormal = [0.7f, 0.3f, 0];
     public static readonly float[] TreasureEmissionRate_ChestRare = [0, 1, 0];
     public static readonly float[] TreasureEmissionRate_ChestSuperRare = [0, 0, 1];
-    public static readonly float[] TreasureEmissionRate_SquareDevil = [0.6f, 0.35f, 0.05f];
 
     /// <summary>Weights of hidden treasures of rarity 1 to 3.</summary>
     public static readonly float[] HiddenTreasureRarityRate = [0.5f, 0.3f, 0.2f];
-
-    /// <summary>Weights of the companions that a magic circle calls.</summary>
-    public static readonly float[] CompanionEmissionRate_MagicCircle = [0.4f, 0.3f, 0.3f];
 
     // What a square can add to or take from a value, in percent.
 
@@ -79,9 +75,6 @@ public static partial class Define
 
     /// <summary>A companion stays until it falls, whatever the turn.</summary>
     public static bool IsDecreaseRemainingBuff(BuffType type) => type is not BuffType.Companion;
-
-    /// <summary>The buff walks beside the team as a figure of its own.</summary>
-    public static bool NeedBuffUnit(BuffType type) => type is BuffType.Smoke or BuffType.Fairy or BuffType.Devil;
 
     /// <summary>A run that is taken up again goes on after this square; its event is not to be had twice.</summary>
     public static bool IsSaveToNextSquare(SquareKind kind) => kind is not

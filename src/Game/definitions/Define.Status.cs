@@ -73,7 +73,4 @@ public static partial class Define
     public static int GetLevelForAccumulatedExperience(int experience) => experience / RequiredExperience_LevelUpOne;
 
     public static int GetAccumulatedExperienceForLevel(int level) => level * RequiredExperience_LevelUpOne;
-
-    public static int GetRemainderOfAccumulatedExperience(int experience) =>
-        experience % RequiredExperience_LevelUpOne;
 }

@@ -28,10 +28,6 @@ public static partial class Define
 
     public static string Name(LocalizeSheet sheet) => Enum.GetName(sheet) ?? "";
 
-    /// <summary>The player's title, in words.</summary>
-    public static string StatusName(CompanyStatus status) =>
-        status is CompanyStatus.None ? "" : Text(LocalizeSheet.Define, "CompanyStatus", (int)status);
-
     /// <summary>Name under which somebody speaks in a scenario.</summary>
     public static string GetTalkerName(ScenarioTalker talker) => talker switch
     {

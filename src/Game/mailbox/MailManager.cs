@@ -4,7 +4,6 @@ using Q8206.Network;
 using Q8206.OfficeTop;
 using Q8206.Util;
 using R3;
-using SkiaSharp;
 using Stage;
 
 namespace Q8206.MailBox;

@@ -3,7 +3,6 @@ using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
 using Q8206.World.Data;
-using Stage;
 
 namespace Q8206.OfficeTop;
 

@@ -1,6 +1,5 @@
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.Util;
 
 namespace Q8206.Title;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using LocalServer.State;
 
 namespace LocalServer.Services;
 

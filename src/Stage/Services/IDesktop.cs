@@ -17,9 +17,6 @@ public interface IDesktop
     /// <summary>Shows a notice outside the window.</summary>
     void Notify(string title, string text);
 
-    /// <summary>Puts a picture, as a PNG file, where the player keeps pictures. Answers whether it is there.</summary>
-    bool SavePicture(byte[] png);
-
     /// <summary>Lets keys become text, with the input method's own window near this place, in window pixels; null ends it.</summary>
     void TakeText(ClipRect? place);
 }
@@ -42,6 +39,5 @@ public sealed class NoDesktop : IDesktop
     }
 
     public void Notify(string title, string text) => Notices.Add((title, text));
-    public bool SavePicture(byte[] png) => false;
     public void TakeText(ClipRect? place) { }
 }

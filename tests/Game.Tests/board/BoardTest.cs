@@ -1,11 +1,8 @@
 using Game.Tests.SaveData;
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.OfficeTop;
-using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
-using Stage;
 
 namespace Game.Tests.Board;
 

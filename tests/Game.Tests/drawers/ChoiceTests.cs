@@ -1,4 +1,3 @@
-using Game.Tests.Board;
 using Q8206.Data;
 using Q8206.Drawers;
 using Q8206.Util;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Tests.Board;
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;

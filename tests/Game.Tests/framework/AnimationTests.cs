@@ -1,6 +1,4 @@
-using System.Numerics;
 using Q8206.Util;
-using Stage;
 using Stage.Skeletons;
 
 public class AnimationTests
@@ -43,7 +41,7 @@ public class AnimationTests
         figure.SkeletonAnimation.Step(.6f);
         Assert.False(figure.SetResource(figure.SkeletonAnimation.Data));
         Assert.False(figure.SetResource(null));
-        Assert.Equal(.6f, figure.GetAnimationTime());
+        Assert.Equal(.6f, figure.SkeletonAnimation.Player!.Time);
         figure.SkeletonAnimation.Step(.6f);
         Assert.Equal(["run"], told);
     }
@@ -54,10 +52,8 @@ public class AnimationTests
         var (figure, _) = Runner();
         figure.SetFlipX(true);
         figure.SetFlipX(true);
-        figure.SetRootBoneLocalPosition(new(2, 1));
-        Assert.True(figure.GetFlipX());
-        Assert.Equal(new Vector2(-2, 1), figure.MainBone!.WorldPosition);
+        Assert.Equal(-1, figure.SkeletonAnimation.Skeleton!.Scale.X);
         figure.SetFlipX(false);
-        Assert.Equal(new Vector2(2, 1), figure.MainBone.WorldPosition);
+        Assert.Equal(1, figure.SkeletonAnimation.Skeleton.Scale.X);
     }
 }

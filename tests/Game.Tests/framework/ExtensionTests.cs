@@ -9,9 +9,6 @@ public class ExtensionTests
     [Fact]
     public void A_shuffle_never_draws_the_last_place()
     {
-        Assert.Equal([2, 1], new List<int> { 1, 2 }.Shuffle());
-        Assert.Equal([1], new List<int> { 1 }.Shuffle());
-
         // The state 0x80000000 is half of all, so it draws the middle of the first three places.
         var random = new XorShift32(0x80000000);
         Assert.Equal(2, new[] { 1, 2, 3, 4 }.Shuffle(ref random)[0]);

@@ -56,16 +56,15 @@ public sealed class SoundTests : GameTest
     {
         Load();
         var first = _sound.PlaySe(ButtonOK, isLoop: true);
-        first!.SetStopCallback(() => _log.Add("cut"));
         for (int i = 1; i < 20; i++)
         {
             Engine.Step();
             _sound.PlaySe(ButtonOK, isLoop: true);
         }
         Step(5);
-        Assert.Equal((20, 0), (Busy, _log.Count));
+        Assert.Equal(20, Busy);
         Assert.Same(first, _sound.PlaySe(ButtonCancel));
-        Assert.Equal((20, 1), (Busy, _log.Count));
+        Assert.Equal(20, Busy);
         _sound.StopSe(ButtonOK);
         Assert.Equal(1, Busy);
     }
@@ -75,12 +74,10 @@ public sealed class SoundTests : GameTest
     {
         Load(JoinWorker);
         _sound.PlayMainBgm(OfficeHome);
-        _sound.ClearSoundApartFromPlayBgm();
-        Assert.Equal((true, false), (_sound.IsLoadedBgm(OfficeHome), _sound.IsLoadedBgm(Comic)));
         _sound.ClearSound();
-        Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(_sound.IsLoadedSE)
+        Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(se => _sound.Ses.Find(se) != null)
             .OrderBy(SoundManager.CommonSeList.ToList().IndexOf));
-        Assert.Equal((9, false, true), (SoundManager.CommonSeList.Count, _sound.IsLoadedBgm(OfficeHome), Music.IsPlaying));
+        Assert.Equal((9, false, true), (SoundManager.CommonSeList.Count, _sound.Bgms.Find(OfficeHome) != null, Music.IsPlaying));
     }
 
     [Fact]
@@ -97,7 +94,7 @@ public sealed class SoundTests : GameTest
         _sound.RegisterSe(ButtonOK);
         _sound.LoadSound(() => _log.Add("nothing to do"));
         Assert.Equal(3, _log.Count);
-        Assert.Equal((3, false), (_assets.Asked.Count, _sound.IsLoadedSE(JoinWorker)));
+        Assert.Equal((3, false), (_assets.Asked.Count, _sound.Ses.Find(JoinWorker) != null));
     }
 
     [Fact]
@@ -150,13 +147,12 @@ public sealed class SoundTests : GameTest
     {
         Load();
         var player = _sound.FadeInSe(ButtonOK, fade, delay, timeScale: pitch, completed: () => _log.Add("completed"))!;
-        player.SetStopCallback(() => _log.Add("stopped"));
         Step(end - 0.05);
         Assert.Empty(_log);
         Step(0.1);
-        Assert.Equal(["completed", "stopped"], _log);
+        Assert.Equal(["completed"], _log);
         Step(3);
-        Assert.Equal((2, SoundState.Stop), (_log.Count, player.State));
+        Assert.Equal((1, SoundState.Stop), (_log.Count, player.State));
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using System.Text;
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.Util;
 
 namespace Game.Tests.SaveData;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Game.Tests.Board;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;

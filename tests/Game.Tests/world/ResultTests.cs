@@ -1,9 +1,7 @@
-using Game.Tests.Board;
 using Game.Tests.Definitions;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
-using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.UI;
 using Stage;

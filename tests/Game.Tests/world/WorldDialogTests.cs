@@ -1,5 +1,4 @@
 using Q8206.World.Sugoroku.UI;
-using Q8206.World.Sugoroku.Util;
 using Q8206.World.Sugoroku.Unit;
 using Stage;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Stage;
 
 namespace Q8206.World.Battle;
 

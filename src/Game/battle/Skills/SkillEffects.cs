@@ -1,5 +1,4 @@
 using System.Numerics;
-using Q8206.Definition;
 
 namespace Q8206.World.Battle;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;

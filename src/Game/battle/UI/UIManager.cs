@@ -1,6 +1,4 @@
-using Q8206.Data;
 using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.UI;
 using Stage;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Q8206.Definition;
-using Stage;
 
 namespace Q8206.World.Battle;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Q8206.Definition;
 using Q8206.World.Data;
 using Stage;
 

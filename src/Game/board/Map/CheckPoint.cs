@@ -14,12 +14,12 @@ public sealed class CheckPoint : Node
 
     const float Squatting = 0.5f * Unit.CharacterManager.PersonHeight, RiseTime = 0.35f;
 
-    readonly SkeletonCustomColor _bodySkeleton;
+    readonly SkeletonBase _bodySkeleton;
 
     public CheckPoint(GridPoint pos, SkeletonData? gate)
     {
         Pos = pos;
-        _bodySkeleton = Add(new SkeletonCustomColor { Scale = new(Squatting) });
+        _bodySkeleton = Add(new SkeletonBase { Scale = new(Squatting) });
         if (gate is null)
             return;
         _bodySkeleton.SetResource(gate);

@@ -1,5 +1,4 @@
 using Q8206.Definition;
-using Q8206.World.Sugoroku.Util;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;

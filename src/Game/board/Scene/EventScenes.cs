@@ -2,7 +2,6 @@ using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using Q8206.World.Sugoroku.Util;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;

@@ -1,7 +1,6 @@
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using Q8206.World.Sugoroku.Util;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;

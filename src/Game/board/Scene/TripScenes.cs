@@ -1,7 +1,6 @@
 using Q8206.Definition;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using Stage;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;

@@ -1,7 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
-using SkiaSharp;
 using Stage;
 using Stage.Skeletons;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.Util;

@@ -68,7 +68,7 @@ public sealed class MagicCircleDialog : SugorokuDialogBase
         _light.Opacity = 0.4f;
         _companion.IsActive = true;
         _companion.SetResource(look);
-        _companion.SetAnimeLoop("Run_Front");
+        _companion.SetAnimeLoop(Define.AnimRunFront);
         await TaskExtension.CallbackAwait(end => fade.FadeIn(end, FadeInTime));
         await TaskExtension.CallbackAwait(end => AfterUnscaled(DelayTime_AfterAnimeEnd, end));
     }

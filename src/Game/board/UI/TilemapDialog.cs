@@ -3,7 +3,6 @@ using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.Sugoroku.Util;
-using SkiaSharp;
 using Stage;
 using Stage.Skeletons;
 

@@ -4,7 +4,7 @@ using Q8206.Util;
 namespace Q8206.World.Sugoroku.Unit;
 
 /// <summary>Somebody who walks on the board, or steps on the spot there.</summary>
-public sealed class BoardFigure : SkeletonCustomColor
+public sealed class BoardFigure : SkeletonBase
 {
     public BoardFigure() => Scale = new(CharacterManager.PersonHeight);
 
@@ -13,7 +13,10 @@ public sealed class BoardFigure : SkeletonCustomColor
     {
         if (SkeletonAnimation.Data is null)
             return;
-        string motion = dir switch { Direction4.Up => "Run_Back", Direction4.Right or Direction4.Left => "Run", _ => "Run_Front" };
+        string motion = dir switch
+        {
+            Direction4.Up => Define.AnimRunBack, Direction4.Right or Direction4.Left => Define.AnimRun, _ => Define.AnimRunFront,
+        };
         if (GetAnimationName() != motion)
             SetAnimeLoop(motion);
         SetFlipX(dir == Direction4.Left);

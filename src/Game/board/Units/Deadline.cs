@@ -1,4 +1,3 @@
-using Q8206.Util;
 using Stage;
 using Stage.Skeletons;
 

@@ -55,15 +55,6 @@ public enum HitType
     OnceEachCollider, Once, EveryFrame,
 }
 
-/// <summary>Collision layers.</summary>
-public enum Layer
-{
-    Character = 8,
-    Enemy = 7,
-    Object = 3,
-    CharacterDamageReceiver = 14, EnemyDamageReceiver, CharacterDamageSender, EnemyDamageSender,
-}
-
 /// <summary>The ways in which skills work.</summary>
 public enum SkillTemplate
 {

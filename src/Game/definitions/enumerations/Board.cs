@@ -30,18 +30,6 @@ public enum Direction4
     Up, Right, Left, Down, Fork = 10, End = 20, None = 99,
 }
 
-/// <summary>Whether a route is walked forwards or backwards.</summary>
-public enum Direction
-{
-    Normal, Reverse,
-}
-
-/// <summary>What happens at a checkpoint.</summary>
-public enum CheckPointEventKind
-{
-    HighAndLow, PayGold,
-}
-
 /// <summary>Marks that a running dispatch carries.</summary>
 public enum FlagKind
 {
@@ -49,30 +37,6 @@ public enum FlagKind
     RemoveBossObj = 50, RemoveMiddleBossObj,
     HiddenTreasure_DiceBingo = 100, TurnEnd_UnderFiftyAttack, TurnEnd_UnderTwentyAttack,
     SelectDice_AttackGainedOverFive = 103,
-}
-
-/// <summary>Objects that the board shows, hides and shows again.</summary>
-public enum BoardEffectKind
-{
-    CharaUI, Buff, Debuff, Heal, Damage, Smoke, Warp, TensionUp, TensionDown, ProtectionAmulet, ShopTelephone,
-    AttractionWhistle = 11, GodOfDeath, GodOfDeathSlashing, Devil, Fairy, SquareNumGuide,
-}
-
-/// <summary>Speech bubbles on the board.</summary>
-public enum BubbleKind
-{
-    Boss,
-}
-
-/// <summary>Tiles with which stage maps are laid out.</summary>
-public enum DebugTileKind
-{
-    Warp_Enter0, Warp_Enter1, Warp_Enter2, Warp_Enter3, Warp_Enter4,
-    Warp_Enter5, Warp_Enter6, Warp_Enter7, Warp_Enter8, Warp_Enter9,
-    Warp_Exit0, Warp_Exit1, Warp_Exit2, Warp_Exit3, Warp_Exit4,
-    Warp_Exit5, Warp_Exit6, Warp_Exit7, Warp_Exit8, Warp_Exit9,
-    BossMiddle1 = 20, BossMiddle2, BossMiddle3, BossMiddle4, BossMiddle5, Boss, Checkpoint, Inn, Shop,
-    Obj_BossMiddle1 = 29, Obj_BossMiddle2, Obj_BossMiddle3, Obj_BossMiddle4, Obj_BossMiddle5, Obj_Boss, None,
 }
 
 /// <summary>When a hidden treasure acts.</summary>

@@ -63,12 +63,6 @@ public enum SpecialStatus
     SlimeUp = 100, CreatureUp, GhostUp, MachineUp, DeamonUp, GolemUp, UndeadUp, DragonUp,
 }
 
-/// <summary>How complete a collection page is.</summary>
-public enum CompleteType
-{
-    None, Only, Complete,
-}
-
 /// <summary>What a buff changes.</summary>
 public enum BuffType
 {

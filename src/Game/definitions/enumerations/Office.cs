@@ -36,12 +36,6 @@ public enum FloorState
     None, Possible, Progress, Open,
 }
 
-/// <summary>Side of the building on which a floor lies.</summary>
-public enum FloorArrangement
-{
-    Left, Right,
-}
-
 /// <summary>Personality of a worker.</summary>
 public enum Personality
 {
@@ -52,11 +46,4 @@ public enum Personality
 public enum PersonType
 {
     Male = 1, Female,
-}
-
-/// <summary>Lines that a worker can say.</summary>
-public enum LineKind
-{
-    Line1, Line2, Line3, Line4, Line5, Line6, Line7, Line8, Line9, Line10, Line11, Line12, Line13, Line14, Line15,
-    None = 15,
 }

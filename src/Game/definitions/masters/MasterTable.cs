@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Q8206.Definition;
 using Q8206.Util;
 

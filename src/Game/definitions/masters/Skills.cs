@@ -201,11 +201,7 @@ public sealed record MasterSkillLevelDataLaser : MasterSkillHitData
     [Key("f")] public float Length { get; init; }
 }
 
-public sealed record MasterSkillDataSummon : MasterSkillData<MasterSkillLevelDataSummon>
-{
-    /// <summary>Address of the summoned unit's figure.</summary>
-    public string GetAssetFullPath(int level) => GetLvData(level).AssetFullPath;
-}
+public sealed record MasterSkillDataSummon : MasterSkillData<MasterSkillLevelDataSummon>;
 
 public sealed record MasterSkillLevelDataSummon : MasterSkillLevelData
 {

@@ -105,12 +105,3 @@ public sealed record MasterWorkerPersonData : MasterDataBase
     [Key("c")] public string Icon { get; init; } = "";
     [Key("d")] public string AnimeName { get; init; } = "";
 }
-
-/// <summary>What the leader of a team adds. No table holds such skills, so a leader adds nothing.</summary>
-public sealed record MasterLeaderSkillData
-{
-    [Key("a")] public string SkillName { get; init; } = "";
-    [Key("b")] public Personality Personality { get; init; }
-    [Key("c")] public TargetParameter TargetParameter { get; init; }
-    [Key("d")] public float Value { get; init; }
-}

@@ -13,15 +13,11 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
     readonly ReactiveProperty<long> _remaining = new();
     Routine? _running;
 
-    public long Start { get; set; }
     public ReadOnlyReactiveProperty<long> Remaining => _remaining;
-
-    public void Reload() => Start = readStart();
 
     public void Run()
     {
         _running?.Stop();
-        Reload();
         _running = owner.Run(Count());
     }
 
@@ -34,9 +30,10 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
 
     IEnumerator<Wait> Count()
     {
+        long started = readStart();
         for (; ; )
         {
-            long now = Director.I.Time.GetNowTime(), left = Start + length - now;
+            long now = Director.I.Time.GetNowTime(), left = started + length - now;
             if (now > 0)
             {
                 if (left <= 0)
@@ -48,7 +45,6 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
         }
         DataStore.User.DeleteKind(start);
         setActive(false);
-        Start = 0;
         _remaining.Value = 0;
     }
 }

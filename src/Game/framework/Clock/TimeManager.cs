@@ -12,8 +12,7 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class TimeManager : Node
 {
-    public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, WeekDayCount = 7;
-    const int TimeDifferenceHourUTCAndJapan = 9;
+    public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
     /// <summary>
     /// Asks the server for its time, in the background or not; the answer is 0 when it cannot be read, and may never come.
@@ -42,12 +41,6 @@ public sealed class TimeManager : Node
     public Task Known => _known.Task;
 
     public bool IsInitTime => Known.IsCompleted;
-
-    /// <summary>When a video refilled the stamina last.</summary>
-    public long LastRecoveryStaminaTime { get; set; }
-
-    public long LastStaminaSkipTime { get => _staminaSkip.Start; set => _staminaSkip.Start = value; }
-    public long LastVideoSkipTime { get => _videoSkip.Start; set => _videoSkip.Start = value; }
 
     /// <summary>Seconds until the next point of stamina; 0 while it is full.</summary>
     public ReadOnlyReactiveProperty<long> ChangeStaminaRecoveryTime => _staminaRecovery;
@@ -95,12 +88,6 @@ public sealed class TimeManager : Node
     /// <summary>Unix seconds of the server; 0 while they are not known.</summary>
     public long GetNowTime() => IsInitTime ? _baseTime + _countTimer - _differenceTime : 0;
 
-    /// <summary>The same on the clocks of Japan.</summary>
-    public long GetNowLocalTime() => IsInitTime ? GetNowTime() + Hour * TimeDifferenceHourUTCAndJapan : 0;
-
-    public void UpdateStaminaTime() => LastRecoveryStaminaTime = DataStore.User.GetStaminaVideoTime();
-    public void UpdateStaminaSkipTime() => _staminaSkip.Reload();
-    public void UpdateVideoSkipTime() => _videoSkip.Reload();
     public void StartStaminaSkipTime() => _staminaSkip.Run();
     public void StartVideoSkipTime() => _videoSkip.Run();
     public void StopStaminaSkipTime() => _staminaSkip.Stop();

@@ -243,14 +243,13 @@ public sealed class DialogManager
     }
 
     /// <summary>Puts a web page in line. Its address is made new each time, so that no old copy of the page is shown.</summary>
-    public void AddWebViewData(WebViewType type, string url)
+    public void AddWebViewData(string url)
     {
         const string refresh = "?refresh=";
-        _webViews.AddData(type, url.Contains(refresh) ? url : $"{url}{refresh}{Time.Calendar.GetUtcNow().ToUnixTimeSeconds()}");
+        _webViews.AddData(url.Contains(refresh) ? url : $"{url}{refresh}{Time.Calendar.GetUtcNow().ToUnixTimeSeconds()}");
     }
 
     public void ClearWebViewData() => _webViews.ClearDataList();
     public void OpenWebViewList() => _webViews.OpenWebViewList();
-    public void SetWebViewLastCloseCallback(Action? callback) => _webViews.SetLastCloseCallback(callback);
     public WebView? GetCurrentWebViewDailog() => _webViews.CurrentWebView;
 }

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Stage;
 
 namespace Q8206.Util;
@@ -27,7 +26,4 @@ public sealed class OverlayManager : Node
         else
             cover.Off();
     }
-
-    /// <summary>The part of the screen that no notch or rounded corner hides, in pixels.</summary>
-    public SKRect SafeArea => Engine.Current.Canvas.SafeArea;
 }

@@ -29,7 +29,6 @@ public sealed class HeaderManager : Node
     readonly PaperNode _nameContent;
     readonly Label _nameText;
     readonly StaminaBar _staminaRoot;
-    readonly GaugeEffectManager _gaugeEffectManager;
     List<MasterCompanyExpData> _companyExpMaster = [];
     Routine? _fade;
     float? _fadingTo;
@@ -63,7 +62,6 @@ public sealed class HeaderManager : Node
 
         _buttonCover = Add(new Node { Name = "ButtonCover", BlocksTouches = true, IsActive = false });
         _buttonCover.Fill();
-        _gaugeEffectManager = Add(new GaugeEffectManager(new(520, 125), new(84, 66)));
 
         SetActive(false);
     }
@@ -196,11 +194,6 @@ public sealed class HeaderManager : Node
 
     public void SetStamina(float value, float maxValue) => _staminaRoot.Show(value, maxValue);
 
-    /// <summary>Shows the seconds until the next point.</summary>
-    public void SetStaminaTime(long value) => _staminaRoot.SetTime(value);
-
-    public void SetActiveStaminaTime(bool isActive) => _staminaRoot.IsActive = isActive;
-
     /// <summary>Keeps fingers from the buttons.</summary>
     public void SetButtonCover(bool isActive) => _buttonCover.IsActive = isActive;
 
@@ -211,7 +204,6 @@ public sealed class HeaderManager : Node
                 button.IsEnable = false;
     }
 
-    public void FadeIn(float time) => Fade(time, 1);
     public void FadeOut(float time) => Fade(time, 0);
 
     void Fade(float time, float to)
@@ -245,11 +237,6 @@ public sealed class HeaderManager : Node
     {
         HeaderBlackMoneyCallback = (before, after) => SetBlackMoneyAnimation(before, after, CountTime),
     }, this).Forget();
-
-    /// <summary>Sends forty sparks of experience into the gauge.</summary>
-    public void StartExperienceEffect() => _gaugeEffectManager.StartEffect();
-
-    public void SetMoveEffectCompleted(Action? callback) => _gaugeEffectManager.SetCompletedCallback(callback);
 
     /// <summary>What was on its way is there when the bar comes back.</summary>
     protected override void OnDisable()

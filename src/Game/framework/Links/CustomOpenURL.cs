@@ -1,4 +1,3 @@
-using Q8206.Definition;
 using Stage;
 
 namespace Q8206.Util;
@@ -15,7 +14,7 @@ public static class CustomOpenURL
             return false;
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(WebViewType.Normal, url);
+        dialogs.AddWebViewData(url);
         dialogs.OpenWebViewList();
         return true;
     }

@@ -7,10 +7,7 @@ public readonly record struct Recolour(SKColor Colour, float Amount, bool Grey =
 {
     /// <summary>What cannot be used now.</summary>
     public static readonly Recolour Greyed = new(Palette.PaperShade, .4f, true);
-    /// <summary>A blow has just landed.</summary>
-    public static readonly Recolour Flash = new(SKColors.White, .85f);
     public static Recolour Silhouette(SKColor colour) => new(colour, 1);
-    public static Recolour Tint(SKColor colour, float amount = .35f) => new(colour, amount);
 
     public bool IsSilhouette => Amount >= 1;
 

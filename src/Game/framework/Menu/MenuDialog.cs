@@ -3,7 +3,6 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
 using SkiaSharp;
-using Stage;
 
 namespace Q8206.Util;
 
@@ -115,7 +114,7 @@ public sealed class MenuDialog : ListDialog
     {
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.HelpPage);
+        dialogs.AddWebViewData(UrlDefine.HelpPage);
         dialogs.OpenWebViewList();
     }
 

@@ -54,11 +54,4 @@ sealed class ClipTable<T>(string kind, Func<T, string> fileName, AssetFamily<Sou
             if (_clips.Remove(name))
                 files.ReleaseData(fileName(name));
     }
-
-    /// <summary>Gives the files back, but keeps what was made of them.</summary>
-    public void ReleaseFiles()
-    {
-        foreach (var name in _clips.Keys)
-            files.ReleaseData(fileName(name));
-    }
 }

@@ -14,7 +14,7 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
         if (manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying)
             return;
         player.Stop();
-        player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, completed);
+        player.FadeInPlay(clip, manager.BgmVolume, 1, bgm, fadeTime, delayTime, isLoop, timeScale, completed);
     }
 
     public void Play(BgmDefine bgm, float delayTime = 0, bool isLoop = true, float timeScale = 1, Action? completed = null) =>

@@ -15,7 +15,7 @@ public enum BgmType { Main, Sub }
 public sealed partial class SoundManager : Node
 {
     public const float DefaultFadeTime = 3;
-    const int MaxSeCount = 20, MaxSe3DCount = 20, MaxSameSeCount = 2;
+    const int MaxSeCount = 20, MaxSameSeCount = 2;
     const string BgmMixerGroupName = "Bgm", SeMixerGroupName = "Se";
 
     static readonly List<SeDefine> Common =
@@ -38,7 +38,6 @@ public sealed partial class SoundManager : Node
     // Makes PlayMainBgm, FadeOutSubBgm, StopSe and so on.
     [Operations("Bgm")] readonly MusicChannel _main, _sub;
     [Operations] readonly SoundPool _se;
-    readonly SoundPool _se3D;
 
     readonly ResourceLoader _loader = new(Engine.Current.Assets);
     readonly Dictionary<SeDefine, int> _sameSeCount = [];
@@ -46,9 +45,6 @@ public sealed partial class SoundManager : Node
 
     internal ClipTable<BgmDefine> Bgms { get; }
     internal ClipTable<SeDefine> Ses { get; }
-
-    /// <summary>Whether effects that have a place sound from there.</summary>
-    public bool IsSound3d { get; init; }
 
     /// <summary>The world of the dice board, 0 elsewhere: it colours the tunes that are loaded from now on.</summary>
     public int World
@@ -68,7 +64,6 @@ public sealed partial class SoundManager : Node
 
     public IReadOnlyList<SoundPlayer> BgmSoundPlayers { get; }
     public IReadOnlyList<SoundPlayer> SeSoundPlayers => _se.Players;
-    public IReadOnlyList<SoundPlayer> Se3DSoundPlayers => _se3D.Players;
 
     /// <summary>Hears of every effect that is asked for, loaded or not.</summary>
     public event Action<SeDefine>? Played;
@@ -80,8 +75,7 @@ public sealed partial class SoundManager : Node
         Ses = new("SE", Define.FileName, files);
         (_main, _sub) = (new(this, AddPlayer(BgmMixerGroupName)), new(this, AddPlayer(BgmMixerGroupName)));
         BgmSoundPlayers = [_main.Player, _sub.Player];
-        _se = new(this, SoundType.Se, Enumerable.Range(0, MaxSeCount).Select(_ => AddPlayer(SeMixerGroupName)));
-        _se3D = new(this, SoundType.Se3D, Enumerable.Range(0, MaxSe3DCount).Select(_ => AddPlayer(SeMixerGroupName)));
+        _se = new(this, Enumerable.Range(0, MaxSeCount).Select(_ => AddPlayer(SeMixerGroupName)));
     }
 
     SoundPlayer AddPlayer(string mixerGroup) => Add(new SoundPlayer(mixerGroup));
@@ -110,8 +104,6 @@ public sealed partial class SoundManager : Node
     {
         SeVolume = Math.Clamp(volume, 0, 1);
         foreach (var player in SeSoundPlayers)
-            player.SetVolume(SeVolume);
-        foreach (var player in Se3DSoundPlayers)
             player.SetVolume(SeVolume);
     }
 

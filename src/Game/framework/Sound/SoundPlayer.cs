@@ -6,8 +6,6 @@ namespace Q8206.Util;
 /// <summary>What a player does. One that is <see cref="Stop"/> is free.</summary>
 public enum SoundState { None, Stop, Play, FadeOut, FadeIn }
 
-public enum SoundType { None, Bgm, Se, Se3D }
-
 /// <summary>Name of a tune or of an effect; the other one is none.</summary>
 public readonly record struct SoundName(BgmDefine Bgm, SeDefine Se)
 {
@@ -19,17 +17,15 @@ public readonly record struct SoundName(BgmDefine Bgm, SeDefine Se)
 /// Plays one sound at a time, from an optional delay and a fade in to its end or a fade out. All of it counts unscaled
 /// time, so music goes on and fades while the game stands still. The <see cref="SoundManager"/> keeps a fixed number.
 /// </summary>
-public sealed class SoundPlayer(string mixerGroup) : Adulation
+public sealed class SoundPlayer(string mixerGroup) : Node
 {
-    const float Se3dMinDistance = 5, Se3dMaxDistance = 20;
-
     /// <summary>Less than this is left of a time when rounding is all that is left.</summary>
     const float Rounding = 1e-4f;
 
     readonly Voice _voice = Engine.Current.Mixer.AddVoice(mixerGroup);
 
     float _volume = 1, _volumeRate = 1;
-    Action? _completedCallback, _stopCallback;
+    Action? _completedCallback;
 
     // The sound that is to start, until it has; and which start this is.
     Sound? _clip;
@@ -44,10 +40,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     // Whether the end of a sound that plays once is still to come.
     bool _awaitsEnd;
 
-    Camera? _listener;
-
     public SoundState State { get; private set; } = SoundState.Stop;
-    public SoundType Type { get; private set; }
     public SoundName Sound { get; private set; }
 
     public BgmDefine Bgm => Sound.Bgm;
@@ -58,32 +51,27 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     /// <param name="mainVolume">The player's setting for music or effects.</param>
     /// <param name="endVolume">This sound's own part of it.</param>
     /// <param name="callback">Runs when a sound that plays once has ended by itself.</param>
-    /// <param name="adulationTrans">A positional effect sounds from there.</param>
-    public void FadeInPlay(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound, float fadeTime, float delayTime,
-        bool isLoop = false, float timeScale = 1, Action? callback = null, Node? adulationTrans = null)
+    public void FadeInPlay(Sound audioClip, float mainVolume, float endVolume, SoundName sound, float fadeTime, float delayTime, bool isLoop = false,
+        float timeScale = 1, Action? callback = null)
     {
         _play++;
         _voice.Stop();
         _voice.Volume = 0;
         (_clip, _isLoop, _volume, _volumeRate) = (audioClip, isLoop, mainVolume, endVolume);
-        (State, Type, Sound) = (SoundState.FadeIn, type, sound);
+        (State, Sound) = (SoundState.FadeIn, sound);
         UnPause();
         SetTimeScale(timeScale);
-        SetPlace(adulationTrans);
         (_awaitsEnd, _completedCallback) = (!isLoop, isLoop ? null : callback);
         FadeVolume(fadeTime, delayTime);
     }
 
-    public void Play(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound,
-        bool isLoop = false, float timeScale = 1, Action? callback = null, Node? constraintTrans = null) =>
-        FadeInPlay(audioClip, mainVolume, endVolume, type, sound, 0, 0, isLoop, timeScale, callback, constraintTrans);
-
     public void Stop()
     {
-        var callback = _stopCallback;
-        _stopCallback = null;
-        callback?.Invoke();
-        Reset();
+        (_isFading, _isDelay, _awaitsEnd, _clip) = (false, false, false, null);
+        (State, Sound, _volume, _volumeRate) = (SoundState.Stop, default, 0, 0);
+        _voice.Stop();
+        SetTimeScale(1);
+        UnPause();
     }
 
     /// <summary>Fades to silence and is free then. Nobody is called back.</summary>
@@ -119,26 +107,9 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     public void UnPause() => _voice.IsPaused = false;
     public void SetTimeScale(float timeScale) => _voice.Pitch = timeScale;
 
-    /// <summary>Runs once, when the sound is stopped or has ended, but not after a fade out.</summary>
-    public void SetStopCallback(Action? callback) => _stopCallback = callback;
-
-    public void ForgetCallbacks() => _completedCallback = _stopCallback = null;
+    public void ForgetCallbacks() => _completedCallback = null;
 
     float EndVolume => Math.Clamp(_volume * _volumeRate, 0, 1);
-
-    void SetPlace(Node? target)
-    {
-        SetAdulationTransform(target);
-        _voice.Unplace();
-        if (Type != SoundType.Se3D)
-            return;
-        _listener = Engine.Current.Canvas.Find<Camera>();
-        WorldPosition = target?.WorldPosition ?? default;
-        Place();
-    }
-
-    void Place() =>
-        _voice.Place(WorldPosition - (_listener is { IsGone: false } ? _listener.WorldPosition : default), Se3dMinDistance, Se3dMaxDistance);
 
     void FadeVolume(float fadeTime, float delayTime)
     {
@@ -167,7 +138,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _isFading = false;
         if (State == SoundState.FadeOut)
         {
-            Reset();
+            Stop();
             return;
         }
         _voice.Volume = EndVolume;
@@ -186,11 +157,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (State == SoundState.Stop)
             return;
-        if (Type == SoundType.Se3D)
-            Place();
         if (_isFading && _steppedIn != Time.Frame)
             StepFade();
         if (_awaitsEnd && _clip is null && !_voice.IsPlaying && !IsPause)
@@ -205,14 +173,5 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         // Who was called may have started the next sound here already.
         if (play == _play)
             Stop();
-    }
-
-    void Reset()
-    {
-        (_isFading, _isDelay, _awaitsEnd, _clip) = (false, false, false, null);
-        (State, Type, Sound, _volume, _volumeRate) = (SoundState.Stop, SoundType.None, default, 0, 0);
-        _voice.Stop();
-        SetTimeScale(1);
-        UnPause();
     }
 }

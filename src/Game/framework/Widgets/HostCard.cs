@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -3,43 +3,6 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>A box to tick, 48 × 48.</summary>
-public sealed class CheckBox : TouchArea
-{
-    readonly Image _tick;
-
-    public bool IsOn
-    {
-        get;
-        set
-        {
-            field = value;
-            _tick.IsActive = value;
-        }
-    }
-
-    /// <summary>The player ticked or cleared it.</summary>
-    public Action<bool>? Changed { get; set; }
-
-    public CheckBox()
-    {
-        Size = new(48);
-        Add(new Drawn((sketch, r) =>
-        {
-            sketch.Piece(new SKRect(2, 2, 46, 46), 9, 4, Palette.Card, shade: 0);
-            sketch.Box(new(6, 6, 42, 11), 2, Palette.PaperShade);
-        })).Fill();
-        _tick = this.Icon("check", -1, -8, 58);
-        IsOn = false;
-    }
-
-    protected override void OnTap()
-    {
-        IsOn = !IsOn;
-        Changed?.Invoke(IsOn);
-    }
-}
-
 /// <summary>A tab of a folder; it stands on the panel's upper edge. The chosen one is a part of the page below it.</summary>
 public sealed class Tab : TouchArea
 {

@@ -120,14 +120,10 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     public List<CreatedMapInfo>? GetMapRoute(int worldId, int stageId) =>
         _mapRoute.Get($"{worldId}_{stageId}") is { } text ? MasterJson.Read<CreatedMapInfo>(text) : null;
 
-    public void ReleaseDataMapRoute(int worldId, int stageId) => _mapRoute.ReleaseData($"{worldId}_{stageId}");
-
     public void RegisterListBossObjInfo(int worldId, int stageId, Action? completed = null) =>
         _bossObjInfo.RegisterList($"{worldId}_{stageId}", completed);
 
     /// <summary>Where the bosses of a stage stand; null when that is not loaded.</summary>
     public List<BossTileObjInfo>? GetBossObjInfo(int worldId, int stageId) =>
         _bossObjInfo.Get($"{worldId}_{stageId}") is { } text ? MasterJson.Read<BossTileObjInfo>(text) : null;
-
-    public void ReleaseDataBossObjInfo(int worldId, int stageId) => _bossObjInfo.ReleaseData($"{worldId}_{stageId}");
 }

@@ -1,5 +1,4 @@
 using Q8206.Definition;
-using SkiaSharp;
 using Stage;
 
 namespace Q8206.OfficeTop;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.Util;
 using Stage;
 using Stage.Skeletons;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Q8206.Util;
-using SkiaSharp;
 using Stage;
 
 namespace Q8206.OfficeTop;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
-using SkiaSharp;
 using Stage;
 
 namespace Q8206.OfficeTop;

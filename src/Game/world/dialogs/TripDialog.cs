@@ -1,6 +1,5 @@
 using Q8206.Definition;
 using Q8206.Util;
-using SkiaSharp;
 using Stage;
 
 namespace Q8206.World.UI;

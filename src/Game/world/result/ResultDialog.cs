@@ -1,6 +1,5 @@
 using Q8206.Collection;
 using Q8206.Cooperation;
-using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Shop;
 using Q8206.Util;

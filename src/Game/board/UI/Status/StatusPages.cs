@@ -69,7 +69,7 @@ sealed class CompanionPage : StatusWindow.Page
         }) { Bounds = new(22, 58, Wide - 22, 388) });
         var figure = ground.Add(new SkeletonGraphicBase { Position = new(200, 290) });
         figure.SetResource(Director.I.Resource.GetWorldCompanion(companion.Master.AnimeName));
-        figure.SetAnimeLoop("Run_Front");
+        figure.SetAnimeLoop(Define.AnimRunFront);
         var fit = Room / figure.SkeletonGraphic.ShownSize;
         figure.Scale = new(Math.Min(fit.X, fit.Y));
         AddValue("hp", Office.EmployeeDetail_10, member.MaxHp, 100, 442);

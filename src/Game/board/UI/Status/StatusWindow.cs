@@ -1,4 +1,3 @@
-using System.Numerics;
 using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku.Util;
@@ -7,7 +6,6 @@ using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
-using Words = ScriptLocalization.Sugoroku;
 
 /// <summary>The team and all its numbers. Until somebody is chosen, it shows the relics that the team wears.</summary>
 public sealed class StatusWindow : SugorokuDialogBase
