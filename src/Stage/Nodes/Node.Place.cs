@@ -27,46 +27,21 @@ public partial class Node
     /// <summary>Whether <see cref="Space"/> is one.</summary>
     internal bool InWorld { get; private set; }
 
-    public Vector2 Position
-    {
-        get => _position;
-        set
-        {
-            if (_position != value)
-            {
-                _position = value;
-                Moved();
-            }
-        }
-    }
+    public Vector2 Position { get => _position; set => Place(ref _position, value); }
     public float X { get => _position.X; set => Position = _position with { X = value }; }
     public float Y { get => _position.Y; set => Position = _position with { Y = value }; }
 
     /// <summary>Degrees; positive turns from the x axis towards the y axis of its space, so clockwise on the canvas.</summary>
-    public float Rotation
-    {
-        get => _rotation;
-        set
-        {
-            if (_rotation != value)
-            {
-                _rotation = value;
-                Moved();
-            }
-        }
-    }
+    public float Rotation { get => _rotation; set => Place(ref _rotation, value); }
 
-    public Vector2 Scale
+    public Vector2 Scale { get => _scale; set => Place(ref _scale, value); }
+
+    void Place<T>(ref T part, T value) where T : IEquatable<T>
     {
-        get => _scale;
-        set
-        {
-            if (_scale != value)
-            {
-                _scale = value;
-                Moved();
-            }
-        }
+        if (part.Equals(value))
+            return;
+        part = value;
+        Moved();
     }
 
     /// <summary>How far it is shaken from its place, and out of its size, for the moment. Tweens add to them and take that back.</summary>
@@ -115,18 +90,7 @@ public partial class Node
     public float Height { get => Size.Y; set => Size = _size with { Y = value }; }
 
     /// <summary>The point of the box that <see cref="Position"/> places and scale and rotation leave where it is; (0.5, 0.5) is its middle.</summary>
-    public Vector2 Pivot
-    {
-        get => _pivot;
-        set
-        {
-            if (_pivot != value)
-            {
-                _pivot = value;
-                Moved();
-            }
-        }
-    }
+    public Vector2 Pivot { get => _pivot; set => Place(ref _pivot, value); }
 
     /// <summary>
     /// The two corners of the parent's box, as shares, that the node's own corners follow. Equal ones pin it, different ones stretch it.
