@@ -16,7 +16,6 @@ public abstract partial class DataBase
     {
         (Tables, State) = (tables, state);
         SugorokuWorldMaster = tables.SugorokuWorldMaster[(WorldId, StageId)];
-        BaseGoldAmount = Define.GetRoundedToNearestHundred(SugorokuWorldMaster.GoldRate * Define.BaseGold);
         foreach (var unknown in BuffSave.Keys.Where(id => !tables.BuffMaster.ContainsKey(id)).ToList())
             BuffSave.Remove(unknown);
         ReadTeam();
@@ -31,8 +30,8 @@ public abstract partial class DataBase
     public string StageName => Localization.GetText(LocalizeSheet.StageName, WorldId, StageId) ?? ScreenWord.Board.FirstStage;
     public BgmDefine FieldBgm => State.FieldBgm;
     public MasterSugorokuWorldData SugorokuWorldMaster { get; }
-    /// <summary>What gold gains and losses of the stage are counted in.</summary>
-    public int BaseGoldAmount { get; }
+    /// <inheritdoc cref="MasterSugorokuWorldData.BaseGold"/>
+    public int BaseGoldAmount => SugorokuWorldMaster.BaseGold;
     /// <summary>The hidden treasures that the team wears.</summary>
     public IReadOnlySet<int> HiddenTreasureSaveList => State.HiddenTreasures;
 

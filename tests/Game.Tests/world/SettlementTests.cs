@@ -54,6 +54,14 @@ public class SettlementTests : GameTest
     }
 
     [Fact]
+    public void Goods_from_a_chest_are_worth_as_much_as_a_square_full_of_gold_wherever_they_are_found()
+    {
+        var goods = BakedBoards.Tables.ItemMaster.Values.Where(item => item.TreasureType is TreasureType.Goods).ToList();
+        Assert.All(BakedBoards.Tables.SugorokuWorldMaster.Values, stage => Assert.InRange(goods.Average(stage.WorthOf) / stage.BaseGold,
+            Define.MinRate_GoldPlus, Define.MaxRate_GoldPlus));
+    }
+
+    [Fact]
     public void A_second_chance_costs_the_quarter()
     {
         var trip = Trip(gold: 10);

@@ -89,6 +89,18 @@ public sealed record MasterSugorokuWorldData : MasterDataBase
     [Key("v")] public int PotentialUp { get; init; }
 
     [JsonIgnore] public List<int> IdList => [.. TreasureList.Select(treasure => treasure.Id)];
+
+    /// <summary>What gold gains and losses of the stage are counted in.</summary>
+    [JsonIgnore] public int BaseGold => Define.GetRoundedToNearestHundred(GoldRate * Define.BaseGold);
+
+    /// <summary>
+    /// What a thing sells for after a trip into the stage. The same odds and ends lie about in every world; so that a chest is worth opening in the
+    /// last one too, they fetch as much more there as everything else pays.
+    /// </summary>
+    public int WorthOf(MasterItemData item) =>
+        item.TreasureType is TreasureType.Junk or TreasureType.Goods ? item.SaleValue * BaseGold / FirstStageGold : item.SaleValue;
+
+    const int FirstStageGold = 100;
 }
 
 /// <summary>A treasure that a stage can give, by its item.</summary>

@@ -62,7 +62,8 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
             y += Heading;
             foreach (var (item, quantity) in found[isRelic])
             {
-                _view.Content.Add(new InventoryTreasure(item, quantity, isRelic, isRelic && _data.IsNewRelic(item)) { Y = y });
+                _view.Content.Add(new InventoryTreasure(item, quantity, isRelic ? null : _data.SugorokuWorldMaster.WorthOf(item),
+                    isRelic && _data.IsNewRelic(item)) { Y = y });
                 y += Row;
             }
         }
@@ -87,19 +88,20 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
 /// <summary>A treasure in the bag.</summary>
 sealed class InventoryTreasure : Drawn
 {
-    public InventoryTreasure(MasterItemData item, int quantity, bool isRelic, bool isNew)
-        : base((sketch, box) => sketch.Piece(box, 10, 1, isRelic ? Palette.Tint(Palette.Lilac, .5f) : Palette.Paper, drop: 4))
+    /// <param name="worth">What one of them sells for; null for a relic, which is kept.</param>
+    public InventoryTreasure(MasterItemData item, int quantity, int? worth, bool isNew)
+        : base((sketch, box) => sketch.Piece(box, 10, 1, worth is null ? Palette.Tint(Palette.Lilac, .5f) : Palette.Paper, drop: 4))
     {
         Size = new(532, 88);
         X = 2;
         Add(new Image { Picture = Director.I.Resource.GetItem(item.Icon), Bounds = new(14, 10, 82, 78) });
         this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, 6, 396, 48),
             new(28, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
-        if (isRelic)
+        if (worth is null)
             for (int i = 0; i < item.Rarity; i++)
                 this.Icon("star", 92 + i * 30, 46, 32);
         else
-            Add(new Pill("gold", $"{item.SaleValue:N0}") { Bounds = new(98, 46, 228, 82) });
+            Add(new Pill("gold", $"{worth:N0}") { Bounds = new(98, 46, 228, 82) });
         if (isNew)
             Add(new TitleTape(460, 44, ScreenWord.Board.NewRelic, Palette.Red, 4, 26, 60, 60));
         else if (quantity > 1)

@@ -64,10 +64,11 @@ public sealed record CompanyValues(long Money, long BlackMoney, int Exp, int Lev
 /// <summary>A rank that the company has reached, and what came with it.</summary>
 public sealed record RankGain(int Rank, IReadOnlyList<Reward> Rewards);
 
-public sealed record SoldItem(MasterItemData Item, int Quantity)
+/// <param name="Worth">What one of them sells for.</param>
+public sealed record SoldItem(MasterItemData Item, int Quantity, int Worth)
 {
     /// <summary>Gold that was found as a thing is worth what it says.</summary>
-    public long Amount => Item.ItemType is ItemType.Money ? Quantity : (long)Quantity * Item.SaleValue;
+    public long Amount => Item.ItemType is ItemType.Money ? Quantity : (long)Quantity * Worth;
 }
 
 /// <param name="IsNew">The company has never had one.</param>
