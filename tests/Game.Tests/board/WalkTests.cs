@@ -55,10 +55,11 @@ public class WalkTests : BoardTest
         Assert.Equal(PhaseStatus.Action, data.Phase);
     }
 
-    /// <summary>A pass-through square counts once; the last square of a road is reached with any number that is high enough.</summary>
+    /// <summary>A pass-through square and a gate count once; the last square of a road is reached with any number that is high enough.</summary>
     [Theory]
     [InlineData("S.t", new[] { "1,0", "2,0", "ChestNormal" })]
     [InlineData("S$.", new[] { "1,0", "Shop", "2,0", "Normal" })]
+    [InlineData("S.C", new[] { "1,0", "CheckPoint", "2,0" })]
     public void The_end_of_the_road_ends_turn_and_trip(string road, string[] seen)
     {
         SetHand(DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);

@@ -88,5 +88,6 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     /// <summary>Whoever ends his walk exactly there is rewarded.</summary>
     public static bool CheckIsExactlyStopBonus(SquareKind kind) => kind is BattleMiddle or BattleBoss or Shop or Inn;
 
-    public static bool CheckIsStop(SquareKind kind) => !CheckIsThrough(kind);
+    /// <summary>A gate that has just let the team in does not ask it for another toll.</summary>
+    public static bool CheckIsStop(SquareKind kind) => !CheckIsThrough(kind) && !CheckIsEnter(kind);
 }
