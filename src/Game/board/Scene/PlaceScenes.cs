@@ -29,13 +29,7 @@ static class PlaceScenes
             await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
             await CallbackAwait(dialog.CloseTextDialogTilemap);
         });
-        board.Shows<PlaceCloses>(_ =>
-        {
-            board.UI.Hand.Raise(false);
-            stamps?.Destroy();
-            stamps = null;
-            return CallbackAwait(dialog.CloseTilemapDialog);
-        });
+        board.Shows<PlaceCloses>(_ => Leave());
 
         board.Asks<ChooseGood, int?>(async choice =>
         {
@@ -52,16 +46,25 @@ static class PlaceScenes
         board.Asks<TakeNap, bool>(nap =>
             Confirm(board, Words.ConfirmDialog_Title_1, string.Format(Words.Square_Inn_Body_Notice_1, nap.Price.ToString("N0")),
                 against: nap.IsUseless ? ScreenWord.Board.NobodyIsTired : ""));
-        board.Shows<TeamSleeps>(async sleep =>
+        board.Shows<TeamSleeps>(async _ =>
         {
             board.Music.Hush();
-            dialog.OpenTextDialog(sleep.Title, Words.Square_Inn_Body_Notice_2, isClose: false, isAuto: true, delay: 0);
+            dialog.OpenTextDialogTilemap(Words.Square_Inn_Body_Notice_2, isClose: false, isAuto: true, delay: 0);
             Director.I.Sound.PlaySe(SeDefine.HealInn);
             await CallbackAwait(end => Director.I.Fade.FadeOut(end, Define.InnFadeOutTime));
-            await CallbackAwait(dialog.CloseTextDialog);
+            await CallbackAwait(dialog.CloseTextDialogTilemap);
+            await Leave();
             Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);
             await CallbackAwait(end => Director.I.Fade.FadeIn(end, Define.InnFadeInTime));
         });
+
+        Task Leave()
+        {
+            board.UI.Hand.Raise(false);
+            stamps?.Destroy();
+            stamps = null;
+            return CallbackAwait(dialog.CloseTilemapDialog);
+        }
     }
 
     /// <param name="against">What speaks against saying yes.</param>

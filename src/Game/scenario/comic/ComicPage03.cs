@@ -21,11 +21,11 @@ public sealed class ComicPage03 : ComicPageBase
         _surprisedEF = Part("surprisedEF", 356, 397);
         _frame03 = Part("frame03");
         _trees = [Part("tree1"), Part("tree2"), Part("tree3")];
-        _leaves = [Part("leaf1"), Part("leaf2"), Part("leaf3")];
-        // The slime comes from beyond the panel, and leaves it again.
+        // The slime comes from beyond the panel and leaves it again, as the shavings do.
         var panel = Add(new Mask { Size = new(617, 1113), Position = new(23, 0) });
         var meadow = panel.Add(new Mask { Size = new(594, 470), Position = new(0, 643) });
         var inside = meadow.Add(new Node { Size = Size, Position = new(-23, -643) });
+        _leaves = [Part("leaf1", parent: inside), Part("leaf2", parent: inside), Part("leaf3", parent: inside)];
         _slime = Part("slime", 202, 1000, inside);
         _frame03_Main = Part("frame03_Main");
     }

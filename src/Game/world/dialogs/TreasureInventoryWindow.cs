@@ -101,7 +101,11 @@ sealed class InventoryTreasure : Drawn
             for (int i = 0; i < item.Rarity; i++)
                 this.Icon("star", 92 + i * 30, 46, 32);
         else
-            Add(new Pill("gold", $"{worth:N0}") { Bounds = new(98, 46, 228, 82) });
+        {
+            this.Icon("gold", 93, 47, 30);
+            this.Write($"{worth:N0}", new SKRect(129, 44, 300, 80),
+                Lettering.Number with { Size = 25, Align = Align.Left, Colour = Palette.Char });
+        }
         if (isNew)
             Add(new TitleTape(460, 44, ScreenWord.Board.NewRelic, Palette.Red, 4, 26, 60, 60));
         else if (quantity > 1)

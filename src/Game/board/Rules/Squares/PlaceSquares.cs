@@ -14,8 +14,8 @@ public sealed record TakeNap(int Price, float Health, bool IsUseless) : Question
     public override bool Answer(Policy policy) => policy.IsGreedy ? Health < 0.6f : policy.Any([false, true]);
 }
 
-/// <summary>Everybody sleeps, and it gets dark meanwhile.</summary>
-public sealed record TeamSleeps(string Title) : Cue;
+/// <summary>It gets dark in the nap room, and everybody wakes up beside the road.</summary>
+public sealed record TeamSleeps : Cue;
 
 /// <summary>One of the goods in a shop.</summary>
 /// <param name="IsSelectable">The team can pay for it, and carry it.</param>
@@ -62,10 +62,12 @@ static class PlaceSquares
         }
         await at.Show(new HostSays(Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2));
         bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate(), at.Data.IsUnhurt));
-        await at.Show(new PlaceCloses());
         if (!isTaken)
+        {
+            await at.Show(new PlaceCloses());
             return;
-        await Task.WhenAll(at.Event.ChangeGoldProcess(-price), at.Show(new TeamSleeps(at.Title)));
+        }
+        await Task.WhenAll(at.Event.ChangeGoldProcess(-price), at.Show(new TeamSleeps()));
         await Task.WhenAll(at.Event.ChangeHPProcess(Define.InnHealRate, EffectUnit.Rate), at.Say(Words.GetHealMax));
     }
 
