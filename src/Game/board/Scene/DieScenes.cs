@@ -16,8 +16,8 @@ static class DieScenes
             board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
             [
                 new(Words.ButtonCommon_OK, () => Close(false)),
-                new(Act: () => Retry().Forget(), Description: roll.NeedsVideo && isFree ? "" : roll.Again,
-                    Image: roll.NeedsVideo && isFree ? "skip-ticket" : "video"),
+                new(Act: () => Retry().Forget(), Description: roll.Again,
+                    Image: !roll.NeedsVideo ? "dice" : isFree ? "skip-ticket" : "video"),
             ]);
 
             // Without the whole film the question stays open.
