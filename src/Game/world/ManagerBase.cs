@@ -59,7 +59,7 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
     {
         InitializeState = InitState.Completed;
         // Whatever loading left behind goes now, not during play.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        FreedMemory.Collect();
     }
 
     public void SetTimeScale(float value)

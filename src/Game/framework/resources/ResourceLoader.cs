@@ -164,7 +164,7 @@ public sealed class ResourceLoader(IAssets assets)
     public void ReleaseUnused()
     {
         var loaded = LetGo();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        FreedMemory.Collect();
         foreach (var (entry, data) in loaded)
             if (data.TryGetTarget(out var held))
                 entry.Data = held;
