@@ -8,14 +8,18 @@ namespace Q8206.Cooperation;
 /// <summary>The way from the menu to the linked games, for whoever has cleared the first world's last stage.</summary>
 public static class LinkageEntrance
 {
+    const int World = Define.CooperationOpenWorld, Stage = Define.CooperationOpenStage;
+
+    /// <summary>It stands open, and the player has not been there yet.</summary>
+    public static bool IsNew => Unlocks.IsCleared(World, Stage) && !DataStore.User.GetOpenContent(OpenContent.Cooperation);
+
     public static async Task Open()
     {
-        const int world = Define.CooperationOpenWorld, stage = Define.CooperationOpenStage;
         var dialogs = Director.I.Dialog;
-        if (!Unlocks.IsCleared(world, stage))
+        if (!Unlocks.IsCleared(World, Stage))
         {
             dialogs.OpenDialog(ScriptLocalization.Office.Status_LockDialogTitle,
-                string.Format(ScriptLocalization.Office.Status_LockDialogBody, ScriptLocalization.Common.Menu_Cooperation, world, stage));
+                string.Format(ScriptLocalization.Office.Status_LockDialogBody, ScriptLocalization.Common.Menu_Cooperation, World, Stage));
             return;
         }
         var state = await CooperationRestClient.GetCooperationMaintenaceInfo(onError: LinkageAccount.Tell);

@@ -8,7 +8,7 @@ namespace Q8206.OfficeTop;
 public sealed class OfficeDisplay : Node
 {
     readonly Label _yearsText, _monthText;
-    readonly Badge _messageBadge, _shopBadge;
+    readonly Badge _messageBadge, _shopBadge, _menuBadge;
 
     public OfficeDisplay()
     {
@@ -37,6 +37,7 @@ public sealed class OfficeDisplay : Node
             Lettering.Word with { Size = 40, Colour = Palette.Card });
         _messageBadge = foot.Add(new Badge(120, 99) { IsActive = false });
         _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
+        _menuBadge = foot.Add(new Badge(388, 106) { IsActive = false });
 
         CommonButton Entry(string icon, string text, float x, float y, float width)
         {
@@ -69,6 +70,9 @@ public sealed class OfficeDisplay : Node
         _messageBadge.Text = $"{mail}";
         _shopBadge.IsActive = shop;
     }
+
+    /// <summary>Something in the menu has become available.</summary>
+    public void ShowMenuBadge(bool isNew) => _menuBadge.IsActive = isNew;
 
     static void DrawCalendar(Sketch sketch, SKRect box)
     {

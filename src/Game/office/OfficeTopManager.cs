@@ -1,3 +1,4 @@
+using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
@@ -31,6 +32,7 @@ public sealed class OfficeTopManager : CompanyScene
         _display.InduceCharacter.SetInduceButton(static () => Director.I.Scene.FadeTo(SceneName.Shop));
         _display.HistoryButton.SetClick(_historyDialog.OpenDialog);
         _display.MenuButton.SetClick(_menuDialog.OpenDialog);
+        _menuDialog.SetCloseAction(() => _display.ShowMenuBadge(LinkageEntrance.IsNew));
     }
 
     /// <summary>All ways lead here; from here, only out.</summary>
@@ -70,6 +72,7 @@ public sealed class OfficeTopManager : CompanyScene
         _display.ShowBadges(
             mail: director.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
             shop: Scouting.Affordable(tables).Any());
+        _display.ShowMenuBadge(LinkageEntrance.IsNew);
         _display.InduceCharacter.InitInduceCharacter();
         var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
         Insert(office, 0);

@@ -71,6 +71,24 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
+    public void The_way_to_the_linked_games_is_marked_until_the_player_has_gone_it()
+    {
+        bool IsMarked()
+        {
+            _menu.CloseDialog();
+            Step(30);
+            _menu.OpenDialog();
+            Step(30);
+            return _menu.CooperationMenu.Find<Badge>() != null;
+        }
+        Assert.False(IsMarked());
+        DataStore.World.SetWorldProgressList([new(1, 3) { ClearCount = 1 }]);
+        Assert.True(IsMarked());
+        DataStore.User.SetOpenContent(OpenContent.Cooperation);
+        Assert.False(IsMarked());
+    }
+
+    [Fact]
     public void The_President_lies_on_the_topmost_message_only()
     {
         var first = Director.Dialog.OpenDialog("a", "");

@@ -20,7 +20,7 @@ public sealed class MenuDialog : ListDialog
     readonly Aside _aside;
     LocalizeType _currentLocalize;
 
-    /// <summary>The way to the linked apps, which may carry a badge.</summary>
+    /// <summary>The way to the linked games, which carries a badge until the player has gone it.</summary>
     public MenuItem CooperationMenu { get; }
 
     public MenuDialog() : base(ScriptLocalization.Common.Menu_Setting)
@@ -41,7 +41,7 @@ public sealed class MenuDialog : ListDialog
         Item("language", Palette.Green, ScriptLocalization.Common.Menu_LanguageSetting, OpenChangeLanguageDialog);
         Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange, _transferManager.OpenTransferConfirmDialog);
         Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink, _transferManager.OpenAccountLinkDialog);
-        CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation, static () => LinkageEntrance.Open().Forget());
+        CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation, () => OpenLinks().Forget());
         Item("album", Palette.Blue, ScriptLocalization.Office.Collection_RewardButton, static () => Director.I.Scene.FadeTo(SceneName.Collection));
         Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
         Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
@@ -72,6 +72,19 @@ public sealed class MenuDialog : ListDialog
         bool isRequired = await GdprUtility.GetStatusAsync() == PrivacyOptionsRequirement.Required;
         if (!IsGone)
             _privacyMenu.IsActive = isRequired;
+    }
+
+    public override void OpenDialog()
+    {
+        CooperationMenu.SetBadge(LinkageEntrance.IsNew);
+        base.OpenDialog();
+    }
+
+    async Task OpenLinks()
+    {
+        await LinkageEntrance.Open();
+        if (!IsGone)
+            CooperationMenu.SetBadge(LinkageEntrance.IsNew);
     }
 
     /// <summary>Runs when the company has another name.</summary>
