@@ -59,7 +59,6 @@ public sealed class Engine : IDisposable
     internal Routines Routines { get; } = new();
     internal Layouts Layouts { get; } = new();
     internal Tweens Tweens { get; } = new();
-    internal Areas Areas { get; } = new();
     readonly GameFrames _frames = new();
 
     public Engine(IGraphics graphics, TextPainter text)
@@ -97,10 +96,7 @@ public sealed class Engine : IDisposable
         Mixer.Step();
         Loop.Start();
         for (int i = 0; i < steps; i++)
-        {
             Loop.FixedUpdate();
-            Areas.Step();
-        }
         Loop.Update();
         Routines.Step();
         Tweens.Step();

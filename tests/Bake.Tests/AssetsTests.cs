@@ -9,8 +9,8 @@ namespace Bake.Tests;
 public sealed class AssetsTests : IDisposable
 {
     readonly Bakes _bakes = new();
-    readonly Engine _engine = new(new NullGraphics(640, 1136),
-        new TextPainter(new Stage.Atlas(new NullGraphics(1, 1), 64, TextureUse.Plain), Fonts.FromSystem()));
+    readonly Engine _engine = new(new NullGraphics(),
+        new TextPainter(new Stage.Atlas(new NullGraphics(), 64, TextureUse.Plain), Fonts.FromSystem()));
 
     public void Dispose()
     {

@@ -39,7 +39,7 @@ static class Frames
 
     public static void Run()
     {
-        var graphics = new NullGraphics(640, 1136);
+        var graphics = new NullGraphics();
         using var engine = new Engine(graphics,
             new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics,
             DesktopHost.FindAssets()) };

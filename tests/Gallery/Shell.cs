@@ -168,7 +168,6 @@ sealed class Tips : Page
         if (picture == 0)
             return;
         var tip = Add(new DevilDialog());
-        tip.SetIcon("relic");
         tip.SetText(ScriptLocalization.Common.OpenContents_2);
         tip.OpenDialog();
         Settle();

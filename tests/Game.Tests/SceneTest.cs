@@ -2,7 +2,7 @@ using Game.Tests.Definitions;
 using Stage;
 
 /// <summary>Whole scenes with the game's own assets, played with a finger.</summary>
-public abstract class SceneTest() : GameTest(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+public abstract class SceneTest() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
     /// <summary>The test runner has put its own context here, which would wait for a whole trip to end.</summary>
     protected static void TakeThread() => SynchronizationContext.SetSynchronizationContext(new MainThread());

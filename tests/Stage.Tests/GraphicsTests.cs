@@ -10,7 +10,7 @@ public class GraphicsTests
     [Fact] // No window, no graphics library.
     public void A_draw_list_tells_what_would_be_shown()
     {
-        using var graphics = new NullGraphics(100, 100);
+        using var graphics = new NullGraphics();
         var sprite = new Sprite(graphics.CreateTexture(10, 10), 0, 0, 10, 10);
         var list = new DrawList();
         list.Begin(100, 100);

@@ -6,7 +6,7 @@ using Stage;
 /// <summary>A running engine without a window, for the tests of one class.</summary>
 public abstract class StageTest : IDisposable
 {
-    static readonly NullGraphics Graphics = new(640, 1136);
+    static readonly NullGraphics Graphics = new();
     protected readonly Engine Engine;
 
     protected StageTest(IAssets? assets = null) =>

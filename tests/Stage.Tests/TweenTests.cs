@@ -111,15 +111,15 @@ public class TweenTests : StageTest
     [Fact]
     public void Several_shakes_leave_a_node_where_others_move_it()
     {
-        Vector2 now = default;
         Tween.Shake(_node, new(10), 0.5f);
         Step(5);
         Tween.Shake(_node, new(10), 0.5f);
-        Tween.PunchScale(_node, new(1), 0.2f).OnStep(() => now = _node.Matrix.Translation);
+        Tween.PunchScale(_node, new(1), 0.2f);
         var killed = Tween.Punch(_node, new(9, 0), 1);
         Step(5);
         _node.X = 100; // a camera that follows somebody
         Step();
+        var now = _node.Matrix.Translation;
         Assert.InRange(now.X, 50, 99.9f + 50);
         Assert.NotEqual(100, now.X);
         killed.Kill();

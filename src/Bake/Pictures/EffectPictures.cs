@@ -45,7 +45,8 @@ static partial class EffectPictures
         BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}", BoardUnit);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
         Summon(output, "Ficus");
-        Picture(output, Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12), canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));
+        output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12),
+            canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));
         output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));
         output.File(Root + "SkillTexture/Line2.png", Texture(64, 64, (x, y) => Math.Abs(y - 32) < 10 + (x / 16 % 2 == 0 ? 4 : 0) ? 1 : 0));
         output.File(Root + "SkillTexture/Noise.png",
@@ -174,38 +175,12 @@ static partial class EffectPictures
             return Enumerable.Range(0, count).SelectMany(i =>
             {
                 var address = $"{Root}SkillSpriteAnimationSprites/{effect.Name}/{clip.Key}{i:00}.png";
-                Picture(output, address, new SKRect(-60, -60, 60, 60),
-                    canvas => effect.Rig.Draw(canvas, clip.Value.At(i / (clip.Value.Loop ? count : count - 1f))));
+                output.Picture(address, new SKRect(-60, -60, 60, 60),
+                    canvas => effect.Rig.Draw(canvas, clip.Value.At(i / (clip.Value.Loop ? count : count - 1f))), reach: 20);
                 return new[] { address, address };
             }).ToArray();
         });
         output.File($"{Root}SkillSpriteAnimationClip/{effect.Name}.asset", JsonSerializer.SerializeToUtf8Bytes(phases));
-    }
-
-    /// <summary>A picture that hits whom it touches, with the outline for that.</summary>
-    static void Picture(Output output, string address, SKRect box, Action<SKCanvas> draw)
-    {
-        const float Reach = 20;
-        output.Picture(address, box, draw, Reach);
-        var room = SKRect.Inflate(box, Reach, Reach);
-        using var bitmap = new SKBitmap(new SKImageInfo((int)room.Width, (int)room.Height, SKColorType.Alpha8));
-        using (var canvas = new SKCanvas(bitmap))
-        {
-            canvas.Translate(-room.Left, -room.Top);
-            draw(canvas);
-        }
-        var pixels = bitmap.GetPixelSpan();
-        var points = new List<Vector2>();
-        for (var y = 0; y < bitmap.Height; y++)
-        {
-            var row = pixels.Slice(y * bitmap.RowBytes, bitmap.Width);
-            if (row.IndexOfAnyInRange((byte)128, (byte)255) is not (>= 0 and var first))
-                continue;
-            var last = row.LastIndexOfAnyInRange((byte)128, (byte)255) + 1;
-            points.AddRange(from x in new[] { first, last } from edge in new[] { y, y + 1 }
-                            select new Vector2(x - room.Width / 2, room.Height / 2 - edge));
-        }
-        output.File(address + Stage.Picture.OutlineFile, MemoryMarshal.AsBytes<Vector2>(points.Count == 0 ? [] : Figure.Around(points)).ToArray());
     }
 
     /// <summary>White, for tinting.</summary>

@@ -12,9 +12,6 @@ public static partial class DataStore
     {
         [Operations] private static readonly SavedList<UserEquipData> _equipList =
             new(EquipFile, KeyName(UserEquipKind.EquipList));
-
-        public static void DeleteKind(UserEquipKind kind) => DeleteFileKey(EquipFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(EquipFile);
     }
 
     /// <summary>The items in store.</summary>
@@ -25,9 +22,6 @@ public static partial class DataStore
         /// <summary>What the player packed for the last trip, to be offered again.</summary>
         [Operations] private static readonly SavedList<int> _prevWorldItem =
             new(ItemFile, KeyName(UserItemKind.PrevWorldItem));
-
-        public static void DeleteKind(UserItemKind kind) => DeleteFileKey(ItemFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(ItemFile);
     }
 
     /// <summary>The hidden treasures and the sets in which they are worn.</summary>
@@ -46,8 +40,6 @@ public static partial class DataStore
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SetNameList));
         static readonly SavedList<int> Sorting = new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SortState));
 
-        public static void DeleteKind(UserHiddenTreasureKind kind) => DeleteFileKey(HiddenTreasureFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(HiddenTreasureFile);
         public static bool ExistsKey(UserHiddenTreasureKind kind) => DataStore.ExistsKey(HiddenTreasureFile, KeyName(kind));
 
         public static List<string> GetNameList() => ExistsKey(UserHiddenTreasureKind.SetNameList)
@@ -66,9 +58,6 @@ public static partial class DataStore
     {
         [Operations] private static readonly SavedList<UserCollectionData> _collectionList =
             new(CollectionFile, KeyName(UserCollectionKind.CollectionList));
-
-        public static void DeleteKind(UserCollectionKind kind) => DeleteFileKey(CollectionFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(CollectionFile);
     }
 
     /// <summary>The sets of potentials, one of which counts on the next trip.</summary>
@@ -80,8 +69,6 @@ public static partial class DataStore
 
         static readonly SavedList<SaveSetList> Sets = new(PotentialFile, KeyName(UserPotentialKind.SetList));
 
-        public static void DeleteKind(UserPotentialKind kind) => DeleteFileKey(PotentialFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(PotentialFile);
         public static bool ExistsKey(UserPotentialKind kind) => DataStore.ExistsKey(PotentialFile, KeyName(kind));
 
         /// <summary>The slots by set.</summary>

@@ -16,9 +16,6 @@ public static partial class DataStore
         [Operations] private static readonly SavedTable _deck = new(CharacterFile, KeyName(UserCharacterKind.Deck));
         [Operations] private static readonly SavedValue<int> _deckIndex =
             new(CharacterFile, KeyName(UserCharacterKind.DeckIndex), 0);
-
-        public static void DeleteKind(UserCharacterKind kind) => DeleteFileKey(CharacterFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(CharacterFile);
     }
 
     /// <summary>The workers who help the employees.</summary>
@@ -32,9 +29,6 @@ public static partial class DataStore
                 reading: count => count > MaxWorkerCount ? 1 : count, writing: count => Math.Clamp(count, 0, MaxWorkerCount)),
             _monthCount = new(WorkerFile, KeyName(UserWorkerKind.MonthCount), 0),
             _monthVideoCount = new(WorkerFile, KeyName(UserWorkerKind.MonthVideoCount), 0);
-
-        public static void DeleteKind(UserWorkerKind kind) => DeleteFileKey(WorkerFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(WorkerFile);
     }
 
     /// <summary>The rooms of the office and the building work on their floors.</summary>
@@ -44,9 +38,6 @@ public static partial class DataStore
             new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList));
         [Operations] private static readonly SavedList<UserFloorData> _floorDataList =
             new(OfficeFile, KeyName(UserOfficeKind.OpenFloor));
-
-        public static void DeleteKind(UserOfficeKind kind) => DeleteFileKey(OfficeFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(OfficeFile);
     }
 
     /// <summary>What the company shares with the partner apps.</summary>
@@ -57,10 +48,6 @@ public static partial class DataStore
             new(CooperationFile, KeyName(UserCooperationKind.Password), "");
         [Operations] private static readonly SavedList<UserCooperationMissionData> _cooperationAchievementList =
             new(CooperationFile, KeyName(UserCooperationKind.Achievement));
-
-        public static void DeleteKind(UserCooperationKind kind) => DeleteFileKey(CooperationFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(CooperationFile);
-        public static bool ExistsKey(UserCooperationKind kind) => DataStore.ExistsKey(CooperationFile, KeyName(kind));
 
         /// <summary>Each achievement counts once.</summary>
         public static void AddCooperationAchievement(int id, CooperationMissionType type)

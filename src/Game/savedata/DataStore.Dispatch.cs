@@ -60,7 +60,6 @@ public static partial class DataStore
             new(DispatchFile, Define.KeyName(BattleData), static () => new([], [], 0, 0, 0, 0, false, false, false));
         public static UserBattleData GetBattleData() => Battle.Get();
         public static void SetBattleData(UserBattleData battleData) => Battle.Set(battleData);
-        public static void DeleteBattleData() => DeleteKind(BattleData);
 
         static readonly SavedList<UserMissionData> Missions = new(DispatchFile, Define.KeyName(MissionData));
         /// <summary>The same three missions on every trip, until something sets others.</summary>

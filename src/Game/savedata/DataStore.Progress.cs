@@ -19,9 +19,6 @@ public static partial class DataStore
         /// <summary>The world that was chosen last.</summary>
         [Operations] private static readonly SavedValue<int> _beforeWorldId =
             new(WorldFile, KeyName(UserWorldKind.BeforeWorldId), 1);
-
-        public static void DeleteKind(UserWorldKind kind) => DeleteFileKey(WorldFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(WorldFile);
     }
 
     /// <summary>What has been told: tutorial, stories and the opening comic.</summary>
@@ -32,10 +29,6 @@ public static partial class DataStore
         [Operations] private static readonly SavedFlag _comicFlag = new(ScenarioFile, KeyName(UserScenarioKind.Comic));
         [Operations] private static readonly SavedList<StoryScenario> _storyScenarioList =
             new(ScenarioFile, KeyName(UserScenarioKind.Story));
-
-        public static void DeleteKind(UserScenarioKind kind) => DeleteFileKey(ScenarioFile, KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(ScenarioFile);
-        public static bool ExistsKey(UserScenarioKind kind) => DataStore.ExistsKey(ScenarioFile, KeyName(kind));
 
         /// <summary>Marks a story as seen.</summary>
         public static void AddStoryScenario(StoryScenario story)

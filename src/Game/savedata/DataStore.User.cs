@@ -50,7 +50,6 @@ public static partial class DataStore
 
         public static void DeleteKind(UserDataKind kind) => DeleteFileKey(UserFile, Define.KeyName(kind));
         public static void DeleteTransferId() => DeleteKind(TransferId);
-        public static void DeleteFile() => DataStore.DeleteFile(UserFile);
         public static bool ExistsKey(UserDataKind kind) => DataStore.ExistsKey(UserFile, Define.KeyName(kind));
 
         public static string GetUserName() =>

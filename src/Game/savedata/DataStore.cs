@@ -112,12 +112,6 @@ public static partial class DataStore
             Store.Save(file);
     }
 
-    public static string[] GetFileKeys(string fileName, bool isCompress = false, string folderName = "") =>
-        [.. GetSaveFile(fileName, isCompress, folderName).Keys];
-
-    public static void SyncData(string fileName, bool isCompress = false, string folderName = "") =>
-        Store.Save(GetSaveFile(fileName, isCompress, folderName));
-
     /// <summary>Also forgets every open file.</summary>
     public static void DeleteFile(string fileName, string folderName = "")
     {
@@ -140,8 +134,6 @@ public static partial class DataStore
 
     public static void SaveByteData(byte[] data, string fileName, string folderName = "") =>
         Store.Write(GetMd5FileName(fileName, folderName), data);
-
-    public static bool IsMatchKey(string target, string baseKey) => target.StartsWith(baseKey, StringComparison.Ordinal);
 
     public static void ResetSettings()
     {

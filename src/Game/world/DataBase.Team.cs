@@ -36,11 +36,10 @@ public abstract partial class DataBase
     {
         var worker = State.EmployeesWorkers.GetValueOrDefault(id) ?? new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
         if (!Tables.WorkerMaster.TryGetValue(id, out var master)
-            || !Tables.WorkerAbilityMaster.TryGetValue(worker.AbilityId, out var ability)
-            || !Tables.WorkerPersonMaster.TryGetValue(worker.PersonId, out var person))
+            || !Tables.WorkerAbilityMaster.ContainsKey(worker.AbilityId) || !Tables.WorkerPersonMaster.ContainsKey(worker.PersonId))
             return;
         var save = State.Workers.Find(known => known.Id == id);
-        var view = new WorkerData(master, ability, person, owner, worker, save ?? new() { Id = id });
+        var view = new WorkerData(master, owner, worker, save ?? new() { Id = id });
         if (save is null)
         {
             (view.WorldSave.Hp, view.WorldSave.Attack) = (view.MaxHp, view.Attack);
@@ -52,9 +51,6 @@ public abstract partial class DataBase
     public IEnumerable<WorkerData> WorkersOf(CharacterData owner) => WorkerList.Values.Where(worker => worker.Owner == owner);
 
     // What a trip adds to the values: its level, the bonuses with which the team left, and buffs.
-
-    public float GetStatusUpValue(int charaId, SpecialStatus kind) =>
-        CharaWorldSaveList.FirstOrDefault(chara => chara.Id == charaId) is { } found ? Define.GetStatusUpValue(found.StatusUp, kind) : 0;
 
     public int MaxHp(CharacterData chara) => MaxHp(chara.WorldSave, chara.MaxHp);
     public int Attack(CharacterData chara) => Attack(chara.WorldSave, chara.Attack);
@@ -127,12 +123,6 @@ public abstract partial class DataBase
         UpdateCompanionStatus();
 
         static int Scaled(int max, int hp, int oldMax) => (int)MathF.Ceiling((float)max * hp / oldMax);
-    }
-
-    public void ChangeAllCharaLevel(int value)
-    {
-        if (value != 0)
-            ChangeAllCharaExperience(Define.GetAccumulatedExperienceForLevel(value));
     }
 
     /// <summary>Lets skills cool down by a share of their whole time.</summary>

@@ -77,18 +77,6 @@ public abstract partial class DataBase
         Queue(SaveKind.Treasure);
     }
 
-    public void ClearAllItems()
-    {
-        ItemSave.Clear();
-        Queue(SaveKind.Item);
-    }
-
-    public void ClearAllTreasures()
-    {
-        TreasureSave.Clear();
-        Queue(SaveKind.Treasure);
-    }
-
     /// <inheritdoc cref="Settlement.Settle"/>
     public TripResult Settle(TripEnd end, Action? also = null) => Settlement.Settle(Tables, State, end, also);
 

@@ -21,15 +21,12 @@ public sealed record CharacterData(
 
 /// <summary>A worker of an employee on the trip, who has a share of his employee's values.</summary>
 public sealed record WorkerData(
-    MasterWorkerData Master, MasterWorkerAbilityData MasterAbility, MasterWorkerPersonData MasterPerson, CharacterData Owner,
-    UserWorkerData Worker, UserWorldWorkerData WorldSave)
+    MasterWorkerData Master, CharacterData Owner, UserWorkerData Worker, UserWorldWorkerData WorldSave)
 {
     public int MaxHp { get; } = Define.GetWorkerHp(Owner.Master, Owner.Employee.Level);
     public int Attack { get; } = Define.GetWorkerAttack(Owner.Master, Owner.Employee.Level);
     public float Critical { get; } = Define.GetWorkerCritical(Owner.Master);
     public float MoveSpeed { get; } = Define.GetWorkerMoveSpeed(Owner.Master);
-    public int FamilyId => Worker.FamilyId;
-    public int NameId => Worker.NameId;
 }
 
 /// <summary>Somebody who joined on the way.</summary>

@@ -67,9 +67,7 @@ public sealed class Assets : IAssets
         Sheet[] sheets = [.. pack.Pages.Select(page => new Sheet(_graphics!, () => pack.Read(page)))];
         foreach (var (address, p) in pack.Pictures)
         {
-            var outline = pack.Files.GetValueOrDefault(address + Picture.OutlineFile);
-            var picture = new PictureFile(p, sheets[p.Page],
-                outline is null ? null : MemoryMarshal.Cast<byte, Vector2>(pack.Read(outline)).ToArray());
+            var picture = new PictureFile(p, sheets[p.Page]);
             sheets[p.Page].Pictures.Add(picture);
             _pictures[address] = picture;
         }
@@ -79,10 +77,6 @@ public sealed class Assets : IAssets
 
     /// <summary>Teaches how files become objects of a class; <paramref name="read"/> runs on workers.</summary>
     public void Teach<T>(Func<byte[], T> read) where T : class => _kinds[typeof(T)] = new(read);
-
-    /// <summary>The same for objects that show a texture, which arrives before they are handed over.</summary>
-    public void Teach<T>(Func<byte[], T> read, Func<T, string> textureOf, Action<T, ITexture?> takeTexture) where T : class =>
-        _kinds[typeof(T)] = new(read, value => textureOf((T)value), (value, texture) => takeTexture((T)value, texture));
 
     public Picture? Find(string address)
     {

@@ -6,8 +6,7 @@ namespace Stage;
 /// A picture with its natural size in units. What is drawn may reach out of its box (contours, shadows) or fill less of it;
 /// <paramref name="overhang"/> tells how far. With <paramref name="borders"/> it stretches between them, as panels and buttons do.
 /// </summary>
-public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = default, Edges borders = default, bool repeats = false,
-    Vector2[]? outline = null)
+public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = default, Edges borders = default, bool repeats = false)
 {
     /// <summary>What is drawn, from the box's upper left corner, at its natural size.</summary>
     readonly Vector2 _corner = new(-overhang.Left, -overhang.Top),
@@ -20,15 +19,7 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
 
     public Vector2 Size => size;
 
-    /// <summary>
-    /// Around all that it shows, in units from its middle, y up, for an <see cref="Area"/>; the whole box where none was baked.
-    /// </summary>
-    public Vector2[] Outline => outline ??= [-size / 2, new(size.X / 2, -size.Y / 2), size / 2, new(-size.X / 2, size.Y / 2)];
-
-    /// <summary>What the file with a baked outline has behind the picture's address.</summary>
-    public const string OutlineFile = ".outline";
     public Edges Overhang => overhang;
-    public Edges Borders => borders;
 
     /// <summary>
     /// Draws it in a box of any size whose upper left corner <paramref name="place"/> puts somewhere. Draws nothing until it has loaded.

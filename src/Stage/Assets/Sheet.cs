@@ -65,7 +65,7 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
 }
 
 /// <summary>A picture of a pack, and whoever shows it: all show the same one, which holds the texture.</summary>
-sealed class PictureFile(PackedPicture place, Sheet sheet, Vector2[]? outline)
+sealed class PictureFile(PackedPicture place, Sheet sheet)
 {
     readonly WeakReference<Picture?> _picture = new(null);
 
@@ -75,7 +75,7 @@ sealed class PictureFile(PackedPicture place, Sheet sheet, Vector2[]? outline)
     {
         if (_picture.TryGetTarget(out var picture))
             return picture;
-        picture = new(SpriteOn(sheet.Texture), place.Size, place.Overhang, place.Borders, place.Repeats, outline);
+        picture = new(SpriteOn(sheet.Texture), place.Size, place.Overhang, place.Borders, place.Repeats);
         _picture.SetTarget(picture);
         return picture;
     }

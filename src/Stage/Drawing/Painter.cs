@@ -111,10 +111,4 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
 
     /// <summary>The same, turned or stretched.</summary>
     public void Fill(in Matrix3x2 place, Vector2 size, Rgba colour) => list.Quad(_white, place * Box, size, colour);
-
-    /// <summary>Draws a picture over the node's whole box, or over a part of it.</summary>
-    public void Picture(in Sprite sprite, Vector2 size, Rgba color, Rgba fx = default) => list.Quad(sprite, Box, size, color, fx);
-
-    public void Picture(in Sprite sprite, Vector2 at, Vector2 size, Rgba color, Rgba fx = default) =>
-        list.Quad(sprite, Matrix3x2.CreateTranslation(at) * Box, size, color, fx);
 }

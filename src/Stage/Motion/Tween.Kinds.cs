@@ -60,12 +60,6 @@ public partial class Tween
         return new(node, seconds, () => from = node.Opacity, t => node.Opacity = Math.Clamp(from + (opacity - from) * t, 0, 1));
     }
 
-    public static Tween Colour<T>(T node, Rgba to, float seconds) where T : Node, IColoured
-    {
-        Rgba from = default;
-        return new(node, seconds, () => from = node.Colour, t => node.Colour = Rgba.Mix(from, to, t));
-    }
-
     /// <summary>Shows a text letter by letter; ended early, it shows the whole text at once.</summary>
     public static Tween Reveal<T>(T text, float seconds) where T : Node, IRevealed =>
         new Tween(text, seconds, () => text.VisibleLetters = 0, t => text.VisibleLetters = (int)(text.LetterCount * t + 1e-4f))

@@ -29,10 +29,9 @@ public partial class Tween : IOwned
     readonly Action<float>? _apply;
     float _delay, _overshoot = Easing.Overshoot, _period;
     Ease? _ease;
-    Curve? _curve;
     int _loops = 1;
     LoopKind _loopKind;
-    Action? _onStep, _onComplete, _onKill;
+    Action? _onComplete, _onKill;
     bool _isUnscaled, _hasBegun, _hasArrived, _isInSequence;
     double _elapsed;
 
@@ -79,11 +78,6 @@ public partial class Tween : IOwned
         (_ease, _overshoot, _period) = (ease, overshoot, period);
         return this;
     }
-    public Tween Ease(Curve curve)
-    {
-        _curve = curve;
-        return this;
-    }
 
     /// <summary>Runs several times; -1 never ends by itself.</summary>
     public Tween Loops(int times, LoopKind kind = LoopKind.Restart)
@@ -106,12 +100,6 @@ public partial class Tween : IOwned
         return this;
     }
 
-    /// <summary>Each frame in which it changed something.</summary>
-    public Tween OnStep(Action action)
-    {
-        _onStep += action;
-        return this;
-    }
     public Tween OnComplete(Action action)
     {
         _onComplete += action;
@@ -178,7 +166,6 @@ public partial class Tween : IOwned
         Show(arrives ? end : at);
         if (IsDone)
             return false; // by its own doing
-        _onStep?.Invoke();
         if (!IsDone && arrives)
             Arrive();
         return !IsDone;
@@ -198,7 +185,7 @@ public partial class Tween : IOwned
         if (back)
             at = Duration - at;
         float share = Duration <= 0 ? 1 : at / Duration;
-        float value = _curve?.At(share) ?? (_ease ?? OwnEase).At(share, _overshoot, _period);
+        float value = (_ease ?? OwnEase).At(share, _overshoot, _period);
         if (_loopKind == LoopKind.Incremental)
             value += cycle;
         Show(value, cycle, back);
@@ -228,7 +215,6 @@ public partial class Tween : IOwned
         float end = Total - _delay;
         bool arrives = time - _delay >= end - 1e-6f;
         Show(arrives ? end : time - _delay);
-        _onStep?.Invoke();
         if (arrives && !_hasArrived)
         {
             _hasArrived = true;

@@ -5,7 +5,4 @@ public sealed class Camera : Node
 {
     /// <summary>Half the height that the view shows, in units of pictures, which are those of the ground in a world without a slant.</summary>
     public float HalfHeight { get; set; } = 5;
-
-    /// <summary>Tweens the zoom.</summary>
-    public Tween Zoom(float halfHeight, float seconds) => Tween.Value(this, HalfHeight, halfHeight, seconds, value => HalfHeight = value);
 }

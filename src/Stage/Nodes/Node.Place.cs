@@ -187,21 +187,6 @@ public partial class Node
         }
     }
 
-    /// <summary>Moves it below another node, where it stays in the same place, turn and size as seen by the player.</summary>
-    public void MoveTo(Node parent)
-    {
-        var before = Matrix;
-        parent.Add(this);
-        Matrix3x2.Invert(ReferenceEquals(parent, Space) ? Matrix3x2.Identity : parent.Matrix, out var inverse);
-        var local = before * inverse;
-        var x = new Vector2(local.M11, local.M12);
-        _rotation = MathF.Atan2(x.Y, x.X) * (180 / MathF.PI);
-        _scale = new(x.Length(), local.GetDeterminant() / Math.Max(x.Length(), 1e-9f));
-        Moved();
-        var at = InWorld ? before.Translation : Vector2.Transform(_pivot * Size, before);
-        WorldPosition = at;
-    }
-
     /// <summary>Whether a point of its space lies in its box.</summary>
     public virtual bool Contains(Vector2 point)
     {

@@ -28,9 +28,6 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     /// <summary>Laid over all its pictures; white leaves them as they are.</summary>
     public Rgba Colour { get; set; } = Rgba.White;
 
-    public int Columns => columns;
-    public int Rows => rows;
-
     /// <summary>
     /// Its pictures do not lie on their cells but stand on them, with the middle of their lower edge, and are sorted one by one among all
     /// else that stands there.
@@ -60,15 +57,6 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     {
         Array.Fill(_tiles, tile);
         Note(tile);
-    }
-
-    /// <summary>Copies a block, transforms included; what reaches over the edge of either layer is left out.</summary>
-    public void CopyFrom(TileLayer from, int fromX, int fromY, int width, int height, int toX, int toY)
-    {
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-                if (from.Has(fromX + x, fromY + y) && Has(toX + x, toY + y))
-                    this[toX + x, toY + y] = from[fromX + x, fromY + y];
     }
 
     /// <summary>The middle of a cell, in the layer's coordinates.</summary>

@@ -9,14 +9,6 @@ namespace Stage.Skeletons;
 /// <param name="isUpright">That space is a world, where y points up.</param>
 public abstract class SkeletonNode(float unit, bool isUpright) : Node, IColoured
 {
-    /// <param name="Box">The slot whose touch area the node takes over.</param>
-    sealed record Pinned(Node Node, Bone Bone, Slot? Box = null)
-    {
-        public Attachment? Shown { get; set; }
-    }
-
-    readonly List<Pinned> _pinned = [];
-
     MotionPlayer? _player;
 
     public Skeleton? Skeleton { get; private set; }
@@ -39,7 +31,6 @@ public abstract class SkeletonNode(float unit, bool isUpright) : Node, IColoured
             if (Data == value)
                 return;
             var old = Skeleton;
-            _pinned.Clear();
             Skeleton = value?.Take();
             if (Skeleton != null)
             {
@@ -89,54 +80,9 @@ public abstract class SkeletonNode(float unit, bool isUpright) : Node, IColoured
         Player?.Pose();
     }
 
-    /// <summary>Moves the figure on and all that is pinned to it.</summary>
-    public void Step(float seconds)
-    {
-        Player?.Step(seconds);
-        foreach (var pinned in _pinned)
-            Place(pinned);
-    }
+    public void Step(float seconds) => Player?.Step(seconds);
 
     protected internal override void OnUpdate() => Step(IgnoresPause ? Time.Unscaled : Time.Delta);
-
-    /// <summary>Keeps a child on a bone, with its turn and size, until the data changes.</summary>
-    public void Pin(Node child, string bone) =>
-        Pin(new Pinned(child, Skeleton?.FindBone(bone) ?? throw new ArgumentException($"{Data} has no bone \"{bone}\"")));
-
-    /// <summary>Gives a child the touch area of a slot: its shape, its place, and only while the slot shows one.</summary>
-    public void PinToBox(Area child, string slot)
-    {
-        var found = Skeleton?.FindSlot(slot) ?? throw new ArgumentException($"{Data} has no slot \"{slot}\"");
-        child.IsActive = false;
-        Pin(new Pinned(child, found.Bone, found));
-    }
-
-    void Pin(Pinned pinned)
-    {
-        _pinned.Add(pinned);
-        Place(pinned);
-    }
-
-    void Place(Pinned pinned)
-    {
-        var (child, bone) = (pinned.Node, pinned.Bone);
-        ref readonly var matrix = ref bone.Matrix;
-        child.Position = PlaceOf(bone.WorldPosition);
-        child.Rotation = isUpright ? bone.WorldRotation : -bone.WorldRotation;
-        float width = new Vector2(matrix.M11, matrix.M12).Length();
-        child.Scale = bone.IsHidden || width == 0 ? default : new(width, matrix.GetDeterminant() / width);
-        if (pinned.Box is not { } slot || slot.Attachment == pinned.Shown)
-            return;
-        pinned.Shown = slot.Attachment;
-        if (slot.Attachment is BoxAttachment box)
-        {
-            Span<Vector2> corners = stackalloc Vector2[box.Corners.Length];
-            for (int i = 0; i < corners.Length; i++)
-                corners[i] = box.Corners[i] * (isUpright ? new(unit) : new Vector2(unit, -unit));
-            ((Area)child).SetOutline(corners);
-        }
-        child.IsActive = slot.Attachment is BoxAttachment;
-    }
 
     /// <summary>From the skeleton's space to that of the node's children.</summary>
     public Vector2 PlaceOf(Vector2 point) => isUpright ? point * unit : new Vector2(point.X, -point.Y) * unit + Pivot * Size;

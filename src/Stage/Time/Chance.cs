@@ -72,9 +72,6 @@ public static class Chance
 
     /// <inheritdoc cref="ChanceSource.Range(float, float)"/>
     public static float Range(float from, float to) => _source.Range(from, to);
-
-    /// <inheritdoc cref="ChanceSource.Fraction"/>
-    public static float Fraction() => _source.Fraction();
 }
 
 /// <summary>A small source of its own, whose whole state is one word: for play that must be repeatable apart from everything else.</summary>

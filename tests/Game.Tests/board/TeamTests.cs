@@ -60,7 +60,7 @@ public class TeamTests : BoardTest
         Assert.Equal(max, chara.WorldSave.Hp);
 
         var friend = _data.AddCompanion(1)!.WorldSave;
-        _data.ChangeAllCharaLevel(50);
+        _data.ChangeAllCharaExperience(1000);
         _data.ChangeAllCharaExperience(1);
         Assert.Equal((50, 1000, 2 * max), (chara.WorldSave.Level, chara.WorldSave.Experience, chara.WorldSave.Hp));
         Assert.Equal(friend.MaxHp, friend.Hp);
@@ -101,7 +101,7 @@ public class TeamTests : BoardTest
 
         Assert.Equal(ids.Take(5), data.WorkerList.Keys);
         Assert.Equal(Define.GetWorkerHp(worker.Owner.Master, 3), worker.WorldSave.Hp);
-        data.ChangeAllCharaLevel(50);
+        data.ChangeAllCharaExperience(1000);
         Assert.Equal((50, 2 * worker.MaxHp, 2 * worker.Attack), (worker.WorldSave.Level, worker.WorldSave.Hp, worker.WorldSave.Attack));
     }
 
@@ -110,9 +110,7 @@ public class TeamTests : BoardTest
     {
         UserFlagData Passed(int place) => new() { Id = (int)FlagKind.Checkpoint, SubId = place, Count = 7 };
         _data.AddFlagList([Passed(1), Passed(2), Passed(1)]);
-        _data.SetFlagCount(Passed(2), 5);
-        _data.SetFlagCount(Passed(3), 5);
-        Assert.Equal([(1, 2), (2, 5)], _data.FlagSave.Select(flag => (flag.SubId, flag.Count)));
+        Assert.Equal([(1, 2), (2, 1)], _data.FlagSave.Select(flag => (flag.SubId, flag.Count)));
         _data.RemoveFlagList([Passed(1), Passed(3)]);
         Assert.Equal(2, Assert.Single(_data.FlagSave).SubId);
     }

@@ -4,7 +4,7 @@ using Q8206.Util;
 using Stage;
 
 /// <summary>Figures and effects as the game gets them: baked, and loaded by the names that it puts together.</summary>
-public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
     void Load()
     {
@@ -33,7 +33,7 @@ public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(1, 1), Ba
         Assert.True(figure.SetResource(Director.Resource.GetWorldPerson(Define.SugorokuSkeletonName_Kakaricho)));
         foreach (string name in new[] { Define.AnimRun, Define.AnimRunBack, Define.AnimRunFront })
             figure.SetAnimeLoop(name);
-        Assert.InRange(figure.GetShowSize().Y, .7f, 1.2f);
+        Assert.InRange(figure.SkeletonAnimation.ShownSize.Y, .7f, 1.2f);
         Assert.NotNull(figure.SkeletonAnimation.Data!.Texture);
     }
 

@@ -153,7 +153,7 @@ public class ClockTests : GameTest
     [Fact]
     public void Before_there_is_a_company_the_clock_stores_nothing()
     {
-        DataStore.User.DeleteFile();
+        DataStore.DeleteFile(Q8206.Definition.Define.SaveFileName.UserFile);
         Common.Init();
         Clock.Synchronise(Now);
         Pass(600);

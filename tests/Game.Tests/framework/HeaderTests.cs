@@ -28,7 +28,9 @@ public class HeaderTests : ShellTest
     [InlineData(3, 0, 1)] // there is no higher rank
     public void The_ring_fills_between_two_ranks(int level, int exp, float fill)
     {
-        _header.SetCompanyGauge(level, exp);
+        DataStore.User.SetCompanyLevel(level);
+        DataStore.User.SetCompanyExp(exp);
+        _header.LoadData();
         Assert.Equal(fill, Gauge, 1e-5f);
     }
 

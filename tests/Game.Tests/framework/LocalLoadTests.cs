@@ -5,7 +5,7 @@ namespace Game.Tests.Framework;
 
 public sealed class LocalLoadTests : IDisposable
 {
-    static readonly NullGraphics Graphics = new(1, 1);
+    static readonly NullGraphics Graphics = new();
     readonly FakeAssets _assets = new() { Files = { ["greeting"] = "Hello" } };
     readonly Engine _engine;
 

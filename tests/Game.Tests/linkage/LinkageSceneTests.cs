@@ -10,7 +10,7 @@ using Q8206.Util;
 using Stage;
 
 /// <summary>The board of linked games on the screen, with the real server behind it.</summary>
-public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
     [Fact]
     public void A_request_can_be_refused()

@@ -33,7 +33,7 @@ public sealed class MailSceneTests : ServerTest
 
     public MailSceneTests() : this(new Postman()) { }
 
-    MailSceneTests(Postman postman) : base(postman, new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+    MailSceneTests(Postman postman) : base(postman, new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
     {
         _postman = postman;
         ScriptLocalization.Load(ScriptLocalization.Language, $"""

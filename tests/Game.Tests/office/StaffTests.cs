@@ -17,7 +17,7 @@ public class StaffTests() : GameTest(BakedAssets())
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
             folder = Path.GetDirectoryName(folder)!;
-        return new(new NullGraphics(640, 1136), Path.Combine(folder, "assets"));
+        return new(new NullGraphics(), Path.Combine(folder, "assets"));
     }
 
     OfficePlaces _places = null!;

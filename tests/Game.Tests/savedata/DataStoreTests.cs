@@ -144,7 +144,7 @@ public class DataStoreTests : SaveTest
     {
         DataStore.User.SetBattleSpeedUpTime(5);
         Restart();
-        Assert.Equal([""], DataStore.GetFileKeys(Define.SaveFileName.UserFile));
+        Assert.Equal([""], DataStore.GetSaveFile(Define.SaveFileName.UserFile, isCompress: false).Keys);
         Assert.Equal((true, 5), (DataStore.User.ExistsKey(UserDataKind.BattleSpeedUpTime), DataStore.User.GetBattleSpeedUpTime()));
         DataStore.User.DeleteKind(UserDataKind.BattleSpeedUpTime);
         Assert.Equal(0, DataStore.User.GetBattleSpeedUpTime());

@@ -8,7 +8,7 @@ using Stage;
 namespace Game.Tests.Title;
 
 /// <summary>The title with everybody who walks through it.</summary>
-public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
     [Theory]
     [InlineData(TutorialState.End, false, DispatchProgress.Dispatch, SceneName.Sugoroku)]

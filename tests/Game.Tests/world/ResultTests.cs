@@ -15,7 +15,7 @@ public class ResultTests : GameTest
             .Select(stage => stage with { CompanyExp = 130 }).ToDictionary(stage => (stage.WorldId, stage.StageId)),
     };
 
-    public ResultTests() : base(new Assets(new NullGraphics(1, 1), BakedNamesTests.FindAssets()))
+    public ResultTests() : base(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
     {
         DataStore.Scenario.SetTutorial(TutorialState.End);
         DataStore.World.SetWorldProgressList([new(1, 1)]);

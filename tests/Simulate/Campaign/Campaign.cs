@@ -51,7 +51,7 @@ static class Campaign
     /// <summary>Starts the game, for its clock and its stamina, with nothing to be seen or heard.</summary>
     public static Engine Launch()
     {
-        var graphics = new NullGraphics(640, 1136);
+        var graphics = new NullGraphics();
         var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 64, TextureUse.Plain), new()));
         Director.Launch();
         return engine;

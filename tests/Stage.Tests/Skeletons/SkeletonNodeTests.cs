@@ -7,7 +7,7 @@ public class SkeletonNodeTests : StageTest
     /// <summary>One unit high, with a picture from (0, 0) to (1, 1) on a bone that a motion lifts by one in a second.</summary>
     static SkeletonData Riser()
     {
-        using var graphics = new NullGraphics(8, 8);
+        using var graphics = new NullGraphics();
         return new("Riser", "", [new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest)], [new("picture", 1, "picture"), new("fist", 1, null)],
             [new("", [(0, new PictureAttachment("picture", 0, 0, 8, 8, new(0, 1), new(1, 1))),
                 (1, new BoxAttachment("fist", [new(0, 0), new(1, 0), new(1, 1), new(0, 1)]))])],
@@ -46,60 +46,18 @@ public class SkeletonNodeTests : StageTest
     }
 
     [Fact]
-    public void A_pinned_node_rides_on_its_bone_and_a_pause_stops_both()
+    public void A_pause_stops_a_figure_unless_it_belongs_to_a_menu()
     {
         var figure = Engine.Canvas.Add(new SkeletonGraphic { Data = Riser() });
-        var hat = figure.Add(new Node());
-        figure.Pin(hat, "Main");
+        float Height() => MathF.Round(figure.Skeleton!.Bones[1].Position.Y, 2);
         figure.Player!.Play("Rise", true);
         Step(30);
-        Assert.Equal(new Vector2(0, -100), Vector2.Round(hat.Position));
         Time.IsPaused = true;
         Step(5);
-        Assert.Equal(new Vector2(0, -100), Vector2.Round(hat.Position));
+        Assert.Equal(0.5f, Height());
         figure.IgnoresPause = true;
         Step(31); // round to the beginning
-        Assert.Equal(0, MathF.Round(hat.Y));
-    }
-
-    [Theory]
-    [InlineData(true, .5f, 1.5f)]
-    [InlineData(false, 100, -300)] // canvas units, y down
-    public void A_pinned_area_touches_only_while_the_motion_shows_its_box(bool inWorld, float x, float y)
-    {
-        var parent = inWorld ? Engine.Canvas.Add(new World { Size = new(640, 400) }) : Engine.Canvas.Add(new Node());
-        SkeletonNode figure = inWorld ? new SkeletonAnimation() : new SkeletonGraphic();
-        parent.Add(figure).Data = Riser();
-        var fist = figure.Add(new Area());
-        figure.PinToBox(fist, "fist");
-        parent.Add(Area.Circle(.01f)).Position = new(x, y);
-        var touched = new List<int>();
-        int frame = 0;
-        fist.TouchBegan = _ => touched.Add(frame);
-        fist.TouchEnded = _ => touched.Add(-frame);
-        figure.Player!.Play("Rise", false);
-        for (; frame < 70; frame++)
-            Step();
-        Assert.InRange(Assert.Single(touched), 30, 36);
-        Assert.False(fist.IsActive);
-    }
-
-    [Fact]
-    public void An_area_that_a_constructor_pins_lies_as_the_figure_will_stand()
-    {
-        var figure = new SkeletonAnimation { Data = Riser() };
-        figure.Skeleton!.FindSlot("fist")!.Shows = "fist";
-        var fist = figure.Add(new Area());
-        figure.PinToBox(fist, "fist");
-        var world = Engine.Canvas.Add(new World { Size = new(640, 400) });
-        world.Add(figure);
-        bool[] touches = [.. new[] { .5f, -.5f }.Select(y =>
-        {
-            var at = world.Add(Area.Circle(.01f));
-            at.Position = new(.5f, y);
-            return fist.Overlaps(at);
-        })];
-        Assert.Equal([true, false], touches);
+        Assert.InRange(Height(), 0, 0.02f);
     }
 
     [Fact]

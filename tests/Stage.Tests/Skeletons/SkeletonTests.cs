@@ -99,7 +99,7 @@ public class SkeletonTests
     [Fact]
     public void A_written_skeleton_reads_back_and_draws_the_same()
     {
-        using var graphics = new NullGraphics(100, 100);
+        using var graphics = new NullGraphics();
         using var file = new MemoryStream();
         SkeletonFile.Write(Arm(), file);
         file.Position = 0;

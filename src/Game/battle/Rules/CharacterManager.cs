@@ -22,7 +22,7 @@ public sealed class CharacterManager
             {
                 Position = chara.Position - new Vector2(Gap * (i + 1), 0),
             })];
-        CompanionUnitList = [.. run.CompanionList.Values.Select((data, i) => new CompanionUnit(fight, data, i, Parameters.Of(run, data))
+        CompanionUnitList = [.. run.CompanionList.Values.Select((data, i) => new CompanionUnit(fight, data, Parameters.Of(run, data))
         {
             Figure = figures.Figure(data.Master.AnimeName), Position = new(Start - Gap * i, 0),
         })];

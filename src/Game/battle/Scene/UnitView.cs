@@ -46,9 +46,6 @@ sealed class UnitView : Node
 
     public UnitBase Unit { get; }
 
-    /// <summary>The middle of the body, where blows and numbers show.</summary>
-    public Vector2 Middle => Position + new Vector2(0, Unit.HeightScale * UnitBase.BaseHeight / 2);
-
     /// <summary>A blow has landed: the body flashes and gives way.</summary>
     public void Strike()
     {

@@ -124,9 +124,8 @@ public sealed class SummonsUnit(Fight fight, ParameterBase param, UnitFigure? fi
     : CharacterBase(fight, param, figure?.Size ?? new(0.5f, BaseHeight));
 
 /// <summary>Somebody who joined on the board.</summary>
-public sealed class CompanionUnit(Fight fight, CompanionData data, int index, ParameterBase param)
+public sealed class CompanionUnit(Fight fight, CompanionData data, ParameterBase param)
     : CharacterBase(fight, param, new(0.5f, BaseHeight))
 {
     public CompanionData Data => data;
-    public int Index => index;
 }

@@ -34,7 +34,7 @@ public sealed record TeamStands : Cue;
 public sealed record EventBegins(SquareKind Kind) : Cue;
 
 /// <summary>The event is over: the stage's own music comes back.</summary>
-public sealed record EventEnds(SquareKind Kind) : Cue;
+public sealed record EventEnds : Cue;
 
 /// <summary>Something is heard, and the trip goes on.</summary>
 public sealed record Heard(SeDefine Sound) : Cue;

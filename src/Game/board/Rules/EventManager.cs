@@ -20,7 +20,6 @@ public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventI
     public SquareKind NextSquareEvent { get; set; }
 
     public DataManager Data => Event.Data;
-    public DiceManager Dice => Event.Dice;
     public IRandom Random => Event.Random;
 
     public Task<T> Ask<T>(Question<T> question) => Event.Presenter.Ask(question);
@@ -76,7 +75,7 @@ public sealed class EventManager
             }
             await Presenter.Show(new EventBegins(kind));
             await _events[kind](visit);
-            await Presenter.Show(new EventEnds(kind));
+            await Presenter.Show(new EventEnds());
             kind = visit.NextSquareEvent;
         }
     }

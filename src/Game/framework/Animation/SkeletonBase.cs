@@ -24,7 +24,4 @@ public class SkeletonBase(SkeletonAnimation animation) : SkeletonPlayback<Skelet
     }
 
     public void SetTimeScale(float scale) => Figure.Speed = scale;
-
-    /// <summary>Width and height of what shows now, in world units.</summary>
-    public Vector2 GetShowSize() => Figure.ShownSize;
 }

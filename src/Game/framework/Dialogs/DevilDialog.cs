@@ -9,7 +9,6 @@ public sealed class DevilDialog : DialogBase
     static readonly TextStyle Letters = new(29) { LineHeight = 1.72f };
 
     readonly Label _contentsText;
-    readonly Image _sticker;
 
     public DevilDialog() : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, .68f)
     {
@@ -23,12 +22,8 @@ public sealed class DevilDialog : DialogBase
         }) { Bounds = new(70, 262, 570, 532) });
         _contentsText = Card.Write("", new SKRect(100, 284, 544, 460), Letters);
         _contentsText.IsRich = true;
-        _sticker = Card.Add(new Image { Bounds = new(486, 214, 582, 310) });
         ((TouchArea)Card).Tapped += () => CloseDialog();
     }
 
     public void SetText(string text) => _contentsText.Text = text;
-
-    /// <summary>Sticks a large icon to the corner of what she says; null takes it off.</summary>
-    public void SetIcon(string? icon) => _sticker.Show(icon is null ? null : "ui/large/" + icon);
 }

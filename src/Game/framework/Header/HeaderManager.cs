@@ -168,14 +168,6 @@ public sealed class HeaderManager : Node
 
     public void SetCompanyLevel(int level) => _rank.Rank = string.Format(ScriptLocalization.Common.Header_CompanyLevel, level);
 
-    public void SetCompanyGauge(int level, int exp)
-    {
-        if (_companyExpMaster.Count == 0)
-            Console.Error.WriteLine("会社経験値マスターデータが読み込まれていません。");
-        else if (FindBounds(level) is var (now, next, top))
-            SetCompanyGauge(level, exp, now, next, top);
-    }
-
     /// <param name="nowMaxExp">Experience at which the level was reached.</param>
     /// <param name="nextMaxExp">Experience at which the next one is.</param>
     /// <param name="maxRank">The last level there is.</param>

@@ -53,5 +53,4 @@ public sealed class ItemGet : ReceivedRow
     }
 
     internal System.Numerics.Vector2 IconSize => _itemIconImage.Size;
-    internal Picture? Icon => _itemIconImage.Picture;
 }

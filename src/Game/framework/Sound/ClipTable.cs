@@ -19,8 +19,6 @@ sealed class ClipTable<T>(string kind, Func<T, string> fileName, AssetFamily<Sou
                 _queue.Add(name);
     }
 
-    public void ClearQueue() => _queue.Clear();
-
     /// <summary>
     /// Asks for all that waits, also for what somebody else has asked for and not got yet. <paramref name="loaded"/> runs
     /// once for each, whether it came or not.

@@ -43,9 +43,6 @@ public partial class SoundManager
         LoadSound(completed);
     }
 
-    public void ClearLoadBgmList() => Bgms.ClearQueue();
-    public void ClearLoadSeList() => Ses.ClearQueue();
-
     // Forgetting a sound stops nobody who plays it.
 
     public void ClearBgm() => ClearBgm(Bgms.Names);

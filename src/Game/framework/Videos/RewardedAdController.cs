@@ -13,8 +13,6 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
     Task? _start;
     Task<IRewardedAd?>? _load;
 
-    public AdPlatform Platform => platform;
-
     /// <summary>Loads a video, unless one is loading or loaded, and answers whether one can be shown.</summary>
     public async Task<bool> Request()
     {

@@ -39,8 +39,6 @@ public sealed class OfficeObjectManager : Stage.World
     /// <summary>What people use in the rooms.</summary>
     public OfficePlaces Places { get; }
 
-    public FloorMap this[int floor] => _floorMaps[floor];
-
     /// <summary>The middles of all places where people can walk; the eye stays above them.</summary>
     public (Vector2 Min, Vector2 Max) RangeMinMax { get; private set; }
 

@@ -15,7 +15,7 @@ public sealed record ChooseAtGate(long Toll) : Question<GateChoice>
 }
 
 /// <summary>Whether the team's die will show more than the keeper's, or less. The same number loses.</summary>
-public sealed record BetOnDie(string Title, int Keeper) : Question<bool>
+public sealed record BetOnDie(int Keeper) : Question<bool>
 {
     public override bool Answer(Policy policy) => policy.IsGreedy ? Keeper < 4 : policy.Any([false, true]);
 }
@@ -74,7 +74,7 @@ static class GateSquares
         int keeper = await at.Event.PlayEventDice();
         await at.Show(new DuelStands(keeper));
         await at.Show(new KeeperSays(at.Place, string.Format(Words.Square_CheckPoint_Talk_6, keeper)));
-        bool isHigh = await at.Ask(new BetOnDie(at.Title, keeper));
+        bool isHigh = await at.Ask(new BetOnDie(keeper));
         await at.Show(new DuelStands(keeper, isHigh));
         await at.Show(new KeeperSays(at.Place, string.Format(Words.Square_CheckPoint_Talk_7, keeper)));
         await at.Show(new DuelRests());

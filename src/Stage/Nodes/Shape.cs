@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Stage;
 
-/// <summary>An outline in some place that can lie on others. An <see cref="Area"/> has one; rules that know no tree use it by itself.</summary>
+/// <summary>An outline in some place that can lie on others: a fist, a foot, what a skill strikes.</summary>
 public sealed class Shape
 {
     Vector2[] _outline = [Vector2.Zero];
@@ -18,7 +18,10 @@ public sealed class Shape
 
     public static Shape Box(Vector2 min, Vector2 max) => new Shape().SetOutline([min, new(max.X, min.Y), max, new(min.X, max.Y)]);
 
-    /// <inheritdoc cref="Area.SetOutline(ReadOnlySpan{Vector2}, float)"/>
+    /// <summary>
+    /// Takes any outline that does not cross itself, grown by a radius all around. One point is a circle, two are a capsule.
+    /// May change every frame.
+    /// </summary>
     public Shape SetOutline(ReadOnlySpan<Vector2> points, float radius = 0)
     {
         if (points.Length > _outline.Length)
