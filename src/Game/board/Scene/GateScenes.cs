@@ -45,7 +45,8 @@ static class GateScenes
             dialog.OpenConfirmDialog(Words.ConfirmDialog_Title_1, Words.Square_CheckPoint_Body_Notice_1,
             [
                 new(Words.Square_CheckPoint_Choice_2, () => Choose(GateChoice.Pay),
-                    string.Format(Words.Square_CheckPoint_Description_2, choice.Toll)),
+                    choice.Purse < choice.Toll ? string.Format(ScreenWord.Board.AllYouHave, choice.Purse)
+                        : string.Format(Words.Square_CheckPoint_Description_2, choice.Toll)),
                 new(Words.Square_CheckPoint_Choice_1, () => Choose(GateChoice.Duel), Words.Square_CheckPoint_Description_1),
             ], needBackCover: false, onClose: () => answer(GateChoice.Leave));
         }));

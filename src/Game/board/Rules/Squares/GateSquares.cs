@@ -8,7 +8,8 @@ using Words = ScriptLocalization.Sugoroku;
 public enum GateChoice { Duel, Pay, Leave }
 
 /// <summary>The keeper has named his toll. He would rather play for it.</summary>
-public sealed record ChooseAtGate(long Toll) : Question<GateChoice>
+/// <param name="Purse">Whoever has less than the toll gives all of it, and passes too.</param>
+public sealed record ChooseAtGate(long Toll, long Purse) : Question<GateChoice>
 {
     public override GateChoice Answer(Policy policy) =>
         policy.IsGreedy ? GateChoice.Duel : policy.Any([GateChoice.Duel, GateChoice.Pay, GateChoice.Leave]);
@@ -45,7 +46,7 @@ static class GateSquares
         await at.Say(Words.Square_CheckPoint_Body_1);
         await at.Show(new GateIsNear(at.Place));
         await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0"))));
-        bool isOpen = await at.Ask(new ChooseAtGate(toll)) switch
+        bool isOpen = await at.Ask(new ChooseAtGate(toll, at.Data.Gold)) switch
         {
             GateChoice.Duel => await Duel(at),
             GateChoice.Pay => await Pay(at, toll),

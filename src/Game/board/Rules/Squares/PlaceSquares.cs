@@ -60,7 +60,7 @@ static class PlaceSquares
             await TurnAway(at);
             return;
         }
-        await at.Show(new HostSays(Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2));
+        await at.Show(Welcome(at, Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2, Words.Square_Inn_Talk_3, Words.Square_Inn_Talk_4));
         bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate(), at.Data.IsUnhurt));
         if (!isTaken)
         {
@@ -82,7 +82,7 @@ static class PlaceSquares
             ForgetLineup(at);
             return;
         }
-        await at.Show(new HostSays(Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2));
+        await at.Show(Welcome(at, Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2, Words.Square_Shop_Talk_3, Words.Square_Shop_Talk_4));
         int? chosen;
         do
             chosen = await at.Ask(new ChooseGood(goods, at.Data.Carried(ItemEvent.GoldCard) is not null));
@@ -95,6 +95,10 @@ static class PlaceSquares
         at.Data.GetItem(bought.Id);
         await Task.WhenAll(at.Event.ChangeGoldProcess(-paid), at.Show(Got.Item(bought)));
     }
+
+    /// <summary>In the first world a host says what he offers. Later on everybody knows, and he passes the time of day.</summary>
+    static HostSays Welcome(SquareVisit at, string greeting, string offer, params IReadOnlyList<string> remarks) =>
+        at.Data.WorldId == 1 ? new(greeting, offer) : new(remarks.ElementAtOrDefault(at.Random.Range(-1, remarks.Count)) ?? greeting);
 
     static async Task TurnAway(SquareVisit at)
     {
