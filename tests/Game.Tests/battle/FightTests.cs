@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Battle;
 using Q8206.World.Data;
@@ -114,5 +115,15 @@ public class FightTests : FightTest
         Assert.InRange(fight.Camera.Size, 33.5f, 34.5f);
         Step(fight, 0.2f);
         Assert.Equal(35, fight.Camera.Size, 2);
+    }
+
+    [Fact]
+    public void On_a_trip_nobody_says_anything_again_before_all_has_been_said_nor_twice_in_a_row()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        int lines = MasterBattleCommentData.For(Tables.BattleCommentMaster, 1, 1, EnemyGroup.Normal).Count;
+        int[] said = [.. Enumerable.Range(1, 3 * lines).Select(seed => Begin(trip, (uint)seed).Comment!.Id)];
+        Assert.Equal(lines, said.Take(lines).Distinct().Count());
+        Assert.DoesNotContain(said.Zip(said.Skip(1)), pair => pair.First == pair.Second);
     }
 }

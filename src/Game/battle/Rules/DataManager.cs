@@ -52,13 +52,26 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
             : resource.GetBattleSkillSkeleton(name) ?? resource.GetBattleSummons(name);
     }
 
-    /// <summary>Nobody talks into the first lessons.</summary>
+    /// <summary>Nobody talks into the first lessons, or says on a trip what he has said before while there is anything else to say.</summary>
     internal MasterBattleCommentData? DrawComment(IRandom random)
     {
         if (State.Tutorial is not TutorialState.End)
             return null;
-        var comments = MasterBattleCommentData.For(Tables.BattleCommentMaster, WorldId, StageId, BattleData.Group).ToList();
-        return comments.Count > 0 ? comments[random.Range(0, comments.Count)] : null;
+        var comments = MasterBattleCommentData.For(Tables.BattleCommentMaster, WorldId, StageId, BattleData.Group);
+        if (comments.Count == 0)
+            return null;
+        var said = FlagSave.FindAll(flag => flag.Id == (int)FlagKind.BattleComment && comments.Exists(comment => comment.Id == flag.SubId));
+        if (said.Count == comments.Count)
+        {
+            // All over again, but not with the last one.
+            var forgotten = said.GetRange(0, Math.Max(said.Count - 1, 1));
+            RemoveFlagList(forgotten);
+            said.RemoveAll(forgotten.Contains);
+        }
+        comments.RemoveAll(comment => said.Exists(flag => flag.SubId == comment.Id));
+        var chosen = comments[random.Range(0, comments.Count)];
+        AddFlagList([new() { Id = (int)FlagKind.BattleComment, SubId = chosen.Id }]);
+        return chosen;
     }
 
     /// <summary>

@@ -34,7 +34,7 @@ public enum Direction4
 public enum FlagKind
 {
     None, Checkpoint, DiceShuffleFunc, ShopLineup, TutorialBattleWin, StageClear,
-    RemoveBossObj = 50, RemoveMiddleBossObj,
+    RemoveBossObj = 50, RemoveMiddleBossObj, BattleComment,
     HiddenTreasure_DiceBingo = 100, TurnEnd_UnderFiftyAttack, TurnEnd_UnderTwentyAttack,
     SelectDice_AttackGainedOverFive = 103,
 }
