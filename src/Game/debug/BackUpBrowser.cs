@@ -29,8 +29,12 @@ public sealed class BackUpBrowser : ListDialog
 
     async Task Search(string userId, string environment)
     {
-        if (userId.Length != IdLength
-            || await SaveSlots.Answer(DebugRestClient.SearchBackUpData(userId, environment)) is not { } backups)
+        if (userId.Length != IdLength)
+        {
+            SaveSlots.Say(string.Format(ScreenWord.Workshop.NeedsId, IdLength));
+            return;
+        }
+        if (await SaveSlots.Answer(DebugRestClient.SearchBackUpData(userId, environment)) is not { } backups)
             return;
         List.DestroyChildren();
         foreach (var (i, backup) in backups.OrderByDescending(static backup => SortKey(backup.KeyFile)).Index())

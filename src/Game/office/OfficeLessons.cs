@@ -53,6 +53,7 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
         // It repeats as long as it is held.
         file.LevelUpButton.AddClickAction(() => file.LevelUpButton.IsEnable = false);
         await tutor.Press(file.LevelUpButton, Direction4.Down);
+        await tutor.Watch(LevelUpEffect.Seconds);
 
         await tutor.Talk(TutorialState.Phase9, 4, about: file.ChangeWorkerButton);
         await tutor.Press(file.ChangeWorkerButton, Direction4.Up);

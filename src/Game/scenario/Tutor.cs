@@ -77,6 +77,14 @@ public sealed class Tutor : Node
         button.SetEnableLongPress(false);
     }
 
+    /// <summary>Leaves the player time to see what he has done. Nothing can be pressed meanwhile.</summary>
+    public async Task Watch(float seconds)
+    {
+        Director.I.Overlay.SetEnableCover(true, this);
+        await TaskExtension.CallbackAwait(end => After(seconds, end)).WaitAsync(Gone);
+        Director.I.Overlay.SetEnableCover(false);
+    }
+
     /// <param name="onUsed">Hands over what has to run when the thing has been used.</param>
     /// <param name="usable">The part that can be touched, if it is not all.</param>
     public async Task Use(Node lit, Direction4 dir, Action<Action> onUsed, Node? usable = null)

@@ -10,7 +10,10 @@ public sealed class OpenFloorButton : PressButton
 {
     public enum ButtonType { NotOpen, Possible, Expanding, Completed }
 
-    const float Wide = 223, High = 86, Tip = 17;
+    /// <summary>The least width. A long name makes the tag wider, as far as it goes.</summary>
+    const float Wide = 223, LongestName = 178;
+
+    const float High = 86, Tip = 17, Left = 78, Right = 17, UnderBadge = 16, Arrow = 40;
 
     readonly PaperNode _paper;
     readonly Image _icon, _clock;
@@ -28,10 +31,10 @@ public sealed class OpenFloorButton : PressButton
         _paper = Add(new PaperNode(Draw));
         _paper.Fill();
         _icon = Add(new Image { Bounds = SKRect.Create(16, 17, 51, 51) });
-        _name = this.Write("", new SKRect(78, 1, 206, 45), new(30, FontWeight.Black) { Wraps = false });
+        _name = this.Write("", new SKRect(Left, 1, Wide, 45), new(30, FontWeight.Black) { Wraps = false });
         _clock = this.Icon("clock", 75, 40, 39);
-        _text = this.Write("", new SKRect(78, 39, 190, 82), new(31, FontWeight.Black) { Wraps = false });
-        _badge = Add(new Badge(Wide - 6, 4) { Scale = new(1.3f) });
+        _text = this.Write("", new SKRect(Left, 39, 190, 82), new(31, FontWeight.Black) { Wraps = false });
+        _badge = Add(new Badge(0, 4) { Scale = new(1.3f) });
     }
 
     public int FloorId { get; }
@@ -85,10 +88,12 @@ public sealed class OpenFloorButton : PressButton
             _ when _left is { } left => Room.Clock(left),
             _ => ScriptLocalization.Office.Room_TitleOpening,
         };
-        _text.Bounds = Type is ButtonType.Expanding ? new(116, 39, 208, 82) : new(78, 39, 186, 82);
-        _clock.IsActive = Type is ButtonType.Expanding;
         _badge.IsActive = Type is ButtonType.NotOpen or ButtonType.Completed;
-        _name.Width = _badge.IsActive ? 116 : 128;
+        _name.Width = MathF.Min(_name.Measure().X + 2, LongestName);
+        Size = new(MathF.Max(Wide, Left + _name.Width + Right + (_badge.IsActive ? UnderBadge : 0)), High + Tip);
+        _badge.X = Width - 6;
+        _text.Bounds = Type is ButtonType.Expanding ? new(116, 39, 208, 82) : new(Left, 39, Width - Arrow, 82);
+        _clock.IsActive = Type is ButtonType.Expanding;
         _paper.IsGrey = IsGrey;
         _paper.Match(_icon);
         _name.Colour = _paper.InkOn(Paper);
@@ -105,10 +110,11 @@ public sealed class OpenFloorButton : PressButton
 
     void Draw(Sketch sketch, SKRect box)
     {
-        sketch.Piece("M19 2h185a17 17 0 0 1 17 17v50a17 17 0 0 1 -17 17h-78l-14 16l-14 -16h-79a17 17 0 0 1 -17 -17v-50a17 17 0 0 1 17 -17z",
+        int wide = (int)box.Width, foot = wide / 2 - 33;
+        sketch.Piece($"M19 2h{wide - 38}a17 17 0 0 1 17 17v50a17 17 0 0 1 -17 17h{-foot}l-14 16l-14 -16H19a17 17 0 0 1 -17 -17v-50a17 17 0 0 1 17 -17z",
             _paper.In(Paper), 5.5f, 6, 6);
         sketch.Fill("O42 43 32", _paper.In(Type is ButtonType.Completed ? Palette.Card : Palette.Tint(Palette.Mint, .3f)));
         if (Type is ButtonType.Possible && _room is { IsTop: false })
-            sketch.Fill("M192 42l19 19h-10v15h-18v-15h-10z", _paper.In(Palette.Green));
+            sketch.Fill($"M{wide - 31} 42l19 19h-10v15h-18v-15h-10z", _paper.In(Palette.Green));
     }
 }

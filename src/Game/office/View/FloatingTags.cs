@@ -6,6 +6,9 @@ namespace Q8206.OfficeTop;
 /// <summary>Keeps tags and marks floating over places of the office, at a size at which they can be read.</summary>
 public sealed class FloatingTags : Node
 {
+    /// <summary>So far a tag moves aside to be seen whole at the edge of the screen, and so much room it keeps there.</summary>
+    const float MostAside = 40, Gap = 6;
+
     readonly MoveOfficeCamera _camera;
     readonly List<(Node Tag, Func<Vector2> Place, float Least, float Most)> _tags = [];
 
@@ -27,8 +30,11 @@ public sealed class FloatingTags : Node
     {
         foreach (var (tag, place, least, most) in _tags)
         {
-            tag.Position = _camera.Office.ToCanvas(place());
             tag.Scale = new(Math.Clamp(most / _camera.ScalingCamera, least, most));
+            var at = _camera.Office.ToCanvas(place());
+            float left = at.X - tag.Pivot.X * tag.Width * tag.Scale.X, right = left + tag.Width * tag.Scale.X;
+            at.X += Math.Clamp(Gap - left, 0, MostAside) - Math.Clamp(right + Gap - Width, 0, MostAside);
+            tag.Position = at;
         }
     }
 }

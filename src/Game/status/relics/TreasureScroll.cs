@@ -33,7 +33,7 @@ public sealed class TreasureScroll : CommonInfiniteScroll<TreasureScrollItem>
 public sealed class TreasureScrollItem : SheetButton
 {
     readonly ItemFrame _icon;
-    readonly Label _treasureNameText, _treasureEffectText, _quantityText;
+    readonly Label _treasureNameText, _treasureEffectText;
     readonly Node _equip, _plus;
     TreasureScroll? _list;
     Relic? _relic;
@@ -44,8 +44,7 @@ public sealed class TreasureScrollItem : SheetButton
         IsSe = IsCover = false;
         _icon = Sheet.Add(new ItemFrame { Bounds = new(12, 14, 86, 88) });
         _treasureNameText = Sheet.Write("", new SKRect(100, 8, 446, 50), new(27, FontWeight.Black) { Wraps = false });
-        _treasureEffectText = Sheet.Write("", new SKRect(100, 48, 452, 94), new(22) { Colour = Palette.Shade(Palette.Stone, .4f), MinSize = 15 });
-        _quantityText = Sheet.Write("", new SKRect(372, 50, 444, 88), Lettering.Number with { Size = 24, Align = Align.Right });
+        _treasureEffectText = Sheet.Write("", new SKRect(100, 48, 452, 94), new(20) { Colour = Palette.Shade(Palette.Stone, .4f) });
         _equip = Sheet.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Green, 3.5f, 3))
         {
             Bounds = new(460, 46, 574, 88), Rotation = -2,
@@ -62,8 +61,7 @@ public sealed class TreasureScrollItem : SheetButton
         (_icon.Stars, _icon.Picture) = (relic.Item.Rarity, $"Assets/AssetBundle/Item/{relic.Item.Icon}.png");
         _treasureNameText.Text = Localization.GetText(LocalizeSheet.ItemName, relic.Item.Id) ?? "";
         _treasureEffectText.Text = Localization.GetText(LocalizeSheet.ItemDetail, relic.Item.Id) ?? "";
-        _quantityText.Text = relic.Spares > 0 ? string.Format(ScriptLocalization.Office.Status_TreasureMultiplicationValue, relic.Quantity) : "";
-        _treasureEffectText.Width = relic.Spares > 0 ? 280 : 352;
+        _icon.Count = relic.Spares > 0 ? string.Format(ScriptLocalization.Office.Status_TreasureMultiplicationValue, relic.Quantity) : "";
         (_equip.IsActive, _plus.IsActive) = (isSelect, !isSelect);
         Sheet.Redraw();
     }

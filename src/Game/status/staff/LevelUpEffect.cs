@@ -10,6 +10,9 @@ namespace Q8206.OfficeTop;
 /// </summary>
 public sealed class LevelUpEffect : Node
 {
+    /// <summary>So long it can be seen.</summary>
+    public const float Seconds = RiseTime;
+
     const float BurstTime = 0.5f, RiseTime = 0.7f, Rise = 75;
     const int Stars = 8, Words = 8;
 

@@ -82,7 +82,9 @@ public sealed class StatusPotential : Node
     {
         bool isYes = false;
         await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_PotentialChangeAutoButton,
-            ScriptLocalization.Office.Status_PotentialChangeAutoText, ScriptLocalization.Common.Button_No, null,
+            ScriptLocalization.Office.Status_PotentialChangeAutoText + "\n"
+                + string.Format(ScreenWord.Home.MayTakeAll, DataStore.User.GetPotentialPoint().ToString("N0")),
+            ScriptLocalization.Common.Button_No, null,
             ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
         if (!isYes)
             return;
