@@ -75,7 +75,12 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
         await closed;
     }
 
-    static Task Opened(DialogBase dialog) => TaskExtension.CallbackAwait(dialog.SetOpenAction).WaitAsync(dialog.Gone);
+    static Task Opened(DialogBase dialog)
+    {
+        // The lesson closes it, and nobody else: what comes next is lit in it.
+        Director.I.BackKey.RemoveKeyCallback(dialog);
+        return TaskExtension.CallbackAwait(dialog.SetOpenAction).WaitAsync(dialog.Gone);
+    }
 
     async Task EndTheDay()
     {

@@ -43,10 +43,10 @@ sealed class TransferConfirmDialog : DialogBase
 
     public TransferConfirmDialog() : base(new HostCard(new(40, 350, 600, 850), Texts.TransferData_3, Host.Post, Texts.ModelChange_3))
     {
-        Card.Write(Texts.TransferData_14, new SKRect(32, Settings.Current.IsAlone ? 50 : 70, 528, Settings.Current.IsAlone ? 310 : 340),
+        Card.Write(Texts.TransferData_14, new SKRect(32, Settings.Current.IsAlone ? 42 : 70, 528, Settings.Current.IsAlone ? 298 : 340),
             Lettering.Body with { Size = 27, Align = Align.Centre, LineHeight = 1.5f });
         if (Settings.Current.IsAlone)
-            Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 312, 528, 370),
+            Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 298, 528, 356),
                 Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Red });
         var transferSettingButton = Card.Add(
             new StampButton(Texts.TransferData_15) { Bounds = new(110, 376, 450, 470), IsEnable = Director.I.Common.UserId != "" });
