@@ -79,7 +79,7 @@ public class SettlementTests : GameTest
         Director.Common.SetStamina(10, true);
         var result = Settlement.Settle(Tables, Trip(square: square, gold: gold, item: Junk, treasures: new() { [RelicOfWorld1] = 1 }), end);
 
-        Assert.Equal((paid, stamina), (DataStore.User.GetMoney(), DataStore.User.GetStamina()));
+        Assert.Equal((paid, stamina, gold - paid), (DataStore.User.GetMoney(), DataStore.User.GetStamina(), result.GoldLeftBehind));
         Assert.Equal((0, 0, 0), (result.Exp, DataStore.User.GetCompanyExp(), DataStore.HiddenTreasure.GetHiddenTreasureList().Count));
         Assert.Equal((DispatchProgress.Return, 0), (DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetCharacterList().Count));
         Assert.Equal(0, Assert.Single(DataStore.World.GetWorldProgressList()).ClearCount);

@@ -122,13 +122,13 @@ sealed class ContinueConfirmDialog : TripQuestion<bool>
     }
 }
 
-/// <summary>Whether to give the trip up. The way home is a locker.</summary>
+/// <summary>Whether to give the trip up, and what that costs. The way home is a locker.</summary>
 sealed class ContinueOfficeReturnDialog : TripQuestion<bool>
 {
     const float Walking = 0.6f;
 
     public ContinueOfficeReturnDialog(DataBase run)
-        : base(new DialogCard(new(40, 330, 600, 780), ScreenWord.Result.GiveUp, close: false, tape: Palette.Char), false)
+        : base(new DialogCard(new(40, 320, 600, 800), ScreenWord.Result.GiveUp, close: false, tape: Palette.Char), false)
     {
         Card.Icon("trip", 314, 56, 144);
         foreach (var (i, member) in run.CharaList.Values.Take(3).Reverse().Index())
@@ -136,8 +136,9 @@ sealed class ContinueOfficeReturnDialog : TripQuestion<bool>
             {
                 Mood = "sad", Position = new(282 - i * 73, 200), Scale = new(Walking), Speed = 0.5f,
             });
-        Card.Write(ScriptLocalization.Battle.Continue_ConfirmReturn, new SKRect(20, 218, 540, 322),
-            new(29) { Align = Align.Centre, LineHeight = 1.4f });
+        Card.Write(
+            Settlement.IsAtStart(run.State) ? ScriptLocalization.Battle.Continue_ConfirmReturn : ScriptLocalization.Common.Menu_ReturnPenalty_NoSize,
+            new SKRect(20, 214, 540, 352), new(29) { Align = Align.Centre, LineHeight = 1.4f });
         AddAnswers(ScriptLocalization.Common.Button_No, () => Answer(false), ScriptLocalization.Common.Menu_Return, () => Answer(true));
     }
 }

@@ -8,7 +8,7 @@ namespace Q8206.World.UI;
 /// <summary>Below the receipt: what else the trip has brought, and the ways on.</summary>
 sealed class ResultButtons : Node
 {
-    const double VideoRate = 1 + Definition.Define.AdVideoGoldRate;
+    internal const double VideoRate = 1 + Definition.Define.AdVideoGoldRate;
 
     public CommonButton GoldDetail { get; }
     public CommonButton Video { get; }

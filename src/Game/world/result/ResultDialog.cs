@@ -18,13 +18,14 @@ public sealed class ResultDialog : Node
     const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
     const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
     const int GoldSounds = 12;
-    const float GoldSoundInterval = 0.125f, NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
+    const float GoldSoundInterval = 0.125f;
+    internal const float NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
 
     readonly TripResult _result;
     readonly Receipt _receipt;
     readonly InkStamp _title;
     readonly Label _stageNameText;
-    readonly Node _team, _values, _noContinueBonusBubble;
+    readonly Node _team, _values, _goldBubble;
     readonly ResultCounter _totalExp, _totalGold;
     readonly RelicWindow _hiddenTreasureWindow;
     readonly ResultButtons _windowButtons;
@@ -55,13 +56,15 @@ public sealed class ResultDialog : Node
         _values.Icon("gold", 62, 470, 56);
         _totalExp = middle.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
         _totalGold = middle.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
-        _noContinueBonusBubble = middle.Add(new Drawn(static (sketch, _) =>
-            sketch.Piece("M12 14H244L264 2L272 14H358q10 0 10 10V52q0 10 -10 10H12q-10 0 -10 -10V24q0 -10 10 -10z", Palette.Yellow, 4, 4, 3))
+        bool isLoss = _result.GoldLeftBehind > 0;
+        _goldBubble = middle.Add(new Drawn((sketch, _) => sketch.Piece(
+            "M12 14H246L264 4L270 14H358q10 0 10 10V52q0 10 -10 10H12q-10 0 -10 -10V24q0 -10 10 -10z",
+            isLoss ? Palette.PaperShade : Palette.Yellow, 4, 4, 3))
         {
-            Pivot = new(0.72f, 0), Bounds = new(212, 522, 582, 586), Scale = default,
+            Pivot = new(0.72f, 0), Bounds = new(212, 530, 582, 594), Scale = default,
         });
-        _noContinueBonusBubble.Write(string.Format(ScriptLocalization.Common.ResultMain_NoContinueBonus, NoContinuePercent),
-            new SKRect(12, 14, 358, 62), Lettering.Word);
+        _goldBubble.Write(isLoss ? string.Format(ScreenWord.Result.LeftBehind, _result.GoldLeftBehind)
+            : string.Format(ScriptLocalization.Common.ResultMain_NoContinueBonus, NoContinuePercent), new SKRect(12, 14, 358, 62), Lettering.Word);
         _hiddenTreasureWindow = middle.Add(new RelicWindow(run, _result.Relics, _collectionDetailDialog.Show) { Position = new(320, 694) });
 
         _windowButtons = middle.Add(new ResultButtons(_result) { IsActive = false });
@@ -141,8 +144,8 @@ public sealed class ResultDialog : Node
         for (int i = 0; i <= GoldSounds && add > 0; i++)
             Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
         await _totalGold.Count(from, from + add);
-        if (_result.NoContinueBonus > 0 && _noContinueBonusBubble.Scale.X == 0)
-            Tween.Scale(_noContinueBonusBubble, 1, BubbleTime).Ease(Ease.OutBounce).Delay(BubbleTime).Unscaled();
+        if (_result is { NoContinueBonus: > 0 } or { GoldLeftBehind: > 0 } && _goldBubble.Scale.X == 0)
+            Tween.Scale(_goldBubble, 1, BubbleTime).Ease(Ease.OutBounce).Delay(BubbleTime).Unscaled();
     }
 
     async Task ShowColleague()

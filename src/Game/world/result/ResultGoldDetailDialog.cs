@@ -6,7 +6,7 @@ using Stage;
 
 namespace Q8206.World.UI;
 
-/// <summary>Where the gold of a trip comes from. The first time its rows are added up one by one.</summary>
+/// <summary>Where the gold of a trip comes from, line by line, until it comes to what the receipt says.</summary>
 sealed class ResultGoldDetailDialog : DialogBase
 {
     const float CashOutItemDisplayInterval = 0.065f, CashOutItemScrollAutoMoveTime = 0.13f;
@@ -27,11 +27,7 @@ sealed class ResultGoldDetailDialog : DialogBase
             Lettering.Number with { Size = 36, Align = Align.Right });
         _view = Card.Add(new ScrollView(_rows) { Bounds = new(28, 154, 530, 888) });
         Card.Add(new ScrollBar(_view) { Bounds = new(536, 176, 556, 884) });
-        openCallback = () =>
-        {
-            if (!_isCompleteDisplayCashOutItem)
-                Run(ShowRows());
-        };
+        openCallback = () => Run(ShowRows());
         CloseButton!.IsActive = false;
     }
 
@@ -43,12 +39,30 @@ sealed class ResultGoldDetailDialog : DialogBase
         base.OpenDialog();
     }
 
-    IEnumerator<Wait> ShowRows()
+    IEnumerable<ResultCashOutItem> Rows()
     {
         foreach (var item in _result.Sold)
+            yield return new(item);
+        if (_result.NoContinueBonus > 0)
+            yield return new("star", string.Format(ScriptLocalization.Common.ResultMain_NoContinueBonus, ResultDialog.NoContinuePercent),
+                _result.NoContinueBonus);
+        if (_result.VideoBonus > 0)
+            yield return new("video", string.Format(ScriptLocalization.Common.ResultMain_AdVideoDescription, ResultButtons.VideoRate),
+                _result.VideoBonus);
+    }
+
+    /// <summary>Adds what is not there yet: a film may have been seen since the last time.</summary>
+    IEnumerator<Wait> ShowRows()
+    {
+        foreach (var row in Rows().Skip(_rows.Children.Count).ToList())
         {
             Director.I.Sound.PlaySe(SeDefine.DisplayingItemsInResults);
-            _rows.Add(new ResultCashOutItem(item, hasLine: _rows.Children.Count > 0));
+            if (_rows.Children.Count > 0)
+                row.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 3, 10, 9))
+                {
+                    Bounds = new(6, -12, 498, -8),
+                });
+            _rows.Add(row);
             _rows.ArrangeNow();
             if (_view.End.Y > 0)
                 Tween.Value(_view, _view.Scroll.Y, _view.End.Y, CashOutItemScrollAutoMoveTime, y => _view.Scroll = new(0, y))
@@ -61,24 +75,25 @@ sealed class ResultGoldDetailDialog : DialogBase
     }
 }
 
-/// <summary>Some pieces of a thing, and what they sold for. 502 × 106.</summary>
+/// <summary>What a thing sold for, or what a bonus added. 502 × 106.</summary>
 sealed class ResultCashOutItem : Node
 {
-    public ResultCashOutItem(SoldItem sold, bool hasLine)
+    public ResultCashOutItem(SoldItem sold) : this(
+        sold.Item.ItemType is ItemType.Money ? ScriptLocalization.Common.ResultMain_GoldAmount
+            : Localization.GetText(LocalizeSheet.ItemName, sold.Item.Id) ?? "",
+        sold.Item.ItemType is ItemType.Money ? 1 : sold.Quantity, sold.Amount) =>
+        Add(new ItemFrame(sold.Item.Rarity, ItemPicture.Of(sold.Item)) { Bounds = new(6, 0, 88, 82) });
+
+    public ResultCashOutItem(string icon, string name, long amount) : this(name, 1, amount) => this.Icon(icon, 17, 11, 60);
+
+    ResultCashOutItem(string name, int quantity, long amount)
     {
-        var item = sold.Item;
         Size = new(502, 106);
-        if (hasLine)
-            Add(new Drawn(static (sketch, box) =>
-                sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 3, 10, 9)) { Bounds = new(6, -12, 498, -8) });
-        Add(new ItemFrame(item.Rarity, ItemPicture.Of(item)) { Bounds = new(6, 0, 88, 82) });
-        bool isMoney = item.ItemType is ItemType.Money;
-        this.Write(isMoney ? ScriptLocalization.Common.ResultMain_GoldAmount : Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "",
-            new SKRect(106, 0, 382, sold.Quantity > 1 && !isMoney ? 46 : 82), new(27, FontWeight.Black) { Wraps = false });
-        if (sold.Quantity > 1 && !isMoney)
-            this.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, sold.Quantity), new SKRect(108, 42, 380, 82),
+        this.Write(name, new SKRect(106, 0, 382, quantity > 1 ? 46 : 82), new(27, FontWeight.Black) { Wraps = false });
+        if (quantity > 1)
+            this.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, quantity), new SKRect(108, 42, 380, 82),
                 Lettering.Number with { Size = 24, Colour = Palette.Char });
-        this.Write(string.Format(ScriptLocalization.Common.Header_Money, sold.Amount), new SKRect(350, 0, 498, 82),
+        this.Write(string.Format(ScriptLocalization.Common.Header_Money, amount), new SKRect(350, 0, 498, 82),
             Lettering.Number with { Size = 32, Align = Align.Right });
     }
 }

@@ -87,7 +87,7 @@ public static class Settlement
             Exp = exp, CompanyExp = companyExp, CompanyLevel = level,
             Ranks = [.. tables.CompanyExpMaster.Values.Where(row => row.Rank > company.Level && row.Rank <= level)
                 .OrderBy(row => row.Rank).Select(row => new RankGain(row.Rank, [.. RewardsOf(tables, row)]))],
-            RunGold = gold, Sold = sold, NoContinueBonus = bonus, Gold = earned + bonus,
+            RunGold = gold, GoldLeftBehind = trip.Gold - gold, Sold = sold, NoContinueBonus = bonus, Gold = earned + bonus,
             Relics = relics,
             TalentPoints = isClear ? stage.Stamina : 0,
             NewColleague = isClear ? FreeColleague(tables, trip) : 0,

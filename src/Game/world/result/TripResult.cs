@@ -33,6 +33,8 @@ public sealed record TripResult(TripEnd End, int WorldId, int StageId)
 
     /// <summary>The team's own gold, after what a loss has cost.</summary>
     public long RunGold { get; init; }
+    /// <summary>Gold that a team without success has left where it was.</summary>
+    public long GoldLeftBehind { get; init; }
     /// <summary>All that was turned into gold.</summary>
     public IReadOnlyList<SoldItem> Sold { get; init; } = [];
     /// <summary>For a cleared stage on which nobody needed a second chance.</summary>
