@@ -118,6 +118,19 @@ public class CompanyGrowthTests : GameTest
     }
 
     [Fact]
+    public void The_rarest_talent_that_nobody_keeps_is_at_stake()
+    {
+        var talents = new Talents(Tables);
+        foreach (var (slot, rarity) in talents[0].Zip([3, 5, 4, 1, 2]))
+            slot.MasterId = Tables.PotentialMaster.Values.First(talent => talent.Rarity == rarity).Id;
+        Assert.Equal(5, talents.RareAtStake(0)?.Rarity);
+        talents.ChangeLock(0, 1);
+        Assert.Equal(4, talents.RareAtStake(0)?.Rarity);
+        talents.ChangeLock(0, 2);
+        Assert.Null(talents.RareAtStake(0));
+    }
+
+    [Fact]
     public void What_the_disk_refuses_is_neither_had_nor_paid_later()
     {
         DataStore.User.SetMoney(2000);

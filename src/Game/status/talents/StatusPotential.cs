@@ -35,7 +35,7 @@ public sealed class StatusPotential : Node
         _autoChangeButton.SetClick(() => ChangeAutoPotential().Forget());
         _changeButton = foot.Add(new StampButton(ScriptLocalization.Office.Status_PotentialChangeButton) { Name = "Reroll", Bounds = new(402, 174, 622, 280) });
         _changeButton.BackImage.PriceIcon = "talent";
-        _changeButton.SetClick(ChangePotential);
+        _changeButton.SetClick(() => ChangePotential().Forget());
     }
 
     /// <summary>Points may have come in elsewhere.</summary>
@@ -54,11 +54,25 @@ public sealed class StatusPotential : Node
 
     void Cheer(bool isHappy) => (_law.IsActive, _cheer.IsActive) = (!isHappy, isHappy);
 
-    void ChangePotential()
+    async Task ChangePotential()
     {
+        if (!await MayGo())
+            return;
         _talents.Begin();
         if (!Draw())
             Director.I.Sound.PlaySe(SeDefine.ButtonOKBig);
+    }
+
+    /// <summary>Nobody loses something rare by one tap too many: true when there is none that a draw would take, or the player lets it go.</summary>
+    async Task<bool> MayGo()
+    {
+        if (_talents.RareAtStake(_pager.Index) is not { } rare)
+            return true;
+        bool isYes = false;
+        await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_PotentialChangeButton,
+            string.Format(ScreenWord.Home.RareGoes, PotentialItem.NameOf(rare), PotentialItem.ValueOf(rare)),
+            ScriptLocalization.Common.Button_No, null, ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
+        return isYes;
     }
 
     /// <summary>True when something rare has come, or nothing more can.</summary>
@@ -80,6 +94,8 @@ public sealed class StatusPotential : Node
 
     async Task ChangeAutoPotential()
     {
+        if (!await MayGo())
+            return;
         bool isYes = false;
         await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_PotentialChangeAutoButton,
             ScriptLocalization.Office.Status_PotentialChangeAutoText + "\n"

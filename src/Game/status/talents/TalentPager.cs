@@ -109,9 +109,12 @@ public sealed class PotentialItem : Node
         _stars.IsActive = _shown == Gold;
         _rarity.Rarity = _shown;
         _icon.Show(Define.GetSpecialStatusIcon(talent.Type));
-        _nameText.Text = Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)talent.Type) ?? "";
-        _valueText.Text = string.Format(ScriptLocalization.Common.Status_PlusPercent, talent.Value);
+        _nameText.Text = NameOf(talent);
+        _valueText.Text = ValueOf(talent);
     }
+
+    public static string NameOf(MasterPotentialData talent) => Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)talent.Type) ?? "";
+    public static string ValueOf(MasterPotentialData talent) => string.Format(ScriptLocalization.Common.Status_PlusPercent, talent.Value);
 
     void DrawTicket(Sketch sketch, SKRect box)
     {

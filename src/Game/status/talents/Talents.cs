@@ -36,6 +36,11 @@ public sealed class Talents(HomeTables tables)
 
     public bool CanDraw(int set) => PriceOf(set) is { } price && price <= DataStore.User.GetPotentialPoint();
 
+    /// <summary>The rarest talent worth stopping for that the next draw would take, because nobody keeps it; null when there is none.</summary>
+    public MasterPotentialData? RareAtStake(int set) =>
+        this[set].Where(static slot => !slot.Lock).Select(TalentOf).OfType<MasterPotentialData>().Where(static talent => talent.Rarity >= RareFrom)
+            .MaxBy(static talent => talent.Rarity);
+
     /// <summary>True when the slot is kept now.</summary>
     public bool ChangeLock(int set, int slot)
     {
