@@ -37,6 +37,8 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     public IEnumerable<GridPoint> GetAllCheckpointPos() =>
         routes.SelectMany(route => route.RouteList).Where(square => square.Kind is CheckPoint).Select(square => square.Pos);
 
+    public SquareKind KindOf(GridPoint pos) => routes.SelectMany(route => route.RouteList).FirstOrDefault(square => square.Pos == pos)?.Kind ?? None;
+
     /// <summary>(−1, −1) for a square that does not exist.</summary>
     public GridPoint GetSquarePos(int routeListNum, int routeListIndex) =>
         GetSquareInfo(routeListNum, routeListIndex)?.Pos ?? Nowhere;

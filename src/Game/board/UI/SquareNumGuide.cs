@@ -4,7 +4,7 @@ using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>A flag on a square that a number reaches.</summary>
+/// <summary>A flag on a square that a number reaches, and below it what is there.</summary>
 public sealed class SquareNumGuide : Node
 {
     static readonly Vector2 MoveVec = new(3, 5);
@@ -13,8 +13,13 @@ public sealed class SquareNumGuide : Node
     /// <summary>The pole stands right of the square's middle.</summary>
     static readonly Vector2 InitialPos = new(22, 6);
 
-    readonly Label _num;
-    readonly Drawn _flag;
+    /// <summary>So far the flag reaches beyond the middle of its square.</summary>
+    const float FlagReach = 75;
+
+    const float NameAt = -44, NameHigh = 34, Gap = 6;
+
+    readonly Label _num, _name;
+    readonly Drawn _flag, _slip;
 
     public SquareNumGuide()
     {
@@ -24,13 +29,25 @@ public sealed class SquareNumGuide : Node
             Pivot = new(10 / 60f, 62 / 66f) });
         _num = _flag.Add(new Label("", Lettering.Number with { Size = 31, Align = Align.Centre, Colour = Palette.Card }) { Size = new(36, 34),
             Pivot = new(0.5f), Position = new(20, 39) });
+        _slip = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 1, Palette.Card, 3.5f, 2, 2))
+        {
+            Pivot = new(.5f), Position = new(0, NameAt),
+        });
+        _name = _slip.Add(new Label("", Lettering.Word with { Size = 22, Align = Align.Centre, Wraps = false }) { Pivot = new(.5f) });
     }
 
     /// <summary>Shows a number and starts to sway.</summary>
-    /// <param name="isLeft">It flies to the left, where the view ends on the right.</param>
-    public void SetInfo(int num, bool isLeft)
+    /// <param name="name">What the square is; empty for a plain one.</param>
+    /// <param name="left">From the middle of the square to where the view ends.</param>
+    /// <param name="right">The same on the other side; where it is too narrow, the flag flies to the left.</param>
+    public void SetInfo(int num, string name, float left, float right)
     {
-        var side = new Vector2(isLeft ? -1 : 1, 1);
+        _slip.IsActive = name != "";
+        _name.Text = name;
+        _slip.Size = _name.Size = new(_name.Measure().X + 20, NameHigh);
+        float half = _slip.Width / 2 + Gap;
+        _slip.X = MathF.Max(half - left, 0) - MathF.Max(half - right, 0);
+        var side = new Vector2(right < FlagReach ? -1 : 1, 1);
         var pos = InitialPos * side;
         _flag.Scale = _num.Scale = side; // turned twice, the number can be read
         _num.Text = num.ToString();

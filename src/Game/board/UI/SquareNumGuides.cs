@@ -5,12 +5,9 @@ using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>Shows where a number leads: a flag on each square that it reaches, on every way.</summary>
+/// <summary>Shows where a number leads: a flag on each square that it reaches, on every way, and what the square is.</summary>
 public sealed class SquareNumGuides
 {
-    /// <summary>So far a flag reaches beyond the middle of its square, in squares.</summary>
-    const float FlagWidth = 0.75f;
-
     readonly SugorokuMap _map;
     readonly DataManager _data;
     readonly Pool<SquareNumGuide> _pool;
@@ -29,12 +26,13 @@ public sealed class SquareNumGuides
             return;
         CloseSquareNumGuide_All();
         _guideNum = num;
-        float edge = _map.Camera.Position.X + _map.Width / 2 / _map.Unit.X;
+        float half = _map.Width / 2;
         foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex))
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
-            guide.SetInfo(num, isLeft: ahead.Pos.X + FlagWidth > edge);
+            float way = (ahead.Pos.X - _map.Camera.Position.X) * _map.Unit.X;
+            guide.SetInfo(num, EventManager.GetSquareTitle(_data.Square.KindOf(ahead.Pos)), half + way, half - way);
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
         }
