@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
@@ -20,7 +21,7 @@ public sealed class CareerUpDialog : DialogBase
         Card.Icon("play", 252, 336, 56);
         Card.Write(Title(employee, 1), new SKRect(314, 336, 534, 392), Lettering.Word with { Size = 32, Colour = Palette.Red });
         Card.Add(new Change(string.Format(ScriptLocalization.Office.CareerUp_Rank,
-            tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1))) { Bounds = new(44, 406, 516, 468) });
+            tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1)), Palette.Red) { Bounds = new(44, 406, 516, 468) });
         Card.Write(ScriptLocalization.Office.CareerUp_Cost, new SKRect(26, 482, 534, 520),
             Lettering.Word with { Size = 22, Colour = Palette.Shade(Palette.Stone, .2f) });
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(28, 532, 260, 620) }).SetClick(() => CloseDialog());
@@ -55,19 +56,48 @@ public sealed class CareerUpDialog : DialogBase
         Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount + more) ?? "";
 }
 
-/// <summary>A line of what changes.</summary>
-sealed class Change : Drawn
+/// <summary>A line of what changes: its name, and in columns what has been and what will be. One without an arrow stands in the middle.</summary>
+sealed partial class Change : Drawn
 {
-    public Change(string text) : base(static (sketch, box) => sketch.Piece(box, 12, 3, Palette.Paper, 3.5f, 0, 3)) =>
-        Label = Add(new Label(text, Lettering.Word with { Size = 26 }));
+    const float Margin = 22;
 
-    Label Label { get; }
+    /// <summary>From the end of the old value to the right edge.</summary>
+    const float Column = 176;
+
+    readonly Label _name, _old, _new;
+    readonly bool _isChange;
+    readonly SKColor _accent;
+
+    /// <param name="text">Ends in both values, with an arrow between them.</param>
+    /// <param name="accent">Of what is new; green unless set.</param>
+    public Change(string text, SKColor? accent = null)
+    {
+        _accent = accent ?? Palette.Green;
+        var parts = Parts.Match(text);
+        _isChange = parts.Success;
+        _name = Add(new Label(_isChange ? parts.Groups[1].Value : text,
+            Lettering.Word with { Size = 26, Align = _isChange ? Align.Left : Align.Centre }));
+        _old = Add(new Label(parts.Groups[2].Value, Lettering.Number with { Size = 27, Align = Align.Right, Colour = Palette.Stone }));
+        _new = Add(new Label(parts.Groups[3].Value, Lettering.Number with { Size = 31, Align = Align.Right, Colour = _accent }));
+    }
+
+    [GeneratedRegex("^(.*) ([^ ]+) → ([^ ]+)$")]
+    private static partial Regex Parts { get; }
 
     protected override void OnResize()
     {
         base.OnResize();
-        if (Label != null)
-            Label.Bounds = new(14, 0, Width - 14, Height);
+        float middle = Width - Column - _old.Measure().X - 6;
+        _name.Bounds = new(Margin, 0, _isChange ? middle - 10 : Width - Margin, Height);
+        _old.Bounds = new(middle, 0, Width - Column, Height);
+        _new.Bounds = new(Width - Column + 42, 0, Width - Margin, Height);
+    }
+
+    protected override void OnSketch(Sketch sketch, SKRect box)
+    {
+        sketch.Piece(box, 12, 3, Palette.Paper, 3.5f, 0, 3);
+        if (_isChange)
+            sketch.Fill($"M{box.Right - Column + 16} {box.MidY - 11}l19 11l-19 11z", _accent);
     }
 }
 
@@ -98,7 +128,7 @@ public sealed class CareerUpResultDialog : DialogBase
             string.Format(ScriptLocalization.Office.CareerUpResult_Skill, tables.SkillMaster[before.SkillID].GetName(), title, title + 1),
         ];
         foreach (var (i, change) in changes.Index())
-            Card.Add(new Change(change) { Bounds = SKRect.Create(96, 636 + i * 78, 448, 64) });
+            Card.Add(new Change(change, Palette.Red) { Bounds = SKRect.Create(96, 636 + i * 78, 448, 64) });
         ((TouchArea)Card).Tapped += () => CloseDialog();
     }
 }
