@@ -76,6 +76,7 @@ public sealed class ChangeNameDialog : DialogBase
     void LoadInputField()
     {
         _nameInputField.Text = DataStore.User.GetUserName();
+        _nameInputField.SelectAll();
         _card.Words = _isTitleScene ? ScriptLocalization.Common.ModelChange_16 : ScriptLocalization.Common.ModelChange_18;
     }
 

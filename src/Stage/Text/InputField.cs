@@ -74,6 +74,13 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
         Engine.Current.Desktop.TakeText(Painter.Bounds(Size, Matrix * Space!.View));
     }
 
+    /// <summary>What is written next takes the place of all that stands there.</summary>
+    public void SelectAll()
+    {
+        (_anchor, _caret) = (0, _text.Length);
+        Show();
+    }
+
     /// <summary>Ends writing; an unfinished composition is dropped.</summary>
     public void Unfocus()
     {
@@ -111,7 +118,7 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
             case Keys.Backspace: Replace(from < to ? from : StepBack(from), to, ""); break;
             case Keys.Delete: Replace(from, from < to ? to : StepOn(to), ""); break;
             case Keys.Enter or Keys.KeypadEnter: Unfocus(); Submitted?.Invoke(_text); break;
-            case 'a' when command: (_anchor, _caret) = (0, _text.Length); Show(); break;
+            case 'a' when command: SelectAll(); break;
             case 'c' when command && from < to: Engine.Current.Desktop.Clipboard = _text[from..to]; break;
             case 'x' when command && from < to: Engine.Current.Desktop.Clipboard = _text[from..to]; Replace(from, to, ""); break;
             case 'v' when command: Paste(Engine.Current.Desktop.Clipboard); break;

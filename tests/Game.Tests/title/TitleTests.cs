@@ -51,11 +51,15 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
     [Fact]
     public void Typing_drops_what_no_name_can_hold_and_an_empty_name_is_not_taken()
     {
+        DataStore.User.SetUserName("Yorozu Dispatch");
         bool isTaken = false;
         var dialog = Engine.Canvas.Add(new ChangeNameDialog(isTitleScene: true) { ChangeCallback = () => isTaken = true });
         dialog.OpenDialog();
         Step(60);
         var field = dialog.Find<InputField>()!;
+        field.Focus();
+        Engine.Step([new(InputKind.Text, Text: "Soup & Sons")]);
+        Assert.Equal("Soup & Sons", field.Text); // not behind the name that was suggested
         field.Text = "";
         var ok = dialog.Find<StampButton>()!;
         Tap(ok.WorldPosition);
