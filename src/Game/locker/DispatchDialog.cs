@@ -38,7 +38,7 @@ public sealed class DispatchDialog : PageDialog
         _stageNumberText = Page.Write("", new SKRect(164, 128, 232, 172), Lettering.Number with { Size = 34 });
         _transferNameText = Page.Write("", new SKRect(232, 128, 486, 172), new(32, FontWeight.Black) { Wraps = false });
         _recommendedLevelText = Page.Write("", new SKRect(164, 178, 390, 216), new(25) { Wraps = false });
-        _clearImage = Page.Add(new ClearedMark(440, 196, 36));
+        _clearImage = Page.Add(new ClearedMark(460, 204, 28));
         _enemyTypes = Page.Add(new EnemyTypeIcons(36, 41) { Position = new(158, 234) });
         Page.Add(new CloseButton(592, 52, 34)).SetClick(() => CloseDialog());
 
@@ -91,6 +91,7 @@ public sealed class DispatchDialog : PageDialog
         bool isEmpty = _teams.IsEmpty(_pager.Index), canAfford = _start.CanAfford(_stage.Stamina);
         _written = (common.Stamina, common.MaxStamina, common.IsSkipStamina);
         _hint.IsActive = isEmpty;
+        _recommendedLevelText.Colour = !isEmpty && _stage.IsAbove(_teams.Level(_pager.Index)) ? Palette.Red : Palette.Ink;
         _dispatchButton.IsEnable = !isEmpty;
         _dispatchButton.Text = canAfford ? ScriptLocalization.Office.Locker_StartDispatch : ScriptLocalization.Office.Locker_UseAp;
         _dispatchButton.BackImage.IsGrey = isEmpty || !canAfford;

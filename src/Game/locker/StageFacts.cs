@@ -17,6 +17,9 @@ public sealed record StageFacts(HomeTables Tables, int World, int Stage)
     public string Level => string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo,
         World == UnknownWorld ? ScriptLocalization.Office.Locker_RecommendedQuestion : Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel);
 
+    /// <summary>Whether people of this level are too few years in the company for it.</summary>
+    public bool IsAbove(double level) => World != UnknownWorld && Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel > level;
+
     public int Stamina => Tables.SugorokuWorldMaster[(World, Stage)].Stamina;
 
     /// <summary>The races that live there.</summary>

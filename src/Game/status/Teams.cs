@@ -37,6 +37,9 @@ public sealed class Teams(HomeTables tables)
 
     public bool IsEmpty(int team) => Enumerable.Range(0, Most).All(place => Member(team, place) is null);
 
+    /// <summary>What level its members have on average; 0 without any.</summary>
+    public double Level(int team) => Enumerable.Range(0, Most).Select(place => Member(team, place)?.Level).Average() ?? 0;
+
     /// <summary>Where somebody stands among the members, from 1; 0 for whoever is not one.</summary>
     public int NumberOf(int team, int id) => this[team].Where(member => _employees.ContainsKey(member)).ToList().IndexOf(id) + 1;
 
