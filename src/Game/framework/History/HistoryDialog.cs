@@ -45,7 +45,7 @@ public sealed class HistoryDialog : ListDialog
             AddRow(new HistoryYearItem(title));
         foreach (var (i, employee) in joined.Index())
         {
-            var row = AddRow(new HistoryYearItem(i == 0 ? title : "", employee, i % 2 == 0 ? 3 : -3));
+            var row = AddRow(new HistoryYearItem(i == 0 ? title : "", employee, i));
             if (profiles.Find(profile => profile.Id == employee)?.MiniIconName is { Length: > 0 } icon)
                 Director.I.Resource.LoadIconOfficePersonMini(icon, () =>
                     row.CharacterIcon!.Picture = Director.I.Resource.GetIconOfficePersonMini(icon));

@@ -71,9 +71,17 @@ sealed class HistoryItem : HistoryRow
     }
 }
 
-/// <summary>A year, with the photograph of somebody who joined in it, if anybody did. Further ones of the same year show only theirs.</summary>
+/// <summary>
+/// A year, with the photograph of somebody who joined in it, if anybody did. Further ones of the same year show only theirs, side by side
+/// as long as there is room: then the row itself takes none.
+/// </summary>
 sealed class HistoryYearItem : HistoryRow
 {
+    /// <summary>So many photographs stand side by side.</summary>
+    public const int Across = 3;
+
+    const float High = 108, Apart = 82;
+
     readonly string _year;
 
     /// <summary>Null in a year without anybody new.</summary>
@@ -81,13 +89,16 @@ sealed class HistoryYearItem : HistoryRow
 
     /// <param name="year">Empty below another row of the same year.</param>
     /// <param name="employee">Who joined; 0 for nobody.</param>
-    /// <param name="turn">How crooked the photograph hangs.</param>
-    public HistoryYearItem(string year, int employee = 0, float turn = 0) : base(employee == 0 ? 64 : 108)
+    /// <param name="place">How many photographs of the year come before it.</param>
+    public HistoryYearItem(string year, int employee = 0, int place = 0) : base(employee == 0 ? 64 : place % Across == 0 ? High : 0)
     {
         _year = year;
         this.Write(year, new SKRect(Line + 38, Mark - 30, Line + 176, Mark + 30), new(38, FontWeight.Black) { Wraps = false });
         if (employee != 0)
-            CharacterIcon = Add(new Photo(employee) { HasTape = true, Bounds = new(Line + 179, 4, Line + 269, 100), Rotation = turn });
+        {
+            var at = SKRect.Create(Line + 179 + place % Across * Apart, 4 + Height - High, 90, 96);
+            CharacterIcon = Add(new Photo(employee) { HasTape = true, Bounds = at, Rotation = place % 2 == 0 ? 3 : -3 });
+        }
     }
 
     protected override float Mark => Height < 100 ? 30 : 52;
