@@ -67,15 +67,19 @@ public sealed class OfficeTopManager : CompanyScene
         var story = returned is DispatchProgress.Clear && tutorial is TutorialState.End
             ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
         Today.Begin();
-        var statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = HeaderManager.LoadData });
+        var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
+        Insert(office, 0);
+        var statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = () =>
+        {
+            HeaderManager.LoadData();
+            office.UpdateFloorButtons();
+        } });
         _display.EmployeeButton.SetClick(statusDialog.OpenDialog);
         _display.ShowBadges(
             mail: director.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
             shop: Scouting.Affordable(tables).Any());
         _display.ShowMenuBadge(LinkageEntrance.IsNew);
         _display.InduceCharacter.InitInduceCharacter();
-        var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
-        Insert(office, 0);
         await office.LoadStaff();
         var lessons = tutorial is TutorialState.End
             ? null : new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, statusDialog);

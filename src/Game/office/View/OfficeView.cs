@@ -59,6 +59,12 @@ public sealed class OfficeView : Node
         _objectManager.UpdateOpenFloor(_rooms);
         _staff?.UpdateFloors(_rooms.All.Where(room => room.IsInUse).ToDictionary(room => room.Id, room => room.Pattern));
         _camera.UpdateLimit();
+        UpdateFloorButtons();
+    }
+
+    /// <summary>Shows what can be built, also after money has been spent elsewhere.</summary>
+    public void UpdateFloorButtons()
+    {
         foreach (var button in _floorButtonList)
         {
             var room = _rooms[button.FloorId];
