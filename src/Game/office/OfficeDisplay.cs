@@ -32,7 +32,7 @@ public sealed class OfficeDisplay : Node
         MenuButton = Entry("settings", ScriptLocalization.Office.OfficeTop_Settings, 252, 100, 146);
         DispatchButton = foot.Add(new StampButton("") { Name = "Dispatch", Bounds = new(408, -14, 630, 168) });
         var locker = DispatchButton.BackImage.Top;
-        locker.Add(new Image("ui/locker") { Bounds = new(66, 10, 154, 120) });
+        locker.Add(new Image("ui/locker") { Bounds = new(70, 8, 150, 108) });
         locker.Write(ScriptLocalization.Office.OfficeTop_Dispatch, new SKRect(14, 114, 208, 168),
             Lettering.Word with { Size = 40, Colour = Palette.Card });
         _messageBadge = foot.Add(new Badge(120, 99) { IsActive = false });
