@@ -71,6 +71,4 @@ public static partial class Define
         Math.Clamp(experience + add, 0, MaxTotalExperience);
 
     public static int GetLevelForAccumulatedExperience(int experience) => experience / RequiredExperience_LevelUpOne;
-
-    public static int GetAccumulatedExperienceForLevel(int level) => level * RequiredExperience_LevelUpOne;
 }

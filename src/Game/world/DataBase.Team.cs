@@ -39,7 +39,7 @@ public abstract partial class DataBase
             || !Tables.WorkerAbilityMaster.ContainsKey(worker.AbilityId) || !Tables.WorkerPersonMaster.ContainsKey(worker.PersonId))
             return;
         var save = State.Workers.Find(known => known.Id == id);
-        var view = new WorkerData(master, owner, worker, save ?? new() { Id = id });
+        var view = new WorkerData(master, owner, save ?? new() { Id = id });
         if (save is null)
         {
             (view.WorldSave.Hp, view.WorldSave.Attack) = (view.MaxHp, view.Attack);

@@ -20,8 +20,7 @@ public sealed record CharacterData(
 }
 
 /// <summary>A worker of an employee on the trip, who has a share of his employee's values.</summary>
-public sealed record WorkerData(
-    MasterWorkerData Master, CharacterData Owner, UserWorkerData Worker, UserWorldWorkerData WorldSave)
+public sealed record WorkerData(MasterWorkerData Master, CharacterData Owner, UserWorldWorkerData WorldSave)
 {
     public int MaxHp { get; } = Define.GetWorkerHp(Owner.Master, Owner.Employee.Level);
     public int Attack { get; } = Define.GetWorkerAttack(Owner.Master, Owner.Employee.Level);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Battle.UI;
 using Stage;
 

@@ -73,7 +73,6 @@ public sealed record MasterSugorokuWorldData : MasterDataBase
     public BgmDefine MiddleBossBattleBGMId { get; init; }
     [Key("k"), JsonConverter(typeof(JsonNumberEnumConverter<BgmDefine>))]
     public BgmDefine BossBattleBGMId { get; init; }
-    [Key("l")] public int ClearBlackCoin { get; init; }
     [Key("m")] public string LockerIcon { get; init; } = "";
     [Key("p")] public string BattleBG { get; init; } = "";
     [Key("q")] public string BattleFL { get; init; } = "";

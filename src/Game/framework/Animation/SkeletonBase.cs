@@ -1,4 +1,3 @@
-using System.Numerics;
 using Stage.Skeletons;
 
 namespace Q8206.Util;

@@ -11,7 +11,7 @@ namespace Q8206.Util;
 public sealed class DialogManager
 {
     /// <summary>What an observable message answers.</summary>
-    public const int NoButtonId = -1, FullScreenButtonId = 0, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
+    public const int NoButtonId = -1, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
 
     /// <summary>How much lower a message stands that comes over another.</summary>
     const float Below = 70;
