@@ -18,7 +18,7 @@ ArtData.Folder = Path.Combine(content, "art");
 var watch = Stopwatch.StartNew();
 try
 {
-    Directory.CreateDirectory(assets);
+    using var turn = Bakery.WaitForTurn(assets);
     Lettering.NoteFaces(Path.Combine(root, Families.Faces));
     var baked = new Bakery(root, assets).Run(Families.All, Console.WriteLine);
     if (baked.Count > 0)

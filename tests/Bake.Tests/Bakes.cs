@@ -20,7 +20,11 @@ public sealed class Bakes : IDisposable
         File.WriteAllText(path, text);
     }
 
-    public IReadOnlyCollection<string> Run(params Family[] families) => new Bakery(Root, Assets).Run(families);
+    public IReadOnlyCollection<string> Run(params Family[] families)
+    {
+        using var turn = Bakery.WaitForTurn(Assets);
+        return new Bakery(Root, Assets).Run(families);
+    }
 
     public Family Greeting =>
         new("greeting", "content/greeting.txt", output => output.Text("greeting", File.ReadAllText(Path.Combine(Root, "content/greeting.txt"))));

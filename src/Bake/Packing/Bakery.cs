@@ -18,8 +18,6 @@ public sealed class Bakery(string root, string target)
     /// <param name="report">Hears of each pack when it is done.</param>
     public IReadOnlyCollection<string> Run(IReadOnlyCollection<Family> families, Action<string>? report = null)
     {
-        Directory.CreateDirectory(target);
-        using var turn = WaitForTurn();
         foreach (var old in Directory.GetFiles(target, "*.pack").Where(file => families.All(f => PathOf(f) != file)))
             File.Delete(old);
         var due = families.Select(family => (Family: family, Recipe: RecipeOf(family)))
@@ -37,14 +35,15 @@ public sealed class Bakery(string root, string target)
 
     string PathOf(Family family) => Path.Combine(target, family.Name + ".pack");
 
-    /// <summary>Two builds may run at once: the second waits, and then finds everything done.</summary>
-    FileStream WaitForTurn()
+    /// <summary>Several builds may run at once: all but the first wait, and then find everything done.</summary>
+    public static IDisposable WaitForTurn(string target)
     {
+        Directory.CreateDirectory(target);
         while (true)
         {
             try
             {
-                return new(Path.Combine(target, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return new FileStream(Path.Combine(target, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (IOException)
             {
