@@ -41,7 +41,8 @@ public sealed class EmployeeSkillDialog : DialogBase
         Card.Add(new Dots { Bounds = new(44, 238, 516, 242) });
         Card.Write(Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, level) ?? "", new SKRect(44, 252, 516, 366), new(26) { MinSize = 18 });
         Card.Icon("clock", 44, 372, 48);
-        Card.Write($"{ScriptLocalization.Office.EmployeeDetail_19} {skill.CoolDown(level):0.#}", new SKRect(102, 372, 516, 420), new(24));
+        Card.Write($"{ScriptLocalization.Office.EmployeeDetail_19} {string.Format(ScreenWord.Home.Seconds, skill.CoolDown(level))}",
+            new SKRect(102, 372, 516, 420), new(24));
     }
 }
 
