@@ -24,7 +24,7 @@ static class FacePictures
     static readonly Dictionary<int, (string Look, Frame Frame)> Talkers = new()
     {
         [1] = ("chief", Frame.Photo), [2] = ("chief", Frame.Stamp), [11] = ("norma", Frame.Photo), [12] = ("norma", Frame.Stamp),
-        [22] = ("15", Frame.Stamp),
+        [22] = ("15", Frame.Stamp), [32] = ("40", Frame.Stamp),
         [201] = ("employee1", Frame.Stamp),
     };
 

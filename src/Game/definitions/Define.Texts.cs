@@ -6,6 +6,9 @@ using static ScriptLocalization;
 
 public static partial class Define
 {
+    /// <summary>The last boss's number among the foes.</summary>
+    const int GrandStamp = 40;
+
     /// <summary>Name of a language as the term tables have it.</summary>
     public static string Localize(LocalizeType language) => language switch
     {
@@ -35,6 +38,7 @@ public static partial class Define
         ScenarioTalker.Kakaricho or ScenarioTalker.Kakaricho_Pixel => Common.ScenarioTalker_Kakaricho,
         ScenarioTalker.Devil or ScenarioTalker.Devil_Pixel => Common.ScenarioTalker_Devil,
         ScenarioTalker.DevilKing_Pixel => Common.ScenarioTalker_DevilKing,
+        ScenarioTalker.GrandStamp_Pixel => Text(LocalizeSheet.EnemyName, "EnemyName", GrandStamp),
         ScenarioTalker.Unknown => Common.ScenarioTalker_Unknown,
         ScenarioTalker.Chara1_Pixel => GetTalkerName(ScenarioTalker.Chara1),
         _ => Text(LocalizeSheet.CharaNickName, "CharaNickName", talker - ScenarioTalker.Chara1 + 1),

@@ -56,6 +56,7 @@ public enum ScenarioTalker
     None, Kakaricho, Kakaricho_Pixel,
     Devil = 11, Devil_Pixel,
     DevilKing_Pixel = 22,
+    GrandStamp_Pixel = 32,
     Chara1 = 101, Chara2, Chara3, Chara4, Chara5, Chara6, Chara7, Chara8, Chara9, Chara10, Chara11, Chara12,
     Chara13 = 113, Chara14, Chara15, Chara16, Chara17, Chara18, Chara19, Chara20,
     Chara1_Pixel = 201,
