@@ -11,7 +11,7 @@ using Stage;
 namespace Gallery;
 
 /// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --relics 48 --dice 4,4,4 --seed 3 --square 6.
-/// Square 0 begins a new one.</summary>
+/// Square 0 begins a new one; --route 3 counts the squares of another road.</summary>
 class Board : Page
 {
     protected virtual string Stage => "1-1";
@@ -43,6 +43,7 @@ class Board : Page
             if ((Program.Number("square") ?? Square) is > 0 and var square)
             {
                 DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
+                DataStore.Dispatch.SetRouteListNum(Program.Number("route") ?? 0);
                 DataStore.Dispatch.SetRouteListIndex(square);
                 DataStore.Dispatch.SetPlayerGold(12480);
                 DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = die }));

@@ -92,6 +92,10 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         StandNear(LockerName, first[0].Pos, 1, 2);
         foreach (var name in land.Landmark)
             StandNear(name, first[^1].Pos, 1, 7);
+        var bosses = routes.SelectMany(route => route.RouteList).Where(square => square.Kind is SquareKind.BattleBoss).Select(square => square.Pos);
+        foreach (var at in bosses.Distinct())
+            foreach (var name in land.WithBoss)
+                StandNear(name, at, 1, 7);
         if (land.Beside.Length == 0)
             return;
         int i = 0;

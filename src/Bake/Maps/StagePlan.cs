@@ -10,19 +10,20 @@ public readonly record struct PlannedSquare(SquareKind Kind, int Label = 0);
 /// <param name="Label">0 unless warps lead to it.</param>
 public sealed record PlannedRoad(int Label, List<PlannedSquare> Squares, List<PlannedRoad> Branches);
 
-/// <summary>What a stage is known by: the line "land LANDMARK | beside the road | under a road | what grows".</summary>
+/// <summary>What a stage is known by: the line "land LANDMARK | beside the road | under a road | what grows | with the boss".</summary>
 /// <param name="Landmark">Stands where the first road ends.</param>
 /// <param name="Beside">Large things along all roads.</param>
 /// <param name="Crossed">Flat bands that the first road crosses; one that is drawn upright where it leads sideways.</param>
 /// <param name="Grows">Instead of the world's usual mix.</param>
-public sealed record PlannedLand(string[] Landmark, string[] Beside, string[] Crossed, string[] Grows);
+/// <param name="WithBoss">Stands wherever a boss waits, for what is said there is said of it. May be left out.</param>
+public sealed record PlannedLand(string[] Landmark, string[] Beside, string[] Crossed, string[] Grows, string[] WithBoss);
 
 /// <summary>A stage as it stands in content/maps.</summary>
 /// <param name="Roads">The first begins at the start, the others are reached by warp.</param>
 /// <param name="IsStraight">Its road never turns.</param>
 public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, List<PlannedRoad> Roads)
 {
-    public PlannedLand Land { get; private set; } = new([], [], [], []);
+    public PlannedLand Land { get; private set; } = new([], [], [], [], []);
 
     static readonly Dictionary<char, SquareKind> Signs = new()
     {
@@ -92,8 +93,9 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
     }
 
     static PlannedLand ReadLand(string line) => line.Split('|').Select(part => part.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray() is
-        [var landmark, var beside, var crossed, var grows] ? new(landmark, beside, crossed, grows)
-        : throw new FormatException($"land is written \"LANDMARK | beside | crossed | grows\", not \"{line}\"");
+        [var landmark, var beside, var crossed, var grows, .. { Length: < 2 } last]
+        ? new(landmark, beside, crossed, grows, [.. last.SelectMany(names => names)])
+        : throw new FormatException($"land is written \"LANDMARK | beside | crossed | grows | with the boss\", not \"{line}\"");
 
     static PlannedRoad ReadRoad(string line)
     {

@@ -42,6 +42,19 @@ public class StageMapTests
         Assert.Equal((SquareKind.BattleNormal, SquareKind.Heal, SquareKind.BattleHard), (road[3].Kind, road[8].Kind, road[11].Kind));
     }
 
+    /// <summary>Whoever has no room near a boss would otherwise be left out, or stand beyond the screen.</summary>
+    [Fact]
+    public void What_is_spoken_of_at_a_boss_is_seen_with_him()
+    {
+        foreach (var plan in All.Select(map => map.Plan).Where(plan => plan.Land.WithBoss.Length > 0))
+        {
+            var (_, bosses, land) = StageMaps.Make(plan, Content.Tables);
+            foreach (var boss in bosses.Where(boss => boss.Category == EnemyCategory.Boss))
+                Assert.All(plan.Land.WithBoss, name => Assert.Contains(land.ObjectTileA, tile => land.Pictures[tile.Picture].EndsWith($"/{name}")
+                    && Math.Abs(tile.X - boss.Pos.X) <= 3 && Math.Abs(tile.Y - boss.Pos.Y) <= 4));
+        }
+    }
+
     [Fact]
     public void Every_land_has_the_roads_as_they_are_written()
     {
