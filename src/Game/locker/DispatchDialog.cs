@@ -10,9 +10,11 @@ namespace Q8206.Locker;
 /// <summary>The form of a trip: where to above, who goes in the middle, the red button below.</summary>
 public sealed class DispatchDialog : PageDialog
 {
+    const float ViewWidth = 960, NumberLeft = 164, NameRight = 486;
+
     readonly HomeTables _tables;
     readonly DispatchStart _start;
-    readonly Image _view;
+    readonly Image[] _views;
     readonly Drawn _ground;
     readonly Label _stageNumberText, _transferNameText, _recommendedLevelText;
     readonly Node _clearImage, _hint;
@@ -27,16 +29,18 @@ public sealed class DispatchDialog : PageDialog
     public DispatchDialog(HomeTables tables, DispatchStart start) : base(new Drawn())
     {
         (_tables, _start, _stage, _teams) = (tables, start, new(tables, 1, 1), new(tables));
-        _ground = Page.Add(new Drawn(DrawPaper) { Name = "Paper" });
-        _ground.Anchors = (new(.5f, 0), new(.5f, 1));
-        _ground.Size = new(1400, 0);
-        _ground.Position = new(-700, 0);
-        _view = Page.Add(new Image { Bounds = new(-160, 0, 800, 330) });
+        _ground = new(DrawPaper) { Name = "Paper" };
+        _ground.Fill();
+        Card.Insert(_ground, 0);
+        _views = [.. Enumerable.Range(-1, 3).Select(place => Page.Add(new Image
+        {
+            Pivot = new(.5f), Bounds = SKRect.Create(-160 + place * ViewWidth, 0, ViewWidth, 330), Scale = new(place == 0 ? 1 : -1, 1),
+        }))];
 
         Page.Add(new Panel(PanelKind.Ticket, Palette.Card, drop: 7) { Bounds = new(136, 92, 504, 292) });
         Page.Add(new TitleTape(320, 92, ScriptLocalization.Office.Locker_DispatchParty, Palette.Blue, -1, 28, 220, room: 260));
-        _stageNumberText = Page.Write("", new SKRect(164, 128, 232, 172), Lettering.Number with { Size = 34 });
-        _transferNameText = Page.Write("", new SKRect(232, 128, 486, 172), new(32, FontWeight.Black) { Wraps = false });
+        _stageNumberText = Page.Write("", new SKRect(NumberLeft, 128, 240, 172), Lettering.Number with { Size = 34 });
+        _transferNameText = Page.Write("", new SKRect(240, 128, NameRight, 172), new(32, FontWeight.Black) { Wraps = false });
         _recommendedLevelText = Page.Write("", new SKRect(164, 178, 390, 216), new(25) { Wraps = false });
         _clearImage = Page.Add(new ClearedMark(460, 204, 28));
         _enemyTypes = Page.Add(new EnemyTypeIcons(36, 41) { Position = new(158, 234) });
@@ -69,9 +73,13 @@ public sealed class DispatchDialog : PageDialog
     public void SetTitleInfo(int worldId, int stageId)
     {
         _stage = new(_tables, worldId, stageId);
-        _view.Show($"form/{worldId}/view");
+        // On a wide window the land goes on, mirrored, to either side.
+        foreach (var view in _views)
+            view.Show($"form/{worldId}/view");
         _ground.Redraw();
         (_stageNumberText.Text, _transferNameText.Text, _recommendedLevelText.Text) = (_stage.Number, _stage.Name, _stage.Level);
+        float nameLeft = NumberLeft + _stageNumberText.Measure().X + 14;
+        _transferNameText.Bounds = _transferNameText.Bounds with { Left = nameLeft };
         _clearImage.IsActive = Unlocks.IsCleared(worldId, stageId);
         _enemyTypes.SetActiveEnemy(_stage.EnemyTypes);
         UpdateData();

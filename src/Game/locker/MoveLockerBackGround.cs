@@ -5,23 +5,27 @@ using Stage;
 
 namespace Q8206.Locker;
 
-/// <summary>The changing room behind the lockers, which passes by with them: tiles on the wall, boards on the floor.</summary>
+/// <summary>
+/// The changing room behind the lockers, which passes by with them: tiles on the wall, boards on the floor. It is as wide as the window.
+/// </summary>
 public sealed class MoveLockerBackGround : Node
 {
     /// <summary>Where the floor begins.</summary>
     public const float Floor = 868;
 
-    const float Tile = 64, Row = 46, Board = 80, Reach = 720, High = 460;
+    const float Tile = 64, Row = 46, Board = 80, High = 460;
     static readonly SKColor Wall = SKColor.Parse("#D9EBE4"), Joint = SKColor.Parse("#BCD6CE");
 
     readonly Drawn _wall;
     readonly Boards _boards;
+    float _canvasWidth, _shift;
 
     /// <summary>Its middle lies on the middle of the lockers.</summary>
     public MoveLockerBackGround()
     {
-        _wall = Add(new Drawn(DrawWall) { Bounds = new(-Reach, -High, Reach, Floor) });
+        _wall = Add(new Drawn(DrawWall) { Y = -High });
         _boards = Add(new Boards { Position = new(0, Floor - 8) });
+        Widen();
     }
 
     /// <summary>How far everything has moved, in units.</summary>
@@ -29,9 +33,25 @@ public sealed class MoveLockerBackGround : Node
     {
         set
         {
-            _wall.X = -Reach + value % Tile;
+            _shift = value;
+            _wall.X = -_wall.Width / 2 + value % Tile;
             _boards.Shift = value % Board;
         }
+    }
+
+    protected override void OnUpdate() => Widen();
+
+    void Widen()
+    {
+        float width = Engine.Current.Canvas.Width;
+        if (_canvasWidth == width)
+            return;
+        _canvasWidth = width;
+        // More than is seen at rest: the shift uncovers a tile, and whoever leaves sees the room from a step further back.
+        float reach = MathF.Ceiling(width * .55f / Tile + 1) * Tile;
+        _wall.Size = new(2 * reach, High + Floor);
+        _boards.Reach = reach;
+        Shift = _shift;
     }
 
     static void DrawWall(Sketch sketch, SKRect box)
@@ -68,6 +88,13 @@ public sealed class MoveLockerBackGround : Node
 
         public float Shift { get; set; }
 
+        /// <summary>How far it lies to either side.</summary>
+        public float Reach
+        {
+            get;
+            set => (field, _drawnFor) = (value, 0);
+        }
+
         protected override void OnDraw(Painter painter)
         {
             float scale = new Vector2(painter.Box.M11, painter.Box.M12).Length();
@@ -85,7 +112,8 @@ public sealed class MoveLockerBackGround : Node
             foreach (float y in (ReadOnlySpan<float>)[44, 102, 186, 300, 440, 620])
                 _ground.Line(-Reach, y, Reach, y, Gap, 3);
             _gaps.Begin(scale);
-            for (int i = -10; i <= 10; i++)
+            int boards = (int)(Reach / Board);
+            for (int i = -boards; i <= boards; i++)
                 _gaps.Line(i * Board, 2, i * Board * (1 + Deep * Slope), Deep, Gap, 3);
         }
     }

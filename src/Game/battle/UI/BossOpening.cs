@@ -14,6 +14,8 @@ public sealed class BossOpening : Node
     /// <summary>The window onto their world, and where they stand in it.</summary>
     const float Top = 372, Tall = 536, Feet = 490;
 
+    const float StripesTall = 48;
+
     const float OneHigh = 430, OneWide = 600, TwoWide = 285, TwoScale = 0.9f, Apart = 140;
 
     /// <summary>Figures on a screen are so large for each unit of the field.</summary>
@@ -36,15 +38,20 @@ public sealed class BossOpening : Node
 
         window.Add(new Wind()).Fill();
 
-        var middle = Add(new Node { Anchor = new(0.5f, 0) });
+        var runners = Add(new Node { Anchor = new(0.5f, 0) });
         var bosses = fight.Enemy.Bosses.Take(2).ToArray();
         for (int i = 0; i < bosses.Length; i++)
         {
             float x = bosses.Length == 1 ? 0 : (2 * i - 1) * Apart;
-            AddRunner(middle.Add(new Node { Position = new(x, Top + Feet) }), bosses[i], bosses.Length > 1);
+            AddRunner(runners.Add(new Node { Position = new(x, Top + Feet) }), bosses[i], bosses.Length > 1);
         }
         foreach (var (y, turn) in (ReadOnlySpan<(float, float)>)[(Top, -1.4f), (Top + Tall, .9f)])
-            middle.Add(new Drawn(DrawStripes) { Position = new(0, y), Rotation = turn });
+            Add(new Drawn(DrawStripes)
+            {
+                Anchors = (default, System.Numerics.Vector2.UnitX), Pivot = new(.5f), Position = new(0, y), Size = new(80, StripesTall),
+                Rotation = turn,
+            });
+        var middle = Add(new Node { Anchor = new(0.5f, 0) });
         for (int i = 0; i < bosses.Length; i++)
             AddPlate(middle, BossGauge.NameOf(bosses[i]), bosses.Length == 1 ? 0 : (2 * i - 1) * 152, bosses.Length == 1 ? 470 : 276);
 
@@ -75,14 +82,13 @@ public sealed class BossOpening : Node
         place.Add(new RunningDust { Position = new(half * 0.6f, -12) });
     }
 
-    /// <summary>Barrier tape right across, also on a wide window.</summary>
-    static void DrawStripes(Sketch sketch, SKRect _)
+    /// <summary>Barrier tape right across the window.</summary>
+    static void DrawStripes(Sketch sketch, SKRect box)
     {
-        const float Half = 1000;
-        using var band = Outline.Read($"M{-Half} -24H{Half}V24H{-Half}z");
+        using var band = Outline.Read($"M0 0H{box.Right}V{box.Bottom}H0z");
         sketch.Piece(band, Palette.Yellow, 5, 0, 6);
-        for (float x = -Half; x < Half; x += 64)
-            sketch.Fill($"M{x} 24l30 -48h32l-30 48z", Palette.Ink);
+        for (float x = 0; x < box.Right; x += 64)
+            sketch.Fill($"M{x} {box.Bottom}l30 {-box.Bottom}h32l-30 {box.Bottom}z", Palette.Ink);
         sketch.Stroke(band, Palette.Ink, 5);
     }
 

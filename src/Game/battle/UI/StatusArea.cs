@@ -58,10 +58,12 @@ public sealed class StatusRow : Node
         var window = Add(new Mask { Bounds = new(25, 2, 63, 48) });
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[_chara.Index % Grounds.Length]))).Fill();
         _charaIcon = window.Add(new Image { Bounds = new(-1, 3, 39, 43) });
-        _nameText = this.Write(Localization.GetText(LocalizeSheet.CharaName, _chara.Data.Master.Id) ?? "", new SKRect(78, 2, 268, 32),
-            new(22, FontWeight.Black) { Wraps = false });
         _lvText = this.Write(string.Format(ScriptLocalization.Battle.Skill_Level, skill.SkillLv), new SKRect(248, 4, 332, 30),
             Lettering.Number with { Size = 17, Align = Align.Right });
+        // A long name makes itself small in front of the level.
+        float nameEnd = 332 - _lvText.Measure().X - 8;
+        _nameText = this.Write(Localization.GetText(LocalizeSheet.CharaName, _chara.Data.Master.Id) ?? "", new SKRect(78, 2, nameEnd, 32),
+            new(22, FontWeight.Black) { Wraps = false });
         _hpFill = Add(new LifeGauge(Define.GetStatusHPBarColor) { Bounds = new(78, 31, 332, 45) });
         SkillIcon = Add(new SkillIcon(skill) { Name = "Skill", Position = new(344, 0) });
         Show();
