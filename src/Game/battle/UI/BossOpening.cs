@@ -45,11 +45,10 @@ public sealed class BossOpening : Node
             float x = bosses.Length == 1 ? 0 : (2 * i - 1) * Apart;
             AddRunner(runners.Add(new Node { Position = new(x, Top + Feet) }), bosses[i], bosses.Length > 1);
         }
-        foreach (var (y, turn) in (ReadOnlySpan<(float, float)>)[(Top, -1.4f), (Top + Tall, .9f)])
-            Add(new Drawn(DrawStripes)
+        foreach (var (y, slant) in (ReadOnlySpan<(float, float)>)[(Top, -9), (Top + Tall, 6)])
+            Add(new Drawn((sketch, box) => DrawStripes(sketch, box, slant))
             {
-                Anchors = (default, System.Numerics.Vector2.UnitX), Pivot = new(.5f), Position = new(0, y), Size = new(80, StripesTall),
-                Rotation = turn,
+                Anchors = (default, System.Numerics.Vector2.UnitX), Position = new(-40, y - StripesTall / 2), Size = new(80, StripesTall),
             });
         var middle = Add(new Node { Anchor = new(0.5f, 0) });
         for (int i = 0; i < bosses.Length; i++)
@@ -83,12 +82,17 @@ public sealed class BossOpening : Node
     }
 
     /// <summary>Barrier tape right across the window.</summary>
-    static void DrawStripes(Sketch sketch, SKRect box)
+    /// <param name="slant">How far it hangs from level at its ends: no more on a wide window, or it would bare the edge that it covers.</param>
+    static void DrawStripes(Sketch sketch, SKRect box, float slant)
     {
-        using var band = Outline.Read($"M0 0H{box.Right}V{box.Bottom}H0z");
+        float tall = box.Bottom, end = box.Right;
+        using var band = Outline.Read($"M0 {-slant}L{end} {slant}V{tall + slant}L0 {tall - slant}z");
         sketch.Piece(band, Palette.Yellow, 5, 0, 6);
-        for (float x = 0; x < box.Right; x += 64)
-            sketch.Fill($"M{x} {box.Bottom}l30 {-box.Bottom}h32l-30 {box.Bottom}z", Palette.Ink);
+        for (float x = 0; x < end; x += 64)
+        {
+            float y = slant * (2 * x / end - 1);
+            sketch.Fill($"M{x} {tall + y}l30 {-tall}h32l-30 {tall}z", Palette.Ink);
+        }
         sketch.Stroke(band, Palette.Ink, 5);
     }
 
