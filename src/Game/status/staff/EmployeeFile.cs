@@ -101,14 +101,16 @@ public sealed class EmployeeFile : Node
 
     void ShowPromotion(Personnel staff, UserCharacterData employee)
     {
-        bool isDue = staff.PromotionPrice(employee) is not null;
+        long? price = staff.PromotionPrice(employee);
+        bool isDue = price is not null;
         string[] text = staff.Tables.NextClass(employee) is not { } next ? [ScriptLocalization.Office.Status_EmployeeClassUpMax]
             : isDue ? [ScriptLocalization.Office.Status_EmployeeClassUp]
             : string.Format(ScriptLocalization.Office.Status_EmployeeNotClassUp, next.ClassLevel).Split('\n');
         ClassUpButton.BackImage.FontSize = 26;
         ClassUpButton.Text = text[0];
         ClassUpButton.BackImage.Price = text.ElementAtOrDefault(1) ?? "";
-        ClassUpButton.IsEnable = _promotionBadge.IsActive = isDue;
+        ClassUpButton.IsEnable = isDue;
+        _promotionBadge.IsActive = price <= staff.Money; // who cannot pay need not be reminded
     }
 
     /// <summary>A level has been gained.</summary>
