@@ -18,7 +18,7 @@ public sealed class LockerItem : PressButton
     /// <summary>One step from the middle it is smallest, and stands back a little.</summary>
     const float Small = .8f, Sink = 80;
 
-    const int Leaves = 8;
+    const int Leaves = 8, LastWorld = 10;
     static readonly Vector2 FoldedHinge = new(18 / 288f, .5f), OpenHinge = new(10 / 288f, .5f);
 
     readonly Node _body, _castle, _openDoor;
@@ -44,7 +44,8 @@ public sealed class LockerItem : PressButton
         _openDoor = Piece("open-door");
         _openDoor.Pivot = OpenHinge;
         _openDoor.Fill();
-        _openDoor.Add(new Image($"locker/{worldId}/note-{Define.Path(DataStore.User.GetLocalize())}")).Fill();
+        if (!IsNoteTakenDown(worldId))
+            _openDoor.Add(new Image($"locker/{worldId}/note-{Define.Path(DataStore.User.GetLocalize())}")).Fill();
         _leaves = [.. Enumerable.Range(0, Leaves).Select(i => _castle.Add(new Image($"locker/{worldId}/leaf-{i % 2 + 1}") { Pivot = new(.5f) }))];
         _doors = new Animator(this)
             .Add(WaitClose, 0, _ => Turn(0, 0))
@@ -69,6 +70,10 @@ public sealed class LockerItem : PressButton
         piece.Fill();
         return piece;
     }
+
+    /// <summary>The last one's says that somebody will be back in five minutes. Whoever goes in first takes it off.</summary>
+    static bool IsNoteTakenDown(int worldId) =>
+        worldId == LastWorld && DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId, row.IsFirstPlay) == (worldId, 1, true));
 
     public void OpenDoor() => _doors.Set(IsOpen, true);
     public void CloseDoor() => _doors.Set(IsOpen, false);
