@@ -203,8 +203,10 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
             || !IsOffRoads(foot, gap) || !IsOffRoads(head, 0) || !IsFree(room))
             return false;
         _taken.Add(room);
+        // Lockers and other sights bear numbers and notes.
+        bool isMirrored = Worlds.MayFlip(name) && _dicer.Next() < 0.4f && !Worlds.Sights(plan.World).Contains(name);
         _standing[cell] = new(cell.X, cell.Y, NumberOf($"board/{plan.World}/prop/{name}"), Round(at.X - cell.X - 0.5f), Round(at.Y - cell.Y - 0.5f),
-            Round(Worlds.MayFlip(name) && _dicer.Next() < 0.4f ? -scale : scale));
+            Round(isMirrored ? -scale : scale));
         return true;
     }
 

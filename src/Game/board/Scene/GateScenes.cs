@@ -21,6 +21,7 @@ static class GateScenes
         {
             if (view.Gate is { } gate)
             {
+                board.UI.Guides.CloseSquareNumGuide_All();
                 near = board.Map.GetCheckPoint(gate);
                 board.Camera.ZoomCamera(true, (CharacterManager.PlaceOf(gate) + board.Chara.Position) / 2); // both are to be seen
             }
