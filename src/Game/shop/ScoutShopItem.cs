@@ -25,8 +25,9 @@ public sealed class ScoutShopItem : ShopCard
         Director.I.Resource.LoadIconOfficePerson(icon, () => portrait.Picture = Director.I.Resource.GetIconOfficePerson(icon));
         Add(new RarityStar(158, 38, 52, top.Rarity));
         SkillButton = Add(new SkillButton(158, 102, skill.Category) { Name = $"Skill{profile.Id}" });
-        SkillButton.SetClick(() => Director.I.Dialog.OpenDialog(skill.GetName(),
-            Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, top.ClassId) ?? ""));
+        SkillButton.SetClick(TellSkill);
+        // Who wants to know more about somebody touches his face.
+        Add(new TouchArea { Name = $"Face{profile.Id}", Bounds = new(10, 10, 132, 148) }).Tapped += TellSkill;
 
         this.Write(isKnown ? Localization.GetText(LocalizeSheet.CharaName, profile.Id) ?? "" : ScriptLocalization.Office.Locker_Unknown,
             new SKRect(8, 139, 182, 169), Lettering.Word with { Size = 23 });
@@ -45,6 +46,9 @@ public sealed class ScoutShopItem : ShopCard
         }
         if (tag.HasBadge)
             Add(new Badge(180, 6));
+
+        void TellSkill() => Director.I.Dialog.OpenDialog(skill.GetName(),
+            Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, top.ClassId) ?? "");
     }
 
     public ButtonBase SkillButton { get; }
