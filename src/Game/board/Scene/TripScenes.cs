@@ -31,6 +31,9 @@ static class TripScenes
 
         board.Asks<ChooseWay, Direction4>(async fork =>
         {
+            // A gate has refused the others.
+            if (fork.Ways is [var only])
+                return only.Dir;
             board.Chara.SetDirection(Direction4.Down);
             board.UI.Hand.Raise(true);
             var way = await CallbackAwait<Direction4>(chosen => board.Dialog.OpenArrowDialog(fork.Ways, chosen));
