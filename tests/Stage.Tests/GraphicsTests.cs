@@ -2,7 +2,6 @@ using System.Numerics;
 using Stage;
 using Stage.Desktop;
 
-
 public class GraphicsTests
 {
     static readonly Rgba Red = Rgba.Of(1, 0, 0);

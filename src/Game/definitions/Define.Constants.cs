@@ -114,6 +114,7 @@ public static partial class Define
     // Dice board.
 
     public const int TutorialWorldId = 1;
+    public const int LastWorld = 10;
     public const int TutorialStageId = 0;
     public const string SugorokuSkeletonName_Kakaricho = "WorldPerson021";
 

@@ -18,7 +18,7 @@ public sealed class LockerItem : PressButton
     /// <summary>One step from the middle it is smallest, and stands back a little.</summary>
     const float Small = .8f, Sink = 80;
 
-    const int Leaves = 8, LastWorld = 10;
+    const int Leaves = 8;
     static readonly Vector2 FoldedHinge = new(18 / 288f, .5f), OpenHinge = new(10 / 288f, .5f);
 
     readonly Node _body, _castle, _openDoor;
@@ -73,7 +73,8 @@ public sealed class LockerItem : PressButton
 
     /// <summary>The last one's says that somebody will be back in five minutes. Whoever goes in first takes it off.</summary>
     static bool IsNoteTakenDown(int worldId) =>
-        worldId == LastWorld && DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId, row.IsFirstPlay) == (worldId, 1, true));
+        worldId == Define.LastWorld
+        && DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId, row.IsFirstPlay) == (worldId, 1, true));
 
     public void OpenDoor() => _doors.Set(IsOpen, true);
     public void CloseDoor() => _doors.Set(IsOpen, false);

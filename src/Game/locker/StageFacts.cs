@@ -9,7 +9,7 @@ namespace Q8206.Locker;
 public sealed record StageFacts(HomeTables Tables, int World, int Stage)
 {
     /// <summary>Nobody can tell how strong one has to be there.</summary>
-    const int UnknownWorld = 10;
+    const int UnknownWorld = Define.LastWorld;
 
     public string Number => string.Format(ScriptLocalization.Office.Locker_Area, World, Stage);
     public string Name => Localization.GetText(LocalizeSheet.StageName, World, Stage) ?? "";

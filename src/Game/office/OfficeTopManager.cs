@@ -102,9 +102,7 @@ public sealed class OfficeTopManager : CompanyScene
             await talk.Talk(lines).WaitAsync(Gone);
         await talk.Close().WaitAsync(Gone);
         talk.Destroy();
-        Director.I.Overlay.SetEnableCover(true, this);
-        await TaskExtension.CallbackAwait(end => AfterUnscaled(Breath, end)).WaitAsync(Gone);
-        Director.I.Overlay.SetEnableCover(false);
+        await Director.I.Overlay.CoverFor(Breath, this);
         if (story.Remember() is not { Count: > 0 } paid)
             return;
         HeaderManager.CountMoney();

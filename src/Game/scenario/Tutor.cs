@@ -78,12 +78,7 @@ public sealed class Tutor : Node
     }
 
     /// <summary>Leaves the player time to see what he has done. Nothing can be pressed meanwhile.</summary>
-    public async Task Watch(float seconds)
-    {
-        Director.I.Overlay.SetEnableCover(true, this);
-        await TaskExtension.CallbackAwait(end => After(seconds, end)).WaitAsync(Gone);
-        Director.I.Overlay.SetEnableCover(false);
-    }
+    public Task Watch(float seconds) => Director.I.Overlay.CoverFor(seconds, this);
 
     /// <param name="onUsed">Hands over what has to run when the thing has been used.</param>
     /// <param name="usable">The part that can be touched, if it is not all.</param>

@@ -28,7 +28,6 @@ public class ScrollListTests : GameTest
         public Item ViewOf(int index) => itemList[index - firstIndex];
     }
 
-
     public ScrollListTests()
     {
         Infinite.Made = 0;

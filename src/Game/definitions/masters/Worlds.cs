@@ -97,9 +97,10 @@ public sealed record MasterSugorokuWorldData : MasterDataBase
     /// last one too, they fetch as much more there as everything else pays.
     /// </summary>
     public int WorthOf(MasterItemData item) =>
-        item.TreasureType is TreasureType.Junk or TreasureType.Goods ? item.SaleValue * BaseGold / FirstStageGold : item.SaleValue;
+        item.TreasureType is TreasureType.Junk or TreasureType.Goods ? item.SaleValue * BaseGold / PricedAt : item.SaleValue;
 
-    const int FirstStageGold = 100;
+    /// <summary>The base gold of a stage in which things sell for what the table says.</summary>
+    const int PricedAt = 100;
 }
 
 /// <summary>A treasure that a stage can give, by its item.</summary>

@@ -26,4 +26,12 @@ public sealed class OverlayManager : Node
         else
             cover.Off();
     }
+
+    /// <summary>Keeps every touch away for so many seconds, whatever the game's speed, and as long as somebody is there.</summary>
+    public async Task CoverFor(float seconds, Node owner)
+    {
+        SetEnableCover(true, owner);
+        await TaskExtension.CallbackAwait(end => owner.AfterUnscaled(seconds, end)).WaitAsync(owner.Gone);
+        SetEnableCover(false);
+    }
 }

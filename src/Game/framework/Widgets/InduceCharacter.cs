@@ -8,7 +8,7 @@ namespace Q8206.Util;
 /// <summary>The banner that tells who can be hired next, and for clearing which world. 288 × 76.</summary>
 public sealed class InduceCharacter : SheetButton
 {
-    const int LastStage = 3, LastWorld = 10;
+    const int LastStage = 3;
 
     readonly Label _descriptionText, _nameText;
     readonly Photo _iconImage;
@@ -47,9 +47,9 @@ public sealed class InduceCharacter : SheetButton
         IsActive = false;
         ClearMaxId = DataStore.World.GetWorldProgressList().Where(row => row is { StageId: LastStage, ClearCount: > 0 }).Select(row => row.Id)
             .DefaultIfEmpty().Max();
-        if (ClearMaxId >= LastWorld)
+        if (ClearMaxId >= Define.LastWorld)
             return;
-        int world = Math.Clamp(ClearMaxId + 1, 1, LastWorld);
+        int world = Math.Clamp(ClearMaxId + 1, 1, Define.LastWorld);
         DataStore.Character.LoadCharacterProfileMaster(profiles =>
         {
             if (IsGone || profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is not { } next)

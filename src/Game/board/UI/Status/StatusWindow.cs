@@ -6,7 +6,6 @@ using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
-
 /// <summary>The team and all its numbers. Until somebody is chosen, it shows the relics that the team wears.</summary>
 public sealed class StatusWindow : SugorokuDialogBase
 {
