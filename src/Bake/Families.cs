@@ -14,8 +14,8 @@ public static class Families
     const string Art = "src/Bake/Art/";
 
     /// <summary>How drawings are read and painted.</summary>
-    const string Press = $"{Faces} {Art}Drawings {Art}Paper {Art}Letters {Art}Icons src/Game/framework/Look/Palette.cs src/Game/framework/Look/Recolour.cs "
-        + "src/Game/framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
+    const string Press = $"{Faces} {Art}Drawings {Art}Paper {Art}Letters {Art}Icons src/Game/Framework/Look/Palette.cs src/Game/Framework/Look/Recolour.cs "
+        + "src/Game/Framework/Look/Cut.cs src/Stage/Drawing/Outline.cs content/art/stationery.txt ";
     const string Icons = Press + "content/art/icons src/Bake/Pictures/IconPictures.cs";
     const string Beings = Press + $"{Art}Figures {Art}People {Art}Creatures content/art/people content/art/creatures ";
     const string Moving = Beings
@@ -33,14 +33,14 @@ public static class Families
         new("bands", Lands, WorldPictures.BakeBands),
         new("boards", Lands, WorldPictures.BakeBoards),
         new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt", FoePictures.Bake),
-        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/board/Map/BlockTemplate.cs src/Game/definitions",
+        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/Board/Map/BlockTemplate.cs src/Game/Definitions",
             Maps.StageMaps.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
         new("title", Scenes + $"{Art}Title src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
         new("lockers", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.Bake),
         new("forms", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.BakeForms),
         new("rooms", Scenes + $"{Art}Office src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
-        new("office", $"{Art}Office src/Bake/Maps/OfficePlans.cs src/Game/office/Map src/Game/definitions/enumerations/Office.cs",
+        new("office", $"{Art}Office src/Bake/Maps/OfficePlans.cs src/Game/Office/Map src/Game/Definitions/Enumerations/Office.cs",
             Maps.OfficePlans.Bake),
         new("comic", Scenes + $"{Art}Comic src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakeComic),
         new("places", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakePlaces),
@@ -52,9 +52,9 @@ public static class Families
         new("enemies", Moving, Figures.Cast.BakeEnemies),
         new("effects", Moving + " content/art/effects content/art/things src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),
         new("tables",
-            "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/definitions",
+            "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/Definitions",
             Tables.GameTables.Bake),
-        new("sounds", "content/sound src/Bake/Sound src/Game/definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
+        new("sounds", "content/sound src/Bake/Sound src/Game/Definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
         new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),
     ];
 }
