@@ -34,6 +34,7 @@ static class SkillRelations
             .Rule("DurationTime", row => row is not MasterSkillDataDamageZone zone || zone.Levels.All(level => level.DurationTime >= ShortestZone),
                 $"of a zone is shorter than {ShortestZone} s")
             .Rule("Template", row => row is not MasterSkillDataCD_Reduction || reboots == 1, "is there twice, and the two would never let each other wait")
+            .Rule("Template", row => check.Exists($"ui/icon/{row.Plate}"), "has no icon skill-TEMPLATE in content/art/icons")
             .HasText(row => $"SkillName/SkillName_{row.Id}")
             .HasText(row => $"SkillDetail/SkillDetail_{row.Id}_{LevelsOf(row)}");
     }

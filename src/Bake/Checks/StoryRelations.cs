@@ -10,9 +10,9 @@ static class StoryRelations
     public static void Check(TableCheck check, GameTables tables)
     {
         Lines<MasterTutorialScenarioData>(check)
-            .Rule("Group", row => row.Group is not TutorialState.None, "is no phase of the tutorial");
+            .Rule("Group", row => row.Group is not TutorialState.None && Enum.IsDefined(row.Group), "is no phase of the tutorial");
         Lines<MasterStoryScenarioData>(check)
-            .Rule("Kind", row => row.Kind is not StoryScenario.None, "is no story")
+            .Rule("Kind", row => row.Kind is not StoryScenario.None && Enum.IsDefined(row.Kind), "is no member of StoryScenario")
             .Rule("Timing", row => row.Timing is not ScenarioTiming.None, "is no moment of a trip")
             .Names("(WorldId, StageId)", row => (row.WorldId, row.StageId), Relations.Places(tables), "SugorokuWorld");
         Lines<MasterCharacterScenarioData>(check)
@@ -21,6 +21,12 @@ static class StoryRelations
         Lines<MasterStageClearScenarioData>(check)
             .Rule("Kind", row => (int)row.Kind == 201 + 3 * (row.WorldId - 1) + row.StageId - 1, "is not the story of this stage")
             .Names("(WorldId, StageId)", row => (row.WorldId, row.StageId), Relations.Places(tables), "SugorokuWorld");
+
+        var told = tables.Rows<MasterStoryScenarioData>().Select(row => row.Kind)
+            .Concat(tables.Rows<MasterCharacterScenarioData>().Select(row => row.Kind))
+            .Concat(tables.Rows<MasterStageClearScenarioData>().Select(row => row.Kind));
+        check.Faults.AddRange(Enum.GetValues<StoryScenario>()[1..].Except(told)
+            .Select(story => $"StoryScenario.{story}: content/texts/stories has no lines under a heading \"# {(int)story} · …\"."));
     }
 
     static TableCheck.Rules<T> Lines<T>(TableCheck check) where T : MasterScenarioBase

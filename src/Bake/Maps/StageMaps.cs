@@ -1,6 +1,7 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Bake.Tables;
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
 
@@ -32,6 +33,8 @@ public static class StageMaps
 
     public static (List<CreatedMapInfo> Routes, List<BossTileObjInfo> Bosses, BlockTemplate Land) Make(StagePlan plan, GameTables tables)
     {
+        if (!tables.Rows<MasterSugorokuWorldData>().Any(stage => (stage.WorldId, stage.StageId) == (plan.World, plan.Stage)))
+            throw new FormatException($"content/maps: there is a map {plan.World}-{plan.Stage}, but no such stage.");
         var routes = RoutesOf(plan);
         var bosses = (from square in routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos)
                       where square.Kind is SquareKind.BattleMiddle or SquareKind.BattleBoss

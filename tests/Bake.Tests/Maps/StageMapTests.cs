@@ -122,6 +122,13 @@ public class StageMapTests
         Assert.Contains(Faults(plan, routes, []), fault => fault.Contains(expected));
     }
 
+    [Fact]
+    public void A_map_without_a_stage_is_named()
+    {
+        var plan = StagePlan.Read("test", Board.Split('\n')).Single() with { Stage = 4 };
+        Assert.Contains("5-4", Assert.Throws<FormatException>(() => StageMaps.Make(plan, Content.Tables)).Message);
+    }
+
     [Theory]
     [InlineData("stage 1-1", "begins like")]
     [InlineData("stage 1-1 seed 2\nS . k", "no square is written \"k\"")]

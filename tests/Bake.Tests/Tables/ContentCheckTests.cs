@@ -61,11 +61,17 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterCharacterProfileData>(row => row.Id == 8, row => row with { ScoutMoney = 0 }),
         ["StoryScenario 5: Talker has no name."] =
             With<MasterStoryScenarioData>(row => row.Id == 5, row => row with { Talker = (ScenarioTalker)121 }),
+        ["StoryScenario 6: Kind is no member of StoryScenario."] =
+            With<MasterStoryScenarioData>(row => row.Id == 6, row => row with { Kind = (StoryScenario)11 }),
+        ["StoryScenario.Enter_9_3: content/texts/stories has no lines under a heading \"# 21 · …\"."] =
+            With<MasterStoryScenarioData>(row => row.Kind is StoryScenario.Enter_9_3, row => row with { Kind = StoryScenario.End_9_3 }),
         ["StageClearScenario 2: Talker names 21, but nothing is drawn as Assets/AssetBundle/ScenarioTalker/IconScenarioTalker0021.png."] =
             With<MasterStageClearScenarioData>(row => row.Id == 2, row => row with { Talker = (ScenarioTalker)21 }),
         ["Skill 1: Levels have a number below 1."] =
             With<MasterSkillData>(row => row.Id == 1, row => row is MasterSkillDataMeteor files
                 ? files with { Levels = [.. files.Levels.Select(level => level with { Count = 0 })] } : row),
+        ["Skill 2: Template has no icon skill-TEMPLATE in content/art/icons."] =
+            With<MasterSkillData>(row => row.Id == 2, row => row with { Template = (SkillTemplate)99 }),
         ["Mission: there is no row, and the game does not start a trip without."] =
             Content.Tables.With<MasterMissionData>([]),
     };
