@@ -81,6 +81,8 @@ public sealed class ScenarioDialog : TextDialogBase
     /// <param name="onLine">Runs when a line begins, with its number from 0.</param>
     public Task Talk(IReadOnlyList<SpokenLine> lines, Action<int>? onLine = null)
     {
+        if (lines is [])
+            return Task.CompletedTask;
         (_lines, _onLine) = (lines, onLine);
         Tween.Kill(Panel);
         (Panel.Opacity, Panel.IsActive) = (1, true);

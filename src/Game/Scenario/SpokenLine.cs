@@ -17,7 +17,7 @@ public sealed record SpokenLine(ScenarioTalker Talker, string Text)
            select (IReadOnlyList<SpokenLine>)[.. talk],
     ];
 
-    /// <summary>One conversation of a lesson; both are numbered as they are written.</summary>
+    /// <summary>One conversation of a lesson; both are numbered as they are written. Where nobody has anything to say it is empty.</summary>
     public static IReadOnlyList<SpokenLine> Of(IEnumerable<MasterTutorialScenarioData> rows, TutorialState lesson, int number) =>
-        Conversations(LocalizeSheet.Tutorial, rows.Where(line => line.Group == lesson && line.GroupSubId == number))[0];
+        Conversations(LocalizeSheet.Tutorial, rows.Where(line => line.Group == lesson && line.GroupSubId == number)).FirstOrDefault([]);
 }

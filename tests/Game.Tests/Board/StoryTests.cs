@@ -41,9 +41,10 @@ public class StoryTests : BoardTest
     [Fact]
     public void A_company_hears_each_story_once()
     {
+        Begin(1, 2);
         Assert.Equal(["Opening", "1.0", "BattleBegins"], Play(Take()));
         Assert.Equal([StoryScenario.Enter_World1], DataStore.Scenario.GetStoryScenarioList());
-        Begin(1, 1);
+        Begin(1, 2);
         Assert.Equal(["Opening", "BattleBegins"], Play(Take()));
     }
 

@@ -30,8 +30,6 @@ static class SkillLesson
         {
             if (line is 4)
                 tutor.PointAt(hud.AutoSkillButton, Direction4.Right);
-            else if (line is 6)
-                tutor.PointAt(null);
         }, about: hud.AutoSkillButton);
         await tutor.Hush();
         fight.State = BattleState.Battle;

@@ -50,12 +50,8 @@ static class LessonScenes
             board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
             await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>
             {
-                if ((talk.Lesson, talk.Number) is not (TutorialState.Phase3, 1))
-                    return;
-                if (line is 2)
+                if ((talk.Lesson, talk.Number, line) is (TutorialState.Phase3, 1, 2))
                     board.Talk.PointAt(board.UI.Drive, Direction4.Up);
-                else if (line is 5)
-                    board.Talk.PointAt(null);
             });
             await board.Talk.Close();
         });

@@ -12,12 +12,14 @@ static class TripScenes
 
     public static void Register(BoardPresenter board)
     {
-        board.Shows<Opening>(async _ =>
+        board.Shows<Opening>(async opening =>
         {
             PlaceTeam(board);
             board.UI.ShowTrip(); // relics have given the team something for the way
             board.Chara.SetCharacterWidthImmediately(true);
-            await CallbackAwait(board.Add(new OpeningUIManager(board.Data)).StartOpening);
+            await CallbackAwait(opening.IsAnnounced
+                ? board.Add(new OpeningUIManager(board.Data)).StartOpening
+                : end => Director.I.Fade.FadeIn(end, ReturnFade));
             await board.Show(new WarpEnds());
             await CallbackAwait(end => board.After(ArrivalPause, end));
             PlayFieldBgm(board);
