@@ -76,6 +76,26 @@ public sealed class DriveTests : IDisposable
         Assert.Equal(new(0, "UserFile.json 018_Localize = 3\n", ""), play);
     }
 
+    /// <summary>A script that presses something in vain would tell that all is well.</summary>
+    [Fact]
+    public async Task What_is_disabled_takes_no_tap_and_each_life_adds_to_the_album()
+    {
+        const string way = """
+            scene Title
+            tap 320,500
+            wait 1
+            tap ChangeModelButton
+            tap gift
+            tap PinNumberButton
+            hold TransferButton 0.1
+
+            """;
+        string album = Path.Combine(_folder, "album");
+        var play = await Run($"{way}kill\n{way}tap TransferButton", options: ["--album", album]);
+        Assert.Contains("TransferButton is disabled", play.Errors);
+        Assert.Equal(10, Directory.GetFiles(album).Length);
+    }
+
     [Theory]
     [InlineData("see Nobody", "Nobody cannot be seen after 10 s")]
     [InlineData("scene Battle 1", "Battle is not shown; this is Title after 1 s")]

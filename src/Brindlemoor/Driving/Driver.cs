@@ -18,16 +18,17 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     const double OutsidePatience = 20;
 
     readonly List<InputEvent> _events = [];
-    int _kept;
+    int _line, _kept;
 
     /// <summary>Does an act, or throws a <see cref="ScriptException"/> that says why it cannot be done.</summary>
     public void Do(Act act)
     {
+        (_line, _kept) = (act.Line, 0);
         switch (act.Verb)
         {
             case "scene": Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () =>
                 $"{act.Word(0)} is not shown; this is {game.Scene}"); break;
-            case "tap": Press(act, 0); break;
+            case "tap": Press(act); break;
             case "until": Until(act.Word(0), act.Number(1), act.Words[2..]); break;
             case "hold": Press(act, act.Number(1)); break;
             case "drag": Drag(Point(act.Word(0)), Point(act.Word(1)), act.Number(2)); break;
@@ -56,13 +57,13 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
 
     void Shoot(string path) => File.WriteAllBytes(path, picture(path));
 
-    /// <summary>For the album, when there is one: what the player sees before he does something.</summary>
+    /// <summary>For the album, when there is one: what the player sees before he does something, under the script's line and a number.</summary>
     void Keep()
     {
         if (album is null)
             return;
         Directory.CreateDirectory(album);
-        Shoot(Path.Combine(album, $"{++_kept:000}.png"));
+        Shoot(Path.Combine(album, $"{_line:000}-{++_kept:00}.png"));
     }
 
     void Step()
@@ -94,18 +95,19 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         }
     }
 
-    void Press(Act act, float seconds)
+    /// <param name="seconds">Null for a tap, which does nothing on what is disabled; holding it may.</param>
+    void Press(Act act, float? seconds = null)
     {
         string target = act.Word(0);
         if (!Script.TryPoint(target, out var at))
         {
             string? why = null;
-            Await(() => (why = Obstacle(target, out at)) == null, Patience, () => why!);
+            Await(() => (why = Obstacle(target, out at, isHeld: seconds != null)) == null, Patience, () => why!);
         }
         Keep();
         Finger(InputKind.PointerDown, at);
         // The press itself takes a frame, as it would from a hand.
-        for (int i = Math.Max(1, (int)MathF.Round(seconds * 60)); i > 0; i--)
+        for (int i = Math.Max(1, (int)MathF.Round((seconds ?? 0) * 60)); i > 0; i--)
             Step();
         Finger(InputKind.PointerUp, at);
         Step();
@@ -263,7 +265,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     }
 
     /// <summary>Why a target cannot be pressed yet; null when it can, at <paramref name="at"/>.</summary>
-    string? Obstacle(string target, out Vector2 at)
+    string? Obstacle(string target, out Vector2 at, bool isHeld = false)
     {
         at = default;
         if (Find(target) is not { } node)
@@ -276,7 +278,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         var hit = engine.Pointers.Hit(at);
         if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit))
             return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";
-        return hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
+        return !isHeld && hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
     }
 
     static bool IsBelow(Node node, Node above)

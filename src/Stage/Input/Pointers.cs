@@ -27,7 +27,7 @@ public sealed class Pointer
 /// <summary>Takes presses. A press belongs to the node that it started on until it ends.</summary>
 public interface IPressTarget
 {
-    /// <summary>Whether a press would do anything now.</summary>
+    /// <summary>Whether a tap would do anything now.</summary>
     bool TakesPresses => true;
 
     void OnPointerDown(Pointer pointer);

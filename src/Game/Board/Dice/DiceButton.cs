@@ -7,7 +7,7 @@ using Stage;
 namespace Q8206.World.Sugoroku.Dice;
 
 /// <summary>A die of the hand. Lying there it bobs; a tap marks it, and an arrow points at it.</summary>
-public sealed class DiceButton : PressButton, IPressTarget
+public sealed class DiceButton : PressButton
 {
     const float DiceMoveRange = 8, DiceMoveTime = 1.3f, ArrowMoveRange = 15, ArrowMoveTime = 0.5f;
 
@@ -43,8 +43,6 @@ public sealed class DiceButton : PressButton, IPressTarget
             new Image("ui/icon/arrow") { Bounds = SKRect.Create(-30, InitialArrowPosY - 30, 60, 60), IsActive = false });
         IsActive = false;
     }
-
-    bool IPressTarget.TakesPresses => IsEnable;
 
     /// <summary>Its place in the hand.</summary>
     public int Index { get; }

@@ -37,6 +37,8 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         }
     } = true;
 
+    bool IPressTarget.TakesPresses => IsEnable;
+
     protected ButtonBase()
     {
         Pivot = new(0.5f);
