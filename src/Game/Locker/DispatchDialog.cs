@@ -20,10 +20,10 @@ public sealed class DispatchDialog : PageDialog
     readonly Node _clearImage, _hint;
     readonly EnemyTypeIcons _enemyTypes;
     readonly TeamPager _pager;
+    readonly Teams _teams;
     readonly CommonButton _dispatchButton;
     readonly Pill _stamina;
     StageFacts _stage;
-    Teams _teams;
     (int, int, bool) _written;
 
     public DispatchDialog(HomeTables tables, DispatchStart start) : base(new Drawn())
@@ -88,7 +88,7 @@ public sealed class DispatchDialog : PageDialog
     /// <summary>People and teams may have changed.</summary>
     public void UpdateData()
     {
-        _teams = new(_tables);
+        _teams.Update();
         _pager.UpdateGroup(_teams);
     }
 

@@ -9,10 +9,9 @@ namespace Q8206.OfficeTop;
 /// <summary>The page of teams: the one in view above, everybody below. A tap takes somebody in or out, holding opens his file.</summary>
 public sealed class StatusOrganization : Node
 {
-    readonly HomeTables _tables;
     readonly TeamPager _pager;
     readonly OrganizationScroll _organizationScroll;
-    Teams _teams;
+    readonly Teams _teams;
 
     /// <summary>Runs with the id of whoever is held.</summary>
     public Action<int>? ChangeEmployeeCallback { get; init; }
@@ -22,13 +21,12 @@ public sealed class StatusOrganization : Node
     /// <inheritdoc cref="OrganizationScroll.GetSelectStateRect"/>
     public ButtonBase? GetSelectStateRect(int id) => _organizationScroll.GetSelectStateRect(id);
 
-    /// <summary>Writes what the first lessons held back.</summary>
+    /// <inheritdoc cref="StoredChanges{T}.Save"/>
     public void SaveDeck_Tutorial() => _teams.Save();
 
     public StatusOrganization(HomeTables tables)
     {
         Fill();
-        _tables = tables;
         _teams = new(tables);
         _pager = Add(new TeamPager(isViewMinusIcon: true) { Changed = MarkMembers });
         this.Write(ScriptLocalization.Office.Status_OrganizationIcon, new SKRect(24, 546, 420, 606),
@@ -58,10 +56,10 @@ public sealed class StatusOrganization : Node
         }
     }
 
-    /// <summary>Reads the save anew: people and teams may have changed elsewhere.</summary>
+    /// <summary>People and teams may have changed elsewhere.</summary>
     public void UpdateOrganization()
     {
-        _teams = new(_tables);
+        _teams.Update();
         _pager.UpdateGroup(_teams);
         _organizationScroll.UpdateData(OrganizationSelectData.Of(_teams, _pager.Index));
     }
@@ -75,9 +73,6 @@ public sealed class StatusOrganization : Node
             return;
         Director.I.Sound.PlaySe(_teams.NumberOf(_pager.Index, id) > 0 ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
         ShowTeam();
-        // The first lessons save when they are done.
-        if (DataStore.Scenario.GetTutorial() is TutorialState.End)
-            _teams.Save();
     }
 
     void ShowTeam()

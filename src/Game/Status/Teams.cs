@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Q8206.Data;
 using Q8206.Definition;
 
@@ -8,26 +9,40 @@ using static SpecialStatus;
 /// <summary>What the player wants the best five by.</summary>
 public enum AutoSelect { None, Hp, Attack, Speed, Critical, Slime, Creature, Ghost, Machine, Deamon, Golem, Undead, Dragon }
 
-/// <summary>
-/// The company's people and its teams: at most five employees each, in order. Somebody can belong to several. It holds the save as it was
-/// when it was made; a screen makes a new one whenever something has changed elsewhere.
-/// </summary>
-public sealed class Teams(HomeTables tables)
+/// <summary>The company's people and its teams: at most five employees each, in order. Somebody can belong to several.</summary>
+public sealed class Teams
 {
     const int Most = Define.OrganizationMaxEmployeeCount;
 
-    readonly Dictionary<int, List<int>> _deck = DataStore.Character.GetDeck();
-    readonly Dictionary<int, UserCharacterData> _employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id);
+    readonly StoredChanges<Dictionary<int, List<int>>> _changes = new(DataStore.Character.GetDeck, DataStore.Character.SetDeck);
 
-    public HomeTables Tables => tables;
+    Dictionary<int, List<int>> _deck;
+    Dictionary<int, UserCharacterData> _employees;
 
-    public EmployeeStatus Status { get; } = new(tables);
+    public Teams(HomeTables tables)
+    {
+        Tables = tables;
+        Update();
+    }
+
+    public HomeTables Tables { get; }
+
+    public EmployeeStatus Status { get; private set; }
+
+    /// <summary>Looks at the save anew. A screen does that whenever something may have changed elsewhere.</summary>
+    [MemberNotNull(nameof(_deck), nameof(_employees), nameof(Status))]
+    public void Update()
+    {
+        _deck = _changes.Current;
+        _employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id);
+        Status = new(Tables);
+    }
 
     /// <summary>Everybody, in the order of the table of people.</summary>
-    public IEnumerable<UserCharacterData> Employees => tables.CharacterProfileMaster.Values.OrderBy(profile => profile.SortId)
+    public IEnumerable<UserCharacterData> Employees => Tables.CharacterProfileMaster.Values.OrderBy(profile => profile.SortId)
         .Select(profile => _employees.GetValueOrDefault(profile.Id)).OfType<UserCharacterData>().Where(IsKnown);
 
-    bool IsKnown(UserCharacterData employee) => tables.ClassOf(employee) is not null && tables.CharacterProfileMaster.ContainsKey(employee.Id);
+    bool IsKnown(UserCharacterData employee) => Tables.ClassOf(employee) is not null && Tables.CharacterProfileMaster.ContainsKey(employee.Id);
 
     IReadOnlyList<int> this[int team] => _deck.GetValueOrDefault(team) ?? [];
 
@@ -46,26 +61,39 @@ public sealed class Teams(HomeTables tables)
     /// <summary>Takes somebody in, or out when he is there. False when the team is full.</summary>
     public bool UpdateDeckId(int team, int id)
     {
-        var members = _deck.GetValueOrDefault(team) ?? (_deck[team] = []);
-        if (members.Remove(id))
-            return true;
-        if (members.Count >= Most)
+        Update();
+        if (this[team].Contains(id))
+            Change(team, members => members.Remove(id));
+        else if (this[team].Count < Most)
+            Change(team, members => members.Add(id));
+        else
             return false;
-        members.Add(id);
         return true;
     }
 
-    public void Save() => DataStore.Character.SetDeck(_deck);
-
-    /// <summary>Fills a team with the best five, and saves it; places that nobody deserves go to the highest levels.</summary>
+    /// <summary>Fills a team with the best five; places that nobody deserves go to the highest levels.</summary>
     public void UpdateAutoSelect(int team, AutoSelect wish)
     {
+        Update();
         var ranked = _employees.Values.Select(employee => (Employee: employee, Score: Score(employee, wish))).ToArray();
         var best = ranked.Where(entry => entry.Score is not null).OrderByDescending(entry => entry.Score);
         var others = ranked.Where(entry => entry.Score is null).OrderByDescending(entry => entry.Employee.Level).ThenBy(entry => entry.Employee.Id);
-        _deck[team] = [.. best.Concat(others).Take(Most).Select(entry => entry.Employee.Id)];
-        Save();
+        int[] chosen = [.. best.Concat(others).Take(Most).Select(entry => entry.Employee.Id)];
+        Change(team, members =>
+        {
+            members.Clear();
+            members.AddRange(chosen);
+        });
     }
+
+    void Change(int team, Action<List<int>> change)
+    {
+        _changes.Make(deck => change(deck.TryGetValue(team, out var members) ? members : deck[team] = []));
+        _deck = _changes.Current;
+    }
+
+    /// <inheritdoc cref="StoredChanges{T}.Save"/>
+    public void Save() => _changes.Save();
 
     static SpecialStatus StatusOf(AutoSelect wish) => wish switch
     {
@@ -79,7 +107,7 @@ public sealed class Teams(HomeTables tables)
     /// <summary>Null for whoever does not count. Against a race only workers do.</summary>
     int? Score(UserCharacterData employee, AutoSelect wish)
     {
-        if (tables.ClassOf(employee) is not { } step)
+        if (Tables.ClassOf(employee) is not { } step)
             return null;
         int percent = Status.WorkerPercent(employee, StatusOf(wish));
         return wish switch

@@ -1,6 +1,7 @@
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
+using Q8206.Util;
 
 namespace Game.Tests.Office;
 
@@ -50,7 +51,7 @@ public class CompanyGrowthTests : GameTest
     }
 
     [Fact]
-    public void The_first_lessons_hold_levels_back_until_they_end()
+    public void The_first_lessons_hold_levels_back_until_they_end_and_lose_nothing_that_arrives_meanwhile()
     {
         DataStore.Scenario.SetTutorial(TutorialState.Phase6);
         DataStore.User.SetMoney(1000);
@@ -58,8 +59,27 @@ public class CompanyGrowthTests : GameTest
         var staff = new Personnel(Tables);
         Assert.True(staff.LevelUp(1));
         Assert.Equal((1, 1000, 900), (Stored(1).Level, DataStore.User.GetMoney(), staff.Money));
+        DataStore.User.SetMoney(DataStore.User.GetMoney() + 2000); // a purchase
+        Hire(2, 1);
         staff.Save();
-        Assert.Equal((2, 900), (Stored(1).Level, DataStore.User.GetMoney()));
+        Assert.Equal((2, 1, 2900), (Stored(1).Level, Stored(2).Level, DataStore.User.GetMoney()));
+    }
+
+    [Theory]
+    [InlineData(TutorialState.End)]
+    [InlineData(TutorialState.Phase8)]
+    public void Who_joins_while_the_teams_lie_open_stays_in_them(TutorialState lesson)
+    {
+        DataStore.Scenario.SetTutorial(lesson);
+        DataStore.Character.SetCharacterList([]);
+        Hiring.Hire(1, []);
+        Hiring.Hire(2, []);
+        var teams = new Teams(Tables);
+        Assert.True(teams.UpdateDeckId(0, 2));
+        Hiring.Hire(8, []);
+        Assert.True(teams.UpdateDeckId(1, 1));
+        teams.Save();
+        Assert.Equal([[1, 8], [2, 8]], DataStore.Character.GetDeck().OrderBy(team => team.Key).Take(2).Select(team => team.Value));
     }
 
     [Fact]

@@ -99,6 +99,8 @@ public class LockerTests : GameTest
             .. others.Zip([1, 9, 12, 9], (id, level) => new UserCharacterData { Id = id, Level = level, CareerCount = 1 }).Reverse(),
         ]);
 
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+
         new Teams(tables).UpdateAutoSelect(2, AutoSelect.Slime);
 
         Assert.Equal([.. best.Select(worker => worker.EmployeeId), others[2], others[1], others[3]], DataStore.Character.GetDeck()[2]);

@@ -3,22 +3,30 @@ using Q8206.Definition;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>
-/// Raises people. It always changes the stored staff, since somebody may have joined meanwhile, and price and goods are one commit. In the
-/// first lessons levels and workers change only here, until <see cref="Save"/>.
-/// </summary>
+/// <summary>Raises people. Price and goods are one commit. In the first lessons levels and workers change only here, until <see cref="Save"/>.</summary>
 public sealed class Personnel(HomeTables tables)
 {
-    List<UserCharacterData>? _held;
-    long _heldMoney;
+    sealed class Books
+    {
+        public List<UserCharacterData> Employees { get; } = DataStore.Character.GetCharacterList();
+        public long Money { get; set; } = DataStore.User.GetMoney();
+
+        public void Write() => DataStore.Together(() =>
+        {
+            DataStore.User.SetMoney(Money);
+            DataStore.Character.SetCharacterList(Employees);
+        });
+    }
+
+    readonly StoredChanges<Books> _books = new(static () => new(), static books => books.Write());
 
     public HomeTables Tables => tables;
 
     /// <summary>The staff register promotes for nothing.</summary>
     public bool IsPromotionFree { get; init; }
 
-    public List<UserCharacterData> Employees => _held ?? DataStore.Character.GetCharacterList();
-    public long Money => _held is null ? DataStore.User.GetMoney() : _heldMoney;
+    public List<UserCharacterData> Employees => _books.Current.Employees;
+    public long Money => _books.Current.Money;
 
     static bool IsLesson => DataStore.Scenario.GetTutorial() is not TutorialState.End;
 
@@ -31,7 +39,7 @@ public sealed class Personnel(HomeTables tables)
         : Define.GetCharacterNextRankMoney(employee.Level) is var price && IsLesson ? Math.Min(price, Money) : price;
 
     /// <summary>False, and nothing changes, when somebody cannot get higher or the company cannot pay.</summary>
-    public bool LevelUp(int id) => Buy(id, LevelPrice, static employee => employee.Level++, isHeld: IsLesson);
+    public bool LevelUp(int id) => Buy(id, LevelPrice, static employee => employee.Level++);
 
     /// <summary>What the next title costs; null while it is not due.</summary>
     public long? PromotionPrice(UserCharacterData employee) =>
@@ -39,55 +47,35 @@ public sealed class Personnel(HomeTables tables)
 
     /// <summary>The skill and the places for workers grow with the title.</summary>
     public bool Promote(int id) => Buy(id, PromotionPrice, static employee => employee.CareerCount = employee.SkillLv = employee.CareerCount + 1,
-        isHeld: false);
+        isAtOnce: true);
 
     /// <summary>Takes a worker, or sends him back. False when there is no place for him.</summary>
     public bool ChangeWorker(int id, int worker)
     {
-        var employees = Employees;
-        if (employees.Find(employee => employee.Id == id) is not { } employee)
+        if (Employees.Find(employee => employee.Id == id) is not { } employee)
             return false;
-        if (!employee.WorkerIds.Remove(worker))
-        {
-            if (!LacksWorker(employee) || tables.WorkerMaster[worker].OpenClassLevel > employee.CareerCount)
-                return false;
-            employee.WorkerIds.Add(worker);
-        }
-        Keep(employees, Money, isHeld: IsLesson);
+        bool isHere = employee.WorkerIds.Contains(worker);
+        if (!isHere && (!LacksWorker(employee) || tables.WorkerMaster[worker].OpenClassLevel > employee.CareerCount))
+            return false;
+        Change(id, 0, isHere ? one => one.WorkerIds.Remove(worker) : one => one.WorkerIds.Add(worker));
         return true;
     }
 
-    bool Buy(int id, Func<UserCharacterData, long?> price, Action<UserCharacterData> change, bool isHeld)
+    bool Buy(int id, Func<UserCharacterData, long?> price, Action<UserCharacterData> change, bool isAtOnce = false)
     {
-        var (employees, money) = (Employees, Money);
-        if (employees.Find(employee => employee.Id == id) is not { } employee || price(employee) is not { } cost || cost > money)
+        var books = _books.Current;
+        if (books.Employees.Find(employee => employee.Id == id) is not { } employee || price(employee) is not { } cost || cost > books.Money)
             return false;
-        change(employee);
-        Keep(employees, money - cost, isHeld);
+        Change(id, cost, change, isAtOnce);
         return true;
     }
 
-    void Keep(List<UserCharacterData> employees, long money, bool isHeld)
+    void Change(int id, long cost, Action<UserCharacterData> change, bool isAtOnce = false) => _books.Make(books =>
     {
-        if (isHeld)
-        {
-            (_held, _heldMoney) = (employees, money);
-            return;
-        }
-        Write(employees, money);
-        _held = null;
-    }
+        change(books.Employees.First(employee => employee.Id == id));
+        books.Money -= cost;
+    }, isAtOnce);
 
-    /// <summary>Writes what the first lessons held back.</summary>
-    public void Save()
-    {
-        if (_held is not null)
-            Keep(_held, _heldMoney, isHeld: false);
-    }
-
-    static void Write(List<UserCharacterData> employees, long money) => DataStore.Together(() =>
-    {
-        DataStore.User.SetMoney(money);
-        DataStore.Character.SetCharacterList(employees);
-    });
+    /// <inheritdoc cref="StoredChanges{T}.Save"/>
+    public void Save() => _books.Save();
 }

@@ -148,7 +148,7 @@ public sealed class StatusEmployee : Node
 
     void Show(DialogBase dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
 
-    /// <summary>Writes what the first lessons held back.</summary>
+    /// <inheritdoc cref="StoredChanges{T}.Save"/>
     public void Save_Tutorial() => _staff.Save();
 
     protected override void OnDisable() => _money.Finish();
