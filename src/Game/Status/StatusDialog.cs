@@ -139,12 +139,7 @@ public sealed class StatusDialog : PageDialog
         UpdatePage();
     }
 
-    protected override IEnumerator<Wait> OnOpenRoutine()
-    {
-        for (var steps = base.OnOpenRoutine(); steps.MoveNext();)
-            yield return steps.Current;
-        OpenContents().Forget();
-    }
+    protected override void OnOpened() => OpenContents().Forget();
 
     /// <summary>Norma tells of a page that has become available, once.</summary>
     async Task OpenContents()

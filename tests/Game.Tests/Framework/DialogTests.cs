@@ -1,5 +1,6 @@
 using Q8206;
 using Q8206.Util;
+using Q8206.World.UI;
 using R3;
 using Stage;
 
@@ -171,14 +172,19 @@ public class DialogTests : GameTest
         Assert.False(note.IsActive);
     }
 
+    sealed class TripNote() : TripDialog(new DialogCard(new(100, 100, 500, 500), "note"));
+
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_dialog_whose_screen_is_hidden_while_it_moves_has_arrived_when_that_comes_back(bool opens)
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void A_dialog_whose_screen_is_hidden_while_it_moves_has_arrived_when_that_comes_back(bool isOnTrip, bool opens)
     {
         List<string> log = [];
         var screen = Engine.Canvas.Add(new Node());
-        var note = screen.Add(new Note());
+        PopUp note = screen.Add<PopUp>(isOnTrip ? new TripNote() : new Note());
+        note.SetCloseAction(() => log.Add("close"));
         note.OpenDialog();
         if (!opens)
         {
@@ -186,15 +192,15 @@ public class DialogTests : GameTest
             note.CloseDialog();
         }
         note.SetOpenAction(() => log.Add("open"));
-        note.SetCloseAction(() => log.Add("close"));
         Step(2);
         screen.IsActive = false;
         Step(Animation);
         Assert.True(log.Count == 0 && Director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
         screen.IsActive = true;
+        Step(2);
         Assert.Equal((opens, opens ? "open" : "close", true), (note.IsActive, Assert.Single(log), Director.BackKey.IsEnabled));
-        if (opens)
-            Assert.Equal((1f, 1f), (note.Card.Opacity, note.Card.Scale.X));
+        if (opens && note.Find<DialogCard>() is var card)
+            Assert.Equal((1f, 1f), (card!.Opacity, card.Scale.X));
         PressBack();
         Assert.Equal((false, opens ? 2 : 1), (note.IsActive, log.Count));
     }

@@ -75,10 +75,5 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
             Director.I.Resource.LoadIconOfficePersonMini(icon, () => row.SetCharacterIcon(Director.I.Resource.GetIconOfficePersonMini(icon)));
     }
 
-    protected override IEnumerator<Wait> OnOpenRoutine()
-    {
-        for (var steps = base.OnOpenRoutine(); steps.MoveNext();)
-            yield return steps.Current;
-        Director.I.Sound.PlaySe(SeDefine.ItemGet);
-    }
+    protected override void OnOpened() => Director.I.Sound.PlaySe(SeDefine.ItemGet);
 }

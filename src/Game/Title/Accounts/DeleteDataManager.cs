@@ -70,7 +70,7 @@ public sealed class DeleteDataManager : Node
     async Task CheckStatus()
     {
         var waiting = Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_8, isClose: false);
-        waiting.IsBakckey = false; // nothing leads out of here but the end
+        waiting.IsBackkey = false; // nothing leads out of here but the end
         waiting.Nap = Nap.Over;
         Dialogs.IsLoadingManual = true;
         Dialogs.HideLoading();

@@ -6,7 +6,11 @@ namespace Q8206.Util;
 /// <summary>A dialog from which the player signs in outside the game. Only while it is open does it take the answer.</summary>
 abstract class SignInDialog(Node card) : DialogBase(card)
 {
-    protected override void OnEnable() => Director.I.Scheme.OnDeepLinkEvent += OnDeepLink;
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Director.I.Scheme.OnDeepLinkEvent += OnDeepLink;
+    }
 
     protected override void OnDisable()
     {

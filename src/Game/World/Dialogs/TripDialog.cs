@@ -34,12 +34,7 @@ public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
         Card.Rotation = (1 - place) * -3;
     }
 
-    public override void CloseDialog()
-    {
-        if (IsActive && IsSound)
-            Director.I.Sound.PlaySe(SeDefine.CloseDialogRetro);
-        base.CloseDialog();
-    }
+    protected override void PlaySound(bool opens) => Director.I.Sound.PlaySe(opens ? SeDefine.OpenDialogRetro : SeDefine.CloseDialogRetro);
 
     /// <summary>Two answers side by side, at the foot of the card.</summary>
     protected void AddAnswers(string no, Action onNo, string yes, Action onYes)
