@@ -1,6 +1,7 @@
 using Bake.Maps;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.World.Sugoroku;
 
 namespace Bake.Tests.Maps;
 
@@ -30,6 +31,20 @@ public class StageMapTests
             foreach (var kind in (SquareKind[])[SquareKind.Shop, SquareKind.Inn, SquareKind.CheckPoint, .. plan.Stage > 1
                 ? (ReadOnlySpan<SquareKind>)[SquareKind.BattleMiddle] : []])
                 Assert.Contains(kind, kinds);
+        }
+    }
+
+    /// <summary>Only the lesson has a road that ends, and there nobody can go any farther.</summary>
+    [Fact]
+    public void Every_die_shows_where_it_leads_from_every_square()
+    {
+        foreach (var (plan, routes, _) in All.Where(map => map.Plan.Stage > 0))
+        {
+            var square = new SquareManager(routes);
+            foreach (var route in routes)
+                for (int at = 0; at < route.RouteList.Count; at++)
+                    for (int number = 1; number <= 6 && square.HasWay(route.RouteNum, at); number++)
+                        Assert.NotEmpty(square.GetSquareInfoAheadList(number, route.RouteNum, at));
         }
     }
 

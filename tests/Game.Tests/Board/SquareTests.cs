@@ -26,6 +26,17 @@ public class SquareTests : BoardTest
     public void Steps_end_where_a_boss_stands(string road, int num, int at) =>
         Assert.Equal([new(new(at, 0), 0)], new SquareManager([Route(0, road)]).GetSquareInfoAheadList(num, 0, 0));
 
+    /// <summary>Nobody gets past a warp that takes everybody; the other kind takes those who stop on it.</summary>
+    [Theory]
+    [InlineData("S.W..", 1, "1,0")]
+    [InlineData("S.W..", 2, "2,0 0,1")]
+    [InlineData("S.W", 6, "2,0 0,1")]
+    [InlineData("S.w..", 2, "2,0 0,1")]
+    [InlineData("S.w..", 3, "3,0")]
+    public void Steps_lead_through_a_warp_to_its_exit(string road, int num, string places) =>
+        Assert.Equal(places, string.Join(' ', new SquareManager([Route(0, road, new(0, 1)), Route(1, "..")]).GetSquareInfoAheadList(num, 0, 0)
+            .Select(ahead => $"{ahead.Pos.X},{ahead.Pos.Y}")));
+
     [Fact]
     public void Looking_ahead_ends_on_roads_that_go_round()
     {

@@ -53,7 +53,10 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
             ? (to, target.RouteNum)
             : null;
 
-    /// <summary>The squares on which so many steps end, on every way. Nobody gets past a boss in one go.</summary>
+    /// <summary>
+    /// The squares on which so many steps end, on every way. Nobody gets past a boss in one go, or past a warp that takes everybody. Where a
+    /// warp ends them, its exit comes behind it.
+    /// </summary>
     public List<GuideInfo> GetSquareInfoAheadList(int num, int routeListNum, int routeListIndex)
     {
         var found = new List<GuideInfo>();
@@ -67,11 +70,13 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
                 return;
             var target = index + steps;
             for (int at = index + 1; at < Math.Min(target, squares.Count); at++)
-                if (squares[at].Kind is BattleMiddle or BattleBoss)
+                if (squares[at].Kind is BattleMiddle or BattleBoss or Warp_TypeThrough)
                     target = at;
             if (target < squares.Count)
             {
                 found.Add(new(squares[target].Pos, routeNum));
+                if (GetWarp(routeNum, target) is var (exit, behind))
+                    found.Add(new(exit, behind));
                 return;
             }
             // The next route begins with the last square of this one.

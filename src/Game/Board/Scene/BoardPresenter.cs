@@ -35,7 +35,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
         UI = Add(new MainUIManager(data, map, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());
-        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position)), new TilemapDialog(new PartyFigures(data))));
+        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), UI.Guides.IsIn),
+            new TilemapDialog(new PartyFigures(data))));
         Talk = Add(new ScenarioDialog());
         Add(UI.Menu);
 

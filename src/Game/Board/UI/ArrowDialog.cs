@@ -2,25 +2,32 @@ using System.Numerics;
 using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
+using SkiaSharp;
 using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>Lets the player choose a way at a fork: an arrow around the team for each.</summary>
+/// <summary>
+/// Lets the player choose a way at a fork: an arrow around the team for each. One that would hide where the way leads stands farther off.
+/// </summary>
 /// <param name="team">Where the team is seen now, on the canvas.</param>
+/// <param name="isNeeded">Whether something in a box of the canvas has to be read before one chooses.</param>
 public sealed class ArrowDialog : SugorokuDialogBase
 {
     static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
-        [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -8), -90), (Direction4.Left, new(-126, -8), 90),
+        [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -26), -90), (Direction4.Left, new(-126, -26), 90),
             (Direction4.Down, new(0, 112), 0)];
 
+    const float Farther = 12, Farthest = 270;
+
     readonly Func<Vector2> _team;
+    readonly Func<SKRect, bool> _isNeeded;
     readonly Node _rect, _descriptionPanel;
     readonly ArrowButton[] _button;
 
-    public ArrowDialog(Func<Vector2> team)
+    public ArrowDialog(Func<Vector2> team, Func<SKRect, bool> isNeeded)
     {
-        _team = team;
+        (_team, _isNeeded) = (team, isNeeded);
         _rect = Add(new Node { Name = "Arrows" });
         _button = [.. Arrows.Select(arrow => _rect.Add(new ArrowButton(arrow.Turn) { Name = $"Arrow{arrow.Dir}", Position = arrow.Place }))];
         _descriptionPanel = Add(
@@ -42,12 +49,28 @@ public sealed class ArrowDialog : SugorokuDialogBase
         for (int i = 0; i < Arrows.Length; i++)
         {
             var dir = Arrows[i].Dir;
+            _button[i].Position = FreePlace(Arrows[i].Place);
             _button[i].Init(forkList.Any(fork => fork.Dir == dir), () =>
             {
                 SetCloseAction(() => action(dir));
                 CloseDialog();
             });
         }
+    }
+
+    Vector2 FreePlace(Vector2 nearest)
+    {
+        var (team, place) = (_team(), nearest);
+        var way = MathF.Abs(place.X) > MathF.Abs(place.Y) ? new Vector2(MathF.Sign(place.X), 0) : new(0, MathF.Sign(place.Y));
+        const float Half = ArrowButton.Side / 2;
+        while (place.Length() < Farthest)
+        {
+            var middle = team + place;
+            if (!_isNeeded(new(middle.X - Half, middle.Y - Half, middle.X + Half, middle.Y + Half)))
+                return place;
+            place += way * Farther;
+        }
+        return nearest;
     }
 
     /// <summary>The player looks around: the note makes room.</summary>
@@ -62,7 +85,8 @@ public sealed class ArrowDialog : SugorokuDialogBase
 /// <summary>An arrow that points the way; its shadows run ahead.</summary>
 public sealed class ArrowButton : PressButton
 {
-    const float ArrowMoveAmount = 30, ArrowMoveTime = 1.1f, Side = 96;
+    public const float Side = 96;
+    const float ArrowMoveAmount = 30, ArrowMoveTime = 1.1f;
 
     readonly Node _turned, _arrow;
     readonly Image _pulse;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Q8206.Util;
+using SkiaSharp;
 using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
@@ -34,6 +35,19 @@ public sealed class SquareNumGuide : Node
             Pivot = new(.5f), Position = new(0, NameAt),
         });
         _name = _slip.Add(new Label("", Lettering.Word with { Size = 22, Align = Align.Centre, Wraps = false }) { Pivot = new(.5f) });
+    }
+
+    /// <summary>What of it has to be read, on the canvas.</summary>
+    /// <param name="middle">Of its square.</param>
+    /// <param name="size">How large a unit is seen.</param>
+    public bool IsIn(SKRect box, Vector2 middle, float size)
+    {
+        float name = _slip.IsActive ? _slip.Width / 2 : 0, flag = _flag.Scale.X * FlagReach;
+        return Meets(_slip.X - name, NameAt - NameHigh / 2, _slip.X + name, NameAt + NameHigh / 2)
+            || Meets(MathF.Min(flag, 0), InitialPos.Y, MathF.Max(flag, 0), FlagReach);
+
+        bool Meets(float left, float low, float right, float high) => box.IntersectsWith(
+            new(middle.X + left * size, middle.Y - high * size, middle.X + right * size, middle.Y - low * size));
     }
 
     /// <summary>Shows a number and starts to sway.</summary>

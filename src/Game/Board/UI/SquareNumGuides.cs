@@ -1,6 +1,8 @@
+using System.Numerics;
 using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.Unit;
+using SkiaSharp;
 using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
@@ -36,6 +38,13 @@ public sealed class SquareNumGuides
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
         }
+    }
+
+    /// <summary>Whether one of the flags, or its name, lies in a box of the canvas.</summary>
+    public bool IsIn(SKRect box)
+    {
+        float size = (_map.ToCanvas(Vector2.UnitX) - _map.ToCanvas(default)).X / _map.Unit.X;
+        return _shown.Exists(shown => shown.Guide.IsIn(box, _map.ToCanvas(shown.Guide.Position), size));
     }
 
     public void CloseSquareNumGuide_All()

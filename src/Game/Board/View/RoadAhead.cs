@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>The part of the board that matters now: the team's square and those that a die can reach from there, on every way.</summary>
+/// <summary>
+/// The part of the board that matters now: the team's square and those to which a die can lead from there, on every way. The exit of a warp
+/// is one of them when it lies no farther off than one can walk.
+/// </summary>
 public sealed class RoadAhead(DataManager data)
 {
     const int HighestNumber = 6;
@@ -30,6 +33,8 @@ public sealed class RoadAhead(DataManager data)
             foreach (var (pos, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
             {
                 var way = new Vector2(pos.X - team.X, pos.Y - team.Y);
+                if (MathF.Abs(way.X) + MathF.Abs(way.Y) > HighestNumber)
+                    continue;
                 (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
             }
     }
