@@ -136,6 +136,16 @@ public partial class SquareEventTests
         Assert.Empty(_data.BuffSave);
     }
 
+    /// <summary>Stamps and flags at the edge show whoever is there: they would give away who comes.</summary>
+    [Theory]
+    [InlineData(MagicCircle, typeof(CompanionIsCalled))]
+    [InlineData(Devil, typeof(FollowerJoins))]
+    public void Nobody_is_there_before_he_has_come(SquareKind kind, Type comes)
+    {
+        Visit(_data, new() { StopsAt = comes }, kind);
+        Assert.Equal((0, 0), (_data.CompanionList.Count, _data.BuffSave.Count));
+    }
+
     [Fact]
     public void A_fourth_companion_does_not_come()
     {

@@ -131,6 +131,16 @@ public partial class SquareEventTests : BoardTest
         _data.AddFlagList(items.Select(item => new UserFlagData { Id = (int)FlagKind.ShopLineup, SubId = item }));
 
     [Fact]
+    public void Nobody_is_offered_a_second_company_card()
+    {
+        int card = ItemOf(ItemEvent.GoldCard);
+        var draws = new RewardDraws(_data, Source);
+        Assert.Contains(draws.GetRandomItemReward(100), item => item.Id == card);
+        _data.GetItem(card);
+        Assert.DoesNotContain(draws.GetRandomItemReward(100), item => item.Id == card);
+    }
+
+    [Fact]
     public void The_company_card_takes_a_fifth_off()
     {
         _data.GetItem(ItemOf(ItemEvent.GoldCard));

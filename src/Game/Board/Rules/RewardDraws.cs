@@ -16,10 +16,12 @@ public sealed class RewardDraws(DataManager data, IRandom random)
     /// <summary>So many different items, as long as there are enough kinds; none when there is not one.</summary>
     public List<MasterItemData> GetRandomItemReward(int requiredNum)
     {
-        // Who has the fourth die already has no use for another.
+        // Who has the fourth die already has no use for another, nor for a second card.
         bool hasDie = data.IsEquippedHiddenTreasure(HiddenTreasureEvent.InitialBuff_AddDice);
+        bool hasCard = data.Carried(ItemEvent.GoldCard) is not null;
         List<MasterItemData> kinds = [.. data.Tables.ItemMaster.Values
-            .Where(item => IsOnBoard(item) && !(hasDie && item.ItemEvent is ItemEvent.Buff_DicePlus))
+            .Where(item => IsOnBoard(item)
+                && !(item.ItemEvent is ItemEvent.Buff_DicePlus && hasDie || item.ItemEvent is ItemEvent.GoldCard && hasCard))
             .OrderBy(_ => random.Range(0f, 1f))];
         return kinds.Count == 0 ? kinds : [.. Enumerable.Range(0, requiredNum).Select(i => kinds[i % kinds.Count])];
     }

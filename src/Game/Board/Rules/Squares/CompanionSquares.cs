@@ -32,8 +32,9 @@ static class CompanionSquares
             await at.Say(Words.NothingSpecialHappened);
             return;
         }
-        at.Data.AddBuff([new() { Id = (int)who, Remaining = turns }]);
+        // His flag goes up when he is there.
         await at.Show(new FollowerJoins(who));
+        at.Data.AddBuff([new() { Id = (int)who, Remaining = turns }]);
         await at.Say(body);
     }
 
@@ -47,8 +48,8 @@ static class CompanionSquares
         await at.Say(Words.Square_MagicCircle_Body);
         var kinds = at.Data.Tables.CompanionMaster.Values.ToList();
         var master = kinds[at.Random.Range(0, kinds.Count)];
-        at.Data.AddCompanion(master.Id);
         await at.Show(new CompanionIsCalled(master.AnimeName));
+        at.Data.AddCompanion(master.Id); // the stamp at the edge would tell who comes
         string name = Localization.GetText(LocalizeSheet.CompanionName, master.Id) ?? "";
         await at.Show(new Got(ItemGetKind.NPC, string.Format(Words.Companion_Add_Body_1, name), master.WorldIconName));
     }
