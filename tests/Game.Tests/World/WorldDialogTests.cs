@@ -11,7 +11,8 @@ public class WorldDialogTests : GameTest
     readonly DialogManager _dialogs;
     readonly List<string> _log = [];
 
-    public WorldDialogTests() => _dialogs = Engine.Canvas.Add(new DialogManager(new ArrowDialog(static () => default), new(new PartyFigures(null!))));
+    public WorldDialogTests() => _dialogs = Engine.Canvas.Add(
+        new DialogManager(new ArrowDialog(static () => default, static _ => false), new(new PartyFigures(null!))));
 
     Action Note(string what) => () => _log.Add(what);
 
@@ -65,6 +66,24 @@ public class WorldDialogTests : GameTest
         }
         Assert.Equal(["nothing to say", "over"], _log);
         Assert.True(_dialogs.TextDialogTilemap.IsActive);
+    }
+
+    /// <summary>What has been heard before needs no tap, and a tap does not skip what comes after it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Known_pages_pass_by_themselves_and_the_last_one_waits(bool isImpatient)
+    {
+        _dialogs.TextEventConversationsTilemap([Text, Text], Note("over"), passing: 1);
+        Step(Animation + Writing + 2);
+        if (isImpatient)
+            TapAnywhere();
+        else
+            Step(100);
+        Step(Writing + 200);
+        Assert.Empty(_log);
+        TapAnywhere();
+        Assert.Equal(["over"], _log);
     }
 
     [Fact]

@@ -73,7 +73,11 @@ public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity 
 public sealed record PlaceOpens(SquareKind Kind, int Guests) : Cue;
 
 /// <summary>What the host says there, page by page.</summary>
-public sealed record HostSays(params IReadOnlyList<string> Pages) : Cue;
+public sealed record HostSays(params IReadOnlyList<string> Pages) : Cue
+{
+    /// <summary>So many pages, from the first on, go on by themselves.</summary>
+    public int Passing { get; init; }
+}
 
 /// <summary>The team leaves the place, and the picture closes.</summary>
 public sealed record PlaceCloses : Cue;

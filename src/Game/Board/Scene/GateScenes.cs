@@ -34,7 +34,7 @@ static class GateScenes
             var gate = board.Map.GetCheckPoint(says.Gate);
             gate?.Rise(true);
             gate?.SwitchTalkAnimation(true);
-            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
+            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Passing));
             gate?.SwitchTalkAnimation(false);
             await CallbackAwait(dialog.CloseTextDialogTilemap);
         });

@@ -74,10 +74,12 @@ public sealed class DialogManager : Node
     public void CloseTextDialogTilemap(Action? action = null) => Close(TextDialogTilemap, action);
 
     /// <summary>Several pages. The window stays open afterwards.</summary>
-    public void TextEventConversationsTilemap(IReadOnlyList<string> context, Action? action = null, TextPosY type = TextPosY.Default_Tilemap)
+    /// <param name="passing">So many of them, from the first on, go on by themselves.</param>
+    public void TextEventConversationsTilemap(IReadOnlyList<string> context, Action? action = null, int passing = 0,
+        TextPosY type = TextPosY.Default_Tilemap)
     {
         TextDialogTilemap.SetPanelPosY(type);
-        TextDialogTilemap.StartEventConversation(context, action);
+        TextDialogTilemap.StartEventConversation(context, action, passing, Delay);
     }
 
     /// <summary>Lets the player choose a way.</summary>

@@ -82,7 +82,7 @@ public abstract class TextDialogBase : SugorokuDialogBase
             _frontCoverButton.Hide();
             action?.Invoke();
         }
-        _onCompleteTextAnimation = isAuto ? () => After(delay, Leave) : Leave;
+        _onCompleteTextAnimation = isAuto ? () => Linger(delay, Leave) : Leave;
         SetOpenAction(() => Reveal(isAuto));
     }
 
@@ -108,8 +108,24 @@ public abstract class TextDialogBase : SugorokuDialogBase
         Panel.Position = new(0, -y + Panel.Height / 2 - _top);
     }
 
+    /// <summary>A page that has been written stays for a while. Whoever has read it sooner taps.</summary>
+    void Linger(float delay, Action next)
+    {
+        Routine? pause = null;
+        _frontCoverButton.Show(GoOn);
+        pause = After(delay, GoOn);
+
+        void GoOn()
+        {
+            pause?.Stop();
+            _frontCoverButton.Hide();
+            next();
+        }
+    }
+
     /// <summary>Shows pages one after the other. The window stays open; the caller closes it.</summary>
-    public void StartEventConversation(IReadOnlyList<string> context, Action? action = null)
+    /// <param name="passing">So many pages, from the first on, stay for a while instead of until a tap.</param>
+    public void StartEventConversation(IReadOnlyList<string> context, Action? action = null, int passing = 0, float delay = 0)
     {
         int page = 0;
         if (context.Count == 0)
@@ -117,25 +133,26 @@ public abstract class TextDialogBase : SugorokuDialogBase
             action?.Invoke();
             return;
         }
-        SetPage(0);
-        SetOpenAction(() => Reveal(isAuto: false));
-        _onCompleteTextAnimation = () =>
+        SetPage();
+        SetOpenAction(() => Reveal(isAuto: page < passing));
+        OpenDialog();
+
+        void SetPage()
+        {
+            _onCompleteTextAnimation = page < passing ? () => Linger(delay, Next) : Next;
+            SetContent(context[page]);
+            OnPage(page);
+        }
+        void Next()
         {
             if (++page < context.Count)
             {
-                SetPage(page);
-                Reveal(isAuto: false);
+                SetPage();
+                Reveal(isAuto: page < passing);
                 return;
             }
             _frontCoverButton.Hide();
             action?.Invoke();
-        };
-        OpenDialog();
-
-        void SetPage(int number)
-        {
-            SetContent(context[number]);
-            OnPage(number);
         }
     }
 

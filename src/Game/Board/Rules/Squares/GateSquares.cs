@@ -25,7 +25,11 @@ public sealed record BetOnDie(int Keeper) : Question<bool>
 public sealed record GateIsNear(GridPoint? Gate) : Cue;
 
 /// <summary>What the keeper says, page by page.</summary>
-public sealed record KeeperSays(GridPoint Gate, params IReadOnlyList<string> Pages) : Cue;
+public sealed record KeeperSays(GridPoint Gate, params IReadOnlyList<string> Pages) : Cue
+{
+    /// <summary>So many pages, from the first on, go on by themselves.</summary>
+    public int Passing { get; init; }
+}
 
 /// <summary>The score board shows what is known of the duel.</summary>
 public sealed record DuelStands(int Keeper, bool? IsHigh = null, int? Own = null) : Cue;
@@ -36,16 +40,27 @@ public sealed record DuelRests : Cue;
 /// <summary>The ruler goes up.</summary>
 public sealed record GateOpens(GridPoint Gate) : Cue;
 
-/// <summary>A filing cabinet bars the road. Whoever pays or wins may pass; all others try again in the next turn.</summary>
+/// <summary>
+/// A filing cabinet bars the road. Whoever pays or wins may pass; all others try again in the next turn. In the first world the keeper waits
+/// until everything has been read. Later on only the toll and the end of a duel wait, and all else that he says goes on by itself.
+/// </summary>
 static class GateSquares
 {
+    static bool IsKnown(SquareVisit at) => at.Data.WorldId > 1;
+
+    static Task Explain(SquareVisit at, params IReadOnlyList<string> pages) =>
+        at.Show(new KeeperSays(at.Place, pages) { Passing = IsKnown(at) ? pages.Count : 0 });
+
     public static async Task CheckPoint(SquareVisit at)
     {
         at.Event.IsSucceededEnterEvent = false;
         long toll = at.Random.Range(Define.MinTollRate, Define.MaxTollRate + 1) * (long)at.Data.BaseGoldAmount;
-        await at.Say(Words.Square_CheckPoint_Body_1);
+        await at.Show(new Message(at.Title, Words.Square_CheckPoint_Body_1, IsAuto: IsKnown(at)));
         await at.Show(new GateIsNear(at.Place));
-        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0"))));
+        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0")))
+        {
+            Passing = IsKnown(at) ? 1 : 0,
+        });
         bool isOpen = await at.Ask(new ChooseAtGate(toll, at.Data.Gold)) switch
         {
             GateChoice.Duel => await Duel(at),
@@ -56,28 +71,29 @@ static class GateSquares
         at.Event.IsSucceededEnterEvent = isOpen;
         if (isOpen)
             await at.Show(new GateOpens(at.Place));
-        await at.Say(isOpen ? Words.Square_CheckPoint_Body_Result_1 : Words.Square_CheckPoint_Body_Result_2);
+        await at.Show(new Message(at.Title, isOpen ? Words.Square_CheckPoint_Body_Result_1 : Words.Square_CheckPoint_Body_Result_2,
+            IsAuto: IsKnown(at)));
     }
 
     /// <summary>Who has too little gives what he has, and passes all the same.</summary>
     static async Task<bool> Pay(SquareVisit at, long toll)
     {
-        await Task.WhenAll(at.Event.ChangeGoldProcess(-toll), at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_TalkPay_1)));
+        await Task.WhenAll(at.Event.ChangeGoldProcess(-toll), Explain(at, Words.Square_CheckPoint_TalkPay_1));
         return true;
     }
 
     static async Task<bool> Duel(SquareVisit at)
     {
-        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_3, Words.Square_CheckPoint_Talk_4));
+        await Explain(at, Words.Square_CheckPoint_Talk_3, Words.Square_CheckPoint_Talk_4);
         await at.Show(new GateIsNear(null));
-        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_5));
+        await Explain(at, Words.Square_CheckPoint_Talk_5);
 
         int keeper = await at.Event.PlayEventDice();
         await at.Show(new DuelStands(keeper));
-        await at.Show(new KeeperSays(at.Place, string.Format(Words.Square_CheckPoint_Talk_6, keeper)));
+        await Explain(at, string.Format(Words.Square_CheckPoint_Talk_6, keeper));
         bool isHigh = await at.Ask(new BetOnDie(keeper));
         await at.Show(new DuelStands(keeper, isHigh));
-        await at.Show(new KeeperSays(at.Place, string.Format(Words.Square_CheckPoint_Talk_7, keeper)));
+        await Explain(at, string.Format(Words.Square_CheckPoint_Talk_7, keeper));
         await at.Show(new DuelRests());
 
         int own = await at.Event.PlayEventDice();
@@ -87,7 +103,7 @@ static class GateSquares
             + (isWon ? Words.Square_CheckPoint_JudgeWin_1 : Words.Square_CheckPoint_JudgeLose_1));
         await at.Show(new DuelRests());
         await at.Show(new GateIsNear(at.Place));
-        await at.Show(new KeeperSays(at.Place, isWon ? Words.Square_CheckPoint_TalkWin_1 : Words.Square_CheckPoint_TalkLose_1));
+        await Explain(at, isWon ? Words.Square_CheckPoint_TalkWin_1 : Words.Square_CheckPoint_TalkLose_1);
         return isWon;
     }
 }

@@ -82,11 +82,12 @@ static class PlaceSquares
             ForgetLineup(at);
             return;
         }
-        await at.Show(Welcome(at, Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2, Words.Square_Shop_Talk_3, Words.Square_Shop_Talk_4));
+        await at.Show(Welcome(at, Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2, Words.Square_Shop_Talk_3));
         int? chosen;
         do
             chosen = await at.Ask(new ChooseGood(goods, at.Data.Carried(ItemEvent.GoldCard) is not null));
         while (chosen is null && !await at.Ask(new LeaveShop(at.Title)));
+        await at.Show(new HostSays(Words.Square_Shop_Talk_4) { Passing = 1 });
         await at.Show(new PlaceCloses());
         ForgetLineup(at);
         if (chosen is not { } index)
