@@ -79,7 +79,7 @@ public sealed class SelectWorldItem : DialogBase
         foreach (var (i, place) in places.Index())
         {
             var item = i < ids.Count ? tables.ItemMaster.GetValueOrDefault(ids[i]) : null;
-            (place.Stars, place.Picture) = (item?.Rarity ?? 1, item is null ? "ui/icon/plus" : ItemPicture.Of(item));
+            (place.Stars, place.Picture) = (item?.Rarity ?? 0, item is null ? "ui/icon/plus" : ItemPicture.Of(item));
         }
     }
 }

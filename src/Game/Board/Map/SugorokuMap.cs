@@ -32,9 +32,9 @@ public sealed class SugorokuMap : Stage.World
         _cell = new(assets.Find($"board/{template.WorldId}/cell"));
         _reachable = new(assets.Find($"board/{template.WorldId}/cell-reachable"));
 
-        // The ground's picture covers six columns and seven rows.
+        // The ground's picture covers six columns and seven rows, and a little more: no line shows between two of them when the view moves.
         var backgroundTileA = Add(new TileLayer(BlockTemplate.Size / 6 + 1, BlockTemplate.Size / 7 + 1, new(6, 7)) { SortOrder = GroundOrder });
-        backgroundTileA.FillAll(new(assets.Find(template.BackgroundTileA)));
+        backgroundTileA.FillAll(new(assets.Find(template.BackgroundTileA), Matrix3x2.CreateScale(1 + 1 / 588f)));
         Lay(template.NormalA_1, PondOrder);
         _sugorokuLine = Lay(template.SugorokuLine, LineOrder);
         Lay(template.SugorokuMap, SquareOrder);

@@ -102,7 +102,7 @@ public sealed class ItemFrame : RarityFrame
     readonly Image[] _stars = new Image[MostStars];
     readonly Label _count;
 
-    /// <summary>1 to 3; a single star is not shown.</summary>
+    /// <summary>1 to 3; 0 for what has no rarity.</summary>
     public int Stars
     {
         get;
@@ -139,7 +139,7 @@ public sealed class ItemFrame : RarityFrame
         }
     }
 
-    public ItemFrame(int stars = 1, string? picture = null, string? count = null) : base(Util.Rarity.OfStars(stars))
+    public ItemFrame(int stars = 0, string? picture = null, string? count = null) : base(Util.Rarity.OfStars(stars))
     {
         _icon = Add(new Image());
         for (int i = 0; i < MostStars; i++)
@@ -162,7 +162,7 @@ public sealed class ItemFrame : RarityFrame
         _icon.Bounds = SKRect.Create((Width - size) / 2, (Height - size) / 2 - (Count != "" ? 4 : 0), size, size);
         for (int i = 0; i < MostStars; i++)
         {
-            _stars[i].IsActive = Stars > 1 && i < Stars;
+            _stars[i].IsActive = i < Stars;
             _stars[i].X = Width / 2 - Stars * 11 + i * 22;
         }
         _count.Bounds = new(0, Height - 41, Width - 13, Height - 9);

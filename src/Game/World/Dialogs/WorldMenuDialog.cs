@@ -62,7 +62,7 @@ public sealed class WorldMenuDialog : TripDialog
 
     async Task AskToReturn()
     {
-        _returnConfirmDialog.SetBody(Settlement.IsAtStart(_run.State));
+        _returnConfirmDialog.SetBody(_run.State);
         if (await _returnConfirmDialog.Ask())
             _leave();
     }
@@ -115,6 +115,8 @@ public sealed class OfficeReturnConfirmDialog : TripQuestion<bool>
         AddAnswers(ScriptLocalization.Common.Button_No, () => Answer(false), ScriptLocalization.Common.Menu_Return, () => Answer(true));
     }
 
-    public void SetBody(bool isStartSquare) => _bodyDetailText.Text = isStartSquare
-        ? ScriptLocalization.Common.Menu_ReturnPenalty_FirstEnter : ScriptLocalization.Common.Menu_ReturnPenalty_NoSize;
+    /// <summary>At the start nothing is lost but the gold that the team has come by there.</summary>
+    public void SetBody(RunState trip) => _bodyDetailText.Text = !Settlement.IsAtStart(trip) ? ScriptLocalization.Common.Menu_ReturnPenalty_NoSize
+        : trip.Gold > 0 ? string.Format(ScreenWord.Board.GoldStaysAtStart, trip.Gold)
+        : ScriptLocalization.Common.Menu_ReturnPenalty_FirstEnter;
 }
