@@ -64,6 +64,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
             WorldId = plan.World,
             StageId = plan.Stage,
             BackgroundTileA = $"board/{plan.World}/ground",
+            Light = $"{(uint)plan.Ground.Light & 0xFFFFFF:x6}",
             NormalA_1 = _ponds,
             ObjectTileA = [.. _standing.Values],
             SugorokuLine = [.. squares.Select(square => new BlockTile(square.Pos.X, square.Pos.Y, NumberOf($"board/{plan.World}/cell"), 0, 0))],

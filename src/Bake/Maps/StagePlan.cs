@@ -1,4 +1,5 @@
 using Q8206.Definition;
+using SkiaSharp;
 
 namespace Bake.Maps;
 
@@ -18,12 +19,19 @@ public sealed record PlannedRoad(int Label, List<PlannedSquare> Squares, List<Pl
 /// <param name="WithBoss">Stands wherever a boss waits, for what is said there is said of it. May be left out.</param>
 public sealed record PlannedLand(string[] Landmark, string[] Beside, string[] Crossed, string[] Grows, string[] WithBoss);
 
+/// <summary>The colours by which one stage is told from another: the line "ground LIGHT COLOUR NAME".</summary>
+/// <param name="Light">Lies on the whole country; white changes nothing.</param>
+/// <param name="Colour">Of the ground under the roads.</param>
+/// <param name="Floor">What that ground is.</param>
+public sealed record PlannedGround(SKColor Light, SKColor Colour, string Floor);
+
 /// <summary>A stage as it stands in content/maps.</summary>
 /// <param name="Roads">The first begins at the start, the others are reached by warp.</param>
 /// <param name="IsStraight">Its road never turns.</param>
 public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, List<PlannedRoad> Roads)
 {
     public PlannedLand Land { get; private set; } = new([], [], [], [], []);
+    public PlannedGround Ground { get; private set; } = new(SKColors.White, SKColors.White, "sheet");
 
     static readonly Dictionary<char, SquareKind> Signs = new()
     {
@@ -66,6 +74,11 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
                     stages[^1].Land = ReadLand(line["land ".Length..]);
                     continue;
                 }
+                if (line.StartsWith("ground "))
+                {
+                    stages[^1].Ground = ReadGround(line);
+                    continue;
+                }
                 int indent = line.Length - line.TrimStart().Length;
                 while (open.Count > 0 && open.Peek().Indent >= indent)
                     open.Pop();
@@ -96,6 +109,10 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
         [var landmark, var beside, var crossed, var grows, .. { Length: < 2 } last]
         ? new(landmark, beside, crossed, grows, [.. last.SelectMany(names => names)])
         : throw new FormatException($"land is written \"LANDMARK | beside | crossed | grows | with the boss\", not \"{line}\"");
+
+    static PlannedGround ReadGround(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [_, var light, var colour, var floor]
+        && SKColor.TryParse(light, out var lit) && SKColor.TryParse(colour, out var dye)
+        ? new(lit, dye, floor) : throw new FormatException($"ground is written \"ground FFF0CC C7A672 sheet\", not \"{line}\"");
 
     static PlannedRoad ReadRoad(string line)
     {

@@ -12,6 +12,8 @@ public sealed record BlockTemplate
     [Key("worldId")] public int WorldId { get; init; }
     [Key("stageId")] public int StageId { get; init; }
     [Key("backgroundTileA")] public string BackgroundTileA { get; init; } = "";
+    /// <summary>The light on the ground, as rrggbb. On what stands there it is half as strong, and squares and people keep their colours.</summary>
+    [Key("light")] public string Light { get; init; } = "ffffff";
 
     public static BlockTemplate Read(string text) => JsonSerializer.Deserialize<BlockTemplate>(text)!;
 

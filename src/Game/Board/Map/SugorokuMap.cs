@@ -32,13 +32,18 @@ public sealed class SugorokuMap : Stage.World
         _cell = new(assets.Find($"board/{template.WorldId}/cell"));
         _reachable = new(assets.Find($"board/{template.WorldId}/cell-reachable"));
 
+        Rgba.TryParse(template.Light, out var light);
+        var half = Rgba.Mix(light, Rgba.White, 0.5f);
         // The ground's picture covers six columns and seven rows, and a little more: no line shows between two of them when the view moves.
-        var backgroundTileA = Add(new TileLayer(BlockTemplate.Size / 6 + 1, BlockTemplate.Size / 7 + 1, new(6, 7)) { SortOrder = GroundOrder });
+        var backgroundTileA = Add(new TileLayer(BlockTemplate.Size / 6 + 1, BlockTemplate.Size / 7 + 1, new(6, 7))
+        {
+            SortOrder = GroundOrder, Colour = light,
+        });
         backgroundTileA.FillAll(new(assets.Find(template.BackgroundTileA), Matrix3x2.CreateScale(1 + 1 / 588f)));
-        Lay(template.NormalA_1, PondOrder);
+        Lay(template.NormalA_1, PondOrder).Colour = light;
         _sugorokuLine = Lay(template.SugorokuLine, LineOrder);
         Lay(template.SugorokuMap, SquareOrder);
-        Lay(template.ObjectTileA, 0, isStanding: true);
+        Lay(template.ObjectTileA, 0, isStanding: true).Colour = half;
         _sugorokuObject = Lay(template.SugorokuObject, 0, isStanding: true, FootOffset);
         Add(new Breeze(this, template.WorldId));
     }
