@@ -10,7 +10,7 @@ using Stage;
 /// <summary>A fight as the player has it in his hands.</summary>
 public class BattleSceneTests : SceneTest
 {
-    const int Slime = 1, Peacock = 6, Stamper = 1, Courier = 9;
+    const int Slime = 1, Peacock = 6, Stamper = 1, Courier = 9, Fixer = 12;
 
     /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
     float? _fade;
@@ -125,6 +125,22 @@ public class BattleSceneTests : SceneTest
             Step();
         }
         Assert.Equal(2, used);
+    }
+
+    /// <summary>A small team has a low tray, and so a low field.</summary>
+    [Fact]
+    public void Blows_land_on_foes_that_are_tapped()
+    {
+        Open(employee: Fixer, foes: Slime);
+        var fight = Begin();
+        var (foe, owner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
+        (foe.Param.Hp, foe.Param.TimeScale, owner.Param.TimeScale) = (1_000_000, 0, 0);
+        (foe.Position, owner.Position) = (new(fight.Camera.X + 2, 0), new(fight.Camera.X - 2, 0));
+        fight.Skill.SkillList[0].DoExecute();
+        Step(5);
+        Tap(Engine.Canvas.Find<BattleField>()!.ToCanvas(foe.Body.Middle));
+        Step(10);
+        Assert.True(foe.Param.Hp < 1_000_000);
     }
 
     /// <summary>Taps a button that has come up.</summary>

@@ -93,6 +93,24 @@ public class SkillTests : FightTest
     }
 
     [Fact]
+    public void A_skill_that_became_ready_while_its_owner_was_gone_starts_by_itself_when_he_is_back()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        trip.Characters.Add(Member(2));
+        trip.Characters[0].SkillCool = 2;
+        var fight = Begin(trip);
+        (fight.Enemy.LineUp[0].Param.Hp, fight.Skill.IsAuto) = (1_000_000, true);
+        Step(fight, 1.5f);
+        var owner = fight.Chara.CharaUnitList[0];
+        Kill(fight, owner);
+        Step(fight, 1);
+        var skill = fight.Skill.SkillList[0];
+        Assert.Equal(0, skill.CurrentCool);
+        owner.Revival(100);
+        Assert.Equal(skill.TotalCool, skill.CurrentCool);
+    }
+
+    [Fact]
     public void Relics_shorten_the_wait_for_a_fallen_worker_and_now_and_then_for_a_use()
     {
         var trip = Trip(EnemyGroup.Normal, Slime);

@@ -63,6 +63,8 @@ public sealed class CharacterManager
             ?? First<CharacterUnit>() ?? First<WorkerUnit>() ?? First<CompanionUnit>() ?? unit;
         unit.Position = new(beside.Position.X + _fight.Random.Range(-0.5f, 0.5f), 0);
         Add(unit);
+        if (unit is CharacterUnit chara)
+            _fight.Skill.Return(chara);
 
         CharacterBase? First<T>() where T : CharacterBase => AllAliveList.FirstOrDefault(other => other is T);
     }

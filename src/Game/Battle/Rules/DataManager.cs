@@ -9,6 +9,9 @@ namespace Q8206.World.Battle;
 /// <summary>The state of a trip while a fight is on. What foes pay enters it at once, and the save when the fight is decided.</summary>
 public sealed class DataManager(RunTables tables, RunState state) : DataBase(tables, state)
 {
+    /// <summary>Figures of those whom skills call.</summary>
+    readonly HashSet<string> _summons = [];
+
     protected override void RegisterGraphicData(ResourceManager resource)
     {
         base.RegisterGraphicData(resource);
@@ -23,7 +26,7 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
             var skill = Tables.SkillMaster[chara.Master.SkillID];
             foreach (var effect in skill.GetEffectNames(chara.SkillLv))
                 Register(resource, effect);
-            if (skill is MasterSkillDataSummon summon)
+            if (skill is MasterSkillDataSummon summon && _summons.Add(summon.GetLvData(chara.SkillLv).FigureName))
                 resource.RegisterListBattleSummons(summon.GetLvData(chara.SkillLv).FigureName);
         }
         resource.RegisterListBackGroundSky(SugorokuWorldMaster.BattleSky);
@@ -49,7 +52,8 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         return CharaList.Values.Any(chara => chara.ProfileMaster.AnimeName == name) ? resource.GetWorldPerson(name)
             : CompanionList.Values.Any(companion => companion.Master.AnimeName == name) ? resource.GetWorldCompanion(name)
             : name.StartsWith("BattleEnemy") ? resource.GetBattleEnemy(name)
-            : resource.GetBattleSkillSkeleton(name) ?? resource.GetBattleSummons(name);
+            : _summons.Contains(name) ? resource.GetBattleSummons(name)
+            : resource.GetBattleSkillSkeleton(name);
     }
 
     /// <summary>Nobody talks into the first lessons, or says on a trip what he has said before while there is anything else to say.</summary>

@@ -17,11 +17,7 @@ public sealed class SkillManager
         _fight = fight;
         _skills = [.. fight.Chara.CharaUnitList.Select(chara => Create(fight.Data.Tables.SkillMaster[chara.Data.Master.SkillID], chara))];
         foreach (var skill in _skills)
-            skill.OnSkillCoolReset += () =>
-            {
-                if (IsAuto && fight.State is BattleState.Battle)
-                    skill.DoExecute();
-            };
+            skill.OnSkillCoolReset += () => UseIfReady(skill);
         if (fight.Data.IsEquippedHiddenTreasure(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_UseSkill))
             foreach (var skill in _skills)
                 skill.OnSkillExecute += () => ReturnAtOnce(skill);
@@ -74,12 +70,18 @@ public sealed class SkillManager
 
     void UseReady()
     {
-        if (!IsAuto || _fight.State is not BattleState.Battle)
-            return;
         foreach (var skill in _skills)
-            if (skill.CurrentCool <= 0)
-                skill.DoExecute();
+            UseIfReady(skill);
     }
+
+    void UseIfReady(SkillBase skill)
+    {
+        if (IsAuto && _fight.State is BattleState.Battle && skill.CurrentCool <= 0)
+            skill.DoExecute();
+    }
+
+    /// <summary>Somebody is back on his feet, whose skill can have become ready while nobody was there to use it.</summary>
+    internal void Return(CharacterUnit back) => UseIfReady(_skills[back.Index]);
 
     /// <summary>A worn relic now and then leaves only a tenth of the wait.</summary>
     void ReturnAtOnce(SkillBase skill)

@@ -9,9 +9,6 @@ namespace Q8206.World.Battle;
 public sealed class SkillRotatingBall(MasterSkillDataRotatingBall data, CharacterUnit owner)
     : SkillBase<MasterSkillLevelDataRotatingBall>(data, owner)
 {
-    /// <summary>The ring is seen from the side: how high it is for its breadth.</summary>
-    const float Flatness = 0.25f;
-
     protected override void Execute()
     {
         Fight.Presenter.Sounded(SeDefine.FireballAppearing);
@@ -41,8 +38,7 @@ public sealed class SkillRotatingBall(MasterSkillDataRotatingBall data, Characte
             var (sin, cos) = MathF.SinCos(angle);
             // It closes as it has opened.
             float open = data.Curve.At(Math.Min(time, end - time) / Level.ScalingTime, 1);
-            ball.Position = Owner.Body.Middle + new Vector2(cos, sin * Flatness) * (Math.Clamp(open, 0, 1) * Level.Distance);
-            ball.IsBehind = sin > 0;
+            ball.Position = Owner.Body.Middle + new Vector2(cos, sin) * (Math.Clamp(open, 0, 1) * Level.Distance);
         });
     }
 }

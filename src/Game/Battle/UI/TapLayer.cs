@@ -15,12 +15,13 @@ public sealed class TapLayer : Node, IPressTarget
     int _count = -1, _hundredths = -1;
 
     /// <summary>It comes with the first use of the skill, and goes with the last blow.</summary>
-    public TapLayer(SkillPunch skill, BattleField field)
+    /// <param name="below">What the field ends at, for blows can be placed everywhere on it.</param>
+    public TapLayer(SkillPunch skill, BattleField field, Node below)
     {
         (_skill, _field) = (skill, field);
         Name = "TapLayer";
         IsActive = false;
-        (Anchors, Position, Size) = ((Vector2.Zero, Vector2.One), new(0, 80), new(0, -80 - 376));
+        (Anchors, Position, Size) = ((Vector2.Zero, Vector2.One), new(0, 80), new(0, -80 - below.Height));
         BlocksTouches = true;
         var frame = Add(new Drawn(static (sketch, box) => sketch.Stroke($"B4 4 {box.Right - 8} {box.Bottom - 8} 26", Palette.Yellow, 7, 26, 18)));
         frame.Anchors = (Vector2.Zero, Vector2.One);

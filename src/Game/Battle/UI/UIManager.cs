@@ -32,12 +32,12 @@ public sealed class UIManager : Node
         (_data, _fight) = (data, fight);
         bool isTutorial = data.IsTutorial();
         BossGauge.AddTo(this, fight);
+        StatusArea = Add(new StatusArea(fight));
         foreach (var punch in fight.Skill.SkillList.OfType<SkillPunch>())
         {
-            Add(new TapLayer(punch, field));
+            Add(new TapLayer(punch, field, StatusArea));
             punch.OnSkillExecute += Hush;
         }
-        StatusArea = Add(new StatusArea(fight));
         float aboveTray = -StatusArea.Size.Y - ButtonRise;
         Speed = Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, aboveTray), IsActive = !isTutorial });
         _autoSkillButton = Add(new AutoSkillButton(fight.Skill) { Position = new(107, aboveTray), IsActive = !isTutorial });
