@@ -29,8 +29,9 @@ sealed class Refusal(Fault fault) : Exception(fault.ToString())
 
 /// <summary>One request: who sends it, what it says, and the state that it works on, inside a transaction of its own.</summary>
 /// <param name="Now">Unix seconds.</param>
+/// <param name="Sender">The computer that it comes from.</param>
 /// <param name="Caller">Who the sender has proved to be: a user, a member of the linkage, or a sign-in's identity.</param>
-sealed record Call(Database Data, Rules Rules, Guesses Guesses, long Now, JsonElement Body, string Caller)
+sealed record Call(Database Data, Rules Rules, Guesses Guesses, long Now, JsonElement Body, string Sender, string Caller)
 {
     /// <summary>A text of the body that must be there.</summary>
     public string Text(string name) => OptionalText(name) ?? throw new Refusal(Fault.Malformed);

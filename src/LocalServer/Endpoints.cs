@@ -91,7 +91,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
                 await data.DoAsync(Caller);
             bool isKnown = endpoint.Proof is Proof.GameLogin or Proof.LinkageLogin or Proof.DebugKey;
             var body = await Read(http.Request, isKnown ? MostBytes : MostBytesOfStrangers);
-            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, Now, body, Caller())));
+            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, Now, body, SenderOf(http), Caller())));
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)
@@ -99,6 +99,8 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
             await Send(http, refusal.Status, new { errCode = (int)refusal.Fault });
         }
     }
+
+    public static string SenderOf(HttpContext http) => $"{http.Connection.RemoteIpAddress}";
 
     long Now => rules.Time.GetUtcNow().ToUnixTimeSeconds();
 

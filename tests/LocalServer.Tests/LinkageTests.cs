@@ -75,8 +75,41 @@ public class LinkageTests : ServerTest
             Assert.Equal((false, false), (await IsOpen(1, 1), await IsOpen(11, 14)));
         }
 
-        async Task<bool> IsOpen(int type, int id) =>
-            (await Shared("/cooperation/achievement/list", token)).Data.GetProperty("achievementList")[0].GetProperty("missionList").EnumerateArray()
-                .Single(mission => (Number(mission, "type"), Number(mission, "id")) == (type, id)).GetProperty("received").GetInt64() == 0;
+        async Task<bool> IsOpen(int type, int id) => (await Mission(token, type, id)).GetProperty("received").GetInt64() == 0;
+    }
+
+    async Task<JsonElement> Mission(string token, int type, int id) =>
+        (await Shared("/cooperation/achievement/list", token)).Data.GetProperty("achievementList")[0].GetProperty("missionList").EnumerateArray()
+            .Single(mission => (Number(mission, "type"), Number(mission, "id")) == (type, id));
+
+    [Fact]
+    public async Task AReceiptThatArrivesTheNextDayLeavesThatDaysRewardAlone()
+    {
+        string token = await Join();
+        await Shared("/cooperation/apply", token, Target(501, "501000123"));
+        Time.Now += TimeSpan.FromHours(3);
+        long deadline = (await Mission(token, 11, 14)).GetProperty("deadline").GetInt64();
+        Time.Now += TimeSpan.FromDays(1);
+        var receivedList = new[] { new { appId = 501, missionList = new[] { new { type = 11, id = 14, deadline } } } };
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(200, (await Shared("/cooperation/reward/receive", token, new { receivedList })).Status);
+        Assert.Equal(0, (await Mission(token, 11, 14)).GetProperty("received").GetInt64());
+    }
+
+    [Fact]
+    public async Task ALinkFromAClockThatRanAheadBeginsNow()
+    {
+        var company = await Found();
+        await Join(company.Id, "own", company.Token);
+        var now = Time.Now;
+        Time.Now += TimeSpan.FromDays(4 * 365);
+        string token = await Enter();
+        await Shared("/cooperation/apply", token, Target(501, "501000123"));
+        Time.Now = now;
+        token = await Enter();
+        Time.Now += TimeSpan.FromMinutes(2);
+        Assert.NotEqual(0, (await Mission(token, 1, 1)).GetProperty("cleared").GetInt64());
+
+        async Task<string> Enter() => (await Shared("/login", new { appId = 401, userId = company.Id, passwd = "own" }))["token"];
     }
 }

@@ -47,6 +47,12 @@ public class MoveTests : ServerTest
         for (int i = 1; i < 10; i++)
             Assert.Equal(40012, (await Take("WRONG" + i)).Error);
         Assert.Equal((400, 10007), await Take(tid) is var answer ? (answer.Status, answer.Error) : default);
+        using (var stranger = Http)
+        {
+            Http = From(IPAddress.Parse("127.0.0.2")); // the owner is not shut out by a stranger
+            Assert.Equal(200, (await Take(tid)).Status);
+        }
+        Http = From(IPAddress.Loopback);
         Time.Now += TimeSpan.FromMinutes(10);
         Assert.Equal(200, (await Take(tid)).Status);
     }

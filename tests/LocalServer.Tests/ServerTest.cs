@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -18,10 +19,23 @@ public abstract class ServerTest : IDisposable
 
     protected readonly string Folder = Directory.CreateTempSubdirectory("server").FullName;
     protected readonly Clock Time = new();
-    protected readonly HttpClient Http = new(new SocketsHttpHandler { AllowAutoRedirect = false });
+    protected HttpClient Http = From(IPAddress.Loopback);
     protected Host Server;
 
     protected ServerTest() => Server = Start();
+
+    /// <summary>A sender with an address of its own; all of 127.* is this computer.</summary>
+    protected static HttpClient From(IPAddress address) => new(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false,
+        ConnectCallback = async (context, ended) =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            socket.Bind(new IPEndPoint(address, 0));
+            await socket.ConnectAsync(context.DnsEndPoint, ended);
+            return new NetworkStream(socket, ownsSocket: true);
+        },
+    });
 
     protected Host Start(bool isInGame = false, bool writesLetters = false) =>
         Host.Start(Folder, new() { Time = Time, IsInGame = isInGame, WritesLetters = writesLetters });

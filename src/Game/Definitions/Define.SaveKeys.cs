@@ -66,7 +66,7 @@ public static partial class Define
     public static string KeyName(UserScenarioKind kind) =>
         At(kind, ["001_Tutorial", "002_Story", "003_Character", "004_Comic"]);
 
-    public static string KeyName(UserCooperationKind kind) => At(kind, ["001_Password", "002_Achievement"]);
+    public static string KeyName(UserCooperationKind kind) => At(kind, ["001_Password", "002_Achievement", "003_PaidMissions"]);
 
     /// <summary>The name that stands at the member's number.</summary>
     static string At<T>(T member, ReadOnlySpan<string> names) where T : unmanaged, Enum

@@ -64,15 +64,16 @@ public sealed class CooperationMissionManager : CompanyScene
         [
             .. from mission in _missions
                let state = known.Find(state => (state.Id, state.Type) == (mission.MissionId, mission.MissionType)) ?? new()
-               let status = Define.GetMissionStatus(mission.MissionType, state.Received, state.Cleared, state.Deadline)
-               let row = new MissionRow(mission, status, () => Receive(mission).Forget())
+               let key = new MissionKey((int)_targetAppli, mission.MissionType, mission.MissionId, state.Deadline)
+               let status = key.IsPaid ? CooperationMissionStatus.RECIEVED
+                   : Define.GetMissionStatus(mission.MissionType, state.Received, state.Cleared, state.Deadline)
+               let row = new MissionRow(mission, status, () => Receive(mission, key).Forget())
                select (Define.GetCooperationMissionGroupFromType(mission.MissionType), status is CooperationMissionStatus.CLEARED, row),
         ]);
     }
 
-    async Task Receive(MasterCooperationMissionData mission)
+    async Task Receive(MasterCooperationMissionData mission, MissionKey key)
     {
-        var key = new MissionKey((int)_targetAppli, mission.MissionType, mission.MissionId);
         var answer = await Bookings.Book(BookingService.Linkage, [($"{key}", [RewardOf(mission)])]).WaitAsync(Gone);
         if (!answer.IsSuccess)
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
@@ -6,22 +7,41 @@ using Q8206.Util;
 namespace Q8206.Cooperation;
 
 /// <summary>Which mission of which app, as one word where rewards are noted.</summary>
-public readonly record struct MissionKey(int App, CooperationMissionType Type, int Id)
+/// <param name="Deadline">When the day, week or month of a repeated mission ends; 0 for the present one, and for what is done once.</param>
+public readonly record struct MissionKey(int App, CooperationMissionType Type, int Id, long Deadline = 0)
 {
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{App}/{(int)Type}/{Id}");
+    public override string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"{App}/{(int)Type}/{Id}{(Deadline > 0 ? $"/{Deadline}" : "")}");
 
     static MissionKey Read(string word) =>
-        word.Split('/') is [var app, var type, var id] && int.TryParse(app, out int a) && int.TryParse(type, out int t) && int.TryParse(id, out int i)
-            ? new(a, (CooperationMissionType)t, i) : default;
+        Array.ConvertAll(word.Split('/'), static part => long.TryParse(part, out long number) ? number : 0) is [var app, var type, var id, .. var end]
+            ? new((int)app, (CooperationMissionType)type, (int)id, end.FirstOrDefault()) : default;
 
     /// <summary>Takes rewards from the linkage server, and answers for which missions it has given them.</summary>
     public static async Task<TaskResult<IReadOnlyCollection<string>>> Receive(IReadOnlyCollection<string> words, bool isQuiet)
     {
-        var claims = words.Select(Read).Select(static key => new CooperationMissionList(key.App, [new() { Id = key.Id, Type = key.Type }]));
+        var claims = words.Select(Read).Select(static key =>
+            new CooperationMissionList(key.App, [new() { Id = key.Id, Type = key.Type, Deadline = key.Deadline }]));
         var result = await CooperationRestClient.ReceiveReward(claims, onError: static _ => { }, isQuiet: isQuiet);
-        string[] received = [.. from list in result.ResultData ?? []
-                                from mission in list.MissionList
-                                select new MissionKey(list.AppId, mission.Type, mission.Id).ToString()];
-        return new(result.IsSuccess, received, result.ErrorCode) { IsEnded = result.IsEnded };
+        var received = (from list in result.ResultData ?? []
+                        from mission in list.MissionList
+                        select new MissionKey(list.AppId, mission.Type, mission.Id)).ToHashSet();
+        return new(result.IsSuccess, [.. words.Where(word => received.Contains(Read(word) with { Deadline = 0 }))], result.ErrorCode)
+        {
+            IsEnded = result.IsEnded,
+        };
     }
+
+    /// <summary>Notes in the save what has been paid, since a server can lose its memory. What is over cannot be asked for again.</summary>
+    public static void Remember(IEnumerable<string> paid)
+    {
+        long now = Director.I.Time.GetNowTime();
+        DataStore.Cooperation.SetPaidMissions(
+        [
+            .. DataStore.Cooperation.GetPaidMissions().Where(word => Read(word).Deadline is var end && (end == 0 || end > now)),
+            .. paid,
+        ]);
+    }
+
+    public bool IsPaid => DataStore.Cooperation.GetPaidMissions().Contains(ToString());
 }

@@ -48,6 +48,9 @@ public static partial class DataStore
             new(CooperationFile, KeyName(UserCooperationKind.Password), "");
         [Operations] private static readonly SavedList<UserCooperationMissionData> _cooperationAchievementList =
             new(CooperationFile, KeyName(UserCooperationKind.Achievement));
+        /// <summary>Missions of linked games that have been paid; see <see cref="Q8206.Cooperation.MissionKey"/>.</summary>
+        [Operations] private static readonly SavedList<string> _paidMissions =
+            new(CooperationFile, KeyName(UserCooperationKind.PaidMissions));
 
         /// <summary>Each achievement counts once.</summary>
         public static void AddCooperationAchievement(int id, CooperationMissionType type)

@@ -138,9 +138,7 @@ public static class CooperationRestClient
     public static Task<TaskResult<List<CooperationMissionInfo>>> UpdateAchievement(IEnumerable<CooperationMissionInfo> missions,
         Action<List<CooperationMissionInfo>>? completed = null, Action<int>? onError = null, bool isQuiet = false)
     {
-        var missionList = missions.Select(static mission => mission.Type == CooperationMissionType.Special
-            ? new { type = (int)mission.Type, id = mission.Id }
-            : (object)new { type = (int)mission.Type, id = mission.Id, deadline = mission.Deadline });
+        var missionList = missions.Select(Sent);
         return Send("/cooperation/achievement/update", Proof.Login, new { missionList }, isQuiet)
             .Report(Wire.ListOf<CooperationMissionInfo>("missionList"), completed, onError);
     }
@@ -155,12 +153,16 @@ public static class CooperationRestClient
         var receivedList = missions.GroupBy(static list => list.AppId, static (appId, lists) => new
         {
             appId,
-            missionList = lists.SelectMany(static list => list.MissionList)
-                .Select(static mission => new { type = (int)mission.Type, id = mission.Id }),
+            missionList = lists.SelectMany(static list => list.MissionList).Select(Sent),
         });
         return Send("/cooperation/reward/receive", Proof.Login, new { receivedList }, isQuiet)
             .Report(Wire.ListOf<CooperationMissionList>("receivedList"), completed, onError);
     }
+
+    /// <summary>A repeated mission is told with the end of the day, week or month that is meant.</summary>
+    static object Sent(CooperationMissionInfo mission) => mission.Type == CooperationMissionType.Special || mission.Deadline == 0
+        ? new { type = (int)mission.Type, id = mission.Id }
+        : new { type = (int)mission.Type, id = mission.Id, deadline = mission.Deadline };
 
     static object Target(int appId, string userId) => new { target = new { appId, userId } };
 

@@ -87,7 +87,7 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString(), code;
         try
         {
-            string digest = rules.IsInGame ? "" : await Check(request.Provider, name, password);
+            string digest = rules.IsInGame ? "" : await Check(Endpoints.SenderOf(http), request.Provider, name, password);
             code = await data.DoAsync(() => Identities.SignIn(data, request.Provider, name, digest, challenge, Now));
         }
         catch (Refusal)
@@ -116,18 +116,18 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
     }
 
     /// <summary>The digest of the right password. A new name takes the first one that it hears.</summary>
-    async Task<string> Check(string provider, string name, string password)
+    async Task<string> Check(string sender, string provider, string name, string password)
     {
         string about = $"{provider} {name}";
         var (digest, isFree) = await data.DoAsync(() =>
         {
-            guesses.Check(about, Now);
+            guesses.Check(sender, about, Now);
             return Identities.Password(data, provider, name);
         });
         if (isFree)
             return Secrets.DigestPassword(password, Secrets.RoundsForPeople);
         return digest != "" && Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)
-            ? digest : throw await data.DoAsync(() => guesses.Wrong(about, Fault.WrongPassword, Now));
+            ? digest : throw await data.DoAsync(() => guesses.Wrong(sender, about, Fault.WrongPassword, Now));
     }
 
     async Task Trade(HttpContext http)

@@ -16,6 +16,9 @@ static class Linkage
 
     const int Special = 1, Daily = 11, Weekly = 12, Monthly = 13;
 
+    /// <summary>How long a repeated mission's receipt is remembered after its time.</summary>
+    const long ReceiptLife = 60 * Days.Seconds;
+
     /// <summary>A partner app: the numbers of its players, and its missions by type.</summary>
     sealed record App(int Id, string[] Players, (int Type, int[] Ids)[] Missions);
 
@@ -85,6 +88,9 @@ static class Linkage
         else if (!Secrets.IsPassword(password, digest))
             throw new Refusal(Fault.WrongPassword);
 
+        // A clock that ran ahead has left links that are still to come.
+        call.Data.Run($"UPDATE links SET since = {call.Now} WHERE member = {id} AND since > {call.Now}");
+        call.Data.Run($"DELETE FROM receipts WHERE member = {id} AND deadline BETWEEN 1 AND {call.Now - ReceiptLife}");
         string token = Secrets.Make(48);
         call.Data.Run($"DELETE FROM member_tokens WHERE member = {id} AND made < {call.Now - TokenLife}");
         call.Data.Run($"INSERT INTO member_tokens (digest, member, made) VALUES ({Secrets.Digest(token)}, {id}, {call.Now})");
@@ -183,31 +189,30 @@ static class Linkage
 
     static List<object> Of(Call call, App app, long since)
     {
-        var received = call.Data.Rows($"SELECT type, id, received, deadline FROM missions WHERE member = {call.Caller} AND app = {app.Id}",
-            static row => (Key: (row.GetInt32(0), row.GetInt32(1)), Received: row.GetInt64(2), Deadline: row.GetInt64(3)))
-                .ToDictionary(row => row.Key);
+        var receipts = call.Data.Rows($"SELECT type, id, deadline, received FROM receipts WHERE member = {call.Caller} AND app = {app.Id}",
+            static row => (Mission: (row.GetInt32(0), row.GetInt32(1), row.GetInt64(2)), Received: row.GetInt64(3)))
+                .ToDictionary(row => row.Mission, row => row.Received);
         List<object> missions = [];
         int number = 0;
         foreach (var (type, ids) in app.Missions)
             foreach (int id in ids)
             {
-                var had = received.GetValueOrDefault((type, id));
-                // A repeated mission starts again after its day, week or month.
-                bool isOver = type != Special && had.Deadline <= call.Now;
-                long due = since + number++ * UntilNextMission;
+                long due = since + number++ * UntilNextMission, deadline = Deadline(type, call.Now);
                 missions.Add(new
                 {
-                    type, id,
-                    deadline = type == Special ? 0 : Deadline(type, call.Now),
+                    type, id, deadline,
                     cleared = due <= call.Now ? due : 0,
-                    received = isOver ? 0 : had.Received,
+                    received = receipts.GetValueOrDefault((type, id, deadline)),
                 });
             }
         return missions;
     }
 
+    /// <summary>When a mission starts again: with the next day, week or month; 0 for one that never does.</summary>
     static long Deadline(int type, long now)
     {
+        if (type == Special)
+            return 0;
         long day = Days.Of(now);
         var date = DateTimeOffset.FromUnixTimeSeconds(day * Days.Seconds);
         long next = type switch
@@ -219,7 +224,10 @@ static class Linkage
         return Days.Start(next) - 1;
     }
 
-    /// <summary>The game pays the reward when it hears that it is noted here, so a repeated call succeeds again.</summary>
+    /// <summary>
+    /// The game pays the reward when it hears that it is noted here, so a repeated call succeeds again. A receipt that says for which day, week
+    /// or month it is counts for that one, however late it comes; any other for the present one.
+    /// </summary>
     public static object Receive(Call call)
     {
         Links(call);
@@ -237,10 +245,11 @@ static class Linkage
                 int number = app.Missions.SelectMany(group => group.Ids, static (group, id) => (group.Type, id)).ToList().IndexOf((type, id));
                 if (number < 0)
                     throw new Refusal(Fault.UnknownMission);
-                if (since + number * UntilNextMission > call.Now)
+                long asked = mission.TryGetProperty("deadline", out _) ? Call.Number(mission, "deadline") : 0;
+                long at = type != Special && asked > 0 ? Math.Min(asked, call.Now) : call.Now;
+                if (since + number * UntilNextMission > at)
                     throw new Refusal(Fault.MissionNotCleared);
-                long deadline = type == Special ? 0 : Deadline(type, call.Now);
-                call.Data.Run($"INSERT OR REPLACE INTO missions (member, app, type, id, deadline, cleared, received) VALUES ({call.Caller}, {app.Id}, {type}, {id}, {deadline}, {call.Now}, {call.Now})");
+                call.Data.Run($"INSERT OR IGNORE INTO receipts (member, app, type, id, deadline, received) VALUES ({call.Caller}, {app.Id}, {type}, {id}, {Deadline(type, at)}, {call.Now})");
                 missions.Add(new { type, id });
             }
             answer.Add(new { appId = app.Id, missionList = missions });

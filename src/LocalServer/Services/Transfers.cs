@@ -45,11 +45,11 @@ static class Transfers
     public static object Take(Call call)
     {
         string user = call.Text("id"), code = Code(call);
-        call.Guesses.Check(user, call.Now);
+        call.Guesses.Check(call.Sender, user, call.Now);
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
             throw new Refusal(Fault.UnknownUser);
         if (Find(call, user, code) is not ("valid" or "taken"))
-            throw call.Guesses.Wrong(user, Fault.WrongTransferCode, call.Now);
+            throw call.Guesses.Wrong(call.Sender, user, Fault.WrongTransferCode, call.Now);
         if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
             throw new Refusal(Fault.TransferExpired);
         Accounts.ShutOut(call, user, code, others: false);
@@ -63,7 +63,7 @@ static class Transfers
     public static object Complete(Call call)
     {
         string user = call.Text("id"), code = Code(call);
-        call.Guesses.Check(user, call.Now);
+        call.Guesses.Check(call.Sender, user, call.Now);
         switch (Find(call, user, code))
         {
             case "complete": break;
@@ -71,7 +71,7 @@ static class Transfers
                 Accounts.ShutOut(call, user, code, others: true);
                 call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
                 break;
-            default: throw call.Guesses.Wrong(user, Fault.UnknownTransfer, call.Now);
+            default: throw call.Guesses.Wrong(call.Sender, user, Fault.UnknownTransfer, call.Now);
         }
         return Accounts.Nothing;
     }

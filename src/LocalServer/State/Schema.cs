@@ -7,7 +7,7 @@ static class Schema
     /// What makes the newest form of a database out of any earlier one: each step once, in order. A database knows how many it has had.
     /// Steps that were released never change; the first one also takes up databases from before they were counted.
     /// </summary>
-    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow];
+    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
     const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
@@ -20,6 +20,17 @@ static class Schema
 
     /// <summary>What a company has seen in its mailbox it may take, even if it runs out meanwhile.</summary>
     const string MailOnShow = "ALTER TABLE mail ADD COLUMN listed INTEGER NOT NULL DEFAULT 0";
+
+    /// <summary>Each day, week or month of a repeated mission is paid once, whenever its receipt arrives.</summary>
+    const string Receipts = """
+        CREATE TABLE receipts (
+            member TEXT NOT NULL REFERENCES members ON DELETE CASCADE, app INTEGER NOT NULL, type INTEGER NOT NULL, id INTEGER NOT NULL,
+            deadline INTEGER NOT NULL, received INTEGER NOT NULL,
+            PRIMARY KEY (member, app, type, id, deadline)
+        ) WITHOUT ROWID;
+        INSERT INTO receipts SELECT member, app, type, id, deadline, received FROM missions WHERE received > 0;
+        DELETE FROM missions WHERE received > 0;
+        """;
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;

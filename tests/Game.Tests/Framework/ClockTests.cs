@@ -1,4 +1,6 @@
 using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Shop;
 using Q8206.Util;
 using Stage;
 
@@ -65,7 +67,7 @@ public class ClockTests : GameTest
     [InlineData(0, 100_000, 30, 0, 0)]
     [InlineData(29, 299, 29, 1, -299)]
     [InlineData(40, 5_000, 40, 0, -5_000)] // more than full stays, and grows no more
-    [InlineData(10, -500, 10, 0, 500)] // a save from the future gives nothing
+    [InlineData(10, -500, 10, 300, 0)] // a save from the future gives nothing, and waits for nothing
     public void Stamina_returns_by_one_every_five_minutes(int saved, long secondsAgo, int expected, long next, long savedTime)
     {
         Return(saved, secondsAgo);
@@ -150,14 +152,36 @@ public class ClockTests : GameTest
         Assert.Equal(26, Common.Stamina);
     }
 
+    /// <summary>The computer's clock ran four years ahead when all of this began.</summary>
+    [Fact]
+    public void What_begins_in_the_future_begins_now()
+    {
+        const long ahead = Now + 4 * 365 * TimeManager.Day;
+        DataStore.User.SetVideoSkipTime(ahead);
+        DataStore.User.SetBattleSpeedUpTime(ahead);
+        DataStore.User.SetStaminaVideoTime(ahead);
+        DataStore.User.SetOfflineTime(ahead);
+        VideoGift.Seals.SetTime(ahead);
+        VideoGift.TalentPoints.SetTime(Now - TimeManager.Hour);
+        DataStore.Office.SetFloorDataList([new() { Id = 1, OpenTime = Now - 5 }, new() { Id = 2, OpenTime = ahead }]);
+        Common.Init();
+        Clock.Synchronise(Now);
+        Step(31);
+        Assert.Equal(TimeManager.Day, Clock.RemainingTimeVideoSkip.CurrentValue);
+        Assert.Equal((Now, Now, Now), (DataStore.User.GetVideoSkipTime(), DataStore.User.GetBattleSpeedUpTime(), DataStore.User.GetOfflineTime()));
+        Assert.Equal((Define.StaminaVideoInterval, 4 * TimeManager.Hour, 3 * TimeManager.Hour),
+            (StaminaRefill.VideoWait, VideoGift.Seals.Wait, VideoGift.TalentPoints.Wait));
+        Assert.Equal([Now - 5, Now], DataStore.Office.GetFloorDataList().Select(floor => floor.OpenTime));
+    }
+
     [Fact]
     public void Before_there_is_a_company_the_clock_stores_nothing()
     {
-        DataStore.DeleteFile(Q8206.Definition.Define.SaveFileName.UserFile);
+        DataStore.DeleteFile(Define.SaveFileName.UserFile);
         Common.Init();
         Clock.Synchronise(Now);
         Pass(600);
-        Assert.False(DataStore.User.ExistsKey(Q8206.Definition.UserDataKind.Stamina));
+        Assert.False(DataStore.User.ExistsKey(UserDataKind.Stamina));
     }
 
     [Fact]

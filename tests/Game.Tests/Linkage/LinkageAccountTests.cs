@@ -67,6 +67,26 @@ public class LinkageAccountTests : ServerTest
         Assert.Equal(7, DataStore.User.GetMoney());
     }
 
+    /// <summary>The server has lost its memory, or a day has gone by since the game asked.</summary>
+    [Fact]
+    public void A_mission_is_paid_once_for_each_of_its_days()
+    {
+        Director.Time.Synchronise(1_700_000_000);
+        List<MessageItemData> reward = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = 7 }];
+        var once = new MissionKey(501, CooperationMissionType.Special, 1);
+        var today = new MissionKey(501, CooperationMissionType.Repeat_Daily, 14, 1_700_000_500);
+        Assert.False(once.IsPaid || today.IsPaid);
+        DataStore.User.SetBookings([.. new[] { once, today }.Select(key =>
+            new UserBookingData { Service = BookingService.Linkage, Id = $"{key}", Items = reward })]);
+        Bookings.Pay(DataStore.User.GetBookings(), []);
+        Assert.True(once.IsPaid && today.IsPaid);
+        Assert.False((today with { Deadline = today.Deadline + TimeManager.Day }).IsPaid);
+
+        Director.Time.Synchronise(today.Deadline + 1);
+        MissionKey.Remember([]);
+        Assert.Equal([$"{once}"], DataStore.Cooperation.GetPaidMissions());
+    }
+
     sealed class Forgetful : ITransport
     {
         public Task<WebReply> Send(WebRequest request) => Task.FromResult(new WebReply(200, """{"data":{"receivedList":[]}}"""));

@@ -39,7 +39,7 @@ public class SideIncomeTests : GameTest
 
         Assert.Equal((1000 + funds, talentPoints), (DataStore.User.GetMoney(), DataStore.User.GetPotentialPoint()));
         // Who gets nothing goes on waiting for the hour that has begun.
-        Assert.Equal(funds > 0 ? Begun + seconds : Begun, DataStore.User.GetOfflineTime());
+        Assert.Equal(funds > 0 || seconds < 0 ? Begun + seconds : Begun, DataStore.User.GetOfflineTime());
     }
 
     [Fact]

@@ -291,7 +291,7 @@ public sealed class RequestTests : GameTest
         End(CooperationRestClient.UpdateAchievement([special, weekly]));
         Assert.Equal("""{"missionList":[{"type":1,"id":3},{"type":12,"id":4,"deadline":9}]}""", bodies[^1]);
         var received = End(CooperationRestClient.ReceiveReward([new(101, [special]), new(201, [special]), new(101, [weekly])]));
-        Assert.Equal("""{"receivedList":[{"appId":101,"missionList":[{"type":1,"id":3},{"type":12,"id":4}]},{"appId":201,"missionList":[{"type":1,"id":3}]}]}""", bodies[^1]);
+        Assert.Equal("""{"receivedList":[{"appId":101,"missionList":[{"type":1,"id":3},{"type":12,"id":4,"deadline":9}]},{"appId":201,"missionList":[{"type":1,"id":3}]}]}""", bodies[^1]);
         Assert.Equal(101, received.ResultData![0].AppId);
     }
 

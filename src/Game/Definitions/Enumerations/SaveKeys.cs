@@ -87,7 +87,7 @@ public enum UserScenarioKind
 /// <summary>Values of the linkage file.</summary>
 public enum UserCooperationKind
 {
-    Password, Achievement,
+    Password, Achievement, PaidMissions,
 }
 
 /// <summary>Values of the temporary world files.</summary>

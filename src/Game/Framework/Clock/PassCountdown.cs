@@ -30,16 +30,15 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
 
     IEnumerator<Wait> Count()
     {
-        long started = readStart();
         for (; ; )
         {
-            long now = Director.I.Time.GetNowTime(), left = started + length - now;
+            long now = Director.I.Time.GetNowTime(), left = readStart() + length - now;
             if (now > 0)
             {
                 if (left <= 0)
                     break;
                 setActive(true);
-                _remaining.Value = Math.Min(left, length);
+                _remaining.Value = left;
             }
             yield return Wait.UnscaledSeconds(0.5f);
         }

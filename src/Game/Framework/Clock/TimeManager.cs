@@ -77,6 +77,7 @@ public sealed class TimeManager : Node
         _baseTime = serverTime;
         _differenceTime = _countTimer = (long)Time.Real;
         _known.TrySetResult();
+        Beginnings.Mend(serverTime);
         _staminaTime = DataStore.User.GetStaminaTime();
         RecoverStamina();
     }
@@ -114,7 +115,7 @@ public sealed class TimeManager : Node
         if (common.UserId == "")
             return; // nothing is stored before there is a company
         long now = GetNowTime(), full = common.MaxStamina;
-        if (_staminaTime > now || common.Stamina >= full)
+        if (common.Stamina >= full)
         {
             _staminaTime = now;
             _staminaRecovery.Value = 0;

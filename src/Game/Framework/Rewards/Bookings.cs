@@ -15,16 +15,20 @@ public static class Bookings
     /// <summary>Asks a service for goods, and answers which of them it has booked. A quiet one shows nothing.</summary>
     delegate Task<TaskResult<IReadOnlyCollection<string>>> Ask(IReadOnlyCollection<UserBookingData> goods, bool isQuiet);
 
-    static readonly Dictionary<BookingService, Ask> Services = new()
+    /// <param name="Paid">Notes what has been paid, in the same commit, where the service itself may forget it.</param>
+    sealed record Service(Ask Ask, Action<IEnumerable<string>>? Paid = null);
+
+    static readonly Dictionary<BookingService, Service> Services = new()
     {
-        [BookingService.Mail] = static async (letters, isQuiet) =>
+        [BookingService.Mail] = new(static async (letters, isQuiet) =>
         {
             string[] ids = [.. letters.Select(static letter => letter.Id)];
             var result = await UserRestClient.ReceiveMessage(ids, onError: static _ => { }, isQuiet: isQuiet);
             return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
-        },
-        [BookingService.Linkage] = static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet),
-        [BookingService.Offerwall] = static (earned, _) => Director.I.Offerwall.Spend(earned),
+        }),
+        [BookingService.Linkage] = new(
+            static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet), MissionKey.Remember),
+        [BookingService.Offerwall] = new(static (earned, _) => Director.I.Offerwall.Spend(earned)),
     };
 
     /// <summary>
@@ -40,7 +44,7 @@ public static class Bookings
 
     static async Task<TaskResult<List<UserBookingData>>> Send(BookingService service, List<UserBookingData> goods, bool isQuiet)
     {
-        var answer = await Services[service](goods, isQuiet);
+        var answer = await Services[service].Ask(goods, isQuiet);
         if (!answer.IsSuccess && !IsRefusal(answer.ErrorCode))
             return new(false, null, answer.ErrorCode) { IsEnded = answer.IsEnded };
         var booked = goods.FindAll(one => answer.IsSuccess && answer.ResultData!.Contains(one.Id));
@@ -63,8 +67,11 @@ public static class Bookings
         IReadOnlyList<Reward> paid = [];
         DataStore.Together(() =>
         {
-            var due = StillNoted(booked).SelectMany(static noted => noted.Items);
-            paid = Payment.Pay([.. due.Concat(others ?? []).Select(item => new Reward(item.Type, item.Id, item.Quantity))], workers);
+            UserBookingData[] due = [.. StillNoted(booked)];
+            foreach (var service in due.GroupBy(static noted => noted.Service))
+                Services[service.Key].Paid?.Invoke(service.Select(static noted => noted.Id));
+            var items = due.SelectMany(static noted => noted.Items).Concat(others ?? []);
+            paid = Payment.Pay([.. items.Select(static item => new Reward(item.Type, item.Id, item.Quantity))], workers);
             DataStore.User.SetBookings(Without(booked));
             also?.Invoke();
         });
