@@ -28,7 +28,7 @@ try
 {
     return Play(options, settings);
 }
-catch (Exception error) when (options.Script is null && error is IOException or UnauthorizedAccessException or TimeoutException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or TimeoutException)
 {
     return StartFailure.Tell(error, options);
 }
@@ -50,7 +50,7 @@ static int Play(Options options, Settings settings)
 
     var time = options.Script is null ? null : new PlayedTime(options.Data);
     using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed, settings.DebugApiKey) : null;
-    ServerConfig.Settings = server?.Settings() ?? Task.FromResult(settings.Server!);
+    ServerConfig.Find = () => server?.Settings() ?? Task.FromResult(settings.Server!);
 
     using var host = new DesktopHost("Brindlemoor", options.Width, options.Height, DesktopHost.FindAssets(), offscreen: options.Script != null);
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);

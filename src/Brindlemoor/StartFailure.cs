@@ -11,7 +11,9 @@ static class StartFailure
 {
     public static int Tell(Exception error, Options options)
     {
-        Console.Error.WriteLine(error.Message);
+        Console.Error.WriteLine($"The game cannot keep its data in {options.Data}: {error.Message}");
+        if (options.Script is not null)
+            return 1;
         Fault.Handler = null;
         using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets());
         bool hasTexts = false;

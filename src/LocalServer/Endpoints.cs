@@ -2,6 +2,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using LocalServer.Services;
 using LocalServer.State;
+using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
 
@@ -96,8 +97,15 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         }
         catch (Refusal refusal)
         {
-            await Send(http, refusal.Status, new { errCode = (int)refusal.Fault });
+            await Refuse(refusal);
         }
+        // The player can do something about his own disk.
+        catch (SqliteException error) when (Host.IsDiskFull(error) && rules.IsInGame)
+        {
+            await Refuse(new(Fault.DiskIsFull));
+        }
+
+        Task Refuse(Refusal refusal) => Send(http, refusal.Status, new { errCode = (int)refusal.Fault });
     }
 
     public static string SenderOf(HttpContext http) => $"{http.Connection.RemoteIpAddress}";

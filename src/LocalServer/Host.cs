@@ -32,8 +32,9 @@ public sealed record Door(IPAddress Address, int Port, X509Certificate2? Certifi
 public sealed class Host : IDisposable
 {
     readonly WebApplication _app;
-    readonly Database _data;
     readonly Rules _rules;
+
+    internal Database Data { get; }
 
     public Addresses Addresses { get; }
 
@@ -45,16 +46,16 @@ public sealed class Host : IDisposable
         if (!IPAddress.IsLoopback(door.Address) && door.Certificate is null)
             throw new ArgumentException("Other computers can be served only with a certificate.");
         _rules = rules;
-        _data = rules.IsInGame ? OpenOrReplace(folder, rules.OnFault) : Open(folder);
+        Data = rules.IsInGame ? OpenOrReplace(folder, rules.OnFault) : Open(folder);
         try
         {
-            var keys = _data.Do(() =>
+            var keys = Data.Do(() =>
             {
-                Accounts.EraseAsked(_data);
-                return Keys.Of(_data);
+                Accounts.EraseAsked(Data);
+                return Keys.Of(Data);
             });
             _app = Build(door);
-            var reception = new Reception(_data, rules, keys, new Guesses());
+            var reception = new Reception(Data, rules, keys, new Guesses());
             _app.Run(reception.Answer);
             _app.Start();
             string root = RootOf(door,
@@ -63,7 +64,7 @@ public sealed class Host : IDisposable
         }
         catch
         {
-            _data.Dispose();
+            Data.Dispose();
             throw;
         }
     }
@@ -102,7 +103,11 @@ public sealed class Host : IDisposable
         public Task StopAsync(CancellationToken ended) => Task.CompletedTask;
     }
 
-    const string FileName = "server.db";
+    public const string FileName = "server.db";
+
+    /// <summary>The disk is full. Without room for the file that processes share, SQLite calls that an ordinary error.</summary>
+    public static bool IsDiskFull(SqliteException error) =>
+        error is { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } or { SqliteExtendedErrorCode: SQLitePCL.raw.SQLITE_IOERR_SHMSIZE };
 
     internal static Database Open(string folder, bool isChecked = false)
     {
@@ -131,7 +136,7 @@ public sealed class Host : IDisposable
 
     /// <summary>Does what an operator asks, in words, and answers in words.</summary>
     /// <exception cref="ArgumentException">The words make no sense; the message says why.</exception>
-    public string Operate(params string[] words) => Operator.Do(_data, _rules, words);
+    public string Operate(params string[] words) => Operator.Do(Data, _rules, words);
 
     bool _isOver;
 
@@ -142,6 +147,6 @@ public sealed class Host : IDisposable
         _isOver = true;
         _app.StopAsync(TimeSpan.FromSeconds(1)).GetAwaiter().GetResult();
         _app.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        _data.Dispose();
+        Data.Dispose();
     }
 }

@@ -111,6 +111,16 @@ public sealed class DriveTests : IDisposable
     }
 
     [Fact]
+    public async Task A_folder_that_is_none_is_told_in_one_line()
+    {
+        string data = Path.Combine(_folder, "data");
+        File.WriteAllText(data, "");
+        var play = await Run("scene Title", options: ["--data", data]);
+        Assert.Equal(1, play.ExitCode);
+        Assert.Contains(data, Assert.Single(play.Errors.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
+    }
+
+    [Fact]
     public async Task A_game_ends_when_the_computer_tells_it_to()
     {
         if (OperatingSystem.IsWindows())

@@ -51,6 +51,19 @@ public class SoundnessTests : ServerTest
     }
 
     [Fact]
+    public async Task AFullDiskIsThePlayersOwnToClear()
+    {
+        Restart(isInGame: true);
+        var company = await Found();
+        string savedata = new('A', 1 << 20);
+        Task<Answer> Upload() => Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata) });
+        Server.Data.Run($"PRAGMA max_page_count = 1"); // no more than there are
+        Assert.Equal((400, 10005), await Upload() is var answer ? (answer.Status, answer.Error) : default);
+        Server.Data.Run($"PRAGMA max_page_count = 100000");
+        Assert.Equal(200, (await Upload()).Status);
+    }
+
+    [Fact]
     public async Task WrongKeysAndHugeBodiesAreTurnedDown()
     {
         var company = await Found();

@@ -14,7 +14,7 @@ public static class UrlDefine
     public static string Store => StorePage("/store?id=com.tovk.brindlemoor");
 
     /// <summary>Of any game that this one is linked with, by its path.</summary>
-    public static string StorePage(string path) => ServerConfig.Settings is { IsCompletedSuccessfully: true, Result: var server } && path != ""
+    public static string StorePage(string path) => ServerConfig.Find() is { IsCompletedSuccessfully: true, Result: var server } && path != ""
         ? server.PageUrl + path : "";
 
     public static string TermsOfService => Page(Settings.Current.ContentHost, "terms");

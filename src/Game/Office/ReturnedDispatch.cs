@@ -1,9 +1,10 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Util;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>Closes a trip whose team is back: a month has passed. The settlement has already paid.</summary>
+/// <summary>Closes a trip whose team is back: a month has passed. The settlement has paid, and what it may have left is paid now.</summary>
 public static class ReturnedDispatch
 {
     public const int MaxYear = 999, Months = 12;
@@ -27,9 +28,24 @@ public static class ReturnedDispatch
         {
             DataStore.User.SetYear(year);
             DataStore.User.SetMonth(month);
+            DataStore.User.SetMoney(DataStore.User.GetMoney() + DataStore.Dispatch.GetPlayerGold());
+            Gain(DataStore.Dispatch.GetExperience());
             DataStore.Dispatch.DeleteFile();
         });
         return progress;
+    }
+
+    static void Gain(int experience)
+    {
+        int before = DataStore.User.GetCompanyExp(), level = DataStore.User.GetCompanyLevel();
+        int after = (int)Math.Clamp((long)before + experience, 0, Define.GetCompanyTotalExp(Define.MaxCompanyLevel));
+        if (after == before)
+            return;
+        while (level < Define.MaxCompanyLevel && after >= Define.GetCompanyTotalExp(level + 1))
+            level++;
+        DataStore.User.SetCompanyExp(after);
+        DataStore.User.SetCompanyLevel(level);
+        Director.I.Common.SetMaxStamina(level);
     }
 
     /// <summary>The month that follows. Years end at 999, months never do.</summary>

@@ -61,7 +61,7 @@ public static class OAuth2RestClient
     {
         try
         {
-            var server = await ServerConfig.Settings;
+            var server = await ServerConfig.Find();
             (_state, _verifier) = (MakeSecret(), MakeSecret());
             _receiver?.Dispose();
             _receiver = new LinkReceiver(RedirectUri, static link => Director.I.Scheme.OnDeepLinkActivated(link));
@@ -106,7 +106,7 @@ public static class OAuth2RestClient
         string clientId = "";
         try
         {
-            clientId = (await ServerConfig.Settings).OAuth2ClientId;
+            clientId = (await ServerConfig.Find()).OAuth2ClientId;
         }
         catch (Exception) { } // the request will meet the same and say so
         string path = "/oauth2/token".AddQuerieParameter(new Dictionary<string, object>

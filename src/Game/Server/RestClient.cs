@@ -3,6 +3,7 @@ using System.Text.Json;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
+using Stage.Saves;
 using static Q8206.Network.ServerConfig;
 
 namespace Q8206.Network;
@@ -138,7 +139,7 @@ public static partial class RestClient
     {
         try
         {
-            var web = Build(request, await ServerConfig.Settings);
+            var web = Build(request, await ServerConfig.Find());
             var reply = await Transport.Send(web);
             if (reply.Status != 0)
                 return Read(reply, request.Proof != Proof.None);
@@ -146,9 +147,19 @@ public static partial class RestClient
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
             return (isReachable ? Outcome.Broken : Outcome.NoAnswer, default, 0);
         }
+        // The server inside the game could not start. The next request has it try again.
+        catch (Exception error) when (Disk.IsFull(error))
+        {
+            return (Outcome.Failure, default, DiskNotice.DiskIsFull);
+        }
+        catch (ClosedFileException error)
+        {
+            ErrorReturnTop(string.Format(ScreenWord.Start.FileClosed, error.File));
+            return (Outcome.Broken, default, 0);
+        }
         catch (Exception error)
         {
-            Fault.Report(error); // such as the server inside the game, which could not start
+            Fault.Report(error);
             return (Outcome.Broken, default, 0);
         }
     }

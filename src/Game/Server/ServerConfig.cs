@@ -24,12 +24,22 @@ public sealed record ServerSettings(
     }
 }
 
-/// <summary>The servers that the game talks to. The one inside the game may still be starting when the first request is made.</summary>
+/// <summary>The server inside the game may not use its own file: it belongs to another user of this computer.</summary>
+public sealed class ClosedFileException(string file, Exception cause) : Exception($"{file} is closed to this user", cause)
+{
+    public string File => file;
+}
+
+/// <summary>The servers that the game talks to.</summary>
 public static class ServerConfig
 {
     public enum InvokeUrlKind { Main, Cooperation, Debug }
 
-    public static Task<ServerSettings> Settings { get; set; } = Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
+    /// <summary>
+    /// Answers where they are. Asked before each request: the one inside the game may still be starting, or try again to start.
+    /// </summary>
+    public static Func<Task<ServerSettings>> Find { get; set; } = static () =>
+        Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
 
     public static string GetInvokeUrl(this ServerSettings server, InvokeUrlKind kind) => kind switch
     {

@@ -7,6 +7,9 @@ public static class Disk
     const int NoSpace = 28, QuotaOnMac = 69, QuotaOnLinux = 122, ReadOnly = 30;
     const int HandleFullOnWindows = 39, FullOnWindows = 112, ProtectedOnWindows = 19;
 
+    /// <summary>For what has run into a full disk and says it in words of its own.</summary>
+    public static IOException Full(string message) => new(message, OperatingSystem.IsWindows() ? FullOnWindows : NoSpace);
+
     static int Code(Exception error) => error.HResult & 0xFFFF;
 
     public static bool IsFull(Exception error) => error is IOException && (OperatingSystem.IsWindows()

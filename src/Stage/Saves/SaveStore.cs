@@ -1,5 +1,11 @@
 namespace Stage.Saves;
 
+/// <summary>The disk has refused a commit, for whatever reason. Nothing of it has happened.</summary>
+public sealed class CommitException : IOException
+{
+    public CommitException(Exception cause) : base(cause.Message, cause) => HResult = cause.HResult;
+}
+
 /// <summary>
 /// The enciphered files of one save. All that changes <see cref="Together"/> is one commit:
 /// whatever happens meanwhile, the next start finds the whole of it or nothing.
@@ -176,6 +182,7 @@ public sealed class SaveStore : IDisposable
     /// Makes one commit of everything that <paramref name="changes"/> saves, writes and deletes. If it throws,
     /// or the disk refuses, nothing has changed. Inside another call it becomes part of that one.
     /// </summary>
+    /// <exception cref="CommitException">The disk refuses.</exception>
     public void Together(Action changes)
     {
         if (_together)
@@ -188,7 +195,14 @@ public sealed class SaveStore : IDisposable
         {
             changes();
             if (_changes.Count > 0 || _forgetEarlier)
-                Commit();
+                try
+                {
+                    Commit();
+                }
+                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                {
+                    throw new CommitException(error);
+                }
         }
         catch
         {

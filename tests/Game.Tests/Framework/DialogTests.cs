@@ -1,8 +1,10 @@
 using Q8206;
+using Q8206.Data;
 using Q8206.Util;
 using Q8206.World.UI;
 using R3;
 using Stage;
+using Stage.Saves;
 
 public class DialogTests : GameTest
 {
@@ -158,6 +160,14 @@ public class DialogTests : GameTest
         if (code != null)
             Assert.EndsWith(code, Shown!.Find<ScrollView>()!.Find<Label>()!.Text);
         ScriptLocalization.Load(ScriptLocalization.Language, "");
+    }
+
+    [Fact]
+    public void Whatever_the_disk_refuses_to_store_is_told()
+    {
+        WithoutDisk(() => DiskNotice.Tell(Assert.Throws<CommitException>(() => DataStore.User.SetMoney(5))));
+        Assert.Single(Director.Dialog.ErrorDialogRoot.Children);
+        Assert.Equal(0, DataStore.User.GetMoney());
     }
 
     [Fact]

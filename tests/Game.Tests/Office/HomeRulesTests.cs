@@ -86,6 +86,24 @@ public class HomeRulesTests : GameTest
         Assert.Equal((nextYear, nextMonth), (DataStore.User.GetYear(), DataStore.User.GetMonth()));
     }
 
+    [Theory]
+    [InlineData(1, 0, 100, 2, 100)]
+    [InlineData(4, 400, 10, 4, 410)]
+    [InlineData(29, 91_700, 99_999, 30, 99_999)]
+    public void What_a_closed_trip_still_holds_is_paid_once(int level, int exp, int gain, int after, int expAfter)
+    {
+        DataStore.User.SetCompanyLevel(level);
+        DataStore.User.SetCompanyExp(exp);
+        DataStore.User.SetMoney(50);
+        DataStore.Dispatch.SetProgress(DispatchProgress.Return);
+        DataStore.Dispatch.SetPlayerGold(1000);
+        DataStore.Dispatch.SetExperience(gain);
+        for (int i = 0; i < 2; i++)
+            ReturnedDispatch.Close();
+        Assert.Equal((1050, after, expAfter, Define.GetMaxStamina(after)),
+            (DataStore.User.GetMoney(), DataStore.User.GetCompanyLevel(), DataStore.User.GetCompanyExp(), Director.Common.MaxStamina));
+    }
+
     [Fact]
     public void Whatever_a_cleared_world_opens_is_told_once_and_in_order()
     {

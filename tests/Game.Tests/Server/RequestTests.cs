@@ -4,6 +4,7 @@ using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
 using Stage;
+using Stage.Saves;
 
 namespace Game.Tests.Server;
 
@@ -44,7 +45,7 @@ public sealed class RequestTests : GameTest
     }
 
     static void UseServer(string root, string? linkage = null) =>
-        ServerConfig.Settings = Task.FromResult(
+        ServerConfig.Find = () => Task.FromResult(
         new ServerSettings(root + "/prod", linkage ?? root + "/linkage/prod", root, root, "key", "linkage key", "client"));
 
     const string LoginReply = """{"data":{"token":"new","lcnt":5,"rw":true}}""";
@@ -124,6 +125,27 @@ public sealed class RequestTests : GameTest
         });
         End(CooperationRestClient.CreateCooperationUser("Soup", "0123456789"));
         Assert.Equal(seen, login);
+    }
+
+    public static TheoryData<Exception, string> Refusals => new()
+    {
+        { Disk.Full("no room"), "10005" },
+        { new ClosedFileException("/home/server.db", new IOException()), "/home/server.db" },
+    };
+
+    /// <summary>The one inside the game, which needs a disk.</summary>
+    [Theory]
+    [MemberData(nameof(Refusals))]
+    public void A_server_that_cannot_start_says_why_and_the_next_request_finds_it(Exception refusal, string said)
+    {
+        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.FileClosed\t{0}\n");
+        var find = ServerConfig.Find;
+        ServerConfig.Find = () => Task.FromException<ServerSettings>(refusal);
+        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
+        Assert.Equal(said, Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
+        ServerConfig.Find = find;
+        _server.Say("/appdata", new WebReply(200, """{"data":{}}"""));
+        Assert.True(End(AppRestClient.GetAppData()).IsSuccess);
     }
 
     sealed class Recorder(Func<WebRequest, WebReply> answer) : ITransport

@@ -32,7 +32,7 @@ public abstract class ServerTest : GameTest
         RestClient.Transport = transport ?? new HttpTransport();
         Server = LocalServer.Host.Start(_folder, new() { WritesLetters = false, DebugKey = DebugKey, Time = new Clock(this) });
         var at = Server.Addresses;
-        ServerConfig.Settings = Task.FromResult(
+        ServerConfig.Find = () => Task.FromResult(
             new ServerSettings(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId));
         Director.Scene.ChangeScene(SceneName.OfficeTop, false);
         Step(5);

@@ -7,7 +7,8 @@ using Texts = ScriptLocalization.ErrorMessageList;
 /// <summary>Tells the player that his computer stores nothing more. What he did last has not happened then.</summary>
 public static class DiskNotice
 {
-    const int DiskIsFull = 10005;
+    /// <summary>Servers say it by this number, too.</summary>
+    public const int DiskIsFull = 10005;
 
     static CommonManagerDialog? _told;
 
@@ -16,7 +17,7 @@ public static class DiskNotice
     public static bool Tell(Exception error, Action? closed = null)
     {
         bool isFull = Disk.IsFull(error);
-        if (Director.IsNull || !isFull && !Disk.IsClosed(error))
+        if (Director.IsNull || !isFull && !Disk.IsClosed(error) && error is not CommitException)
             return false;
         if (_told is { IsGone: false })
             return true;
