@@ -15,6 +15,7 @@ public sealed class CooperationMissionManager : CompanyScene
     readonly MissionFolder _folder;
     readonly ItemGetDialog _itemGetDialog;
     readonly CooperationAppli _targetAppli = Director.I.TempData.Get(TempKey.TargetCooperationAppli, CooperationAppli.None);
+    HomeTables _tables = null!;
     List<MasterCooperationMissionData> _missions = [];
 
     public CooperationMissionManager()
@@ -40,7 +41,7 @@ public sealed class CooperationMissionManager : CompanyScene
     {
         DataStore.Cooperation.RegisterCooperationAppliMaster();
         DataStore.Cooperation.RegisterCooperationMissionMaster();
-        await HomeTables.Load(this);
+        _tables = await HomeTables.Load(this);
         _itemGetDialog.Init();
         var partners = DataStore.Cooperation.GetCooperationAppliMaster();
         if (partners.Find(row => row.Appli == _targetAppli && row.Language == DataStore.User.GetLocalize()) is not { } partner)
@@ -81,7 +82,7 @@ public sealed class CooperationMissionManager : CompanyScene
                 LinkageAccount.Tell(answer.ErrorCode);
             return;
         }
-        var paid = Bookings.Pay(answer.ResultData!, []);
+        var paid = Bookings.Pay(answer.ResultData!, _tables);
         HeaderManager.CountMoney();
         _itemGetDialog.Show(paid);
         await _itemGetDialog.Closed(this);

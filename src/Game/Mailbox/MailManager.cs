@@ -150,11 +150,11 @@ public sealed class MailManager : CompanyScene
     void Pay(List<UserBookingData> booked, List<MessageData> messages)
     {
         var kept = messages.FindAll(static message => message.IsLocal);
-        var paid = Bookings.Pay(booked, [.. _tables.WorkerMaster.Values], kept.SelectMany(static message => message.Items),
+        var paid = Bookings.Pay(booked, _tables, kept.SelectMany(static message => message.Items),
             () => DataStore.User.DeleteLocalMessage([.. kept.Select(static message => message.Id)]));
         HeaderManager.CountMoney();
-        if (messages.TrueForAll(static message => message.Items.Count == 0))
-            return;
+        if (paid.Count == 0)
+            return; // a colleague who works here already
         _itemGetDialog.Show(paid);
         Director.I.Sound.PlaySe(SeDefine.GetRewardItem);
     }

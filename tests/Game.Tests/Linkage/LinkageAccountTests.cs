@@ -62,8 +62,8 @@ public class LinkageAccountTests : ServerTest
 
         Assert.Equal(40419, Await(Bookings.Book(BookingService.Linkage, [(Key(2), reward)])).ErrorCode); // it takes them ten minutes more
         var booked = Await(Bookings.Book(BookingService.Linkage, [(Key(1), reward)])).ResultData!;
-        Bookings.Pay(booked, []);
-        Bookings.Pay(booked, []);
+        Bookings.Pay(booked, BakedBoards.Home);
+        Bookings.Pay(booked, BakedBoards.Home);
         Assert.Equal(7, DataStore.User.GetMoney());
     }
 
@@ -78,7 +78,7 @@ public class LinkageAccountTests : ServerTest
         Assert.False(once.IsPaid || today.IsPaid);
         DataStore.User.SetBookings([.. new[] { once, today }.Select(key =>
             new UserBookingData { Service = BookingService.Linkage, Id = $"{key}", Items = reward })]);
-        Bookings.Pay(DataStore.User.GetBookings(), []);
+        Bookings.Pay(DataStore.User.GetBookings(), BakedBoards.Home);
         Assert.True(once.IsPaid && today.IsPaid);
         Assert.False((today with { Deadline = today.Deadline + TimeManager.Day }).IsPaid);
 

@@ -1,3 +1,4 @@
+using Game.Tests.Definitions;
 using Game.Tests.Server;
 using Q8206;
 using Q8206.Collection;
@@ -7,6 +8,7 @@ using Q8206.Definition;
 using Q8206.MailBox;
 using Q8206.Network;
 using Q8206.Util;
+using Stage;
 
 /// <summary>Letters of the real server, over a line that loses some of what is said.</summary>
 public sealed class MailTests : ServerTest
@@ -31,7 +33,7 @@ public sealed class MailTests : ServerTest
 
     public MailTests() : this(new Line()) { }
 
-    MailTests(Line line) : base(line)
+    MailTests(Line line) : base(line, new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
     {
         _line = line;
         Found("Soup & Co.");
@@ -94,7 +96,7 @@ public sealed class MailTests : ServerTest
         _line.Next = Fate.Arrives;
         for (int i = 0; i < 2; i++)
             Resume();
-        Bookings.Pay([], [], DataStore.User.GetLocalMessages().SelectMany(static offer => offer.Items), ForgetOffers);
+        Bookings.Pay([], BakedBoards.Home, DataStore.User.GetLocalMessages().SelectMany(static offer => offer.Items), ForgetOffers);
         Assert.Equal((sum, seals), (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney()));
         Assert.Empty(Letters());
         Assert.Empty(DataStore.User.GetBookings());
@@ -104,7 +106,7 @@ public sealed class MailTests : ServerTest
             _line.Next = (Fate)random.Next(3);
             var booked = Await(book()).ResultData ?? [];
             var offers = DataStore.User.GetLocalMessages();
-            Survive(() => Bookings.Pay(booked, [], offers.SelectMany(static offer => offer.Items), ForgetOffers));
+            Survive(() => Bookings.Pay(booked, BakedBoards.Home, offers.SelectMany(static offer => offer.Items), ForgetOffers));
             _line.Next = (Fate)random.Next(3);
         }
 
@@ -138,6 +140,16 @@ public sealed class MailTests : ServerTest
                from mission in list.MissionList
                where mission is { Type: CooperationMissionType.Special, Cleared: > 0 }
                select mission.Id;
+    }
+
+    [Fact]
+    public void Nobody_and_nothing_comes_by_mail_that_there_is_not()
+    {
+        Server.Operate("mail", "all", "Soup", "", "employee:99=1", "item:98765=2", "employee:2=1", "item:153=3", "funds=5");
+        var paid = Bookings.Pay(Await(Book(Letters())).ResultData!, BakedBoards.Home);
+        Assert.Equal([1, 2], DataStore.Character.GetCharacterList().Select(static employee => employee.Id));
+        Assert.Equal([153], DataStore.Item.GetItemList().Select(static item => item.Id));
+        Assert.Equal([Define.MoneyItemId, 2, 153], paid.Select(static reward => reward.Id));
     }
 
     [Fact]

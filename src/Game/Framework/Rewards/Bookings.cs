@@ -2,6 +2,7 @@ using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
+using Q8206.OfficeTop;
 
 namespace Q8206.Util;
 
@@ -57,11 +58,14 @@ public static class Bookings
 
     const int NotLoggedIn = 40100;
 
-    /// <summary>Pays what was booked, unless that has happened already, in one commit with whatever else belongs to it.</summary>
+    /// <summary>
+    /// Pays what was booked, unless that has happened already, in one commit with whatever else belongs to it. People and things that this
+    /// game does not know cannot come.
+    /// </summary>
     /// <param name="others">Goods that nobody had to book.</param>
     /// <param name="also">Changes that belong to those.</param>
     /// <returns>What there is to show of it.</returns>
-    public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<UserBookingData> booked, IReadOnlyList<MasterWorkerData> workers,
+    public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<UserBookingData> booked, HomeTables tables,
         IEnumerable<MessageItemData>? others = null, Action? also = null)
     {
         IReadOnlyList<Reward> paid = [];
@@ -70,12 +74,25 @@ public static class Bookings
             UserBookingData[] due = [.. StillNoted(booked)];
             foreach (var service in due.GroupBy(static noted => noted.Service))
                 Services[service.Key].Paid?.Invoke(service.Select(static noted => noted.Id));
-            var items = due.SelectMany(static noted => noted.Items).Concat(others ?? []);
-            paid = Payment.Pay([.. items.Select(static item => new Reward(item.Type, item.Id, item.Quantity))], workers);
+            var items = due.SelectMany(static noted => noted.Items).Concat(others ?? []).Where(item => IsKnown(item, tables));
+            paid = Payment.Pay([.. items.Select(static item => new Reward(item.Type, item.Id, item.Quantity))], [.. tables.WorkerMaster.Values]);
             DataStore.User.SetBookings(Without(booked));
             also?.Invoke();
         });
         return paid;
+    }
+
+    static bool IsKnown(MessageItemData item, HomeTables tables)
+    {
+        bool isKnown = item.Type switch
+        {
+            ItemType.Money or ItemType.BlackMoney or ItemType.PotentialPoint => true, // whatever their number
+            ItemType.Character => tables.CharacterProfileMaster.ContainsKey(item.Id),
+            _ => tables.ItemMaster.ContainsKey(item.Id),
+        };
+        if (!isKnown)
+            Console.Error.WriteLine($"Somebody sends {item.Quantity} of a {item.Type} with the number {item.Id}, which there is not.");
+        return isKnown;
     }
 
     /// <summary>The same for goods that the player gets by mail.</summary>
@@ -101,11 +118,11 @@ public static class Bookings
         var open = Open(service).FindAll(static one => CanPay(one.Items));
         if (open.Count == 0)
             return;
-        var workers = await TaskExtension.CallbackAwait<List<MasterWorkerData>>(DataStore.Worker.LoadWorkerMaster);
+        var tables = await HomeTables.Load(Director.I);
         // Each by itself: what the service refuses must not take along what it has booked already.
         foreach (var one in open)
             if (await Send(service, [one], isQuiet: true) is { ResultData: { } booked })
-                Pay(booked, workers);
+                Pay(booked, tables);
     }
 
     /// <summary>A pass for a day begins now, so somebody has to know what time it is.</summary>
