@@ -56,7 +56,13 @@ sealed class Pages(int side = 1024)
     bool Fits(Page page, int width, int height) =>
         width <= page.Width && (page.X + width <= page.Width ? page.Y : page.Height) + height <= Math.Max(side, page.Height);
 
-    public byte[][] Encode() => [.. _pages.AsParallel().AsOrdered().Select(Encode)];
+    public byte[][] Encode()
+    {
+        // Who starts such a loop works along; who reads a parallel query only waits, and with many families soon all do.
+        var encoded = new byte[_pages.Count][];
+        Parallel.For(0, encoded.Length, i => encoded[i] = Encode(_pages[i]));
+        return encoded;
+    }
 
     static byte[] Encode(Page page)
     {
