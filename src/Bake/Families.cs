@@ -25,8 +25,10 @@ public static class Families
     /// <summary>Whole scenes show a little of everything.</summary>
     const string Scenes = Beings + $"{Art}Worlds content/art ";
 
+    /// <summary>In the order in which they begin: the longest first.</summary>
     public static readonly Family[] All =
     [
+        new("sounds", "content/sound src/Bake/Sound src/Game/Definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
         new("icons", Icons, IconPictures.BakeScreens),
         new("items", Icons, IconPictures.BakeTables),
         new("faces", Beings + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
@@ -54,7 +56,6 @@ public static class Families
         new("tables",
             "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/Definitions",
             Tables.GameTables.Bake),
-        new("sounds", "content/sound src/Bake/Sound src/Game/Definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
         new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),
     ];
 }

@@ -22,7 +22,8 @@ public sealed class Bakery(string root, string target)
             File.Delete(old);
         var due = families.Select(family => (Family: family, Recipe: RecipeOf(family)))
             .Where(f => Pack.Open(PathOf(f.Family))?.Recipe != f.Recipe).ToArray();
-        Parallel.ForEach(due, f =>
+        // One by one: dealt out in parts, the last of a part would wait for all before it.
+        Parallel.ForEach(Partitioner.Create(due, loadBalance: true), f =>
         {
             var watch = Stopwatch.StartNew();
             var output = new Output(Path.Combine(root, "content"));
