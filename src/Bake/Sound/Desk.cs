@@ -6,9 +6,9 @@ public sealed class Desk(double seconds)
     /// <summary>Seconds after which nothing rings any more.</summary>
     public const double Tail = 3;
 
-    readonly float[] _left = new float[(int)((seconds + Tail) * Instrument.Rate)];
-    readonly float[] _right = new float[(int)((seconds + Tail) * Instrument.Rate)];
-    readonly float[] _room = new float[(int)((seconds + Tail) * Instrument.Rate)];
+    readonly float[] _left = Instrument.Silence(seconds + Tail);
+    readonly float[] _right = Instrument.Silence(seconds + Tail);
+    readonly float[] _room = Instrument.Silence(seconds + Tail);
 
     /// <param name="side">-1 is left, 1 is right.</param>
     /// <param name="room">How far away it stands, 0 to 1.</param>

@@ -27,6 +27,17 @@ public abstract record Instrument
     public abstract float[] Play(Tone tone);
 
     protected static int Samples(double seconds) => Math.Max(1, (int)(seconds * Rate));
+
+    /// <summary>
+    /// For sounds that are added up. It is written at once: fresh memory that is read before it was ever written stops all cores for a moment,
+    /// page by page.
+    /// </summary>
+    public static float[] Silence(double seconds)
+    {
+        var silence = GC.AllocateUninitializedArray<float>(Samples(seconds));
+        Array.Clear(silence);
+        return silence;
+    }
 }
 
 /// <summary>White noise from -1 to 1, the same on every machine and in every run.</summary>

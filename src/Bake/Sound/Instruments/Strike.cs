@@ -22,7 +22,7 @@ public sealed record Strike(params Mode[] Modes) : Instrument
     {
         double size = Math.Sqrt(C4 / tone.Hertz);
         double longest = Math.Max(Knock.Seconds, Modes.Max(m => m.Seconds)) * size;
-        var sound = new float[Samples(longest)];
+        var sound = Silence(longest);
         foreach (var mode in Modes)
             Ring(sound, mode, tone, size);
         if (Knock.Gain > 0)
