@@ -20,17 +20,12 @@ public static class Loudness
     {
         int size = (int)(seconds * Instrument.Rate), hop = (int)(step * Instrument.Rate);
         var sums = new double[wave.Left.Length + 1];
-        foreach (var side in new[] { wave.Left, wave.Right })
+        Ear left = new(), right = new();
+        double leftSum = 0, rightSum = 0;
+        for (int i = 0; i < wave.Left.Length; i++)
         {
-            // The head in the way lifts the treble; the ear hardly hears the lowest bass.
-            var shelf = new Biquad(1681.97, 0.7072, 3.9998);
-            var ear = new Biquad(38.135, 0.5003, null);
-            double sum = 0;
-            for (int i = 0; i < side.Length; i++)
-            {
-                double s = ear.Push(shelf.Push(side[i]));
-                sums[i + 1] += sum += s * s;
-            }
+            double l = left.Hear(wave.Left[i]), r = right.Hear(wave.Right[i]);
+            sums[i + 1] = (leftSum += l * l) + (rightSum += r * r);
         }
         var blocks = new List<double>();
         for (int i = 0; i == 0 || i + size < sums.Length; i += hop)
@@ -38,8 +33,16 @@ public static class Loudness
         return blocks;
     }
 
+    /// <summary>The head in the way lifts the treble; the ear hardly hears the lowest bass.</summary>
+    struct Ear()
+    {
+        Biquad _shelf = new(1681.97, 0.7072, 3.9998), _pass = new(38.135, 0.5003, null);
+
+        public double Hear(double sample) => _pass.Push(_shelf.Push(sample));
+    }
+
     /// <summary>A high shelf of so many decibels, or a high pass when there are none.</summary>
-    sealed class Biquad
+    struct Biquad
     {
         readonly double _b0, _b1, _b2, _a1, _a2;
         double _x1, _x2, _y1, _y2;
