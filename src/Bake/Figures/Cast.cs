@@ -53,11 +53,8 @@ public static class Cast
         var (data, texture) = bake(address + ".png");
         using var file = new MemoryStream();
         SkeletonFile.Write(data, file);
-        lock (output)
-        {
-            output.File(address + "_SkeletonData.asset", file.ToArray());
-            output.File(address + ".png", texture);
-        }
+        output.File(address + "_SkeletonData.asset", file.ToArray());
+        output.File(address + ".png", texture);
     }
 
     /// <summary>An employee, a host or anybody else of people.json: from one line of data to a skeleton with its texture.</summary>

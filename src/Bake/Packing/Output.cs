@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using System.Text;
 using SkiaSharp;
@@ -18,13 +19,17 @@ public sealed class Output(string content)
     public string Content => content;
 
     readonly List<List<Order>> _groups = [[]];
-    readonly Dictionary<string, byte[]> _files = [];
+    readonly ConcurrentDictionary<string, byte[]> _files = [];
 
     /// <summary>What was handed over, apart from pictures.</summary>
     public IReadOnlyDictionary<string, byte[]> Files => _files;
 
-    /// <summary>Any bytes.</summary>
-    public void File(string address, byte[] bytes) => _files.Add(address, bytes);
+    /// <summary>Any bytes. Files, unlike pictures, may come from several threads at once.</summary>
+    public void File(string address, byte[] bytes)
+    {
+        if (!_files.TryAdd(address, bytes))
+            throw new InvalidOperationException($"{address} was baked twice.");
+    }
 
     public void Text(string address, string text) => File(address, Encoding.UTF8.GetBytes(text));
 
@@ -61,7 +66,8 @@ public sealed class Output(string content)
         var pictures = new Dictionary<string, PackedPicture>();
         foreach (var group in _groups)
             Write(group, pages, pictures);
-        Pack.Write(path, recipe, pages, _files, pictures);
+        // In one order, whichever thread was the first: so the same content gives the same pack.
+        Pack.Write(path, recipe, pages, new SortedDictionary<string, byte[]>(_files, StringComparer.Ordinal), pictures);
     }
 
     static void Write(List<Order> orders, List<byte[]> pages, Dictionary<string, PackedPicture> pictures)
