@@ -25,8 +25,7 @@ static class TitlePictures
         foreach (var (language, code) in Languages)
             output.Picture($"title/logo-{code}", new SKRect(-310, -260, 310, 200),
                 canvas => Words.In(language, () => Logo.Draw(canvas, 0, 0)), reach: 30);
-        foreach (var (name, wipe) in Wipes.All)
-            output.File($"wipe/{name}", Mask(wipe));
+        Parallel.ForEach(Wipes.All, wipe => output.File($"wipe/{wipe.Key}", Mask(wipe.Value)));
     }
 
     /// <summary>
@@ -37,6 +36,7 @@ static class TitlePictures
     {
         const int width = 427, height = 757, samples = 3;
         using var mask = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var pixels = mask.GetPixelSpan();
         for (var y = 0; y < height; y++)
         {
             for (var x = 0; x < width; x++)
@@ -50,7 +50,8 @@ static class TitlePictures
                 }
                 moment *= 255f / (samples * samples);
                 var whole = (byte)moment;
-                mask.SetPixel(x, y, new(whole, (byte)((moment - whole) * 255), 0));
+                ReadOnlySpan<byte> colour = [whole, (byte)((moment - whole) * 255), 0, 255];
+                colour.CopyTo(pixels[((y * width + x) * 4)..]);
             }
         }
         using var png = mask.Encode(SKEncodedImageFormat.Png, 100);

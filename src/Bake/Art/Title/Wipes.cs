@@ -48,15 +48,24 @@ static class Wipes
     static float Notes(float x, float y)
     {
         var first = 1f;
-        var d = new Dicer(5);
-        for (var i = 0; i < 64; i++)
+        foreach (var (px, py, cos, sin, r, when) in _notes)
         {
-            var (px, py, a, r) = (i % 7 * 107f + d.Next(-34, 34), i / 7 % 9 * 142f + d.Next(-40, 40), d.Next(-.5f, .5f), d.Next(92, 118));
-            var when = 1 - MathF.Pow(1 - d.Next(), 3.5f); // early notes are few, so that half the time covers half the picture
-            var (u, v) = ((x - px) * MathF.Cos(a) + (y - py) * MathF.Sin(a), (y - py) * MathF.Cos(a) - (x - px) * MathF.Sin(a));
+            var (u, v) = ((x - px) * cos + (y - py) * sin, (y - py) * cos - (x - px) * sin);
             if (MathF.Abs(u) < r && MathF.Abs(v) < r)
                 first = MathF.Min(first, when);
         }
         return first;
+    }
+
+    static readonly (float X, float Y, float Cos, float Sin, float Reach, float When)[] _notes = [.. Throw(new(5))];
+
+    static IEnumerable<(float, float, float, float, float, float)> Throw(Dicer d)
+    {
+        for (var i = 0; i < 64; i++)
+        {
+            var (x, y, turn, reach) = (i % 7 * 107f + d.Next(-34, 34), i / 7 % 9 * 142f + d.Next(-40, 40), d.Next(-.5f, .5f), d.Next(92, 118));
+            var when = 1 - MathF.Pow(1 - d.Next(), 3.5f); // early notes are few, so that half the time covers half the picture
+            yield return (x, y, MathF.Cos(turn), MathF.Sin(turn), reach, when);
+        }
     }
 }
