@@ -18,15 +18,17 @@ public static class StageMaps
     public static void Bake(Output output)
     {
         var tables = GameTables.Read(output.Content);
-        foreach (var plan in StagePlan.ReadAll(output.Content))
+        var plans = StagePlan.ReadAll(output.Content);
+        foreach (var plan in plans)
+            output.Picture($"board/{plan.World}/opening-{plan.Stage}", 640, 320, canvas => StageNumber.Draw(canvas, plan.World, plan.Stage),
+                reach: 0, scale: 1.5f);
+        Parallel.ForEach(plans, plan =>
         {
             var (routes, bosses, land) = Make(plan, tables);
             output.Text($"{Root}MapRoute/World{plan.World}_{plan.Stage}.json", Write(routes));
             output.Text($"{Root}BossObjInfo/World{plan.World}_{plan.Stage}_BossObjInfo.json", Write(bosses));
-            output.Picture($"board/{plan.World}/opening-{plan.Stage}", 640, 320, canvas => StageNumber.Draw(canvas, plan.World, plan.Stage),
-                reach: 0, scale: 1.5f);
             output.Text($"{Root}Block/Sugoroku{plan.World}_{plan.Stage}.json", JsonSerializer.Serialize(land, Json));
-        }
+        });
     }
 
     static string Write<T>(IReadOnlyList<T> list) => JsonSerializer.Serialize(new { target = list }, Json);
