@@ -86,14 +86,14 @@ public sealed class ChangeNameDialog : DialogBase
     void OnNameValueChanged(string name)
     {
         if (_isTitleScene)
-            _card.Words = name != "" ? ScriptLocalization.Common.ModelChange_17
+            _card.Words = !string.IsNullOrWhiteSpace(name) ? ScriptLocalization.Common.ModelChange_17
                 : ScreenWord.Title.Nameless;
     }
 
     void SaveInputField()
     {
         string title = TitleOf(_isTitleScene), name = _nameInputField.Text;
-        if (name == "")
+        if (string.IsNullOrWhiteSpace(name))
         {
             Director.I.Dialog.OpenDialog(title, ScriptLocalization.Common.Menu_NameChangeWarning);
             return;

@@ -104,6 +104,9 @@ public sealed class Fonts
     /// <summary>The face that belongs to a language, or the nearest there is.</summary>
     public int Of(Language language, FontWeight weight) => _byLanguage.TryGetValue((language, weight), out int face) ? face : 0;
 
+    /// <summary>Whether any face has a character.</summary>
+    public bool Has(int rune) => _faces.Exists(face => face.GlyphOf(rune) != 0);
+
     /// <summary>The preferred face if it has a character, else the first that has it.</summary>
     public int For(int rune, int preferred)
     {

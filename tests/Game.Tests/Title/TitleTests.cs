@@ -46,6 +46,8 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
     [InlineData("ｱｲｳｴｵｶｷｸｹｺｻｼｽｾｿﾀﾁ", "ｱｲｳｴｵｶｷｸｹｺｻｼｽｾｿﾀ")]
     [InlineData("가나다라마바사아자", "가나다라마바사아")]
     [InlineData("Soup\r\n & Co.", "Soup & Co.")]
+    [InlineData("The 👨‍👩‍👧's\uFE0F café", "The 's café")]
+    [InlineData("か\u3099く\uE123", "かく")]
     public void Names_fit_the_header(string typed, string name) => Assert.Equal(name, NameRule.Fit(typed, ChangeNameDialog.MaxNameByte));
 
     [Fact]
@@ -60,12 +62,15 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
         field.Focus();
         Engine.Step([new(InputKind.Text, Text: "Soup & Sons")]);
         Assert.Equal("Soup & Sons", field.Text); // not behind the name that was suggested
-        field.Text = "";
         var ok = dialog.Find<StampButton>()!;
-        Tap(ok.WorldPosition);
-        Step(60);
-        Assert.False(isTaken);
-        Director.Dialog.RemoveAllDialog();
+        foreach (string nothing in (string[])["  　", ""])
+        {
+            field.Text = nothing;
+            Tap(ok.WorldPosition);
+            Step(60);
+            Assert.False(isTaken);
+            Director.Dialog.RemoveAllDialog();
+        }
 
         field.Focus();
         Engine.Step([new(InputKind.Composition, Text: "すーぷ"), new(InputKind.Text, Text: "スープ🍜の上\nの会社です")]);
