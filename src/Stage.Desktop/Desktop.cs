@@ -29,14 +29,14 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
         (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) && Start(new(address.AbsoluteUri) { UseShellExecute = true });
 
     /// <summary>Title and text are handed over as values, never as part of a command.</summary>
-    public void Notify(string title, string text)
+    public bool Notify(string title, string text)
     {
         if (OperatingSystem.IsMacOS())
         {
-            Start(new("osascript",
+            return Start(new("osascript",
                 ["-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run", title, text]));
         }
-        else if (OperatingSystem.IsWindows())
+        if (OperatingSystem.IsWindows())
         {
             const string balloon = """
                 Add-Type -AssemblyName System.Windows.Forms, System.Drawing
@@ -49,12 +49,9 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
                 """;
             var script = new ProcessStartInfo("powershell", ["-NoProfile", "-Command", balloon]) { CreateNoWindow = true };
             (script.Environment["NOTICE_TITLE"], script.Environment["NOTICE_TEXT"]) = (title, text);
-            Start(script);
+            return Start(script);
         }
-        else
-        {
-            Start(new("notify-send", ["--app-name", name, "--", title, text]));
-        }
+        return Start(new("notify-send", ["--app-name", name, "--", title, text]));
     }
 
     /// <summary>Not every computer has every program.</summary>

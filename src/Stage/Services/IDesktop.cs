@@ -14,8 +14,8 @@ public interface IDesktop
     /// <summary>Opens an address in the player's browser. Answers whether one took it.</summary>
     bool Browse(Uri address);
 
-    /// <summary>Shows a notice outside the window.</summary>
-    void Notify(string title, string text);
+    /// <summary>Shows a notice outside the window. False where the computer cannot.</summary>
+    bool Notify(string title, string text);
 
     /// <summary>Lets keys become text, with the input method's own window near this place, in window pixels; null ends it.</summary>
     void TakeText(ClipRect? place);
@@ -27,6 +27,7 @@ public sealed class NoDesktop : IDesktop
     public Language? SystemLanguage { get; set; }
     public string Clipboard { get; set; } = "";
     public bool HasNetwork { get; set; } = true;
+    public bool HasNotices { get; set; } = true;
 
     /// <summary>What was asked for, newest last.</summary>
     public List<Uri> Browsed { get; } = [];
@@ -38,6 +39,12 @@ public sealed class NoDesktop : IDesktop
         return true;
     }
 
-    public void Notify(string title, string text) => Notices.Add((title, text));
+    public bool Notify(string title, string text)
+    {
+        if (HasNotices)
+            Notices.Add((title, text));
+        return HasNotices;
+    }
+
     public void TakeText(ClipRect? place) { }
 }

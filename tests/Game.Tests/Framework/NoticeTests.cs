@@ -86,6 +86,20 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
+    public void Where_the_computer_shows_none_the_next_start_tells_it()
+    {
+        ((NoDesktop)Engine.Desktop).HasNotices = false;
+        Notice.AddLocalNotification(NoticeType.OfficeExpand, 1, "away", "", 50);
+        TurnTo(game: false);
+        _watch.At += TimeSpan.FromSeconds(60);
+        Step(61);
+        TurnTo(game: true);
+        Step(61);
+        Notice.ReScheduleNotifications();
+        Assert.Equal("away", Assert.Single(Notice.Missed).Title);
+    }
+
+    [Fact]
     public void The_next_start_keeps_what_is_to_come_and_tells_once_what_fell_due()
     {
         foreach (int seconds in new[] { 100, 105, 111 })

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Q8206.Util;
 
 /// <summary>What a notice tells of. The numbers stand in stored schedules.</summary>
@@ -10,4 +12,8 @@ public enum NoticeType
 /// <param name="Id">Its kind.</param>
 /// <param name="Index">Tells notices of a kind apart; for a room's floor its id.</param>
 /// <param name="Ticks">When, by the computer's own clock.</param>
-public sealed record LocalNotificationData(NoticeType Id, int Index, long Ticks, string Title, string Message);
+public sealed record LocalNotificationData(NoticeType Id, int Index, long Ticks, string Title, string Message)
+{
+    /// <summary>It fell due, but this computer shows no notices: the next start tells it.</summary>
+    [JsonIgnore] public bool IsUntold { get; init; }
+}

@@ -67,14 +67,18 @@ public sealed class NotificationManager : Node
         long now = Now.Ticks;
         foreach (var (id, notice) in _schedule)
         {
-            if (notice.Ticks > now)
+            if (notice.Ticks > now || notice.IsUntold)
                 continue;
+            bool isAway = !Engine.Current.HasFocus;
+            if (isAway && !Engine.Current.Desktop.Notify(notice.Title, notice.Message))
+            {
+                _schedule[id] = notice with { IsUntold = true };
+                continue;
+            }
             _schedule.Remove(id);
             _needSave = true;
-            if (Engine.Current.HasFocus)
-                continue;
-            Engine.Current.Desktop.Notify(notice.Title, notice.Message);
-            Save(); // or it would be told again by the next start
+            if (isAway)
+                Save(); // or it would be told again by the next start
         }
     }
 
