@@ -4,6 +4,7 @@ using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
 using Q8206.World.Data;
+using Stage;
 
 namespace Q8206.OfficeTop;
 
@@ -66,7 +67,7 @@ public sealed class OfficeTopManager : CompanyScene
             BackUp().Forget();
         var story = returned is DispatchProgress.Clear && tutorial is TutorialState.End
             ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
-        Today.Begin();
+        var films = Today.Begin();
         var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
         Insert(office, 0);
         var statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = () =>
@@ -92,6 +93,23 @@ public sealed class OfficeTopManager : CompanyScene
         await OpenContents(tables);
         if (story is not null)
             await Tell(story);
+        await StayOpen(films);
+    }
+
+    /// <summary>Days go by, also while nobody leaves the office.</summary>
+    /// <param name="films">What the new day has paid for yesterday's films.</param>
+    async Task StayOpen(IReadOnlyList<Reward> films)
+    {
+        for (; ; films = Today.Begin())
+        {
+            if (films.Count > 0)
+            {
+                HeaderManager.CountMoney();
+                await ItemGetDialog.Open(films, this);
+            }
+            await Task.Delay(TimeSpan.FromMinutes(1), GameClock.Unscaled).WaitAsync(Gone);
+            await Today.LogIn().WaitAsync(Gone);
+        }
     }
 
     /// <summary>Everybody gathers, and the story is told to its end.</summary>

@@ -1,19 +1,32 @@
 using Q8206.Data;
+using Q8206.Network;
+using Q8206.Util;
 
 namespace Q8206.OfficeTop;
 
 /// <summary>What begins anew with the first login of a day.</summary>
 public static class Today
 {
-    public static void Begin()
+    /// <summary>A game that is left open over night logs in again by itself. When the server cannot be reached, the day begins later.</summary>
+    public static async Task LogIn()
+    {
+        if (Director.I.Time.IsInitTime && Director.I.Common.LoginDay != Director.I.Time.Today)
+            await AppRestClient.Login(onError: static _ => { }, isQuiet: true);
+    }
+
+    /// <summary>Answers what a full strip of films was worth that nobody had handed in: the new day clears it.</summary>
+    public static IReadOnlyList<Reward> Begin()
     {
         if (!DataStore.User.GetLoginDateChange())
-            return;
+            return [];
+        bool isPaid = false;
         DataStore.Together(() =>
         {
+            isPaid = VideoReward.Claim();
             DataStore.User.SetLoginDateChange(false);
             DataStore.User.SetVideoBonus(0);
             DataStore.User.SetStaminaVideo(0);
         });
+        return isPaid ? [VideoReward.Bonus] : [];
     }
 }

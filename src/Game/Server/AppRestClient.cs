@@ -15,11 +15,11 @@ public static partial class RestClient
 {
     public static class AppApi
     {
-        internal static async Task<Reply> Login(LoginInfo info)
+        internal static async Task<Reply> Login(LoginInfo info, bool isQuiet = false)
         {
             if (info.Id == "" || info.PassWord == "")
                 return Reply.Failure(0); // the server could only say the same
-            var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true));
+            var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true, IsQuiet: isQuiet));
             if (!reply.IsValue)
                 return reply;
             if (reply.Data.ValueKind != JsonValueKind.Object)
@@ -39,7 +39,10 @@ public static partial class RestClient
         {
             string? token = data.GetProperty("token").GetString();
             if (isOwn)
+            {
                 SetJWT(ServerConfig.InvokeUrlKind.Main, token);
+                Director.I.Common.LoginDay = Director.I.Time.Today;
+            }
             var count = data.GetProperty("lcnt");
             if (isOwn)
                 TakeCount(count.ValueKind == JsonValueKind.Null ? 0 : count.GetInt32());
@@ -76,8 +79,8 @@ public static class AppRestClient
     const string DeleteDataId = "default";
 
     /// <summary>With the stored account.</summary>
-    public static Task<TaskResult> Login(Action? completed = null, Action<int>? onError = null) =>
-        RestClient.AppApi.Login(LoginInfo.Stored).Report(completed, onError);
+    public static Task<TaskResult> Login(Action? completed = null, Action<int>? onError = null, bool isQuiet = false) =>
+        RestClient.AppApi.Login(LoginInfo.Stored, isQuiet).Report(completed, onError);
 
     /// <summary>Gives the login of an account that is not this device's, or not yet, for requests that take one. This device's own stays.</summary>
     public static Task<TaskResult<string>> LoginAs(LoginInfo info, Action<int>? onError = null) =>

@@ -50,11 +50,16 @@ public class StaminaRefillTests : GameTest
     {
         for (int i = 0; i < 3; i++)
             StaminaRefill.ForVideo();
+        DataStore.User.SetVideoBonus(Define.VideoRewardMaxCount);
         Today.Begin();
         Assert.Equal(0, StaminaRefill.VideosLeft);
-        DataStore.User.SetLoginDateChange(true);
-        Today.Begin();
+        for (int i = 0; i < 2; i++)
+        {
+            DataStore.User.SetLoginDateChange(true);
+            Today.Begin();
+        }
         Assert.Equal(3, StaminaRefill.VideosLeft);
+        Assert.Equal((0, Define.VideoRewardBC), (DataStore.User.GetVideoBonus(), DataStore.User.GetBlackMoney())); // a full strip is worth something
     }
 
     [Fact]

@@ -13,6 +13,10 @@ namespace Q8206.Util;
 public sealed class TimeManager : Node
 {
     public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+    const int TimeDifferenceHourUTCAndJapan = 9;
+
+    /// <summary>The hour in Japan with which the server's days begin.</summary>
+    const int FirstHour = 3;
 
     /// <summary>
     /// Asks the server for its time, in the background or not; the answer is 0 when it cannot be read, and may never come.
@@ -88,6 +92,12 @@ public sealed class TimeManager : Node
 
     /// <summary>Unix seconds of the server; 0 while they are not known.</summary>
     public long GetNowTime() => IsInitTime ? _baseTime + _countTimer - _differenceTime : 0;
+
+    /// <summary>The same as a clock in Japan shows it.</summary>
+    public long GetNowLocalTime() => IsInitTime ? GetNowTime() + TimeDifferenceHourUTCAndJapan * Hour : 0;
+
+    /// <summary>The number of the server's day.</summary>
+    public long Today => (GetNowLocalTime() - FirstHour * Hour) / Day;
 
     public void StartStaminaSkipTime() => _staminaSkip.Run();
     public void StartVideoSkipTime() => _videoSkip.Run();

@@ -16,6 +16,9 @@ public sealed class CommonManager
     /// <summary>Logged in since the program started.</summary>
     public bool IsLogin { get; set; }
 
+    /// <summary>The server's day of the last login; see <see cref="TimeManager.Today"/>.</summary>
+    public long LoginDay { get; set; }
+
     public int Stamina { get; set; }
     public int MaxStamina { get; set; }
 
