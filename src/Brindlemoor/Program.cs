@@ -46,6 +46,7 @@ static int Play(Options options, Settings settings)
         log.Write(error);
         DiskNotice.Tell(error);
     };
+    Fault.NoteHandler = text => log.Write(text);
     Settings.Current = settings;
 
     var time = options.Script is null ? null : new PlayedTime(options.Data);

@@ -11,6 +11,15 @@ public static class Fault
     /// <summary>Takes errors; without it they are thrown on.</summary>
     public static Action<Exception>? Handler { get; set; }
 
+    /// <summary>Takes what <see cref="Note"/> tells.</summary>
+    public static Action<string> NoteHandler { get; set; } = Console.Error.WriteLine;
+
+    /// <summary>
+    /// Tells whoever looks after the game what it had to do without: a damaged file, a service that does not answer. Nothing in its code is
+    /// broken by that. Safe from every thread.
+    /// </summary>
+    public static void Note(string text) => NoteHandler(text);
+
     public static void Report(Exception error)
     {
         if (Handler is { } handler)

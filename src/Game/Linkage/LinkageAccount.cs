@@ -3,6 +3,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
+using Stage;
 
 namespace Q8206.Cooperation;
 
@@ -43,7 +44,7 @@ public static class LinkageAccount
             await Report(Log, isQuiet: true);
     }
 
-    static void Log(int code) => Console.Error.WriteLine($"The linkage answered with {code}.");
+    static void Log(int code) => Fault.Note($"The linkage answered with {code}.");
 
     /// <summary>A special achievement is told until the others have heard of it, a repeated one each time.</summary>
     static async Task<bool> Report(Action<int> onError, bool isQuiet)

@@ -1,10 +1,10 @@
-using System.Diagnostics;
 using System.IO.Compression;
 using System.IO.Hashing;
 using System.Reflection;
 using System.Text.Json;
 using Q8206.Definition;
 using Q8206.Util;
+using Stage;
 using Stage.Saves;
 
 namespace Q8206.Data;
@@ -43,7 +43,7 @@ public static partial class DataStore
     {
         if (Cryption.GetMD5Hash(saveData) != etag || Unpack(saveData) is not { } files || !AreKnown(files))
         {
-            Trace.TraceError("ファイルが欠損しています。");
+            Fault.Note("ファイルが欠損しています。");
             return false;
         }
         Replace(files);

@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using Q8206.Definition;
+using Stage;
 
 namespace Q8206.Data;
 
@@ -37,7 +37,7 @@ public static partial class DataStore
         {
             if (GetBlackMoney() < useMoney)
             {
-                Trace.TraceWarning("使用できる金額を超えています。");
+                Fault.Note("使用できる金額を超えています。");
                 return false;
             }
             var fromPaid = Math.Min(GetBlackMoney(Paid), useMoney);

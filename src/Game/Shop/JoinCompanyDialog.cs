@@ -42,7 +42,7 @@ public sealed class JoinCompanyDialog : DialogBase
     {
         if (classes.Find(row => row.Id == id) is not { } first || !profiles.Exists(row => row.Id == id))
         {
-            Console.Error.WriteLine($"Nobody has the number {id}.");
+            Fault.Note($"Nobody has the number {id}.");
             return;
         }
         SetText(Localization.GetText(LocalizeSheet.CharaClass, id, 1) ?? "", Localization.GetText(LocalizeSheet.CharaName, id) ?? "");

@@ -1,8 +1,8 @@
-using System.Diagnostics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Util;
+using Stage;
 
 namespace Q8206.Title;
 
@@ -45,7 +45,7 @@ static class TitleConnection
         }
         catch (Exception error) when (error is FormatException or OverflowException)
         {
-            Trace.TraceWarning($"The server asks for version \"{required}\": {error.Message}");
+            Fault.Note($"The server asks for version \"{required}\": {error.Message}");
             return false;
         }
     }

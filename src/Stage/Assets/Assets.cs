@@ -142,7 +142,7 @@ public sealed class Assets : IAssets
         catch (Exception e)
         {
             // A damaged file is an answer like a missing one.
-            Console.Error.WriteLine($"{address} cannot be read: {e.Message}");
+            Fault.Note($"{address} cannot be read: {e.Message}");
             return null;
         }
     }

@@ -36,7 +36,7 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
         }
         catch (Exception e) when (e is IOException or NullReferenceException)
         {
-            Console.Error.WriteLine($"A picture page cannot be read: {e.Message}");
+            Fault.Note($"A picture page cannot be read: {e.Message}");
             return null;
         }
     }

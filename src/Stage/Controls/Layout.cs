@@ -89,10 +89,10 @@ public abstract class Layout : Node
     }
 }
 
-/// <summary>Children one after the other.</summary>
-public abstract class Strip(bool isVertical) : Layout
+/// <summary>Children one below the other.</summary>
+public class Column : Layout
 {
-    /// <summary>Where thinner children stand across the line, 0 to 1; below 0 they are stretched.</summary>
+    /// <summary>Where narrower children stand, from 0 at the left to 1 at the right.</summary>
     public float Across
     {
         get;
@@ -103,57 +103,28 @@ public abstract class Strip(bool isVertical) : Layout
         }
     }
 
-    /// <summary>Where the children stand together when there is room left along the line, 0 to 1.</summary>
-    public float Along
-    {
-        get;
-        set
-        {
-            field = value;
-            Mark();
-        }
-    }
-
-    /// <summary>(along, across) to (x, y) and back.</summary>
-    Vector2 Turn(Vector2 v) => isVertical ? new(v.Y, v.X) : v;
-
     protected override void Arrange()
     {
-        Vector2 before = Turn(new(Padding.Left, Padding.Top)), after = Turn(new(Padding.Right, Padding.Bottom));
-        float gap = Turn(Spacing).X, length = -gap, thickest = 0;
+        float height = -Spacing.Y, widest = 0;
         foreach (var child in Children)
         {
             if (!child.IsActive)
                 continue;
-            var size = Turn(child.Size);
-            length += size.X + gap;
-            thickest = MathF.Max(thickest, size.Y);
+            height += child.Height + Spacing.Y;
+            widest = MathF.Max(widest, child.Width);
         }
-        var own = Turn(Size);
         if (Fits)
-        {
-            own = new(before.X + MathF.Max(length, 0) + after.X, Across < 0 && own.Y > 0 ? own.Y : before.Y + thickest + after.Y);
-            Size = Turn(own);
-        }
-        var room = own - before - after;
-        float at = before.X + MathF.Max(room.X - length, 0) * Along;
+            Size = new(Padding.Left + widest + Padding.Right, Padding.Top + MathF.Max(height, 0) + Padding.Bottom);
+        float room = Width - Padding.Left - Padding.Right, top = Padding.Top;
         foreach (var child in Children)
         {
             if (!child.IsActive)
                 continue;
-            var size = Turn(child.Size);
-            if (Across < 0)
-                size.Y = room.Y;
-            var corner = Turn(new(at, before.Y + (room.Y - size.Y) * MathF.Max(Across, 0)));
-            Place(child, corner.X, corner.Y, Turn(size));
-            at += size.X + gap;
+            Place(child, Padding.Left + (room - child.Width) * Across, top, child.Size);
+            top += child.Height + Spacing.Y;
         }
     }
 }
-
-public class Row() : Strip(isVertical: false);
-
-public class Column() : Strip(isVertical: true);
 
 /// <summary>Children in cells of one size, row by row.</summary>
 public class Grid : Layout

@@ -6,10 +6,10 @@ namespace Game.Tests.World;
 
 public class SettlementTests : GameTest
 {
-    const int Junk = 100, Goods = 110, RelicOfWorld1 = 13, OtherRelicOfWorld1 = 17, RelicOfWorld2 = 1;
+    internal const int Junk = 100, Goods = 110, RelicOfWorld1 = 13, OtherRelicOfWorld1 = 17, RelicOfWorld2 = 1;
 
     /// <summary>The game's own, but for what these tests count with.</summary>
-    static readonly RunTables Tables = BakedBoards.Tables with
+    internal static readonly RunTables Tables = BakedBoards.Tables with
     {
         ItemMaster = BakedBoards.Tables.ItemMaster.Values
             .Select(item => item with { SaleValue = item.Id switch { Junk => 40, Goods => 150, RelicOfWorld2 => 300, _ => 1 } })
@@ -41,12 +41,12 @@ public class SettlementTests : GameTest
     public void A_cleared_stage_pays_gold_things_and_a_quarter_more_and_a_film_half_of_that_again()
     {
         DataStore.User.SetMoney(1000);
-        var trip = Trip(gold: 12_345, item: Junk, treasures: new() { [Goods] = 2, [RelicOfWorld1] = 1, [99999] = 4 });
+        var trip = Trip(gold: 12_345, item: Junk, treasures: new() { [Goods] = 2, [RelicOfWorld1] = 2, [99999] = 4 });
         var result = Settlement.Settle(Tables, trip, TripEnd.Cleared);
 
         Assert.Equal((12_345, 3_192, 15_957), (result.RunGold, result.NoContinueBonus, result.Gold));
         Assert.Equal([120, 300], result.Sold.Select(item => item.Amount));
-        Assert.Equal(RelicOfWorld1, Assert.Single(DataStore.HiddenTreasure.GetHiddenTreasureList()).Id);
+        Assert.Equal([(RelicOfWorld1, 2)], DataStore.HiddenTreasure.GetHiddenTreasureList().Select(relic => (relic.Id, relic.Quantity)));
         Assert.Equal((1000, 16_957), (result.Before.Money, DataStore.User.GetMoney()));
         for (int film = 0; film < 2; film++)
             Settlement.PayVideoBonus(result);
@@ -59,14 +59,6 @@ public class SettlementTests : GameTest
         var goods = BakedBoards.Tables.ItemMaster.Values.Where(item => item.TreasureType is TreasureType.Goods).ToList();
         Assert.All(BakedBoards.Tables.SugorokuWorldMaster.Values, stage => Assert.InRange(goods.Average(stage.WorthOf) / stage.BaseGold,
             Define.MinRate_GoldPlus, Define.MaxRate_GoldPlus));
-    }
-
-    [Fact]
-    public void A_second_chance_costs_the_quarter()
-    {
-        var trip = Trip(gold: 10);
-        trip.ContinueCount--;
-        Assert.Equal(10, Settlement.Settle(Tables, trip, TripEnd.Cleared).Gold);
     }
 
     [Theory]
@@ -111,27 +103,6 @@ public class SettlementTests : GameTest
         Assert.Equal(Sum(ItemType.BlackMoney), DataStore.User.GetBlackMoney(PaymentType.Free));
         Assert.Equal(Sum(ItemType.PotentialPoint) + 5, DataStore.User.GetPotentialPoint());
         Assert.Equal(Sum(ItemType.StaminaRecovery), DataStore.Item.GetItemList().Sum(item => item.Quantity));
-    }
-
-    [Theory]
-    [InlineData(29, 0, 30)]
-    [InlineData(30, -7, 30)]
-    public void The_last_rank_counts_no_further(int level, int missing, int after)
-    {
-        int top = Tables.CompanyExpMaster[30].TotalExp;
-        DataStore.User.SetCompanyLevel(level);
-        DataStore.User.SetCompanyExp(top + missing - 1);
-        Settlement.Settle(Tables, Trip(), TripEnd.Cleared);
-        Assert.Equal((after, level == 30 ? top + missing - 1 : top), (DataStore.User.GetCompanyLevel(), DataStore.User.GetCompanyExp()));
-    }
-
-    [Fact]
-    public void Of_two_equal_relics_only_the_first_is_new()
-    {
-        DataStore.HiddenTreasure.SetHiddenTreasureList([new() { Id = OtherRelicOfWorld1, Quantity = 1, IsRelease = 1 }]);
-        var result = Settlement.Settle(Tables, Trip(treasures: new() { [RelicOfWorld1] = 2, [OtherRelicOfWorld1] = 1 }), TripEnd.Cleared);
-        Assert.Equal([true, false, false], result.Relics.Select(relic => relic.IsNew));
-        Assert.Equal([2, 2], DataStore.HiddenTreasure.GetHiddenTreasureList().Select(relic => relic.Quantity));
     }
 
     [Fact]

@@ -7,18 +7,18 @@ public class LayoutTests : StageTest
     public void A_column_fits_what_it_holds_and_follows_every_change()
     {
         var column = Engine.Canvas.Add(new Column { Spacing = new(0, 10), Padding = new(5, 5, 5, 5), Across = 0.5f });
-        var row = column.Add(new Row { Spacing = new(4, 0) });
-        var first = row.Add(new Node { Size = new(30, 20) });
-        row.Add(new Node { Size = new(30, 40), Pivot = new(0.5f) });
+        var inner = column.Add(new Column { Spacing = new(0, 4) });
+        var first = inner.Add(new Node { Size = new(30, 20) });
+        inner.Add(new Node { Size = new(30, 40), Pivot = new(0.5f) });
         var last = column.Add(new Node { Size = new(100, 50) });
         Step();
-        Assert.Equal((new Vector2(110, 110), new Vector2(5, 55)), (column.Size, last.Position));
-        Assert.Equal(new Vector2(23, 5), first.WorldPosition); // 64 wide in the middle of 100
+        Assert.Equal((new Vector2(110, 134), new Vector2(5, 79)), (column.Size, last.Position));
+        Assert.Equal(new Vector2(40, 5), first.WorldPosition); // 30 wide in the middle of 100
 
         first.Size = new(30, 60);
         Step();
-        Assert.Equal((130, 75), (column.Height, last.Y));
-        row.IsActive = false;
+        Assert.Equal((174, 119), (column.Height, last.Y));
+        inner.IsActive = false;
         Step();
         Assert.Equal((60, 5), (column.Height, last.Y));
     }

@@ -47,10 +47,8 @@ public class ScrollViewTests : StageTest
     [Fact]
     public void A_drag_along_the_other_way_moves_the_view_around_it()
     {
-        var row = new Row();
-        var inner = _view.Content.Children[1].Add(new ScrollView(row) { Size = new(200, 100), IsHorizontal = true, IsVertical = false });
-        for (int i = 0; i < 5; i++)
-            row.Add(new Node { Size = new(100, 100) });
+        var inner = _view.Content.Children[1].Add(
+            new ScrollView(new Node { Size = new(500, 100) }) { Size = new(200, 100), IsHorizontal = true, IsVertical = false });
         Drag(new(150, 150), new(150, 50));
         Assert.Equal((0, true), (inner.Scroll.X, _view.Scroll.Y >= 100));
         Step(200);

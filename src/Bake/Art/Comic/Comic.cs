@@ -82,13 +82,6 @@ static class Comic
         c.Restore();
     }
 
-    /// <summary>A paper star behind something good.</summary>
-    public static void Burst(SKCanvas c, float x, float y, float radius, SKColor colour)
-    {
-        using var star = Outline.Read($"X{x} {y} {radius} {radius * .8f} 14");
-        Paper.Fill(c, star, colour);
-    }
-
     public static Drawing Prop(string name) => Things.Get("comic/" + name);
 
     /// <summary>Draws a thing around x,y, turned; the contour stays as thick as everywhere.</summary>

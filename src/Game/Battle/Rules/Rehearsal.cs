@@ -5,7 +5,7 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// Whatever a program does for the first time takes it much longer, and in a fight that would be seen. So a team with new skills fights a little
-/// beforehand, beside the game and where nobody looks, and uses them all.
+/// beforehand, while the fight loads and nobody looks, and uses them all.
 /// </summary>
 static class Rehearsal
 {
@@ -20,8 +20,7 @@ static class Rehearsal
         if (run.CharaList.Values.Count(static chara => Known.Add(chara.Master.SkillID)) == 0)
             return;
         // Loaded for this alone, since the rehearsal leaves its traces there. It reaches no save.
-        var trip = RunState.Load();
-        Task.Run(() => Play(new(run.Tables, trip), figures));
+        Play(new(run.Tables, RunState.Load()), figures);
     }
 
     static void Play(DataManager run, BattleFigures figures)

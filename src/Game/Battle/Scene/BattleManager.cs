@@ -46,7 +46,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         var tables = new RunTables();
         if (tables.Missing.Count > 0)
         {
-            Console.Error.WriteLine("敵マスターデータがない");
+            Fault.Note("敵マスターデータがない");
             Director.I.Scene.ChangeScene(SceneName.Splash, saveFlag: false);
             return;
         }

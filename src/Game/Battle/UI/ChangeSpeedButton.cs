@@ -79,15 +79,13 @@ public sealed class ChangeSpeedButton : CommonButton
         else if (_fight.State is BattleState.Battle && Director.I.Time.IsInitTime)
         {
             Time.IsPaused = true;
-            var question = Parent!.Add(new BattleSpeedConfirmDialog(_fight.Data));
             try
             {
-                if (await question.Ask())
+                if (await new BattleSpeedConfirmDialog(_fight.Data).AskIn(Parent!))
                     _pass.Run();
             }
             finally
             {
-                question.Destroy();
                 Time.IsPaused = false;
             }
         }

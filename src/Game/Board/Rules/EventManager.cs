@@ -1,5 +1,6 @@
 using Q8206.Definition;
 using Q8206.World.Data;
+using Stage;
 
 namespace Q8206.World.Sugoroku;
 
@@ -120,7 +121,7 @@ public sealed class EventManager
     {
         if (!Data.SetBattleData(group, eventId, Random))
         {
-            Console.Error.WriteLine($"Nobody waits on stage {Data.WorldId}-{Data.StageId} for a fight of the group {group}.");
+            Fault.Note($"Nobody waits on stage {Data.WorldId}-{Data.StageId} for a fight of the group {group}.");
             return;
         }
         Data.Phase = PhaseStatus.Battle;

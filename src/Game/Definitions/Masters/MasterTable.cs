@@ -1,5 +1,6 @@
 using Q8206.Definition;
 using Q8206.Util;
+using Stage;
 
 namespace Q8206.Data;
 
@@ -27,7 +28,7 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
     {
         if (Text is not null)
             return MasterJson.Read<T>(Text);
-        Console.Error.WriteLine($"{Define.File(kind)} は読み込まれていません。");
+        Fault.Note($"{Define.File(kind)} は読み込まれていません。");
         return [];
     }
 

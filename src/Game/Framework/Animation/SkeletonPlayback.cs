@@ -28,7 +28,7 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
     public virtual bool SetResource(SkeletonData? data)
     {
         if (data is null)
-            Console.Error.WriteLine($"{this}: the skeleton's data is missing");
+            Fault.Note($"{this}: the skeleton's data is missing");
         if (data is null || data == Figure.Data)
             return false;
         Figure.Data = data;

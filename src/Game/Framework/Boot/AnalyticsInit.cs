@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Q8206;
 using Q8206.Util;
 using Stage;
@@ -11,7 +10,7 @@ public static class AnalyticsInit
         var analytics = Director.I.Services.Analytics;
         if (!await analytics.StartAsync())
         {
-            Trace.TraceError("The analytics service cannot be used here.");
+            Fault.Note("The analytics service cannot be used here.");
             return;
         }
         analytics.MessageReceived -= OnMessageReceived;

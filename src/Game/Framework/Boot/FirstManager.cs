@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
@@ -33,7 +32,7 @@ public sealed class FirstManager : Node
         }
         catch (Exception error)
         {
-            Trace.TraceError($"{service.Method.Name}: {error.Message}");
+            Fault.Note($"{service.Method.Name}: {error.Message}");
         }
     }
 }

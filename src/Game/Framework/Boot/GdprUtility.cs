@@ -1,4 +1,5 @@
-using System.Diagnostics;
+using Stage;
+
 
 namespace Q8206.Util;
 
@@ -57,7 +58,7 @@ public static class GdprUtility
         }
         catch (Exception error)
         {
-            Trace.TraceError($"Consent: {error.Message}");
+            Fault.Note($"Consent: {error.Message}");
             return otherwise;
         }
     }

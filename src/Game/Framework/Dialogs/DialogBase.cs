@@ -4,9 +4,20 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>
-/// A dialog of the screens between trips, in front of a darkened screen. It waits closed in its screen, or is made for one use. Dialogs build
-/// their children in the constructor, on <see cref="Card"/>.
+/// A dialog of the screens between trips, in front of a darkened screen. It builds its children in the constructor, on <see cref="Card"/>.
+/// It waits closed in its screen for <see cref="OpenDialog"/>, or is made for one use.
 /// </summary>
+/// <example>
+/// <code>
+/// sealed class SoupDialog : DialogBase
+/// {
+///     public SoupDialog(string soup) : base(new DialogCard(new(60, 360, 580, 700), ScreenWord.Home.Soup)) =>
+///         Card.Write(soup, new SKRect(30, 60, 490, 300), Lettering.Body with { Align = Align.Centre });
+/// }
+///
+/// await Director.I.Dialog.ShowDialog(new SoupDialog("Pea"), this); // until it has closed
+/// </code>
+/// </example>
 public abstract class DialogBase : PopUp
 {
     readonly Veil _veil;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Stage;
 
 namespace Q8206.Util;
@@ -17,7 +16,7 @@ public abstract class SingletonBehaviour<T> : Node where T : SingletonBehaviour<
             {
                 _instance = Engine.IsRunning ? Engine.Current.Canvas.Find<T>(hidden: true) : null;
                 if (_instance is null)
-                    Trace.TraceError($"There is no {typeof(T).Name}: no object carries it.");
+                    Fault.Note($"There is no {typeof(T).Name}: no object carries it.");
             }
             return _instance!;
         }

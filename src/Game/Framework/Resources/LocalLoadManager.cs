@@ -23,7 +23,7 @@ public sealed class LocalLoadManager
                 return;
             }
             if (asset is null)
-                Console.WriteLine($"読み込み失敗 : {loadFilePath}");
+                Fault.Note($"読み込み失敗 : {loadFilePath}");
             try
             {
                 completed?.Invoke(asset);

@@ -151,7 +151,7 @@ public sealed class ResourceLoader(IAssets assets)
     {
         if (_loaded.TryGetValue(address, out var entry))
             return (T?)entry.Data;
-        Console.Error.WriteLine($"{address}:が読み込まれていないです");
+        Fault.Note($"{address}:が読み込まれていないです");
         return null;
     }
 

@@ -43,7 +43,7 @@ sealed class ClipTable<T>(string kind, Func<T, string> fileName, AssetFamily<Sou
         if (files.Get(fileName(name)) is { } clip)
             _clips.Add(name, clip);
         else if (isFirst)
-            Console.Error.WriteLine($"{kind} 読み込み失敗 : {fileName(name)}");
+            Fault.Note($"{kind} 読み込み失敗 : {fileName(name)}");
     }
 
     public void Clear(IEnumerable<T> names)

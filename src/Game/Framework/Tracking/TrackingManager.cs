@@ -1,7 +1,7 @@
-using System.Diagnostics;
 using System.Globalization;
 using Q8206.Data;
 using Q8206.Definition;
+using Stage;
 
 namespace Q8206.Util;
 
@@ -118,7 +118,7 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
         }
         catch (Exception error)
         {
-            Trace.TraceError($"Tracking: {error.Message}");
+            Fault.Note($"Tracking: {error.Message}");
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Q8206.Definition;
 using Stage;
 
@@ -29,7 +28,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
         }
         catch (Exception error)
         {
-            Trace.TraceError($"Videos of {platform}: {error.Message}");
+            Fault.Note($"Videos of {platform}: {error.Message}");
             return null;
         }
     }
@@ -56,7 +55,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
         }
         catch (Exception error)
         {
-            Trace.TraceError($"A video of {platform}: {error.Message}");
+            Fault.Note($"A video of {platform}: {error.Message}");
             return isEarned ? RewardedAdStatus.Earned : RewardedAdStatus.Failed;
         }
         return isEarned ? RewardedAdStatus.Earned : RewardedAdStatus.NotEarned;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
@@ -23,7 +22,7 @@ public sealed class Offerwall(IOfferwall service)
         }
         catch (Exception error)
         {
-            Trace.TraceError($"Odd jobs: {error.Message}");
+            Fault.Note($"Odd jobs: {error.Message}");
         }
         finally
         {
@@ -41,7 +40,7 @@ public sealed class Offerwall(IOfferwall service)
         }
         catch (Exception error)
         {
-            Trace.TraceError($"Odd jobs: {error.Message}");
+            Fault.Note($"Odd jobs: {error.Message}");
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
@@ -41,7 +40,7 @@ public sealed class PurchaseManager(IStore store)
         }
         catch (Exception error)
         {
-            Trace.TraceError($"Store: {error.Message}");
+            Fault.Note($"Store: {error.Message}");
         }
     }
 
@@ -76,7 +75,7 @@ public sealed class PurchaseManager(IStore store)
         }
         catch (Exception error)
         {
-            Trace.TraceError($"Store: {error.Message}");
+            Fault.Note($"Store: {error.Message}");
             return PurchaseState.Unknown;
         }
     }

@@ -23,22 +23,14 @@ public sealed class ContinueDialogs : Node
         {
             if (await offer.Ask() is { } chance)
             {
-                if ((chance.Price == 0 || await Once(new ContinueConfirmDialog())) && run.Continue(chance))
+                if ((chance.Price == 0 || await new ContinueConfirmDialog().AskIn(this)) && run.Continue(chance))
                     return true;
             }
-            else if (await Once(new ContinueOfficeReturnDialog(run)))
+            else if (await new ContinueOfficeReturnDialog(run).AskIn(this))
             {
                 return false;
             }
         }
-    }
-
-    async Task<bool> Once(TripQuestion<bool> question)
-    {
-        Add(question);
-        bool answer = await question.Ask();
-        question.Destroy();
-        return answer;
     }
 }
 

@@ -5,8 +5,20 @@ using Stage;
 namespace Q8206.World.UI;
 
 /// <summary>
-/// A dialog that board and battle share. It is a card over a darkened scene, which closes by its cross, the back key or an answer.
+/// A dialog of a trip that is a card over a darkened scene. It closes by its cross, the back key or an answer.
 /// </summary>
+/// <example>
+/// <code>
+/// sealed class SoupDialog : TripDialog
+/// {
+///     public SoupDialog() : base(new DialogCard(new(60, 360, 580, 700), ScreenWord.Board.Soup)) =>
+///         Card.Write(ScreenWord.Board.SoupOfToday, new SKRect(30, 60, 490, 300), Lettering.Body with { Align = Align.Centre });
+/// }
+///
+/// _soup = Add(new SoupDialog()); // once, in the scene
+/// _soup.OpenDialog();
+/// </code>
+/// </example>
 public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
 {
     readonly Veil _veil;
@@ -48,6 +60,17 @@ public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
 }
 
 /// <summary>A question of a trip, to be awaited.</summary>
+/// <example>
+/// <code>
+/// sealed class SoupQuestion : TripQuestion&lt;bool&gt;
+/// {
+///     public SoupQuestion() : base(new DialogCard(new(60, 360, 580, 700), ScreenWord.Board.MoreSoup), withdrawal: false) =>
+///         AddAnswers(ScriptLocalization.Common.Button_No, () => Answer(false), ScriptLocalization.Common.Button_Yes, () => Answer(true));
+/// }
+///
+/// if (await new SoupQuestion().AskIn(this)) …
+/// </code>
+/// </example>
 /// <param name="card">See <see cref="TripDialog"/>.</param>
 /// <param name="withdrawal">What it means to close it without an answer.</param>
 /// <param name="veil">How dark it gets behind the card.</param>
@@ -62,6 +85,20 @@ public abstract class TripQuestion<T>(DialogCard card, T withdrawal, float veil 
         var end = TaskExtension.CallbackAwait<T>(answer => SetCloseAction(() => answer(_answer!)));
         OpenDialog();
         return end.WaitAsync(Gone);
+    }
+
+    /// <summary>Asks once, in a scene that does not keep it.</summary>
+    public async Task<T> AskIn(Node scene)
+    {
+        scene.Add(this);
+        try
+        {
+            return await Ask();
+        }
+        finally
+        {
+            Destroy();
+        }
     }
 
     protected void Answer(T answer)

@@ -16,7 +16,8 @@ public static class Settlement
     {
         if (trip.Result is not null)
             return trip.Result;
-        var result = Count(tables, trip, end);
+        var result = Count(tables, trip, end, CompanyValues.Current,
+            Find(DataStore.World.GetWorldProgressList(), (trip.WorldId, trip.StageId))?.ClearCount ?? 0);
         DataStore.Together(() =>
         {
             PayStamina(trip, result);
@@ -65,11 +66,12 @@ public static class Settlement
     /// <summary>Until the end of its first turn a trip is known by the start square. It brings nothing, and costs nothing.</summary>
     public static bool IsAtStart(RunState trip) => (trip.RouteListNum, trip.RouteListIndex) is (0, 0);
 
-    /// <summary>Works out what the trip comes to, and changes nothing.</summary>
-    static TripResult Count(RunTables tables, RunState trip, TripEnd end)
+    /// <summary>Works out what the trip comes to. It reads nothing but what it is given, and changes nothing.</summary>
+    /// <param name="company">The company before.</param>
+    /// <param name="clears">How often the stage has been cleared before.</param>
+    public static TripResult Count(RunTables tables, RunState trip, TripEnd end, CompanyValues company, int clears)
     {
         var stage = tables.SugorokuWorldMaster[(trip.WorldId, trip.StageId)];
-        var company = CompanyValues.Current;
         bool isPenalty = IsPenalty(end), isClear = end is TripEnd.Cleared;
         // Single precision decides, and would leave a few more where the purse is very full.
         long gold = !isPenalty ? trip.Gold : IsAtStart(trip) ? 0 : trip.Gold - (long)(float)(trip.Gold / 2);
@@ -91,7 +93,7 @@ public static class Settlement
             Relics = relics,
             TalentPoints = isClear ? stage.Stamina : 0,
             NewColleague = isClear ? FreeColleague(tables, trip) : 0,
-            ClearCount = Find(DataStore.World.GetWorldProgressList(), (trip.WorldId, trip.StageId))?.ClearCount ?? 0,
+            ClearCount = clears,
             IsTutorial = trip.IsTutorial,
         };
     }
@@ -117,7 +119,7 @@ public static class Settlement
     /// <summary>Relics of the world itself are kept. Those of other worlds, which a shop or a raffle may have given, are sold.</summary>
     static List<FoundRelic> FindRelics(RunTables tables, RunState trip)
     {
-        var known = DataStore.HiddenTreasure.GetHiddenTreasureList().Select(treasure => treasure.Id).ToHashSet();
+        var known = trip.OwnedTreasures.ToHashSet();
         return [.. from treasure in trip.Treasures.Values
                    let relic = tables.HiddenTreasureMaster.Values.FirstOrDefault(row => row.WorldId == trip.WorldId && row.ItemId == treasure.Id)
                    where relic is not null
@@ -137,7 +139,7 @@ public static class Settlement
     {
         int id = tables.CharacterProfileMaster.Values.FirstOrDefault(profile =>
             (profile.ScoutId, profile.ScoutArea) == (trip.WorldId, trip.StageId) && profile is { ScoutMoney: <= 0, ScoutBlackMoney: <= 0 })?.Id ?? 0;
-        return DataStore.Character.GetCharacterList().Exists(employee => employee.Id == id) ? 0 : id;
+        return trip.Employees.ContainsKey(id) ? 0 : id;
     }
 
     /// <summary>A trip that never got going gives back what was paid for it, and each new rank fills the gauge once.</summary>

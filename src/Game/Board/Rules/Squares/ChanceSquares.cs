@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Stage;
 
 namespace Q8206.World.Sugoroku;
 
@@ -17,7 +18,7 @@ static class ChanceSquares
         var items = at.Event.Rewards.GetRandomItemReward(Define.PieceCount_Item);
         if (items.Count == 0)
         {
-            Console.Error.WriteLine("No item can be come by on a board.");
+            Fault.Note("No item can be come by on a board.");
             return;
         }
         int won = at.Random.Range(0, items.Count);
@@ -32,7 +33,7 @@ static class ChanceSquares
         List<MasterSquareData> squares = [.. at.Data.Tables.SquareMaster.Values.Where(square => square is { Icon: not "", IsAppearHappening: true })];
         if (squares.Count == 0)
         {
-            Console.Error.WriteLine("No square can come as a surprise.");
+            Fault.Note("No square can come as a surprise.");
             return;
         }
         int won = at.Random.Range(0, squares.Count);

@@ -1,5 +1,6 @@
 using Q8206.Definition;
 using Q8206.World.Data;
+using Stage;
 
 namespace Q8206.World.Sugoroku;
 
@@ -38,7 +39,7 @@ static class ChestSquares
         }
         if (at.Event.Rewards.GetRandomTreasureReward(chosen) is not { } find)
         {
-            Console.Error.WriteLine($"Nothing lies in a chest of the kind {chosen} in world {at.Data.WorldId}.");
+            Fault.Note($"Nothing lies in a chest of the kind {chosen} in world {at.Data.WorldId}.");
             await at.Show(new ChestOpens(null));
             return;
         }

@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Stage;
 
 namespace Q8206.World.Sugoroku;
 
@@ -30,7 +31,7 @@ static class DrawSquares
         await at.Show(new HostSays(Words.Square_Casino_Body_2));
         if (at.Event.Rewards.GetRandomItemReward(1) is not [var item])
         {
-            Console.Error.WriteLine("The prize draw has no item to give: the table of items has none for the board.");
+            Fault.Note("The prize draw has no item to give: the table of items has none for the board.");
             await at.Show(new PlaceCloses());
             return;
         }
