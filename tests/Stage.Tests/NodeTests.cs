@@ -222,6 +222,37 @@ public class TileLayerTests : StageTest
         Assert.InRange(Engine.Paint().Indices.Length / 6, 36, 100);
     }
 
+    /// <summary>A sign of 10 × 20 lies on the right, swings over to the left and back; another rides three cells and is seen all the way.</summary>
+    [Fact]
+    public void Pictures_on_cells_swing_about_their_feet_and_are_drawn_as_far_as_they_go()
+    {
+        var world = Engine.Canvas.Add(new World { Unit = new(100, 100), Camera = { HalfHeight = 300, Position = new(50, 50) } });
+        world.Size = new(600, 600);
+        var signs = world.Add(new TileLayer(100, 100, new(1)) { IsStanding = true });
+        var sign = new Picture(Paper.Sprite, new(10, 20));
+        var swing = new TileMotion(2, [new(0, -90, default, Vector2.One), new(0.5f, 90, default, Vector2.One)], isTogether: true);
+        signs[50, 50] = new(sign, Matrix3x2.CreateTranslation(-0.5f, -0.5f), swing);
+        float start = 60 * (2 - (float)(Time.Now % 2));
+        Step((int)MathF.Round(start));
+        Assert.Equal((300, 320), Sides());
+        Step(60);
+        Assert.Equal((280, 300), Sides());
+
+        // Its cell lies two columns beyond the left edge of the view.
+        signs[50, 50] = default;
+        var ride = new TileMotion(2, [new(0, 0, default, Vector2.One), new(0.5f, 0, new(300, 0), Vector2.One)], isTogether: true);
+        signs[45, 50] = new(sign, null, ride);
+        Assert.Equal((145, 155), Sides());
+        Step(60);
+        Assert.Equal((-155, -145), Sides());
+
+        (float, float) Sides()
+        {
+            var places = Engine.Paint().Vertices.ToArray().Select(vertex => MathF.Round(vertex.Position.X)).ToArray();
+            return (places.Min(), places.Max());
+        }
+    }
+
     /// <summary>Paints one colour over its box.</summary>
     sealed class Post : Node
     {

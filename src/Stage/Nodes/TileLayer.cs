@@ -4,7 +4,12 @@ namespace Stage;
 
 /// <summary>What lies on one cell of a layer.</summary>
 /// <param name="Placing">Turns, mirrors or moves the picture about the cell's middle, the way counted in cells' units; null leaves it.</param>
-public readonly record struct Tile(Picture? Picture, Matrix3x2? Placing = null);
+/// <param name="Motion">Null stands still.</param>
+public readonly record struct Tile(Picture? Picture, Matrix3x2? Placing = null, TileMotion? Motion = null)
+{
+    /// <summary>More pictures on the same cell, drawn after this one in their order.</summary>
+    public Tile[]? Over { get; init; }
+}
 
 public enum TileGrid
 {
@@ -22,8 +27,8 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
 {
     readonly Tile[] _tiles = new Tile[columns * rows];
 
-    /// <summary>The largest picture on it.</summary>
-    Vector2 _largest;
+    /// <summary>So far its pictures reach from their places, in their own units, and so far these lie from the middle of their cells.</summary>
+    Vector2 _reach, _shift;
 
     /// <summary>Laid over all its pictures; white leaves them as they are.</summary>
     public Rgba Colour { get; set; } = Rgba.White;
@@ -47,8 +52,14 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
 
     void Note(Tile tile)
     {
-        if (tile.Picture is { } picture)
-            _largest = Vector2.Max(_largest, picture.Size);
+        if (tile.Picture is not { } picture)
+            return;
+        var (size, over) = (picture.Size * (IsStanding ? new Vector2(0.5f, 1) : new(0.5f)), picture.Overhang);
+        _reach = Vector2.Max(_reach,
+            size + new Vector2(MathF.Max(over.Left, over.Right), MathF.Max(over.Top, over.Bottom)) + (tile.Motion?.Reach ?? default));
+        _shift = Vector2.Max(_shift, Vector2.Abs(tile.Placing?.Translation ?? default));
+        foreach (var more in tile.Over ?? [])
+            Note(more);
     }
 
     public bool Has(int x, int y) => (uint)x < columns && (uint)y < rows;
@@ -74,7 +85,9 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     }
 
     /// <summary>Where the picture of a cell stands, in the world.</summary>
-    internal Vector2 FootOf(int x, int y) => Vector2.Transform(PlaceOf(x, y) + (this[x, y].Placing?.Translation ?? default), Matrix);
+    internal Vector2 FootOf(int x, int y) => FootOf(this[x, y], x, y);
+
+    Vector2 FootOf(in Tile tile, int x, int y) => Vector2.Transform(PlaceOf(x, y) + (tile.Placing?.Translation ?? default), Matrix);
 
     protected internal override void OnDraw(Painter painter)
     {
@@ -87,19 +100,28 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     internal void Draw(Painter painter, int x, int y)
     {
         var tile = this[x, y];
+        Draw(painter, tile, x, y);
+        foreach (ref readonly var more in tile.Over.AsSpan())
+            Draw(painter, more, x, y);
+    }
+
+    void Draw(Painter painter, in Tile tile, int x, int y)
+    {
         if (tile.Picture is not { } picture)
             return;
         var size = picture.Size;
         var place = Matrix3x2.CreateTranslation(-size.X / 2, IsStanding ? -size.Y : -size.Y / 2) * Matrix3x2.CreateScale(1, -1);
+        if (tile.Motion is { } motion)
+            place *= motion.At(x, y);
         if (tile.Placing is { } placing)
             place *= placing with { Translation = default };
         place *= Matrix with { Translation = default };
         place *= Space is World world ? world.UprightIn(painter.View) : painter.View with { Translation = default };
-        place.Translation += Vector2.Transform(FootOf(x, y), painter.View);
+        place.Translation += Vector2.Transform(FootOf(tile, x, y), painter.View);
         picture.Draw(painter.List, place, size, Colour);
     }
 
-    /// <summary>The cells that the window may show, and as many more as the largest picture may reach over.</summary>
+    /// <summary>The cells that the window may show, and as many more as pictures reach over.</summary>
     internal ((int X, int Y) Low, (int X, int Y) High) InView(Painter painter)
     {
         Matrix3x2.Invert(Matrix * painter.View, out var toLayer);
@@ -111,8 +133,11 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
             low = (Math.Min(low.X, x), Math.Min(low.Y, y));
             high = (Math.Max(high.X, x), Math.Max(high.Y, y));
         }
-        var reach = _largest / cell / (Space is World world ? world.Unit : Vector2.One) * (IsStanding ? 1 : 0.5f);
-        int across = (int)reach.X + 1, up = (int)reach.Y + 1;
-        return ((Math.Max(low.X - across, 0), Math.Max(low.Y - up, 0)), (Math.Min(high.X + across, columns - 1), Math.Min(high.Y + up, rows - 1)));
+        var reach = (_reach / (Space is World world ? world.Unit : Vector2.One) + _shift) / cell;
+        int across = (int)reach.X + 1, below = (int)reach.Y + 1;
+        // What stands above the view hangs into it by no more than its shadow.
+        int above = IsStanding ? 1 : below;
+        return ((Math.Max(low.X - across, 0), Math.Max(low.Y - below, 0)),
+            (Math.Min(high.X + across, columns - 1), Math.Min(high.Y + above, rows - 1)));
     }
 }
