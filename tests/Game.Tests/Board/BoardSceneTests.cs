@@ -170,7 +170,7 @@ public class BoardSceneTests : SceneTest
         var board = Engine.Canvas.Find<BoardPresenter>()!;
         var ahead = Enumerable.Range(0, 7).SelectMany(number =>
             board.Data.Square.GetSquareInfoAheadList(number, board.Data.RouteListNum, board.Data.RouteListIndex))
-            .Where(info => board.Data.Square.KindOf(info.Pos) is not SquareKind.WarpExit); // may lie anywhere
+            .Where(info => info.Warp is null); // exits may lie anywhere
         Assert.All(ahead, info => Assert.True(IsSeen(CharacterManager.PlaceOf(info.Pos)), $"{info.Pos}"));
 
         for (int i = 0; i < 2; i++)

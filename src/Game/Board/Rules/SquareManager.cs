@@ -13,7 +13,8 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     static readonly GridPoint Nowhere = new(-1, -1);
 
     /// <summary>A square that lies some steps ahead, and its route.</summary>
-    public readonly record struct GuideInfo(GridPoint Pos, int RouteListNum);
+    /// <param name="Warp">The square from which a warp leads there; null for where one walks.</param>
+    public readonly record struct GuideInfo(GridPoint Pos, int RouteListNum, GridPoint? Warp = null);
 
     CreatedMapInfo? Route(int num) => routes.FirstOrDefault(route => route.RouteNum == num);
 
@@ -76,7 +77,7 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
             {
                 found.Add(new(squares[target].Pos, routeNum));
                 if (GetWarp(routeNum, target) is var (exit, behind))
-                    found.Add(new(exit, behind));
+                    found.Add(new(exit, behind, squares[target].Pos));
                 return;
             }
             // The next route begins with the last square of this one.

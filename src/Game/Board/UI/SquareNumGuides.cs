@@ -7,19 +7,25 @@ using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>Shows where a number leads: a flag on each square that it reaches, on every way, and what the square is.</summary>
+/// <summary>
+/// Shows where a number leads: a flag on each square that it reaches, on every way, and what the square is. From a warp a trail leads on to its
+/// exit, which may lie far away.
+/// </summary>
 public sealed class SquareNumGuides
 {
     readonly SugorokuMap _map;
     readonly DataManager _data;
     readonly Pool<SquareNumGuide> _pool;
+    readonly Pool<WarpTrail> _trails;
     readonly List<(SquareNumGuide Guide, GridPoint Pos)> _shown = [];
+    readonly List<WarpTrail> _shownTrails = [];
     int _guideNum = -1;
 
     public SquareNumGuides(SugorokuMap map, DataManager data)
     {
         (_map, _data) = (map, data);
         _pool = new(() => map.Add(new SquareNumGuide()), guide => guide.IsActive = true, guide => guide.IsActive = false);
+        _trails = new(() => map.Add(new WarpTrail()), trail => trail.IsActive = true, trail => trail.IsActive = false);
     }
 
     public void OpenSquareNumGuide_Specified(int num)
@@ -37,6 +43,12 @@ public sealed class SquareNumGuides
             guide.SetInfo(num, EventManager.GetSquareTitle(_data.Square.KindOf(ahead.Pos)), half + way, half - way);
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
+            if (ahead.Warp is not { } warp)
+                continue;
+            var trail = _trails.Get();
+            trail.Position = CharacterManager.PlaceOf(warp);
+            trail.LeadTo((guide.Position - trail.Position) * _map.Unit);
+            _shownTrails.Add(trail);
         }
     }
 
@@ -55,6 +67,9 @@ public sealed class SquareNumGuides
             _pool.Release(guide);
         }
         _shown.Clear();
+        foreach (var trail in _shownTrails)
+            _trails.Release(trail);
+        _shownTrails.Clear();
         _guideNum = -1;
     }
 }

@@ -30,7 +30,7 @@ public sealed class RoadAhead(DataManager data)
         (_least, _most) = (default, default);
         var team = data.Square.GetSquarePos(data.RouteListNum, data.RouteListIndex);
         for (int number = 1; number <= HighestNumber; number++)
-            foreach (var (pos, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
+            foreach (var (pos, _, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
             {
                 var way = new Vector2(pos.X - team.X, pos.Y - team.Y);
                 if (MathF.Abs(way.X) + MathF.Abs(way.Y) > HighestNumber)
