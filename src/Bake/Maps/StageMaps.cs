@@ -20,8 +20,12 @@ public static class StageMaps
         var tables = GameTables.Read(output.Content);
         var plans = StagePlan.ReadAll(output.Content);
         foreach (var plan in plans)
+        {
+            output.StartPage();
             output.Picture($"board/{plan.World}/opening-{plan.Stage}", 640, 320, canvas => StageNumber.Draw(canvas, plan.World, plan.Stage),
                 reach: 0, scale: 1.5f);
+            Floors.Bake(output, plan);
+        }
         Parallel.ForEach(plans, plan =>
         {
             var (routes, bosses, land) = Make(plan, tables);

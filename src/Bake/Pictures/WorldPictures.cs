@@ -11,6 +11,9 @@ static class WorldPictures
     /// <summary>Bands are large and plain, and the widest view shrinks them to a fifth.</summary>
     const float BandScale = 1.5f;
 
+    /// <summary>Of an island in the harbour, in units of pictures.</summary>
+    public const float IsleRadius = 100;
+
     /// <summary>
     /// Three bands that repeat every 1280 units: the sky, 640 high, ends at the horizon; the far ridges stand on it; of the ground the
     /// horizon lies 120 below the upper edge, for things that stand there, and 150 further down the line on which people fight.
@@ -31,7 +34,7 @@ static class WorldPictures
 
     /// <summary>
     /// board/WORLD/ground, six columns by seven rows, which repeats on all sides; wall, the same for quiet screens; view, the world on a small
-    /// picture; cell, cell-reachable and cell-passed; pond-1 to 3; prop/NAME, standing on the middle of its lower edge.
+    /// picture; cell, cell-reachable and cell-passed; pond-1 to 3; tuft, wave and glint; isle; prop/NAME, standing on the middle of its lower edge.
     /// </summary>
     public static void BakeBoards(Output output)
     {
@@ -63,8 +66,17 @@ static class WorldPictures
                     continue;
                 }
                 var size = Worlds.Prop(id, name).Bounds;
-                output.Picture($"board/{id}/prop/{name}", new SKRect(-size.Width / 2, -size.Height, size.Width / 2, 0),
-                    canvas => Worlds.DrawProp(canvas, world, name, 0, 0), reach: 40);
+                foreach (var piece in Worlds.Pieces(id, name))
+                    output.Picture($"board/{id}/prop/{piece}", new SKRect(-size.Width / 2, -size.Height, size.Width / 2, 0),
+                        canvas => Worlds.DrawPiece(canvas, world, piece), reach: 40);
+            }
+            if (id == 5)
+                output.Picture($"board/{id}/isle", new SKRect(-IsleRadius, -IsleRadius / 3, IsleRadius, IsleRadius / 3),
+                    canvas => Worlds.Isle(canvas, 0, 0, IsleRadius));
+            foreach (var name in (string[])["tuft", "wave", "glint"])
+            {
+                var thing = Worlds.OnGround(id, name);
+                output.Picture($"board/{id}/{name}", thing.Bounds, canvas => thing.Draw(canvas, 0, 0, ink: 0), reach: 4);
             }
         }
     }

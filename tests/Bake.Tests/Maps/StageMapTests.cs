@@ -1,7 +1,10 @@
+using Bake.Art;
 using Bake.Maps;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Map;
+using SkiaSharp;
 
 namespace Bake.Tests.Maps;
 
@@ -67,6 +70,33 @@ public class StageMapTests
             foreach (var boss in bosses.Where(boss => boss.Category == EnemyCategory.Boss))
                 Assert.All(plan.Land.WithBoss, name => Assert.Contains(land.ObjectTileA, tile => land.Pictures[tile.Picture].EndsWith($"/{name}")
                     && Math.Abs(tile.X - boss.Pos.X) <= 3 && Math.Abs(tile.Y - boss.Pos.Y) <= 4));
+        }
+    }
+
+    /// <summary>Whoever asks which stage this is looks for it.</summary>
+    [Fact]
+    public void Every_landmark_stands_there_and_nothing_hides_it()
+    {
+        foreach (var plan in All.Select(map => map.Plan))
+        {
+            var land = StageMaps.Make(plan, Content.Tables).Land;
+            foreach (string name in plan.Land.Landmark)
+            {
+                var landmark = land.ObjectTileA.First(tile => NameOf(tile) == name);
+                var box = Seen(landmark);
+                Assert.All(land.ObjectTileA.Where(tile => !NameOf(tile).StartsWith(name)),
+                    tile => Assert.False(Seen(tile).Top < box.Top && Seen(tile).IntersectsWith(box), $"{plan.World}-{plan.Stage}: {NameOf(tile)}"));
+            }
+
+            string NameOf(BlockTile tile) => land.Pictures[tile.Picture].Split('/')[^1];
+
+            SKRect Seen(BlockTile tile)
+            {
+                var size = Worlds.Prop(plan.World, NameOf(tile).Split('+', '~')[0]).Bounds;
+                var (x, y, scale) = (tile.X + 0.5f + tile.OffsetX, tile.Y + 0.5f + tile.OffsetY, Math.Abs(tile.Scale));
+                float half = size.Width * scale / Worlds.Column / 2;
+                return new(x - half, y, x + half, y + size.Height * scale / Worlds.Row);
+            }
         }
     }
 

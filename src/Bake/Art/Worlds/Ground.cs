@@ -96,6 +96,39 @@ public static partial class Worlds
         }
     }
 
+    /// <summary>Sheets of ground have so many outlines.</summary>
+    public const int Sheets = 3;
+
+    static SKPath SheetOf(int number) => Blob(0, 0, 200, 128, 700 + number * 13, 9, .16f);
+
+    /// <summary>A sheet of another ground, around 0 0, with the world's marks. Where two meet, no line is seen.</summary>
+    public static void Sheet(SKCanvas canvas, int world, SKColor colour, int number)
+    {
+        using var shape = SheetOf(number);
+        Paper.Fill(canvas, shape, colour);
+        var own = World.Of(world) with { Ground = colour, Ground2 = Palette.Shade(colour, .03f) };
+        var dicer = new Dicer(world * 17 + number);
+        for (var i = 0; i < 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i + dicer.Next());
+            canvas.Save();
+            canvas.Translate(130 * cos * dicer.Next(.3f, 1), 78 * sin * dicer.Next(.3f, 1));
+            Mark(canvas, own, dicer.Int(4));
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>What is seen around a sheet: its thickness, or foam where sand lies in the sea.</summary>
+    public static void SheetEdge(SKCanvas canvas, int world, SKColor colour, int number)
+    {
+        using var shape = SheetOf(number);
+        if (world == 5 && colour.Red > World.Of(world).Ground.Red)
+            Paper.Stroke(canvas, shape, Palette.Tint(World.Of(world).Ground, .35f), 26);
+        canvas.Translate(0, 8);
+        Paper.Stroke(canvas, shape, Palette.Shade(colour, .13f), 4);
+        Paper.Fill(canvas, shape, Palette.Shade(colour, .13f));
+    }
+
     /// <summary>Grass, ripples, confetti, squared paper: four small marks for each world.</summary>
     static void Mark(SKCanvas canvas, World w, int kind)
     {

@@ -10,7 +10,8 @@ public sealed class CheckPoint : Node
 {
     public enum CheckPointState { Close, Open, Talk }
 
-    const string CloseAnimationName = "Close", OpenAnimationName = "Open", OpenMotionAnimationName = "OpenMotion", TalkAnimationName = "Talk";
+    const string CloseAnimationName = "Close", OpenAnimationName = "Open", OpenMotionAnimationName = "OpenMotion", TalkAnimationName = "Talk",
+        IdleAnimationName = "Idle";
 
     const float Squatting = 0.5f * Unit.CharacterManager.PersonHeight, RiseTime = 0.35f;
 
@@ -23,7 +24,7 @@ public sealed class CheckPoint : Node
         if (gate is null)
             return;
         _bodySkeleton.SetResource(gate);
-        _bodySkeleton.SetAnimeOneTime(CloseAnimationName);
+        _bodySkeleton.SetAnimeLoop(IdleAnimationName);
     }
 
     public GridPoint Pos { get; }
@@ -46,7 +47,7 @@ public sealed class CheckPoint : Node
         if (isTalk)
             _bodySkeleton.SetAnimeLoop(TalkAnimationName);
         else
-            _bodySkeleton.SetAnimeOneTime(CloseAnimationName);
+            _bodySkeleton.SetAnimeOneTime(CloseAnimationName, () => _bodySkeleton.SetAnimeLoop(IdleAnimationName));
     }
 
     /// <summary>Lets the team pass.</summary>

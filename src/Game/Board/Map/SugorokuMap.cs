@@ -11,12 +11,14 @@ namespace Q8206.World.Sugoroku.Map;
 public sealed class SugorokuMap : Stage.World
 {
     /// <summary>From back to front. What stands on the board has order 0 and is sorted by its place.</summary>
-    public const int GroundOrder = -60, PondOrder = -50, LineOrder = -40, SquareOrder = -30, SpotOrder = -20, EffectOrder = 10, GuideOrder = 20;
+    public const int GroundOrder = -60, FloorOrder = -55, PondOrder = -50, LivelyOrder = -45;
+    public const int LineOrder = -40, SquareOrder = -30, SpotOrder = -20, EffectOrder = 10, GuideOrder = 20;
 
     /// <summary>Where a gate stands on its square, and how far in front of the middle people and bosses do.</summary>
     static readonly Vector2 CheckpointOffset = new(0.5f, 0.27f), FootOffset = new(0, -0.2f);
 
     readonly Picture?[] _pictures;
+    readonly TileMotion[] _motions;
     readonly TileLayer _sugorokuLine, _sugorokuObject;
     readonly Tile _cell, _reachable;
     readonly List<CheckPoint> _checkPointList = [];
@@ -29,6 +31,9 @@ public sealed class SugorokuMap : Stage.World
         Unit = new(100, 84);
         var assets = Engine.Current.Assets;
         _pictures = [.. template.Pictures.Select(assets.Find)];
+        _motions = [.. template.Motions.Select(static motion => new TileMotion(motion.Seconds,
+            [.. motion.Poses.Select(static pose => new TilePose(pose[0], pose[1], new(pose[2], pose[3]), new(pose[4], pose[5])))],
+            new(motion.PivotX, motion.PivotY), motion.IsEven, motion.IsTogether))];
         _cell = new(assets.Find($"board/{template.WorldId}/cell"));
         _reachable = new(assets.Find($"board/{template.WorldId}/cell-reachable"));
 
@@ -40,7 +45,10 @@ public sealed class SugorokuMap : Stage.World
             SortOrder = GroundOrder, Colour = light,
         });
         backgroundTileA.FillAll(new(assets.Find(template.BackgroundTileA), Matrix3x2.CreateScale(1 + 1 / 588f)));
-        Lay(template.NormalA_1, PondOrder).Colour = light;
+        Lay(template.NormalA_2_Edge, FloorOrder);
+        Lay(template.NormalA_2, FloorOrder);
+        Lay(template.NormalA_1, PondOrder).Colour = half;
+        Lay(template.Lively, LivelyOrder).Colour = half;
         _sugorokuLine = Lay(template.SugorokuLine, LineOrder);
         Lay(template.SugorokuMap, SquareOrder);
         Lay(template.ObjectTileA, 0, isStanding: true).Colour = half;
@@ -58,7 +66,8 @@ public sealed class SugorokuMap : Stage.World
         {
             var placing = Matrix3x2.CreateScale(tile.Scale, MathF.Abs(tile.Scale));
             placing.Translation = new Vector2(tile.OffsetX, tile.OffsetY) + offset;
-            layer[tile.X, tile.Y] = new(_pictures[tile.Picture], placing);
+            var laid = new Tile(_pictures[tile.Picture], placing, tile.Motion > 0 ? _motions[tile.Motion - 1] : null);
+            layer[tile.X, tile.Y] = layer[tile.X, tile.Y] is { Picture: not null } below ? below with { Over = [.. below.Over ?? [], laid] } : laid;
         }
         return layer;
     }
