@@ -30,13 +30,14 @@ public static class Families
     [
         new("sounds", "content/sound src/Bake/Sound src/Game/Definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
         new("icons", Icons, IconPictures.BakeScreens),
-        new("items", Icons, IconPictures.BakeTables),
+        new("items", Icons + " content/tables/squares.txt src/Bake/Tables/Sheet.cs src/Bake/Tables/Square.cs src/Game/Definitions/Enumerations/Board.cs",
+            IconPictures.BakeTables),
         new("faces", Beings + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
         new("bands", Lands, WorldPictures.BakeBands),
         new("boards", Lands, WorldPictures.BakeBoards),
         new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt", FoePictures.Bake),
-        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/Board/Map/BlockTemplate.cs src/Game/Definitions",
-            Maps.StageMaps.Bake),
+        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/Board/Map/BlockTemplate.cs src/Game/Definitions "
+            + "src/Game/Board/Rules/SquareEvents.cs", Maps.StageMaps.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
         new("title", Scenes + $"{Art}Title src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
         new("lockers", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.Bake),
@@ -54,7 +55,8 @@ public static class Families
         new("enemies", Moving, Figures.Cast.BakeEnemies),
         new("effects", Moving + " content/art/effects content/art/things src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),
         new("tables",
-            "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/Definitions",
+            "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/Definitions "
+            + "src/Game/Board/Rules/SquareEvents.cs",
             Tables.GameTables.Bake),
         new("texts", "content/texts src/Bake/Texts src/Generators/TermRuns.cs", Texts.TextTables.Bake),
     ];

@@ -21,7 +21,7 @@ static class MapRelations
     {
         var kinds = tables.Rows<MasterSquareData>().Select(square => square.Kind).ToHashSet();
         var lineUps = tables.Rows<MasterEnemyAppearData>().ToLookup(row => (row.World, row.Stage));
-        HashSet<(int World, SquareKind Kind)> found = [];
+        HashSet<SquareKind> found = [];
         foreach (var stage in tables.Rows<MasterSugorokuWorldData>())
         {
             if (assets.Text(assets.AddressOf(resources => resources.RegisterListMapRoute(stage.WorldId, stage.StageId))) is not { } text)
@@ -37,16 +37,12 @@ static class MapRelations
                 from square in routes.SelectMany(route => route.RouteList)
                 where !kinds.Contains(square.Kind)
                 select $"Map {stage.WorldId}-{stage.StageId} ({square.Pos.X}, {square.Pos.Y}): kind names {square.Kind}, which is not in Square.");
-            found.UnionWith(routes.SelectMany(route => route.RouteList).Select(square => (stage.WorldId, square.Kind)));
+            found.UnionWith(routes.SelectMany(route => route.RouteList).Select(square => square.Kind));
             if (stage.StageId == Define.TutorialStageId)
                 CheckFirstPay(check, tables, stage, routes);
         }
         // Nothing happens at a spring.
-        check.Faults.AddRange(
-            from world in found.Select(square => square.World).Distinct()
-            from kind in kinds
-            where kind is not SquareKind.Fountain && !found.Contains((world, kind))
-            select $"Maps of world {world}: none has a square {kind}.");
+        check.Faults.AddRange(kinds.Except(found).Where(kind => kind is not SquareKind.Fountain).Select(kind => $"Square {kind}: no map has one."));
     }
 
     /// <summary>Whoever waits on the first road, beating them pays for the colleague and the level that the lessons after it sell.</summary>

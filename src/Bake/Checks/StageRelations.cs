@@ -1,6 +1,7 @@
 using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.World.Sugoroku;
 
 namespace Bake.Checks;
 
@@ -30,7 +31,11 @@ static class StageRelations
         check.Table<MasterWorldNameData>(row => (row.Id, row.PortalId)).Names("(Id, AreaId)", row => (row.Id, row.AreaId), stages, "SugorokuWorld");
 
         check.Table<MasterSquareData>(row => row.Kind)
-            .Rule("Kind", row => Enum.IsDefined(row.Kind), "is no kind of square")
+            .NeedsEach("in squares.txt the line of", Enum.GetValues<SquareKind>().Where(kind => kind is > SquareKind.None and < SquareKind.Direction_N),
+                row => row.Kind)
+            .Rule("Kind", row => SquareEvents.All.ContainsKey(row.Kind), "has no row in SquareEvents.cs, so nothing happens there")
+            .Rule("Kind", row => row.Kind is SquareKind.Normal || check.HasTerm($"Sugoroku/{EventManager.TitleOf(row.Kind)}"),
+                "has no text Square_NAME_Title")
             .IsDrawn("Icon", row => row.Icon, (assets, row) => assets.RegisterListSquare(row.Icon))
             .Needs("a kind that surprises can turn into", row => row is { IsAppearHappening: true, Icon: not "" });
         check.Table<MasterSquareData>(row => row.Icon);

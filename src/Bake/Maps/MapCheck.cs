@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.World.Sugoroku;
 
 namespace Bake.Maps;
 
@@ -108,14 +109,7 @@ public static class MapCheck
     }
 
     /// <summary>Who waits on a square of this kind, if it is a fight.</summary>
-    public static EnemyGroup? GroupOf(SquareKind kind) => kind switch
-    {
-        SquareKind.BattleNormal => EnemyGroup.Normal,
-        SquareKind.BattleHard => EnemyGroup.Hard,
-        SquareKind.BattleMiddle => EnemyGroup.Middle,
-        SquareKind.BattleBoss => EnemyGroup.Boss,
-        _ => null,
-    };
+    public static EnemyGroup? GroupOf(SquareKind kind) => SquareEvents.Of(kind).Fight;
 
     static bool IsWarp(SquareInfo square) => square.Kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
 

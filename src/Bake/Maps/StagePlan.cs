@@ -1,3 +1,4 @@
+using Bake.Tables;
 using Q8206.Definition;
 using SkiaSharp;
 
@@ -33,25 +34,15 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
     public PlannedLand Land { get; private set; } = new([], [], [], [], []);
     public PlannedGround Ground { get; private set; } = new(SKColors.White, SKColors.White, "sheet");
 
-    static readonly Dictionary<char, SquareKind> Signs = new()
+    public static List<StagePlan> ReadAll(string content)
     {
-        ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['x'] = SquareKind.BattleNormal, ['X'] = SquareKind.BattleHard,
-        ['M'] = SquareKind.BattleMiddle, ['B'] = SquareKind.BattleBoss, ['c'] = SquareKind.CheckPoint,
-        ['+'] = SquareKind.GoldPlus, ['-'] = SquareKind.GoldMinus, ['t'] = SquareKind.ChestNormal, ['T'] = SquareKind.ChestRare,
-        ['s'] = SquareKind.ChestSuspicious, ['i'] = SquareKind.Item, ['$'] = SquareKind.Shop, ['I'] = SquareKind.Inn,
-        ['h'] = SquareKind.Heal, ['d'] = SquareKind.Damage, ['D'] = SquareKind.GodOfDeath, ['p'] = SquareKind.BuffMaxHp,
-        ['P'] = SquareKind.DebuffMaxHp, ['a'] = SquareKind.BuffAttack, ['A'] = SquareKind.DebuffAttack, ['*'] = SquareKind.Happening,
-        ['!'] = SquareKind.Devil, ['f'] = SquareKind.Fairy, ['o'] = SquareKind.ShintoShrine, ['w'] = SquareKind.Witch,
-        ['r'] = SquareKind.Casino, ['m'] = SquareKind.MagicCircle, ['W'] = SquareKind.Warp_TypeThrough,
-        ['J'] = SquareKind.Warp_TypeStop, ['v'] = SquareKind.WarpExit,
-    };
-
-    public static List<StagePlan> ReadAll(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal)
-            .SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(file)))];
+        var kinds = Square.ReadAll(content);
+        return [.. Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal)
+            .SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(file), kinds))];
+    }
 
     /// <exception cref="FormatException">Says which line cannot be read, and why.</exception>
-    public static List<StagePlan> Read(string file, IEnumerable<string> lines)
+    public static List<StagePlan> Read(string file, IEnumerable<string> lines, IReadOnlyList<Square> kinds)
     {
         List<StagePlan> stages = [];
         // The road that each depth of indentation belongs to, and how deep it is.
@@ -82,7 +73,7 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
                 int indent = line.Length - line.TrimStart().Length;
                 while (open.Count > 0 && open.Peek().Indent >= indent)
                     open.Pop();
-                var road = ReadRoad(line.Trim());
+                var road = ReadRoad(line.Trim(), kinds);
                 if (open.Count > 0)
                     open.Peek().Road.Branches.Add(road);
                 else
@@ -114,15 +105,18 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
         && SKColor.TryParse(light, out var lit) && SKColor.TryParse(colour, out var dye)
         ? new(lit, dye, floor) : throw new FormatException($"ground is written \"ground FFF0CC C7A672 sheet\", not \"{line}\"");
 
-    static PlannedRoad ReadRoad(string line)
+    static PlannedRoad ReadRoad(string line, IReadOnlyList<Square> kinds)
     {
         int label = 0;
         if (line.IndexOf(':') is > 0 and var colon)
             (label, line) = (int.Parse(line[..colon]), line[(colon + 1)..]);
-        return new(label, [.. line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadSquare)], []);
+        return new(label, [.. line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(sign => ReadSquare(sign, kinds))], []);
     }
 
-    static PlannedSquare ReadSquare(string sign) =>
-        Signs.TryGetValue(sign[0], out var kind) && (sign.Length == 1 || int.TryParse(sign[1..], out _))
-            ? new(kind, sign.Length > 1 ? int.Parse(sign[1..]) : 0) : throw new FormatException($"no square is written \"{sign}\"");
+    static PlannedSquare ReadSquare(string sign, IReadOnlyList<Square> kinds)
+    {
+        int label = 0;
+        return kinds.FirstOrDefault(square => square.Sign == sign[..1]) is { } found && (sign.Length == 1 || int.TryParse(sign[1..], out label))
+            ? new(found.Kind, label) : throw new FormatException($"no square is written \"{sign}\"");
+    }
 }

@@ -1,4 +1,5 @@
 using Bake.Art;
+using Bake.Tables;
 
 namespace Bake.Pictures;
 
@@ -6,17 +7,6 @@ namespace Bake.Pictures;
 static class IconPictures
 {
     const string Root = "Assets/AssetBundle/";
-
-    /// <summary>By the number of the square's kind.</summary>
-    static readonly Dictionary<int, string> Squares = new()
-    {
-        [1] = "start", [2] = "plain", [11] = "battle", [12] = "strong", [13] = "middle-boss", [14] = "boss",
-        [21] = "gold-plus", [22] = "gold-minus", [31] = "treasure", [32] = "chest-rare", [33] = "chest-odd", [41] = "item", [42] = "shop",
-        [51] = "heal", [52] = "inn", [61] = "damage", [62] = "reaper", [71] = "hp-up", [72] = "hp-down", [73] = "attack-up", [74] = "attack-down",
-        [81] = "warp", [82] = "warp-through", [83] = "warp-exit", [91] = "checkpoint",
-        [501] = "fortune", [502] = "shrine", [503] = "mini-game", [504] = "spring", [505] = "surprise", [506] = "devil", [507] = "fairy",
-        [508] = "magic",
-    };
 
     /// <summary>By the number of the buff.</summary>
     static readonly Dictionary<int, string> Buffs = new()
@@ -32,8 +22,8 @@ static class IconPictures
         foreach (var name in Icons.ItemNames)
             Icon(output, $"{Root}Item/IconItem{int.Parse(name["item-".Length..]):0000}.png", name);
         output.StartPage();
-        foreach (var (kind, name) in Squares)
-            Icon(output, $"{Root}Square/IconSquare{kind:0000}.png", "sq-" + name);
+        foreach (var square in Square.ReadAll(output.Content))
+            Icon(output, $"{Root}Square/{square.Icon}.png", "sq-" + square.Drawing);
         foreach (var (number, name) in Buffs)
             Icon(output, $"{Root}Buff/IconBuff{number:0000}.png", name);
         output.StartPage();

@@ -34,7 +34,7 @@ public sealed class GameTables
             .With(Things.Equipment(sources))
             .With(Things.EquipmentEffects())
             .With(Things.Buffs(sources))
-            .With(Stages.Squares())
+            .With(Stages.Squares(sources))
             .With(Stages.All(sources))
             .With(Foes.LineUps(sources))
             .With(Stages.Missions(sources))

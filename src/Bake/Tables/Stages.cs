@@ -18,11 +18,6 @@ static class Stages
 {
     public const int StagesEach = 3;
 
-    /// <summary>Kinds that a surprise can turn into: those with a name on its reel.</summary>
-    static readonly SquareKind[] Surprises =
-        [SquareKind.BattleHard, SquareKind.GoldPlus, SquareKind.GoldMinus, SquareKind.ChestNormal, SquareKind.Item, SquareKind.Heal,
-            SquareKind.Damage];
-
     public static IEnumerable<NumberedStage> Numbered(TableSources sources)
     {
         var balance = sources.Balance;
@@ -79,16 +74,14 @@ static class Stages
         from stage in Enumerable.Range(1, StagesEach)
         select new MasterWorldNameData { Id = world, PortalId = stage, AreaId = stage };
 
-    /// <summary>Every kind of square that a map can have. Numbered without gaps, as the icons of buffs are looked up here, too.</summary>
-    public static IEnumerable<MasterSquareData> Squares() =>
-        Enum.GetValues<SquareKind>().Where(kind => kind is > SquareKind.None and < SquareKind.Direction_N).Index()
-            .Select(square => new MasterSquareData
-        {
-            Id = square.Index + 1,
-            Kind = square.Item,
-            Icon = $"IconSquare{(int)square.Item:0000}",
-            IsAppearHappening = Surprises.Contains(square.Item),
-        });
+    /// <summary>Numbered without gaps, as the icons of buffs are looked up here, too.</summary>
+    public static IEnumerable<MasterSquareData> Squares(TableSources sources) => sources.Squares.Index().Select(square => new MasterSquareData
+    {
+        Id = square.Index + 1,
+        Kind = square.Item.Kind,
+        Icon = square.Item.Icon,
+        IsAppearHappening = square.Item.Surprise,
+    });
 
     sealed record MissionFamily(int First, int Last, int Reward, int Amount, bool Grows = false, bool ByWorld = false);
 

@@ -18,12 +18,14 @@ public sealed class TableSources
         Balance = levers.To<Balance>();
         Employees = Read<Employee>("employees");
         Worlds = Read<World>("worlds");
+        Squares = Square.ReadAll(content);
         Texts = new(Path.Combine(content, "texts"));
     }
 
     public Balance Balance { get; }
     public IReadOnlyList<Employee> Employees { get; }
     public IReadOnlyList<World> Worlds { get; }
+    public IReadOnlyList<Square> Squares { get; }
     /// <summary>For numbers that stand in texts, too.</summary>
     public TextSources Texts { get; }
 

@@ -1,3 +1,5 @@
+using Q8206.World.Sugoroku;
+
 namespace Q8206.Definition;
 
 using static SquareKind;
@@ -77,13 +79,10 @@ public static partial class Define
     public static bool IsDecreaseRemainingBuff(BuffType type) => type is not BuffType.Companion;
 
     /// <summary>A run that is taken up again goes on after this square; its event is not to be had twice.</summary>
-    public static bool IsSaveToNextSquare(SquareKind kind) => kind is not
-        (None or Normal or GoldMinus or Shop or Heal or Inn or Damage or GodOfDeath or DebuffMaxHp or DebuffAttack
-        or Warp_TypeStop or Warp_TypeThrough or CheckPoint);
+    public static bool IsSaveToNextSquare(SquareKind kind) => kind is not None && !SquareEvents.Of(kind).HappensAgain;
 
     /// <summary>A run that is taken up again moves to this square; a battle must first have been won.</summary>
-    public static bool IsMoveToNextSquare(SquareKind kind) =>
-        kind is not (None or BattleNormal or BattleHard or BattleMiddle or BattleBoss);
+    public static bool IsMoveToNextSquare(SquareKind kind) => kind is not None && SquareEvents.Of(kind).Fight is null;
 
     public static bool WeatherTheChestInWhichMimicAppear(ChestKind kind) => kind is ChestKind.ChestSuspicious;
 

@@ -1,5 +1,6 @@
 using Bake.Art;
 using Bake.Maps;
+using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Sugoroku;
@@ -12,6 +13,8 @@ public class StageMapTests
 {
     static readonly (StagePlan Plan, List<CreatedMapInfo> Routes, List<BossTileObjInfo> Bosses)[] All =
         [.. from plan in StagePlan.ReadAll(Content.Folder) let made = StageMaps.Make(plan, Content.Tables) select (plan, made.Routes, made.Bosses)];
+
+    static readonly IReadOnlyList<Square> Kinds = Square.ReadAll(Content.Folder);
 
     static List<string> Faults(StagePlan plan, List<CreatedMapInfo> routes, List<BossTileObjInfo> bosses) => MapCheck.Faults(
         plan.World, plan.Stage, routes, bosses,
@@ -160,7 +163,7 @@ public class StageMapTests
     [MemberData(nameof(Errors))]
     public void Each_planted_error_is_named(string expected, Func<List<CreatedMapInfo>, int> plant)
     {
-        var plan = StagePlan.Read("test", Board.Split('\n')).Single();
+        var plan = StagePlan.Read("test", Board.Split('\n'), Kinds).Single();
         var routes = StageMaps.RoutesOf(plan);
         Assert.Empty(Faults(plan, routes, []));
         plant(routes);
@@ -170,7 +173,7 @@ public class StageMapTests
     [Fact]
     public void A_map_without_a_stage_is_named()
     {
-        var plan = StagePlan.Read("test", Board.Split('\n')).Single() with { Stage = 4 };
+        var plan = StagePlan.Read("test", Board.Split('\n'), Kinds).Single() with { Stage = 4 };
         Assert.Contains("5-4", Assert.Throws<FormatException>(() => StageMaps.Make(plan, Content.Tables)).Message);
     }
 
@@ -179,7 +182,7 @@ public class StageMapTests
     [InlineData("stage 1-1 seed 2\nS . k", "no square is written \"k\"")]
     public void What_cannot_be_read_is_named_with_its_line(string text, string expected)
     {
-        var error = Assert.Throws<FormatException>(() => StagePlan.Read("world9.txt", text.Split('\n')));
+        var error = Assert.Throws<FormatException>(() => StagePlan.Read("world9.txt", text.Split('\n'), Kinds));
         Assert.Contains("content/maps/world9.txt(", error.Message);
         Assert.Contains(expected, error.Message);
     }

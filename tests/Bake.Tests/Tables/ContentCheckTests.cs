@@ -34,7 +34,13 @@ public sealed class ContentCheckTests : IDisposable
         ["Map 1-1: no square is battle 7 of group Boss, for which EnemyAppear 11 waits."] =
             With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss),
                 row => row with { EnemyGroupSubId = 7 }),
-        ["Maps of world 4: none has a square Stop_Middle."] =
+        ["Square: in squares.txt the line of Start is missing."] =
+            With<MasterSquareData>(row => row.Kind is SquareKind.Start, row => row with { Kind = SquareKind.Stop_Middle }),
+        ["Square 99: Kind has no row in SquareEvents.cs, so nothing happens there."] =
+            With<MasterSquareData>(row => row.Kind is SquareKind.Witch, row => row with { Kind = (SquareKind)99 }),
+        ["Square 99: Kind has no text Square_NAME_Title."] =
+            With<MasterSquareData>(row => row.Kind is SquareKind.Witch, row => row with { Kind = (SquareKind)99 }),
+        ["Square Stop_Middle: no map has one."] =
             With<MasterSquareData>(row => row.Kind is SquareKind.Start, row => row with { Kind = SquareKind.Stop_Middle }),
         ["Map 10-4: there is none."] =
             With<MasterSugorokuWorldData>(row => (row.WorldId, row.StageId) == (10, 3), row => row with { StageId = 4 }),

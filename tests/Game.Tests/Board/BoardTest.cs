@@ -14,7 +14,7 @@ public abstract class BoardTest : SaveTest
         ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['b'] = SquareKind.BattleNormal, ['M'] = SquareKind.BattleMiddle,
         ['B'] = SquareKind.BattleBoss, ['$'] = SquareKind.Shop,
         ['C'] = SquareKind.CheckPoint, ['W'] = SquareKind.Warp_TypeThrough, ['w'] = SquareKind.Warp_TypeStop, ['t'] = SquareKind.ChestNormal,
-        ['p'] = SquareKind.Damage,
+        ['p'] = SquareKind.Damage, ['?'] = (SquareKind)99,
     };
 
     protected static RunTables Tables => BakedBoards.Tables;

@@ -145,7 +145,8 @@ public class RelicTests : BagTest
         var data = new DataManager(Tables,
             Worn([StopSquare_ChangeNormalToGold, StopSquare_ChangeNormalToNormalChest, StopSquare_ChangeNormalToHappening]), [Route(0, Quiet)]);
         var witness = new Witness();
-        var events = SquareEvents.All.ToDictionary(row => row.Key, row => row.Key is SquareKind.Normal ? row.Value : static _ => Task.CompletedTask);
+        var events = SquareEvents.All.Keys.Where(kind => kind is not SquareKind.Normal)
+            .ToDictionary(kind => kind, SquareEvent (_) => static _ => Task.CompletedTask);
         var board = new ProgressManager(data, witness, new SingleRandom(1), new NoWaiting(), events).Event;
         const int Times = 40_000;
         for (int i = 0; i < Times; i++)

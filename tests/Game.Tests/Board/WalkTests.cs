@@ -15,7 +15,7 @@ public class WalkTests : BoardTest
         [Route(0, "S..", null, To(1, Right), To(2, Down)), Route(1, ".C...."), Route(2, "......"), Route(7, "....")];
 
     /// <summary>The checkpoint lets nobody pass.</summary>
-    static readonly Dictionary<SquareKind, SquareEvent> Closed = new(SquareEvents.All)
+    static readonly Dictionary<SquareKind, SquareEvent> Closed = new()
     {
         [SquareKind.CheckPoint] = at =>
         {
@@ -60,6 +60,7 @@ public class WalkTests : BoardTest
     [InlineData("S.t", new[] { "1,0", "2,0", "ChestNormal" })]
     [InlineData("S$.", new[] { "1,0", "Shop", "2,0", "Normal" })]
     [InlineData("S.C", new[] { "1,0", "CheckPoint", "2,0" })]
+    [InlineData("S.?", new[] { "1,0", "2,0", "99" })]
     public void The_end_of_the_road_ends_turn_and_trip(string road, string[] seen)
     {
         SetHand(DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
@@ -126,7 +127,7 @@ public class WalkTests : BoardTest
             await (then?.Invoke(at) ?? Task.CompletedTask);
             ran.Add($"{at.Kind} {at.EventId}");
         };
-        var events = new Dictionary<SquareKind, SquareEvent>(SquareEvents.All)
+        var events = new Dictionary<SquareKind, SquareEvent>
         {
             [SquareKind.ChestNormal] = Event(async at =>
             {

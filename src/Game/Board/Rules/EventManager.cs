@@ -4,7 +4,6 @@ using Stage;
 
 namespace Q8206.World.Sugoroku;
 
-using static SquareKind;
 using Words = ScriptLocalization.Sugoroku;
 
 /// <summary>The event of a kind of square. It asks, changes the run and shows what has come of it, from top to bottom.</summary>
@@ -36,12 +35,12 @@ public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventI
 /// <summary>Runs the events of squares, and does what many of them do. What a kind does stands in <see cref="SquareEvents"/>.</summary>
 public sealed class EventManager
 {
-    readonly IReadOnlyDictionary<SquareKind, SquareEvent> _events;
+    readonly IReadOnlyDictionary<SquareKind, SquareEvent>? _instead;
 
     public EventManager(ProgressManager progress, DataManager data, DiceManager dice, IBoardPresenter presenter, IRandom random,
-        IReadOnlyDictionary<SquareKind, SquareEvent> events)
+        IReadOnlyDictionary<SquareKind, SquareEvent>? instead)
     {
-        (Progress, Data, Dice, Presenter, Random, _events) = (progress, data, dice, presenter, random, events);
+        (Progress, Data, Dice, Presenter, Random, _instead) = (progress, data, dice, presenter, random, instead);
         Rewards = new(data, random);
         HiddenTreasures = new(this);
         Stories = new(data, presenter);
@@ -64,7 +63,7 @@ public sealed class EventManager
     /// <summary>Runs the event of a square to its end, and those that take its place.</summary>
     public async Task EventSquare(SquareKind kind, int eventId, GridPoint place = default)
     {
-        while (kind is not None)
+        while (kind is not SquareKind.None)
         {
             if (Define.IsSaveToNextSquare(kind))
                 Data.SaveNextSquareInfo(kind, Dice.Selected);
@@ -75,18 +74,17 @@ public sealed class EventManager
                 return;
             }
             await Presenter.Show(new EventBegins(kind));
-            await _events[kind](visit);
+            await (_instead?.GetValueOrDefault(kind) ?? SquareEvents.Of(kind).Event)(visit);
             await Presenter.Show(new EventEnds());
             kind = visit.NextSquareEvent;
         }
     }
 
     /// <summary>What spares the team the event of a square, silently.</summary>
-    SquareEvent? InsteadOf(SquareKind kind) => kind switch
+    SquareEvent? InsteadOf(SquareKind kind) => SquareEvents.Of(kind).SparedBy switch
     {
-        BattleNormal or BattleHard when Data.BuffSave.ContainsKey((int)BuffType.Smoke) => SquareEvents.HiddenBySmoke,
-        GoldMinus or Damage or GodOfDeath or DebuffMaxHp or DebuffAttack or Devil when Data.Carried(ItemEvent.ProtectionAmulet) is not null =>
-            SquareEvents.WardedOff,
+        ItemEvent.Buff_Smoke when Data.BuffSave.ContainsKey((int)BuffType.Smoke) => SquareEvents.HiddenBySmoke,
+        ItemEvent.ProtectionAmulet when Data.Carried(ItemEvent.ProtectionAmulet) is not null => SquareEvents.WardedOff,
         _ => null,
     };
 
@@ -97,7 +95,7 @@ public sealed class EventManager
         if (remaining is not 1 || !SquareManager.CheckIsExactlyStopBonus(kind))
             return;
         await Presenter.Show(new TeamTurns(Direction4.Down));
-        if (kind is BattleMiddle or BattleBoss)
+        if (SquareEvents.Of(kind).Fight is not null)
         {
             const float Rate = Define.ExactlyStopBonus_CommonAttackRate;
             Data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = Rate, IsInfinity = 1, IconName = Data.IconOf(BuffType.ExactlyStop) }]);
@@ -171,10 +169,8 @@ public sealed class EventManager
     }
 
     /// <summary>Empty for a plain square.</summary>
-    public static string GetSquareTitle(SquareKind kind) => ScriptLocalization.Find(nameof(ScriptLocalization.Sugoroku), $"Square_{kind switch
-    {
-        Direction_N or Direction_E or Direction_W or Direction_S => nameof(BattleNormal),
-        Warp_TypeStop or Warp_TypeThrough or WarpExit => "Warp",
-        _ => kind.ToString(),
-    }}_Title") ?? "";
+    public static string GetSquareTitle(SquareKind kind) => ScriptLocalization.Find(nameof(ScriptLocalization.Sugoroku), TitleOf(kind)) ?? "";
+
+    /// <summary>The name of the text.</summary>
+    public static string TitleOf(SquareKind kind) => $"Square_{SquareEvents.Of(kind).Title ?? kind.ToString()}_Title";
 }

@@ -37,13 +37,13 @@ public class ProgressManager
     readonly HashSet<(int Route, Direction4 Dir)> _refused = [];
 
     /// <param name="clock">Measures the rules' own pauses.</param>
-    /// <param name="events">What happens on each kind of square; <see cref="SquareEvents.All"/> when left out.</param>
+    /// <param name="instead">What happens on some kinds of squares instead of what <see cref="SquareEvents"/> says.</param>
     public ProgressManager(DataManager data, IBoardPresenter presenter, IRandom random, TimeProvider clock,
-        IReadOnlyDictionary<SquareKind, SquareEvent>? events = null)
+        IReadOnlyDictionary<SquareKind, SquareEvent>? instead = null)
     {
         (_data, _presenter, _clock) = (data, presenter, clock);
         Dice = new(data, random);
-        Event = new(this, data, Dice, presenter, random, events ?? SquareEvents.All);
+        Event = new(this, data, Dice, presenter, random, instead);
         _buff = new(Event);
         _items = new(Event);
     }
@@ -270,7 +270,7 @@ public class ProgressManager
             Dice.Remaining = 1;
         _data.Phase = PhaseStatus.Event;
         await Event.EventExactlyStop(square.Kind, Dice.Remaining);
-        await _presenter.Show(new TeamTurns(square.Kind is Shop or Inn ? Direction4.Up : Direction4.Down));
+        await _presenter.Show(new TeamTurns(SquareEvents.Of(square.Kind).Faces));
         await RunEvent(square);
     }
 

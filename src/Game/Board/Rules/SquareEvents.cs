@@ -4,31 +4,97 @@ namespace Q8206.World.Sugoroku;
 
 using static SquareKind;
 
-/// <summary>What happens on every kind of square. Events of a family stand together in a file of their own.</summary>
+/// <summary>What happens on a kind of square, and all that the rules ask about it.</summary>
+public sealed record SquareRule(SquareEvent Event)
+{
+    /// <summary>The event decides whether the team may enter.</summary>
+    public bool IsGate { get; init; }
+
+    /// <summary>The event runs also when the team only passes, and then never when it stops.</summary>
+    public bool InPassing { get; init; }
+
+    /// <summary>Whoever ends his walk exactly there is rewarded.</summary>
+    public bool PaysExactStop { get; init; }
+
+    /// <summary>A trip that is taken up again stands before this square. All others are behind the team as soon as their event has begun.</summary>
+    public bool HappensAgain { get; init; }
+
+    /// <summary>Who waits there, if it is a fight. It is behind the team only when that was won.</summary>
+    public EnemyGroup? Fight { get; init; }
+
+    /// <summary>With this at hand the team is spared the event.</summary>
+    public ItemEvent SparedBy { get; init; }
+
+    /// <summary>Where the team looks while the event runs in passing.</summary>
+    public Direction4 Faces { get; init; } = Direction4.Down;
+
+    /// <summary>What is heard when the team comes there.</summary>
+    public SeDefine? Sound { get; init; } = SeDefine.CharacterStopsOnSquare;
+
+    /// <summary>Takes the place of the stage's music while the event runs.</summary>
+    public BgmDefine? Music { get; init; }
+
+    /// <summary>The NAME in the text Square_NAME_Title, when it is not that of the kind.</summary>
+    public string? Title { get; init; }
+}
+
+/// <summary>Every kind of square. Events of a family stand together in a file of their own.</summary>
 public static class SquareEvents
 {
-    static readonly SquareEvent Nothing = static _ => Task.CompletedTask;
+    static readonly SquareRule Nothing = new(static _ => Task.CompletedTask);
+    static readonly SquareRule Arrow = new(NormalSquares.Normal) { Title = nameof(BattleNormal) };
 
-    public static IReadOnlyDictionary<SquareKind, SquareEvent> All { get; } = new Dictionary<SquareKind, SquareEvent>
+    public static IReadOnlyDictionary<SquareKind, SquareRule> All { get; } = new Dictionary<SquareKind, SquareRule>
     {
-        [Start] = Nothing, [WarpExit] = Nothing, [Fountain] = Nothing,
-        [Normal] = NormalSquares.Normal, [Direction_N] = NormalSquares.Normal, [Direction_E] = NormalSquares.Normal,
-        [Direction_W] = NormalSquares.Normal, [Direction_S] = NormalSquares.Normal,
+        [Start] = Nothing,
+        [Normal] = new(NormalSquares.Normal) { HappensAgain = true, Sound = null },
+
+        [BattleNormal] = new(BattleSquares.Normal) { Fight = EnemyGroup.Normal, SparedBy = ItemEvent.Buff_Smoke, Sound = null },
+        [BattleHard] = new(BattleSquares.Hard) { Fight = EnemyGroup.Hard, SparedBy = ItemEvent.Buff_Smoke, Sound = null },
+        [BattleMiddle] = new(BattleSquares.Middle) { Fight = EnemyGroup.Middle, InPassing = true, PaysExactStop = true },
+        [BattleBoss] = new(BattleSquares.Boss) { Fight = EnemyGroup.Boss, InPassing = true, PaysExactStop = true },
+
+        [GoldPlus] = new(GoldSquares.Plus) { Sound = SeDefine.OccurPositiveEvents },
+        [GoldMinus] = new(GoldSquares.Minus)
+            { HappensAgain = true, SparedBy = ItemEvent.ProtectionAmulet, Sound = SeDefine.OccurNegativeEvents },
+        [ChestNormal] = new(ChestSquares.Chest),
+        [ChestRare] = new(ChestSquares.Chest),
+        [ChestSuspicious] = new(ChestSquares.Chest),
+        [Item] = new(ChanceSquares.Item),
+        [Happening] = new(ChanceSquares.Happening),
+
+        [Shop] = new(PlaceSquares.Shop)
+            { InPassing = true, PaysExactStop = true, HappensAgain = true, Faces = Direction4.Up, Music = BgmDefine.Event01 },
+        [Inn] = new(PlaceSquares.Inn)
+            { InPassing = true, PaysExactStop = true, HappensAgain = true, Faces = Direction4.Up, Music = BgmDefine.Event01 },
+        [ShintoShrine] = new(DieSquares.ShintoShrine) { Music = BgmDefine.Event01 },
+        [Witch] = new(DieSquares.Witch) { Music = BgmDefine.Event02 },
+        [Casino] = new(DrawSquares.Casino) { Music = BgmDefine.Event02 },
+        [Fountain] = Nothing with { Music = BgmDefine.Event01 },
+
+        [Heal] = new(HpSquares.Heal) { HappensAgain = true, Sound = null },
+        [Damage] = new(HpSquares.Damage) { HappensAgain = true, SparedBy = ItemEvent.ProtectionAmulet, Sound = null },
+        [GodOfDeath] = new(HpSquares.GodOfDeath) { HappensAgain = true, SparedBy = ItemEvent.ProtectionAmulet, Sound = null },
+        [BuffMaxHp] = new(DieSquares.BuffMaxHp),
+        [DebuffMaxHp] = new(DieSquares.DebuffMaxHp) { HappensAgain = true, SparedBy = ItemEvent.ProtectionAmulet },
+        [BuffAttack] = new(DieSquares.BuffAttack),
+        [DebuffAttack] = new(DieSquares.DebuffAttack) { HappensAgain = true, SparedBy = ItemEvent.ProtectionAmulet },
+
+        [Devil] = new(CompanionSquares.Devil) { SparedBy = ItemEvent.ProtectionAmulet, Sound = null },
+        [Fairy] = new(CompanionSquares.Fairy) { Sound = SeDefine.OccurPositiveEvents },
+        [MagicCircle] = new(CompanionSquares.MagicCircle),
+
+        [CheckPoint] = new(GateSquares.CheckPoint) { IsGate = true, HappensAgain = true, Music = BgmDefine.Event02 },
+        [Warp_TypeStop] = new(WarpSquares.Warp) { HappensAgain = true, Sound = null, Title = "Warp" },
+        [Warp_TypeThrough] = new(WarpSquares.Warp) { InPassing = true, HappensAgain = true, Sound = null, Title = "Warp" },
+        [WarpExit] = Nothing with { Title = "Warp" },
+
+        [Direction_N] = Arrow, [Direction_E] = Arrow, [Direction_W] = Arrow, [Direction_S] = Arrow,
         [Stop_N] = Nothing, [Stop_E] = Nothing, [Stop_W] = Nothing, [Stop_S] = Nothing, [Stop_Middle] = Nothing,
-        [BattleNormal] = BattleSquares.Normal, [BattleHard] = BattleSquares.Hard,
-        [BattleMiddle] = BattleSquares.Middle, [BattleBoss] = BattleSquares.Boss,
-        [GoldPlus] = GoldSquares.Plus, [GoldMinus] = GoldSquares.Minus,
-        [ChestNormal] = ChestSquares.Chest, [ChestRare] = ChestSquares.Chest, [ChestSuspicious] = ChestSquares.Chest,
-        [Item] = ChanceSquares.Item, [Happening] = ChanceSquares.Happening,
-        [Shop] = PlaceSquares.Shop, [Inn] = PlaceSquares.Inn,
-        [Heal] = HpSquares.Heal, [Damage] = HpSquares.Damage, [GodOfDeath] = HpSquares.GodOfDeath,
-        [BuffMaxHp] = DieSquares.BuffMaxHp, [DebuffMaxHp] = DieSquares.DebuffMaxHp,
-        [BuffAttack] = DieSquares.BuffAttack, [DebuffAttack] = DieSquares.DebuffAttack,
-        [CheckPoint] = GateSquares.CheckPoint,
-        [Witch] = DieSquares.Witch, [ShintoShrine] = DieSquares.ShintoShrine, [Casino] = DrawSquares.Casino,
-        [Devil] = CompanionSquares.Devil, [Fairy] = CompanionSquares.Fairy, [MagicCircle] = CompanionSquares.MagicCircle,
-        [Warp_TypeStop] = WarpSquares.Warp, [Warp_TypeThrough] = WarpSquares.Warp,
     };
+
+    /// <summary>Trips and maps of another version can have kinds that are unknown here: the team walks over them.</summary>
+    public static SquareRule Of(SquareKind kind) => All.GetValueOrDefault(kind, Nothing);
 
     /// <summary>Enemies do not notice a team in smoke.</summary>
     public static Task HiddenBySmoke(SquareVisit at) =>
@@ -44,21 +110,4 @@ public static class SquareEvents
         await at.Show(new Effect(TemplateKind.ProtectionAmulet));
         await at.Say(string.Format(ScriptLocalization.Sugoroku.Item_Use_ProtectionAmulet, at.Title));
     }
-
-    /// <summary>What is heard when the team comes to a square.</summary>
-    public static SeDefine? GetArrivalSound(SquareKind kind) => kind switch
-    {
-        Normal or BattleNormal or BattleHard or Heal or Damage or GodOfDeath or Warp_TypeStop or Warp_TypeThrough or Devil => null,
-        GoldPlus or Fairy => SeDefine.OccurPositiveEvents,
-        GoldMinus => SeDefine.OccurNegativeEvents,
-        _ => SeDefine.CharacterStopsOnSquare,
-    };
-
-    /// <summary>Music that takes the place of the stage's while the event runs.</summary>
-    public static BgmDefine? GetMusic(SquareKind kind) => kind switch
-    {
-        Shop or Inn or ShintoShrine or Fountain => BgmDefine.Event01,
-        CheckPoint or Witch or Casino => BgmDefine.Event02,
-        _ => null,
-    };
 }

@@ -88,13 +88,13 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     }
 
     /// <summary>The event decides whether the team may enter.</summary>
-    public static bool CheckIsEnter(SquareKind kind) => kind is CheckPoint;
+    public static bool CheckIsEnter(SquareKind kind) => SquareEvents.Of(kind).IsGate;
 
     /// <summary>The event runs also when the team only passes, and then never when it stops.</summary>
-    public static bool CheckIsThrough(SquareKind kind) => kind is BattleMiddle or BattleBoss or Shop or Inn or Warp_TypeThrough;
+    public static bool CheckIsThrough(SquareKind kind) => SquareEvents.Of(kind).InPassing;
 
     /// <summary>Whoever ends his walk exactly there is rewarded.</summary>
-    public static bool CheckIsExactlyStopBonus(SquareKind kind) => kind is BattleMiddle or BattleBoss or Shop or Inn;
+    public static bool CheckIsExactlyStopBonus(SquareKind kind) => SquareEvents.Of(kind).PaysExactStop;
 
     /// <summary>A gate that has just let the team in does not ask it for another toll.</summary>
     public static bool CheckIsStop(SquareKind kind) => !CheckIsThrough(kind) && !CheckIsEnter(kind);

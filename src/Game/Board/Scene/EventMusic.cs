@@ -11,7 +11,7 @@ public sealed class EventMusic(BgmDefine field)
 
     public void Play(SquareKind kind)
     {
-        if (SquareEvents.GetMusic(kind) is not { } tune)
+        if (SquareEvents.Of(kind).Music is not { } tune)
             return;
         _isPlaying = true;
         Director.I.Sound.FadeOutMainBgm(fadeTime: FadeTime);

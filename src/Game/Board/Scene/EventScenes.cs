@@ -17,7 +17,7 @@ static class EventScenes
     {
         board.Shows<EventBegins>(begin =>
         {
-            if (SquareEvents.GetArrivalSound(begin.Kind) is { } heard)
+            if (SquareEvents.Of(begin.Kind).Sound is { } heard)
                 Director.I.Sound.PlaySe(heard);
             board.Music.Play(begin.Kind);
         });
