@@ -1,6 +1,7 @@
 using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.World.Sugoroku;
 
 namespace Bake.Checks;
 
@@ -36,6 +37,10 @@ static class ThingRelations
 
         check.Table<MasterHiddenTreasureData>(row => row.ItemId);
         check.Table<MasterHiddenTreasureData>(row => row.Id)
+            .NeedsEach("in relics.txt the line of", Enum.GetValues<HiddenTreasureEvent>()[1..], row => (HiddenTreasureEvent)row.Id)
+            .Rule("Id", row => Enum.IsDefined((HiddenTreasureEvent)row.Id), "is no member of HiddenTreasureEvent")
+            .Rule("Id", row => row.Kind is HiddenTreasureKind.StatusUp || Relics.All.ContainsKey((HiddenTreasureEvent)row.Id),
+                "has no row in Relics.cs, so the relic does nothing")
             .NeedsEach("a relic of world", Relations.AllWorlds, row => row.WorldId)
             .Names("WorldId", row => row.WorldId, Relations.AllWorlds, "the ten worlds")
             .Names("ItemId", row => row.ItemId, items.Keys, "Item")

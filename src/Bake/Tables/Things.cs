@@ -8,14 +8,18 @@ static class Things
 {
     const int FirstJunk = 90, FirstGoods = 110, TreasuresOfWorld = 2;
 
-    sealed record Relic(int Id, int World, int Stars, SpecialStatus Raises = SpecialStatus.None, int Percent = 0);
+    sealed record Relic(int Id, int World, int Stars, SpecialStatus Raises = SpecialStatus.None, int Amount = 0, int Also = 0)
+    {
+        /// <summary>Its number among all items.</summary>
+        public int Item { get => field == 0 ? Id : field; init; }
+    }
 
     public static IEnumerable<MasterItemData> Items(TableSources sources)
     {
         var balance = sources.Balance;
         var listed = sources.Read<MasterItemData>("items").Select(item => item with { SaleValue = (int)(item.BuyValue * balance.ItemSaleShare) });
         var relics = sources.Read<Relic>("relics").Select(relic =>
-            Treasure(relic.Id, TreasureType.HiddenTreasure, balance.RelicPrices[relic.Stars - 1]) with { Rarity = relic.Stars });
+            Treasure(relic.Item, TreasureType.HiddenTreasure, balance.RelicPrices[relic.Stars - 1]) with { Rarity = relic.Stars });
         var treasures = from world in Enumerable.Range(0, sources.Worlds.Count)
                         from number in Enumerable.Range(world * TreasuresOfWorld, TreasuresOfWorld)
                         from treasure in new[]
@@ -45,10 +49,12 @@ static class Things
         Id = relic.Id,
         Kind = Enum.Parse<HiddenTreasureKind>(((HiddenTreasureEvent)relic.Id).ToString().Split('_')[0]),
         WorldId = relic.World,
-        ItemId = relic.Id,
+        ItemId = relic.Item,
         TreasurePoint = sources.Balance.RelicPoints[relic.Stars - 1],
         StatusUpKind = relic.Raises,
-        StatusUpValue = relic.Percent,
+        StatusUpValue = relic.Raises is SpecialStatus.None ? 0 : relic.Amount,
+        Amount = relic.Amount,
+        Also = relic.Also,
     });
 
     public static IEnumerable<MasterBuffData> Buffs(TableSources sources) =>

@@ -91,7 +91,7 @@ public static partial class TextCheck
         if (text != text.Trim())
             return "begins or ends with a blank";
         if (LostList().IsMatch(text))
-            return "names a list that lists.txt does not have";
+            return "names a list or a cell that does not exist";
         try
         {
             CompositeFormat.Parse(text);

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Bake.Tables;
 using Brindlemoor.Generators;
 
 namespace Bake.Texts;
@@ -13,6 +14,7 @@ public sealed record TermText(string Key, string Place, IReadOnlyDictionary<stri
 /// their lines, and in these [a|b|c] gives each term its word in turn, counted by the term's last number. Words and
 /// numbers that many texts need have a name in lists.txt and stand as [name]; so do the texts of a whole category, as in
 /// "Bring a relic from [WorldName]".</para>
+/// <para>Numbers of content/tables stand as [relics.Amount]: that is the cell of the row whose Item, or else Id, is the term's last number.</para>
 /// <para>The folder screens holds words that only one screen prints; they are no terms, and their keys have a point. In the folder stories
 /// each term is followed by the number of its talker, and its category is what stands before its own number.</para>
 /// </summary>
@@ -30,6 +32,7 @@ public sealed partial class TextSources
 
     readonly string _folder;
     readonly Dictionary<string, IReadOnlyDictionary<string, string>> _lists;
+    readonly Dictionary<string, IReadOnlyDictionary<string, SheetRow>> _tables = [];
 
     public TextSources(string folder)
     {
@@ -75,11 +78,21 @@ public sealed partial class TextSources
     string Fill(string text, string term, string language) => Brackets().Replace(text, brackets =>
     {
         var words = brackets.Groups[1].Value;
+        if (words.Split('.') is [var table, var column] && FindTable(table)?.GetValueOrDefault(LastNumber().Match(term).Value) is { } row)
+            return row.Cells.GetValueOrDefault(column, brackets.Value);
         return (FindList(words)?.GetValueOrDefault(language) ?? words).Split('|') is [_, _, ..] choices
             && LastNumber().Match(term) is { Success: true } number
             ? choices[(int.Parse(number.Value) - 1) % choices.Length]
             : brackets.Value;
     });
+
+    IReadOnlyDictionary<string, SheetRow>? FindTable(string name)
+    {
+        var file = Path.Combine(_folder, "..", "tables", name + ".txt");
+        if (!_tables.ContainsKey(name) && File.Exists(file))
+            _tables[name] = Sheet.Read(file).ToDictionary(row => row.Cells.GetValueOrDefault("Item", row["Id"]));
+        return _tables.GetValueOrDefault(name);
+    }
 
     IReadOnlyDictionary<string, string>? FindList(string name)
     {

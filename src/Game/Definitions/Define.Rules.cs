@@ -32,19 +32,6 @@ public static partial class Define
     public static readonly int[] BuffTable_Witch = [25, 30, 35, 40, 45, 50];
     public static readonly int[] BuffTable_ShintoShrine = [25, 30, 35, 40, 45, 50];
 
-    /// <summary>Worn treasures that can turn a normal square into another kind, with their chance of it.</summary>
-    public static readonly (HiddenTreasureEvent Treasure, SquareKind Kind, float Rate)[]
-        HiddenTreasure_ChangeNormalSquare =
-    [
-        (HiddenTreasureEvent.StopSquare_ChangeNormalToGold, GoldPlus, 0.05f),
-        (HiddenTreasureEvent.StopSquare_ChangeNormalToNormalChest, ChestNormal, 0.05f),
-        (HiddenTreasureEvent.StopSquare_ChangeNormalToHappening, Happening, 0.5f),
-    ];
-
-    /// <summary>Worn treasures that act when the board starts a battle.</summary>
-    public static readonly HiddenTreasureEvent[] HiddenTreasure_BeforeBattle_Kind =
-        [HiddenTreasureEvent.StartBattle_ReduceSkillCoolTime, HiddenTreasureEvent.StartBattle_HPHeal];
-
     public static string GetBuffName(BuffType type) =>
         type is >= BuffType.RatioMaxHp and <= BuffType.Devil ? Text(LocalizeSheet.Sugoroku, $"Buff_Name_{type}") : "";
 

@@ -49,6 +49,10 @@ public abstract partial class DataBase
 
     public bool IsEquippedHiddenTreasure(HiddenTreasureEvent treasure) => HiddenTreasureSaveList.Contains((int)treasure);
 
+    /// <summary>How much of what it does a relic does, as a share; 0 when nobody wears it.</summary>
+    public float ShareOf(HiddenTreasureEvent relic) =>
+        IsEquippedHiddenTreasure(relic) ? Tables.HiddenTreasureMaster.GetValueOrDefault((int)relic)?.Share ?? 0 : 0;
+
     /// <summary>Adds or takes gold; it stays within what anybody can own.</summary>
     public void AddGold(long value)
     {

@@ -7,19 +7,23 @@ namespace Bake.Tests.Tables;
 
 public sealed class ContentCheckTests : IDisposable
 {
-    readonly string _texts = Directory.CreateTempSubdirectory("texts").FullName;
+    readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
 
     public ContentCheckTests()
     {
-        var texts = Path.Combine(Content.Folder, "texts");
-        Directory.CreateDirectory(Path.Combine(_texts, "stories"));
-        foreach (var file in Directory.GetFiles(texts).Concat(Directory.GetFiles(Path.Combine(texts, "stories"))))
-            File.Copy(file, Path.Combine(_texts, Path.GetRelativePath(texts, file)));
+        foreach (var folder in (ReadOnlySpan<string>)["tables", "texts", "texts/stories"])
+        {
+            Directory.CreateDirectory(Path.Combine(_content, folder));
+            foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, folder)))
+                File.Copy(file, Path.Combine(_content, folder, Path.GetFileName(file)));
+        }
     }
 
-    public void Dispose() => Directory.Delete(_texts, true);
+    string Texts => Path.Combine(_content, "texts");
 
-    IReadOnlyList<string> Faults(GameTables tables) => ContentCheck.Run(tables, _texts, Content.Assets).Faults;
+    public void Dispose() => Directory.Delete(_content, true);
+
+    IReadOnlyList<string> Faults(GameTables tables) => ContentCheck.Run(tables, Texts, Content.Assets).Faults;
 
     [Fact]
     public void The_content_of_the_game_fits_together() => Assert.Empty(Faults(Content.Tables));
@@ -59,6 +63,12 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterPotentialData>(row => row.Rarity == 4, row => row with { Rarity = 5 }),
         ["HiddenTreasure 7: ItemId names 777, which is not in Item."] =
             With<MasterHiddenTreasureData>(row => row.Id == 7, row => row with { ItemId = 777 }),
+        ["HiddenTreasure 61: Id is no member of HiddenTreasureEvent."] =
+            With<MasterHiddenTreasureData>(row => row.Id == 60, row => row with { Id = 61 }),
+        ["HiddenTreasure 61: Id has no row in Relics.cs, so the relic does nothing."] =
+            With<MasterHiddenTreasureData>(row => row.Id == 60, row => row with { Id = 61 }),
+        ["HiddenTreasure: in relics.txt the line of Other_ItemSquare is missing."] =
+            With<MasterHiddenTreasureData>(row => row.Id == 56, row => row with { Id = 61 }),
         ["Item 61: Icon names IconItem9061, but nothing is drawn as Assets/AssetBundle/Item/IconItem9061.png."] =
             With<MasterItemData>(row => row.Id == 61, row => row with { Icon = "IconItem9061" }),
         ["Worker 9: this key stands 2 times."] =
@@ -95,10 +105,11 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("stories/Story", "StoryScenario_7 2\n", "StoryScenario_226 2\n", "StoryScenario 7: there is no text StoryScenario/StoryScenario_7.")]
     [InlineData("stories/Story", "en Oh, GOOD goat!", "en Oh, GOOD goat! What an excellent animal!",
         "StoryScenario/StoryScenario_7 in en does not fit into 3 rows of the talk box")]
+    [InlineData("ItemDetail", "[relics.Also]%", "[relics.Amounts]%", "ItemDetail/ItemDetail_29 in ja names a list or a cell that does not exist")]
     [InlineData("Cooperation", "from\\n{0}.", "from there.", "Cooperation/Receive_Body in en has other placeholders than the rest")]
     public void An_error_in_the_texts_is_named(string category, string text, string error, string line)
     {
-        var file = Path.Combine(_texts, category + ".txt");
+        var file = Path.Combine(Texts, category + ".txt");
         var texts = File.ReadAllText(file);
         var place = texts.IndexOf(text, StringComparison.Ordinal);
         File.WriteAllText(file, texts[..place] + error + texts[(place + text.Length)..]);

@@ -44,7 +44,7 @@ public sealed class TextCheckTests : IDisposable
     [InlineData("Common", "Header_Money", "{0:N0}", "{0:N0", "Common.txt:1: Common/Header_Money in en has a broken placeholder: {0:N0")]
     [InlineData("Common", "Header_Year", "{0}", "{0}",
         "Common.txt:1: Common/Header_Year in en has a placeholder that placeholders.txt does not know: {0}")]
-    [InlineData("Equip", "Equip_1", "定規", "[grad] Ruler", "Equip.txt:1: Equip/Equip_1 in en names a list that lists.txt does not have: [grad] Ruler")]
+    [InlineData("Equip", "Equip_1", "定規", "[grad] Ruler", "Equip.txt:1: Equip/Equip_1 in en names a list or a cell that does not exist: [grad] Ruler")]
     public void A_planted_fault_is_named(string category, string term, string others, string english, string? fault)
     {
         Write($"{category}.txt", $"{term}\n  ja {others}\n  en {english}\n  ko {others}\n  tw {others}\n  cn {others}\n");

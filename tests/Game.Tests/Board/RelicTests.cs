@@ -16,7 +16,7 @@ public class RelicTests : BagTest
         BonnieWalksAlong,
     }
 
-    /// <summary>What a team with the relic has or sees more than one without.</summary>
+    /// <summary>What a team with the relic has or sees more than one without. Words in capitals stand for the relic's numbers.</summary>
     [Theory]
     [InlineData(InitialItem_DiceRafting, Moment.TripBegins, "item 77")]
     [InlineData(InitialItem_DicePlus, Moment.TripBegins, "item 81")]
@@ -28,37 +28,42 @@ public class RelicTests : BagTest
     [InlineData(InitialItem_BuffCritical, Moment.TripBegins, "item 85")]
     [InlineData(InitialItem_BuffMaxHp, Moment.TripBegins, "item 83")]
     [InlineData(InitialBuff_AddDice, Moment.TripBegins, "DicePlus +1, 4 dice")]
-    [InlineData(InitialBuff_CompensatoryAttack, Moment.TripBegins, "RatioAttack +0.2, RatioMaxHp -0.05")]
-    [InlineData(InitialBuff_CompensatoryMaxHP, Moment.TripBegins, "RatioMaxHp +0.2, RatioAttack -0.05")]
-    [InlineData(InitialOther_Tension01, Moment.TripBegins, "experience 50")]
-    [InlineData(InitialOther_Tension02, Moment.TripBegins, "experience 100")]
-    [InlineData(TurnEnd_HPHeal, Moment.TurnEnds, "life +0.01")]
+    [InlineData(InitialBuff_CompensatoryAttack, Moment.TripBegins, "RatioAttack +SHARE, RatioMaxHp -ALSO")]
+    [InlineData(InitialBuff_CompensatoryMaxHP, Moment.TripBegins, "RatioMaxHp +SHARE, RatioAttack -ALSO")]
+    [InlineData(InitialOther_Tension01, Moment.TripBegins, "experience AMOUNT")]
+    [InlineData(InitialOther_Tension02, Moment.TripBegins, "experience AMOUNT")]
+    [InlineData(TurnEnd_HPHeal, Moment.TurnEnds, "life +SHARE")]
     [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.TurnEnds, "")]
-    [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtTurnEnds, "RatioAttack +0.1")]
-    [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtUsesItem, "RatioAttack +0.1")]
+    [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtTurnEnds, "RatioAttack +SHARE")]
+    [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtUsesItem, "RatioAttack +SHARE")]
     [InlineData(InitialItem_ProtectionAmulet, Moment.TripBegins, "item 79")]
     [InlineData(MapDamage_MapDamageToGold, Moment.Pins, "gold +200")]
-    [InlineData(SelectDice_AttackGainedOverFive, Moment.DieOfFive, "RatioAttack +0.04")]
+    [InlineData(SelectDice_AttackGainedOverFive, Moment.DieOfFive, "RatioAttack +SHARE")]
     [InlineData(SelectDice_GoldGainedOverFive, Moment.DieOfFive, "gold +100")]
-    [InlineData(StopSquare_HPHealGainInNormal, Moment.PlainSquare, "life +0.01")]
-    [InlineData(Continue_MaxHP, Moment.TeamContinued, "RatioMaxHp +0.05")]
+    [InlineData(StopSquare_HPHealGainInNormal, Moment.PlainSquare, "life +SHARE")]
+    [InlineData(Continue_MaxHP, Moment.TeamContinued, "RatioMaxHp +SHARE")]
     [InlineData(StartBattle_ReduceSkillCoolTime, Moment.FightBegins, "readier")]
-    [InlineData(StartBattle_HPHeal, Moment.FightBegins, "life +0.1")]
+    [InlineData(StartBattle_HPHeal, Moment.FightBegins, "life +SHARE")]
     [InlineData(TensionUp_HPHeal, Moment.PlainSquare, "life +0.01")]
-    [InlineData(Continue_Attack, Moment.TeamContinued, "RatioAttack +0.05")]
+    [InlineData(Continue_Attack, Moment.TeamContinued, "RatioAttack +SHARE")]
     [InlineData(Other_DiceBingo, Moment.ThreeOfAKind, "gold +700")]
     [InlineData(Other_DiceBingo, Moment.TurnEnds, "")]
-    [InlineData(StopSquare_BossHPHeal, Moment.BossWaits, "life +0.2")]
-    [InlineData(InitialBuff_OnlyOpening, Moment.TripBegins, "RatioMaxHp +0.3 for 5, RatioAttack +0.3 for 5")]
+    [InlineData(StopSquare_BossHPHeal, Moment.BossWaits, "life +SHARE")]
+    [InlineData(InitialBuff_OnlyOpening, Moment.TripBegins, "RatioMaxHp +SHARE for TURNS, RatioAttack +SHARE for TURNS")]
     [InlineData(SelectDice_HPHeal_NormalDice, Moment.OpenDie, "life +0.2")]
     [InlineData(SelectDice_HPHeal_NormalDice, Moment.DieOfFive, "")]
     [InlineData(Other_DoubleFairyAndDevilMagicEffect, Moment.BonnieWalksAlong, "drive 100, experience 100")]
     [InlineData(Other_ItemSquare, Moment.TripBegins, "Item, item 75")]
     public void Every_relic_acts_at_its_moment(HiddenTreasureEvent relic, Moment moment, string effect)
     {
-        var without = Live(moment);
+        var (without, row) = (Live(moment), Tables.HiddenTreasureMaster[(int)relic]);
+        effect = effect.Replace("SHARE", $"{row.Share:0.##}").Replace("ALSO", $"{row.AlsoShare:0.##}")
+            .Replace("AMOUNT", $"{row.Amount}").Replace("TURNS", $"{row.Also}");
         Assert.Equal(effect, string.Join(", ", Live(moment, relic).Where(line => !without.Remove(line))));
     }
+
+    [Fact]
+    public void A_relic_that_no_table_has_does_nothing() => Assert.Equal(Live(Moment.TripBegins), Live(Moment.TripBegins, (HiddenTreasureEvent)999));
 
     static List<string> Live(Moment moment, params HiddenTreasureEvent[] relics)
     {
@@ -114,16 +119,17 @@ public class RelicTests : BagTest
     }
 
     [Fact]
-    public void Long_strides_make_stronger_five_times()
+    public void Long_strides_make_stronger_only_so_often()
     {
         var state = Worn([SelectDice_AttackGainedOverFive], Num5);
-        for (int i = 0; i < 7; i++)
+        for (int i = 0; i < Tables.HiddenTreasureMaster[(int)SelectDice_AttackGainedOverFive].Also + 2; i++)
         {
             (state.RouteListIndex, state.Dice[0]) = (0, (int)Num5);
             Play(state, new(new TurnChoice.Die(0)));
         }
         var buff = Assert.Single(state.Buffs[(int)BuffType.RatioAttack]);
-        Assert.Equal(0.2f, buff.ValueF, 5);
+        var relic = Tables.HiddenTreasureMaster[(int)SelectDice_AttackGainedOverFive];
+        Assert.Equal(relic.Share * relic.Also, buff.ValueF, 5);
     }
 
     [Fact]

@@ -18,9 +18,9 @@ public sealed class SkillManager
         _skills = [.. fight.Chara.CharaUnitList.Select(chara => Create(fight.Data.Tables.SkillMaster[chara.Data.Master.SkillID], chara))];
         foreach (var skill in _skills)
             skill.OnSkillCoolReset += () => UseIfReady(skill);
-        if (fight.Data.IsEquippedHiddenTreasure(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_UseSkill))
+        if (fight.Data.ShareOf(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_UseSkill) is > 0 and var chance)
             foreach (var skill in _skills)
-                skill.OnSkillExecute += () => ReturnAtOnce(skill);
+                skill.OnSkillExecute += () => ReturnAtOnce(skill, chance);
     }
 
     /// <summary>What skills can do. A new template is a class beside this one and a line here.</summary>
@@ -84,20 +84,18 @@ public sealed class SkillManager
     internal void Return(CharacterUnit back) => UseIfReady(_skills[back.Index]);
 
     /// <summary>A worn relic now and then leaves only a tenth of the wait.</summary>
-    void ReturnAtOnce(SkillBase skill)
+    void ReturnAtOnce(SkillBase skill, float chance)
     {
-        if (_fight.Luck.Range(0f, 1f) <= 0.1f)
+        if (_fight.Luck.Range(0f, 1f) <= chance)
             skill.DoCoolDownReduction(0.9f * skill.TotalCool);
     }
 
     /// <summary>Another relic lets an employee's skill make up for a worker who has fallen.</summary>
     internal void Replace(WorkerUnit fallen)
     {
-        if (_fight.Data.IsEquippedHiddenTreasure(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_WorkerDead))
-        {
-            var skill = _skills[fallen.Chara.Index];
-            skill.DoCoolDownReduction(0.2f * skill.Data.CoolDown(skill.SkillLv));
-        }
+        var skill = _skills[fallen.Chara.Index];
+        if (_fight.Data.ShareOf(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_WorkerDead) is > 0 and var share)
+            skill.DoCoolDownReduction(share * skill.Data.CoolDown(skill.SkillLv));
     }
 
     internal void DoUpdate()

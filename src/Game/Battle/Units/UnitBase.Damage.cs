@@ -40,7 +40,8 @@ public abstract partial class UnitBase
 
     /// <summary>A worn treasure can leave one point to somebody who has more than that.</summary>
     int Withstand(int lost) =>
-        lost == Param.Hp && lost >= 2 && Param.IsWithstandAttack && fight.Luck.Range(0f, 1f) <= 0.2f ? lost - 1 : lost;
+        lost == Param.Hp && lost >= 2 && Param.IsWithstandAttack
+        && fight.Luck.Range(0f, 1f) <= fight.Data.ShareOf(HiddenTreasureEvent.DuringBattle_WithstandAttack) ? lost - 1 : lost;
 
     public bool Heal(float hp) => IsAlive && HealCore(hp);
 

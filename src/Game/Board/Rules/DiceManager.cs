@@ -50,8 +50,8 @@ public sealed class DiceManager
     {
         if (kind is not (>= Num1 and <= Num6))
             return 0;
-        var low = _data.IsEquippedHiddenTreasure(HiddenTreasureEvent.Other_RateUpLowerDice) ? 0.03f : 0;
-        var high = _data.IsEquippedHiddenTreasure(HiddenTreasureEvent.Other_RateUpHigherDice) ? 0.05f : 0;
+        var low = _data.ShareOf(HiddenTreasureEvent.Other_RateUpLowerDice);
+        var high = _data.ShareOf(HiddenTreasureEvent.Other_RateUpHigherDice);
         return kind <= Num3 ? low - high : high - low;
     }
 

@@ -123,8 +123,7 @@ public sealed class EventManager
             return;
         }
         Data.Phase = PhaseStatus.Battle;
-        foreach (var treasure in Define.HiddenTreasure_BeforeBattle_Kind)
-            await HiddenTreasures.EventsHiddenTreasure(treasure);
+        await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.StartBattle);
         Data.SavePhaseStatus();
         await Presenter.Show(new BattleBegins(group));
     }
@@ -146,7 +145,7 @@ public sealed class EventManager
             Data.ChangeAllCharaHp_Value((int)value);
         await Presenter.Show(new HpChanges(value, unit, needEffects));
         if (value < 0)
-            await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureEvent.MapDamage_MapDamageToGold, value);
+            await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.MapDamage, value);
     }
 
     /// <summary>Gives gold or takes it, though never more than there is.</summary>
@@ -165,7 +164,7 @@ public sealed class EventManager
         Data.ChangeAllCharaExperience(value + bonus);
         await Presenter.Show(new DriveChanges(value + bonus, needEffects));
         if (value > 0)
-            await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureEvent.TensionUp_HPHeal, value);
+            await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.TensionUp, value);
     }
 
     /// <summary>Empty for a plain square.</summary>

@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Definition;
 
 namespace Q8206.World.Sugoroku;
@@ -11,29 +12,31 @@ using static HiddenTreasureKind;
 public sealed class HiddenTreasureManager(EventManager events)
 {
     /// <summary>All relics whose moment this is, in their order: the trip begins, a turn ends, an item has been used.</summary>
-    public Task OnActivateHiddenTreasure(PhaseStatus phase)
+    public Task OnActivateHiddenTreasure(PhaseStatus phase) => phase switch
     {
-        HiddenTreasureKind[] kinds = phase switch
-        {
-            PhaseStatus.HiddenTreasure_Initial => [InitialItem, InitialBuff, InitialOther],
-            PhaseStatus.HiddenTreasure_TurnEnd => [TurnEnd, TurnEndOrUsedItem],
-            _ => [TurnEndOrUsedItem],
-        };
-        return Act(0, [.. events.Data.Tables.HiddenTreasureMaster.Values.Where(relic => kinds.Contains(relic.Kind))
-            .Select(relic => (HiddenTreasureEvent)relic.Id)]);
-    }
+        PhaseStatus.HiddenTreasure_Initial => Act(0, InitialItem, InitialBuff, InitialOther),
+        PhaseStatus.HiddenTreasure_TurnEnd => Act(0, TurnEnd, TurnEndOrUsedItem),
+        _ => Act(0, TurnEndOrUsedItem),
+    };
+
+    /// <inheritdoc cref="OnActivateHiddenTreasure"/>
+    /// <param name="value">What they react to: a loss of life, drive that was gained, the number of a die.</param>
+    public Task EventsHiddenTreasure(HiddenTreasureKind moment, float value = 0) => Act(value, moment);
 
     /// <summary>A single one.</summary>
-    /// <param name="value">What it reacts to: a loss of life, drive that was gained, the number of a die.</param>
-    public Task EventsHiddenTreasure(HiddenTreasureEvent treasure, float value = 0) => Act(value, treasure);
+    public Task EventsHiddenTreasure(HiddenTreasureEvent treasure, float value = 0) => Act(value, row => row.Id == (int)treasure);
+
+    Task Act(float value, params HiddenTreasureKind[] moments) => Act(value, row => moments.Contains(row.Kind));
 
     /// <summary>What they change at once is changed before the first of them shows anything.</summary>
-    async Task Act(float value, params HiddenTreasureEvent[] treasures)
+    async Task Act(float value, Func<MasterHiddenTreasureData, bool> isMeant)
     {
         List<(RelicEffect Effect, RelicMoment At)> acting = [];
-        foreach (var treasure in treasures)
-            if (events.Data.IsEquippedHiddenTreasure(treasure) && Relics.All.TryGetValue(treasure, out var effect))
-                acting.Add((effect, new(events, treasure, value)));
+        foreach (var row in events.Data.Tables.HiddenTreasureMaster.Values)
+            if (events.Data.IsEquippedHiddenTreasure((HiddenTreasureEvent)row.Id) && isMeant(row)
+                && Relics.All.TryGetValue((HiddenTreasureEvent)row.Id, out var effect)
+                && new RelicMoment(events, row, value) is var at && effect.When(at))
+                acting.Add((effect, at));
         foreach (var (effect, at) in acting)
             effect.AtOnce?.Invoke(at);
         foreach (var (effect, at) in acting)

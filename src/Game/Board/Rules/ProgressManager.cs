@@ -102,10 +102,7 @@ public class ProgressManager
                 await _presenter.Show(new Returning());
                 await TellArrival();
                 if (_data.BattleData.IsContinue)
-                {
-                    await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Continue_MaxHP);
-                    await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Continue_Attack);
-                }
+                    await Treasures.EventsHiddenTreasure(HiddenTreasureKind.Continue);
                 await GetExpProcess();
                 await TurnEndProcess();
                 break;
@@ -172,13 +169,7 @@ public class ProgressManager
             await Task.Delay(DelayTime_SkipDiceRoll, _clock);
         else
             await _presenter.Show(new DieRolls(kind, number));
-        if (kind is DiceKind.Num5 or DiceKind.Num6)
-        {
-            await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.SelectDice_AttackGainedOverFive);
-            await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.SelectDice_GoldGainedOverFive);
-        }
-        if (kind is DiceKind.Normal)
-            await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.SelectDice_HPHeal_NormalDice, number);
+        await Treasures.EventsHiddenTreasure(HiddenTreasureKind.SelectDice, number);
         await Walk(number);
         return true;
     }

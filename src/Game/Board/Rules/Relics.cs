@@ -8,32 +8,47 @@ using static HiddenTreasureEvent;
 using Words = ScriptLocalization.Sugoroku;
 
 /// <summary>A worn relic whose moment has come.</summary>
+/// <param name="Row">Has its numbers.</param>
 /// <param name="Value">What it reacts to.</param>
-public readonly record struct RelicMoment(EventManager Event, HiddenTreasureEvent Relic, float Value)
+public readonly record struct RelicMoment(EventManager Event, MasterHiddenTreasureData Row, float Value)
 {
     public DataManager Data => Event.Data;
 
+    /// <summary>The die that has been taken.</summary>
+    public DiceKind Die => Data.DiceList[Event.Dice.Selected];
+
     /// <summary>A buff that tells by its picture which relic it comes from.</summary>
+    /// <param name="turns">0 for the whole trip.</param>
     public UserBuffData Buff(BuffType type, float value, int turns = 0) => new()
     {
-        Id = (int)type, ValueF = value, Remaining = turns, IsInfinity = (byte)(turns == 0 ? 1 : 0), IconName = Data.IconOf(Relic),
+        Id = (int)type, ValueF = value, Remaining = turns, IsInfinity = (byte)(turns == 0 ? 1 : 0),
+        IconName = Data.IconOf((HiddenTreasureEvent)Row.Id),
     };
 }
 
 /// <summary>What a relic does at its moment.</summary>
 /// <param name="AtOnce">Changes the trip without a word.</param>
 /// <param name="Then">Can be seen, and takes its time.</param>
-public sealed record RelicEffect(Action<RelicMoment>? AtOnce = null, Func<RelicMoment, Task>? Then = null);
+public sealed record RelicEffect(Action<RelicMoment>? AtOnce = null, Func<RelicMoment, Task>? Then = null)
+{
+    /// <summary>It lets other moments pass.</summary>
+    public Func<RelicMoment, bool> When { get; init; } = static _ => true;
+
+    /// <summary>The relic turns so many of the plain squares into this.</summary>
+    public SquareKind Becomes { get; init; }
+}
 
 /// <summary>
-/// What the relics do that act on the board. Others only change a number or a chance for which a rule asks: those of the dice in
-/// <see cref="DiceManager"/>, those of plain squares in <see cref="NormalSquares"/>, that of magic in <see cref="BuffManager"/>.
+/// What the relics do. The first word of a relic's name says when; those of StopSquare, DuringBattle and Other act where a rule wakes them,
+/// or asks for them. How much they do stands in content/tables/relics.txt, and so do those of StatusUp, which need no row here.
 /// </summary>
 public static class Relics
 {
-    const int OpeningTurns = 5, LongStrides = 5;
     const float HalfLife = 0.5f;
     const long MostToDouble = 9_999_999_998;
+
+    /// <summary>Changes a number or a chance of a rule, which asks by <see cref="World.Data.DataBase.ShareOf"/> or whether it is worn.</summary>
+    static readonly RelicEffect Asked = new();
 
     public static IReadOnlyDictionary<HiddenTreasureEvent, RelicEffect> All { get; } = new Dictionary<HiddenTreasureEvent, RelicEffect>
     {
@@ -53,38 +68,51 @@ public static class Relics
             at.Event.Dice.ChangeDiceCount(true);
             at.Data.AddBuff([at.Buff(DicePlus, 1)]);
         }),
-        [InitialBuff_CompensatoryAttack] = Give(0, (RatioAttack, 0.2f), (RatioMaxHp, -0.05f)),
-        [InitialBuff_CompensatoryMaxHP] = Give(0, (RatioMaxHp, 0.2f), (RatioAttack, -0.05f)),
-        [InitialBuff_OnlyOpening] = Give(OpeningTurns, (RatioMaxHp, 0.3f), (RatioAttack, 0.3f)),
-        [InitialOther_Tension01] = new(static at => at.Data.ChangeAllCharaExperience(50)),
-        [InitialOther_Tension02] = new(static at => at.Data.ChangeAllCharaExperience(100)),
+        [InitialBuff_CompensatoryAttack] = Give(static at => [at.Buff(RatioAttack, at.Row.Share), at.Buff(RatioMaxHp, -at.Row.AlsoShare)]),
+        [InitialBuff_CompensatoryMaxHP] = Give(static at => [at.Buff(RatioMaxHp, at.Row.Share), at.Buff(RatioAttack, -at.Row.AlsoShare)]),
+        [InitialBuff_OnlyOpening] =
+            Give(static at => [at.Buff(RatioMaxHp, at.Row.Share, at.Row.Also), at.Buff(RatioAttack, at.Row.Share, at.Row.Also)]),
+        [InitialOther_Tension01] = new(static at => at.Data.ChangeAllCharaExperience(at.Row.Amount)),
+        [InitialOther_Tension02] = new(static at => at.Data.ChangeAllCharaExperience(at.Row.Amount)),
         [Other_ItemSquare] = new(Then: static at => at.Event.EventSquare(SquareKind.Item, 0)),
 
         // A die is taken.
-        [SelectDice_AttackGainedOverFive] = new(LengthenStride),
-        [SelectDice_GoldGainedOverFive] = Pay(static at => at.Data.BaseGoldAmount),
-        [SelectDice_HPHeal_NormalDice] = Heal(static number => number * 0.05f),
+        [SelectDice_AttackGainedOverFive] = new(LengthenStride) { When = IsLongDie },
+        [SelectDice_GoldGainedOverFive] = Pay(static at => at.Data.BaseGoldAmount * at.Row.Amount) with { When = IsLongDie },
+        [SelectDice_HPHeal_NormalDice] = Heal(static at => at.Value * at.Row.Share) with { When = static at => at.Die is DiceKind.Normal },
+        [Other_RateUpLowerDice] = Asked,
+        [Other_RateUpHigherDice] = Asked,
+        [Other_ChangeNormalDiceToLowerDice] = Asked,
 
         // On the way.
-        [StopSquare_HPHealGainInNormal] = Heal(0.01f),
-        [StopSquare_BossHPHeal] = Heal(0.2f),
-        [MapDamage_MapDamageToGold] = Pay(static at => Define.GetRoundedToNearestHundred(MathF.Abs(at.Value) * at.Data.BaseGoldAmount * 10)),
-        [TensionUp_HPHeal] = Heal(static gain => MathF.Ceiling(gain / 1000 * 100) / 100),
+        [StopSquare_TensionGainInNormal] = Asked,
+        [StopSquare_HPHealGainInNormal] = Heal(),
+        [StopSquare_ChangeNormalToGold] = new() { Becomes = SquareKind.GoldPlus },
+        [StopSquare_ChangeNormalToNormalChest] = new() { Becomes = SquareKind.ChestNormal },
+        [StopSquare_ChangeNormalToHappening] = new() { Becomes = SquareKind.Happening },
+        [StopSquare_BossHPHeal] = Heal(),
+        [MapDamage_MapDamageToGold] =
+            Pay(static at => Define.GetRoundedToNearestHundred(MathF.Abs(at.Value) * at.Data.BaseGoldAmount * at.Row.Amount)),
+        [TensionUp_HPHeal] = Heal(static at => MathF.Ceiling(at.Value / 1000 * 100) / 100),
 
-        // Before and after a fight.
-        [StartBattle_ReduceSkillCoolTime] = new(static at => at.Data.ReduceAllCharaSkillCoolTime(0.1f)),
-        [StartBattle_HPHeal] = new(Then: static at => at.Event.ChangeHPProcess(0.1f, EffectUnit.Rate, needEffects: false)),
+        // Before, in and after a fight.
+        [StartBattle_ReduceSkillCoolTime] = new(static at => at.Data.ReduceAllCharaSkillCoolTime(at.Row.Share)),
+        [StartBattle_HPHeal] = new(Then: static at => at.Event.ChangeHPProcess(at.Row.Share, EffectUnit.Rate, needEffects: false)),
+        [DuringBattle_ReduceSkillCoolTime_WorkerDead] = Asked,
+        [DuringBattle_ReduceSkillCoolTime_UseSkill] = Asked,
+        [DuringBattle_WithstandAttack] = Asked,
         [Continue_MaxHP] = new(static at =>
         {
-            at.Data.AddBuff([at.Buff(RatioMaxHp, 0.05f)]);
+            at.Data.AddBuff([at.Buff(RatioMaxHp, at.Row.Share)]);
             at.Data.ChangeAllCharaHp_Rate(1);
         }),
-        [Continue_Attack] = Give(0, (RatioAttack, 0.05f)),
+        [Continue_Attack] = Give(static at => [at.Buff(RatioAttack, at.Row.Share)]),
 
         // A turn ends, or an item has been used.
-        [TurnEnd_HPHeal] = Heal(0.01f),
+        [TurnEnd_HPHeal] = Heal(),
         [TurnEndOrUsedItem_UnderFiftyAttack] = new(TieHeadband),
         [Other_DiceBingo] = new(Then: DoubleGold),
+        [Other_DoubleFairyAndDevilMagicEffect] = Asked,
     };
 
     static RelicEffect Bring(ItemEvent itemEvent, int rarity = 0) => new(at =>
@@ -94,23 +122,23 @@ public static class Relics
             at.Data.GetItem(item.Id);
     });
 
-    /// <param name="turns">0 for the whole trip.</param>
-    static RelicEffect Give(int turns, params (BuffType Type, float Value)[] buffs) =>
-        new(at => at.Data.AddBuff(buffs.Select(buff => at.Buff(buff.Type, buff.Value, turns))));
+    static RelicEffect Give(Func<RelicMoment, UserBuffData[]> buffs) => new(at => at.Data.AddBuff(buffs(at)));
 
-    static RelicEffect Heal(float rate) => Heal(_ => rate);
+    static RelicEffect Heal() => Heal(static at => at.Row.Share);
 
-    static RelicEffect Heal(Func<float, float> rate) => new(Then: at => at.Event.ChangeHPProcess(rate(at.Value), EffectUnit.Rate));
+    static RelicEffect Heal(Func<RelicMoment, float> rate) => new(Then: at => at.Event.ChangeHPProcess(rate(at), EffectUnit.Rate));
 
     static RelicEffect Pay(Func<RelicMoment, long> gold) => new(Then: at => at.Event.ChangeGoldProcess(gold(at)));
+
+    static bool IsLongDie(RelicMoment at) => at.Die is DiceKind.Num5 or DiceKind.Num6;
 
     /// <summary>Only so often on a trip.</summary>
     static void LengthenStride(RelicMoment at)
     {
-        if (at.Data.FlagCount(FlagKind.SelectDice_AttackGainedOverFive) >= LongStrides)
+        if (at.Data.FlagCount(FlagKind.SelectDice_AttackGainedOverFive) >= at.Row.Also)
             return;
         at.Data.AddFlagList([new() { Id = (int)FlagKind.SelectDice_AttackGainedOverFive }]);
-        at.Data.AddBuff([at.Buff(RatioAttack, 0.04f)]);
+        at.Data.AddBuff([at.Buff(RatioAttack, at.Row.Share)]);
     }
 
     /// <summary>Stronger as long as the team is at half its life or less.</summary>
@@ -120,7 +148,7 @@ public static class Relics
         bool isTied = at.Data.FlagCount(FlagKind.TurnEnd_UnderFiftyAttack) > 0, isNeeded = at.Data.GetAllCharacterHPAverageRate() <= HalfLife;
         if (isTied == isNeeded)
             return;
-        UserBuffData[] strength = [at.Buff(RatioAttack, 0.1f)];
+        UserBuffData[] strength = [at.Buff(RatioAttack, at.Row.Share)];
         if (isNeeded)
         {
             at.Data.AddFlagList(tied);

@@ -70,6 +70,12 @@ public sealed record MasterHiddenTreasureData : MasterDataBase
     public SpecialStatus StatusUpKind { get; init; }
     /// <summary>Percent.</summary>
     [Key("h")] public int StatusUpValue { get; init; }
+    /// <summary>How much of what it does, mostly in percent; and a second number, where it takes one.</summary>
+    [Key("i")] public int Amount { get; init; }
+    [Key("j")] public int Also { get; init; }
+
+    [JsonIgnore] public float Share => Amount / 100f;
+    [JsonIgnore] public float AlsoShare => Also / 100f;
 }
 
 /// <summary>Reward for completing a page of the collection book.</summary>

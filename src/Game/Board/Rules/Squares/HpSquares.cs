@@ -25,7 +25,7 @@ static class HpSquares
         await at.Show(new TeamIsStruck(at.Kind));
         float before = at.Data.GetAllCharacterHPAverageRate();
         at.Data.ChangeAllCharaHp_GodOfDeath();
-        await at.Wake(HiddenTreasureEvent.MapDamage_MapDamageToGold, before);
+        await at.Event.HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.MapDamage, before);
         await at.Say(Words.Square_GodOfDeath_Body_2);
     }
 }

@@ -8,9 +8,6 @@ using Words = ScriptLocalization.Sugoroku;
 /// <summary>The plain squares. Walking gives drive, and some relics turn them into something else.</summary>
 static class NormalSquares
 {
-    /// <summary>What a relic makes of the drive that a plain square gives.</summary>
-    const float MoreDrive = 1.5f;
-
     public static async Task Normal(SquareVisit at)
     {
         if (Changed(at) is var kind and not SquareKind.None)
@@ -25,15 +22,16 @@ static class NormalSquares
         await at.Wake(HiddenTreasureEvent.StopSquare_HPHealGainInNormal);
         float drive = at.Data.SugorokuWorldMaster.BaseTensionValue;
         int gain = (int)MathF.Ceiling(at.Random.Range(drive * Define.MinRateNormalExp, drive * Define.MaxRateNormalExp));
-        bool isMore = at.Data.IsEquippedHiddenTreasure(HiddenTreasureEvent.StopSquare_TensionGainInNormal);
-        await at.Event.ChangeTensionProcess(gain, needEffects: false, bonus: isMore ? (int)MathF.Ceiling(gain * MoreDrive) - gain : 0);
+        float more = at.Data.ShareOf(HiddenTreasureEvent.StopSquare_TensionGainInNormal);
+        await at.Event.ChangeTensionProcess(gain, needEffects: false, bonus: (int)MathF.Ceiling(gain * (1 + more)) - gain);
     }
 
     /// <summary>Each worn relic that changes squares does so with its own chance.</summary>
     static SquareKind Changed(SquareVisit at)
     {
-        List<(SquareKind Kind, float Rate)> kinds = [.. Define.HiddenTreasure_ChangeNormalSquare
-            .Where(change => at.Data.IsEquippedHiddenTreasure(change.Treasure)).Select(change => (change.Kind, change.Rate))];
+        List<(SquareKind Kind, float Rate)> kinds = [.. from relic in Relics.All
+                                                        where relic.Value.Becomes is not SquareKind.None
+                                                        select (relic.Value.Becomes, at.Data.ShareOf(relic.Key))];
         kinds.Add((SquareKind.None, 1 - kinds.Sum(change => change.Rate)));
         return at.Random.Draw(kinds, static change => change.Rate).Kind;
     }
