@@ -56,7 +56,7 @@ public static class Families
         new("effects", Moving + " content/art/effects content/art/things src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),
         new("tables",
             "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/Definitions "
-            + "src/Game/Board/Rules/SquareEvents.cs src/Game/Board/Rules/Relics.cs",
+            + "src/Game/Board/Rules/SquareEvents.cs src/Game/Board/Rules/Relics.cs src/Game/Battle/Skills",
             Tables.GameTables.Bake),
         new("texts", "content/texts content/tables src/Bake/Texts src/Bake/Tables/Sheet.cs src/Generators/TermRuns.cs", Texts.TextTables.Bake),
     ];

@@ -1,5 +1,7 @@
 using Bake.Tables;
 using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Battle;
 
 namespace Bake.Checks;
 
@@ -26,6 +28,7 @@ static class SkillRelations
     {
         int reboots = tables.Rows<MasterSkillData>().Count(row => row is MasterSkillDataCD_Reduction);
         check.Table<MasterSkillData>(row => row.Id)
+            .NeedsEach("in skills.txt a skill of the template", Enum.GetValues<SkillTemplate>(), row => row.Template)
             .Names("EffectName", row => EffectsOf(row), SkillEffects, "the effects that a battle can show")
             .Rule("EffectName", row => EffectsOf(row).All(effect => check.Exists("Assets/AssetBundle/Battle/", effect)), "is not drawn")
             .Rule("AssetFullPath", row => row is not MasterSkillDataSummon summon

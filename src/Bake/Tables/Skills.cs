@@ -1,5 +1,7 @@
 using System.Text.RegularExpressions;
 using Q8206.Data;
+using Q8206.Definition;
+using Q8206.World.Battle;
 
 namespace Bake.Tables;
 
@@ -10,8 +12,9 @@ static partial class Skills
 
     public static IEnumerable<MasterSkillData> All(TableSources sources) => sources.Rows("skills").Select(row =>
     {
-        var skill = typeof(MasterSkillData).Assembly.GetType($"{typeof(MasterSkillData).FullName}{row["Template"]}")
-            ?? throw new FormatException($"{row.Place}: there is no template {row["Template"]}.");
+        if (!Enum.TryParse(row["Template"], out SkillTemplate template) || !SkillTemplates.All.TryGetValue(template, out var way))
+            throw new FormatException($"{row.Place}: the template {row["Template"]} has no row in SkillTemplates.cs.");
+        var skill = way.Record;
         var list = skill.GetProperty("Levels")!;
         var level = list.PropertyType.GenericTypeArguments[0];
         var own = row.Cells.ToLookup(cell => skill.GetProperty(cell.Key) != null, cell => (cell.Key, cell.Value));

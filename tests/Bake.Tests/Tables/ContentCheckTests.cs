@@ -2,6 +2,7 @@ using Bake.Checks;
 using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.World.Battle;
 
 namespace Bake.Tests.Tables;
 

@@ -1,7 +1,28 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataBuff : MasterSkillData<MasterSkillLevelDataBuff>
+{
+    [Key("d")] public SkillBuffTarget Target { get; init; } = SkillBuffTarget.Group;
+}
+
+public sealed record MasterSkillLevelDataBuff : MasterSkillLevelData
+{
+    [Key("a")] public float DurationTime { get; init; }
+    [Key("e")] public string EffectName { get; init; } = "";
+    [Key("f")] public float Attack { get; init; }
+    [Key("g")] public float Critical { get; init; }
+    [Key("h")] public float MoveSpeed { get; init; }
+    [Key("i")] public int Defense { get; init; }
+    [Key("j")] public float LifeSteal { get; init; }
+    [Key("k")] public float Recovery { get; init; }
+    [Key("l")] public sbyte Invincible { get; init; }
+
+    internal override IReadOnlyList<string> EffectNames => [EffectName];
+}
 
 /// <summary>Makes our side stronger for a while, or the foes weaker. Everybody shows it as long as it lasts.</summary>
 public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataBuff>(data, owner)

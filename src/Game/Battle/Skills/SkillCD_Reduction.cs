@@ -1,7 +1,18 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataCD_Reduction : MasterSkillData<MasterSkillLevelDataCD_Reduction>
+{
+    public override IReadOnlyList<string> GetEffectNames(int level) => [];
+}
+
+public sealed record MasterSkillLevelDataCD_Reduction : MasterSkillLevelData
+{
+    [Key("a")] public float FastForward { get; init; }
+}
 
 /// <summary>Makes the skills of all colleagues ready sooner, also those of the fallen.</summary>
 public sealed class SkillCD_Reduction(MasterSkillDataCD_Reduction data, CharacterUnit owner)

@@ -1,7 +1,24 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataClone : MasterSkillData<MasterSkillLevelDataClone>
+{
+    [Key("d")] public SkillTarget Target { get; init; } = SkillTarget.Group;
+}
+
+public sealed record MasterSkillLevelDataClone : MasterSkillLevelData
+{
+    [Key("a")] public float DurationTime { get; init; }
+    [Key("e")] public int Count { get => Math.Max(field, 1); init; }
+    [Key("e1")] public string EffectName { get; init; } = "";
+    [Key("f")] public float InheritedHpRate { get; init; }
+    [Key("g")] public float InheritedAttackRate { get; init; }
+
+    internal override IReadOnlyList<string> EffectNames => [EffectName];
+}
 
 /// <summary>Everybody is there twice for a while.</summary>
 public sealed class SkillClone(MasterSkillDataClone data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataClone>(data, owner)

@@ -2,8 +2,19 @@ using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Stage;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataDamageZone : MasterSkillData<MasterSkillLevelDataDamageZone>;
+
+public sealed record MasterSkillLevelDataDamageZone : MasterSkillEffectData
+{
+    [Key("l")] public float DurationTime { get; init; }
+    [Key("m")] public float Range { get; init; }
+    [Key("o")] public int Count { get; init; }
+    [Key("p")] public float Scale { get; init; }
+}
 
 /// <summary>Covers the middle of the view with things that hurt every foe among them, several times a second.</summary>
 public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataDamageZone>(data, owner)

@@ -1,8 +1,33 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Stage;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataLaser : MasterSkillData<MasterSkillLevelDataLaser>
+{
+    [Key("d")] public float Width { get; init; }
+    [Key("e")] public string LaserTextureName { get; init; } = "";
+    [Key("f")] public Rgba LaserTextureColor { get; init; }
+    [Key("g")] public string NoiseTextureName { get; init; } = "";
+    [Key("h")] public Rgba NoiseTextureColor { get; init; }
+    [Key("j")] public float NoiseSpeed { get; init; }
+    [Key("k")] public string HeadEffectName { get; init; } = "";
+    [Key("l")] public string TrailEffectName { get; init; } = "";
+    [Key("m")] public string HitEffectName { get; init; } = "";
+    [Key("n")] public bool IsHitFirstOne { get; init; }
+
+    public override IReadOnlyList<string> GetEffectNames(int level) =>
+        [LaserTextureName, NoiseTextureName, HeadEffectName, TrailEffectName, HitEffectName];
+}
+
+public sealed record MasterSkillLevelDataLaser : MasterSkillHitData
+{
+    [Key("e")] public float DurationTime { get; init; }
+    [Key("f")] public float Length { get; init; }
+}
 
 /// <summary>
 /// The owner stands still, charges, and lets a beam shine from his head wherever he looks. It hurts whom it reaches several times a second.

@@ -15,7 +15,7 @@ public sealed class SkillManager
     internal SkillManager(Fight fight)
     {
         _fight = fight;
-        _skills = [.. fight.Chara.CharaUnitList.Select(chara => Create(fight.Data.Tables.SkillMaster[chara.Data.Master.SkillID], chara))];
+        _skills = [.. fight.Chara.CharaUnitList.Select(chara => Create(fight, chara))];
         foreach (var skill in _skills)
             skill.OnSkillCoolReset += () => UseIfReady(skill);
         if (fight.Data.ShareOf(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_UseSkill) is > 0 and var chance)
@@ -23,34 +23,11 @@ public sealed class SkillManager
                 skill.OnSkillExecute += () => ReturnAtOnce(skill, chance);
     }
 
-    /// <summary>What skills can do. A new template is a class beside this one and a line here.</summary>
-    static SkillBase Create(MasterSkillData data, CharacterUnit owner) => data switch
+    static SkillBase Create(Fight fight, CharacterUnit owner)
     {
-        // They fly, fall or roll.
-        MasterSkillDataMeteor meteor => new SkillMeteor(meteor, owner),
-        MasterSkillDataMissile missile => new SkillMissile(missile, owner),
-        MasterSkillDataMother mother => new SkillMother(mother, owner),
-        MasterSkillDataPinball pinball => new SkillPinball(pinball, owner),
-        MasterSkillDataRotatingBall ball => new SkillRotatingBall(ball, owner),
-        MasterSkillDataShuriken shuriken => new SkillShuriken(shuriken, owner),
-        // They strike where they are.
-        MasterSkillDataDamageZone zone => new SkillDamageZone(zone, owner),
-        MasterSkillDataLaser laser => new SkillLaser(laser, owner),
-        MasterSkillDataPillar pillar => new SkillPillar(pillar, owner),
-        MasterSkillDataThunder thunder => new SkillThunder(thunder, owner),
-        MasterSkillDataVoice voice => new SkillVoice(voice, owner),
-        MasterSkillDataOmnipotentAttack stamp => new SkillOmnipotentAttack(stamp, owner),
-        MasterSkillDataPunch punch => new SkillPunch(punch, owner),
-        MasterSkillDataSuperDash dash => new SkillSuperDash(dash, owner),
-        // They help our side.
-        MasterSkillDataTimeStop stop => new SkillTimeStop(stop, owner),
-        MasterSkillDataBuff buff => new SkillBuff(buff, owner),
-        MasterSkillDataClone clone => new SkillClone(clone, owner),
-        MasterSkillDataCD_Reduction reduction => new SkillCD_Reduction(reduction, owner),
-        MasterSkillDataRecovery recovery => new SkillRecovery(recovery, owner),
-        MasterSkillDataSummon summon => new SkillSummon(summon, owner),
-        _ => throw new NotSupportedException($"Skill {data.Id} has no template."),
-    };
+        var data = fight.Data.Tables.SkillMaster[owner.Data.Master.SkillID];
+        return SkillTemplates.All[data.Template].Create(data, owner);
+    }
 
     /// <summary>In the order of the team.</summary>
     public IReadOnlyList<SkillBase> SkillList => _skills;

@@ -2,8 +2,24 @@ using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Stage;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataMeteor : MasterSkillData<MasterSkillLevelDataMeteor>
+{
+    [Key("d")] public float Height { get; init; }
+    [Key("e")] public float Angle { get; init; }
+    [Key("f")] public float FallTime { get; init; }
+    [Key("g")] public float Delay { get; init; }
+    [Key("h")] public Ease Curve { get; init; }
+}
+
+public sealed record MasterSkillLevelDataMeteor : MasterSkillEffectData
+{
+    [Key("f")] public int Count { get; init; }
+    [Key("g")] public float Range { get; init; }
+}
 
 /// <summary>Things fall from above on the middle of the view, one after the other, and hit whomever they meet on the way.</summary>
 public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataMeteor>(data, owner)

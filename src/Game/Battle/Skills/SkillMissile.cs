@@ -1,8 +1,23 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataMissile : MasterSkillData<MasterSkillLevelDataMissile>
+{
+    [Key("d")] public float MoveSpeed { get; init; }
+    [Key("e")] public float EmitDelay { get; init; }
+    [Key("f")] public float Scale { get; init; }
+}
+
+public sealed record MasterSkillLevelDataMissile : MasterSkillEffectData
+{
+    [Key("f")] public int Count { get; init; }
+    /// <summary>Missiles that fly at once.</summary>
+    [Key("g")] public int EmitMaxCount { get => Math.Min(field, Count); init; }
+}
 
 /// <summary>
 /// Missiles leave the owner's head in salvos and look for the strongest foe. Each keeps to one side of the straight way, and so flies a curve.

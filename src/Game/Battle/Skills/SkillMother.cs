@@ -1,8 +1,26 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataMother : MasterSkillData<MasterSkillLevelDataMother>
+{
+    [Key("d")] public float Delay { get; init; }
+    [Key("e")] public float MoveSpeed { get; init; }
+    [Key("f")] public KonckbackLevel Konckback { get; init; }
+    [Key("g")] public string SpawnEffectName { get; init; } = "";
+    [Key("h")] public float SpawnEventTime { get; init; }
+
+    public override IReadOnlyList<string> GetEffectNames(int level) => [GetLvData(level).EffectName, SpawnEffectName];
+}
+
+public sealed record MasterSkillLevelDataMother : MasterSkillEffectData
+{
+    [Key("f")] public int Count { get; init; }
+    [Key("g")] public float Distance { get; init; }
+}
 
 /// <summary>A door opens beside the owner, and a crowd runs out of it, straight ahead and over every foe.</summary>
 public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataMother>(data, owner)

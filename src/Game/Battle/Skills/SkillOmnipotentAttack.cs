@@ -1,8 +1,16 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataOmnipotentAttack : MasterSkillData<MasterSkillLevelDataOmnipotentAttack>
+{
+    [Key("d")] public SkillSpawnPosition SpawnPos { get; init; } = SkillSpawnPosition.ScreenCenter;
+}
+
+public sealed record MasterSkillLevelDataOmnipotentAttack : MasterSkillEffectData;
 
 /// <summary>One large blow in the middle of the view, or beside its owner, that hits whoever is there.</summary>
 public sealed class SkillOmnipotentAttack(MasterSkillDataOmnipotentAttack data, CharacterUnit owner)

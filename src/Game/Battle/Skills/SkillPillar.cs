@@ -1,8 +1,26 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataPillar : MasterSkillData<MasterSkillLevelDataPillar>
+{
+    [Key("d")] public SkillSpawnPosition SpawnPos { get; init; } = SkillSpawnPosition.ScreenCenter;
+    [Key("e")] public float ColumnDelay { get; init; }
+    [Key("f")] public float RowDelay { get; init; }
+    /// <summary>How far a pillar can stand from its place.</summary>
+    [Key("g")] public float Random { get; init; }
+}
+
+public sealed record MasterSkillLevelDataPillar : MasterSkillEffectData
+{
+    [Key("l")] public int Column { get => Math.Max(field, 1); init; }
+    [Key("m")] public float ColumnSpace { get; init; }
+    [Key("n")] public int Row { get => Math.Max(field, 1); init; }
+    [Key("o")] public float RowSpace { get; init; }
+}
 
 /// <summary>Rows and columns of things that rise out of the ground, one column after the other.</summary>
 public sealed class SkillPillar(MasterSkillDataPillar data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataPillar>(data, owner)

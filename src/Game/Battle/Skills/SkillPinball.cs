@@ -2,8 +2,21 @@ using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Stage;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataPinball : MasterSkillData<MasterSkillLevelDataPinball>
+{
+    [Key("d")] public float MoveSpeed { get; init; }
+    [Key("e")] public float Delay { get; init; }
+}
+
+public sealed record MasterSkillLevelDataPinball : MasterSkillEffectData
+{
+    [Key("f")] public int Times { get; init; }
+    [Key("g")] public int Count { get => Math.Max(field, 1); init; }
+}
 
 /// <summary>Something is passed around between the edges of the view and the ground, until nobody takes it any more. It hits whom it meets.</summary>
 public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataPinball>(data, owner)

@@ -1,8 +1,17 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataPunch : MasterSkillData<MasterSkillLevelDataPunch>;
+
+public sealed record MasterSkillLevelDataPunch : MasterSkillEffectData
+{
+    [Key("f")] public int Count { get; init; }
+    [Key("g")] public float Time { get; init; }
+}
 
 /// <summary>
 /// A stock of blows for some seconds, each of which lands where the player taps. Those that are left when the time is over land somewhere in view.

@@ -1,7 +1,23 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataRecovery : MasterSkillData<MasterSkillLevelDataRecovery>
+{
+    [Key("d")] public SkillTarget Target { get; init; } = SkillTarget.Group;
+}
+
+public sealed record MasterSkillLevelDataRecovery : MasterSkillLevelData
+{
+    /// <summary>Percent.</summary>
+    [Key("a")] public float HealRate { get; init; }
+    [Key("e")] public string EffectName { get; init; } = "";
+    [Key("f")] public bool IsRevival { get; init; }
+
+    internal override IReadOnlyList<string> EffectNames => [EffectName];
+}
 
 /// <summary>Heals our side, or brings the fallen back.</summary>
 public sealed class SkillRecovery(MasterSkillDataRecovery data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataRecovery>(data, owner)

@@ -2,8 +2,23 @@ using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Stage;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataRotatingBall : MasterSkillData<MasterSkillLevelDataRotatingBall>
+{
+    [Key("d")] public float RotateSpeed { get; init; }
+    [Key("e")] public Ease Curve { get; init; }
+}
+
+public sealed record MasterSkillLevelDataRotatingBall : MasterSkillEffectData
+{
+    [Key("l")] public int Count { get; init; }
+    [Key("m")] public float DurationTime { get; init; }
+    [Key("n")] public float ScalingTime { get; init; }
+    [Key("o")] public float Distance { get; init; }
+}
 
 /// <summary>A ring opens around the owner, circles him for a while, and closes again. Whoever touches it is hit. It ends when he falls.</summary>
 public sealed class SkillRotatingBall(MasterSkillDataRotatingBall data, CharacterUnit owner)

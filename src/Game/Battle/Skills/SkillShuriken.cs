@@ -3,8 +3,29 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataShuriken : MasterSkillData<MasterSkillLevelDataShuriken>
+{
+    [Key("d")] public float CenterAngle { get; init; }
+    [Key("e")] public float RangeAngle { get; init; }
+    [Key("f")] public float UpDistance { get; init; }
+    [Key("g")] public float DownDistanceRate { get; init; }
+    [Key("h")] public float UpTime { get; init; }
+    [Key("i")] public float DownTime { get; init; }
+    [Key("j")] public Ease CurveUp { get; init; }
+    [Key("k")] public Ease CurveDown { get; init; }
+    [Key("l")] public float Delay { get; init; }
+    [Key("m")] public float RotateSpeed { get; init; }
+    [Key("n")] public bool HitOnce { get; init; }
+}
+
+public sealed record MasterSkillLevelDataShuriken : MasterSkillEffectData
+{
+    [Key("f")] public int Count { get; init; }
+}
 
 /// <summary>Cards fly from the owner's head like a fan: each rises along its own direction and then sweeps down to the ground.</summary>
 public sealed class SkillShuriken(MasterSkillDataShuriken data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataShuriken>(data, owner)

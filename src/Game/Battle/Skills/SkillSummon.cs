@@ -1,6 +1,34 @@
 using Q8206.Data;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataSummon : MasterSkillData<MasterSkillLevelDataSummon>;
+
+public sealed record MasterSkillLevelDataSummon : MasterSkillLevelData
+{
+    [Key("a")] public float DurationTime { get; init; }
+    [Key("e")] public string AssetFullPath { get; init; } = "";
+    internal string FigureName => Path.GetFileName(Path.GetDirectoryName(AssetFullPath)!);
+    [Key("e1")] public string EffectName { get; init; } = "";
+    [Key("f")] public int Count { get; init; }
+    [Key("g")] public float InheritedHpRate { get; init; }
+    [Key("h")] public float InheritedAttackRate { get; init; }
+    [Key("j")] public int BaseHp { get; init; }
+    [Key("k")] public int BaseAttack { get; init; }
+    [Key("l")] public int UpHp { get; init; }
+    [Key("m")] public int UpAttack { get; init; }
+    [Key("n")] public float Critical { get; init; }
+    [Key("o")] public float MoveSpeed { get; init; }
+    [Key("p")] public float HitbackRate { get; init; }
+    [Key("q")] public float KnockbackRateX { get; init; }
+    [Key("r")] public float KnockbackRateY { get; init; }
+    [Key("s")] public int Defense { get; init; }
+    [Key("t")] public float LifeSteal { get; init; }
+    [Key("u")] public float Recovery { get; init; }
+
+    internal override IReadOnlyList<string> EffectNames => [EffectName];
+}
 
 /// <summary>Calls helpers who grow with their owner and have a share of his health and strength.</summary>
 public sealed class SkillSummon(MasterSkillDataSummon data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataSummon>(data, owner)

@@ -1,8 +1,19 @@
 using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataSuperDash : MasterSkillData<MasterSkillLevelDataSuperDash>
+{
+    [Key("d")] public KonckbackLevel Konckback { get; init; }
+}
+
+public sealed record MasterSkillLevelDataSuperDash : MasterSkillEffectData
+{
+    [Key("f")] public float MoveSpeed { get; init; }
+}
 
 /// <summary>The owner draws back and shoots at the nearest foe, until he hits somebody or has flown past.</summary>
 public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataSuperDash>(data, owner)

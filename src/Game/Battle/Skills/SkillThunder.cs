@@ -1,7 +1,23 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataThunder : MasterSkillData<MasterSkillLevelDataThunder>
+{
+    [Key("d")] public float DelayOverall { get; init; }
+    [Key("e")] public float Delay { get; init; }
+    [Key("f")] public int LoopCount { get; init; }
+    [Key("g")] public float LoopDelay { get; init; }
+    [Key("h")] public bool Tracking { get; init; }
+}
+
+public sealed record MasterSkillLevelDataThunder : MasterSkillEffectData
+{
+    [Key("f")] public int Count { get; init; }
+    [Key("g")] public float Range { get; init; }
+}
 
 /// <summary>Strikes foes near the middle of the view from above, one after the other, and the ground when there are too few.</summary>
 public sealed class SkillThunder(MasterSkillDataThunder data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataThunder>(data, owner)

@@ -1,7 +1,18 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataTimeStop : MasterSkillData<MasterSkillLevelDataTimeStop>
+{
+    public override IReadOnlyList<string> GetEffectNames(int level) => [];
+}
+
+public sealed record MasterSkillLevelDataTimeStop : MasterSkillLevelData
+{
+    [Key("a")] public float DurationTime { get; init; }
+}
 
 /// <summary>Foes wait, and nothing happens to us meanwhile.</summary>
 public sealed class SkillTimeStop(MasterSkillDataTimeStop data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataTimeStop>(data, owner)

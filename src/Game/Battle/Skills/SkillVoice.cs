@@ -1,7 +1,15 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
+
+public sealed record MasterSkillDataVoice : MasterSkillData<MasterSkillLevelDataVoice>
+{
+    [Key("d")] public SkillSpawnPosition SpawnPos { get; init; } = SkillSpawnPosition.ScreenCenter;
+}
+
+public sealed record MasterSkillLevelDataVoice : MasterSkillEffectData;
 
 /// <summary>A shout that hits every foe at once and throws all of them back, whatever they are doing.</summary>
 public sealed class SkillVoice(MasterSkillDataVoice data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataVoice>(data, owner)
