@@ -18,5 +18,23 @@ public static class CollectionExtension
         return list;
     }
 
+    /// <summary>
+    /// Whoever stands at this point of a line on which each takes as much room as it weighs. What weighs nothing is never picked; none when
+    /// that is all.
+    /// </summary>
+    public static T? Pick<T>(this IReadOnlyList<T> list, float number, Func<T, float> weight)
+    {
+        T? picked = default;
+        foreach (var one in list)
+        {
+            if (weight(one) is not (> 0 and var own))
+                continue;
+            picked = one;
+            if ((number -= own) <= 0)
+                break;
+        }
+        return picked;
+    }
+
     static void Swap<T>(IList<T> list, int i, int j) => (list[i], list[j]) = (list[j], list[i]);
 }

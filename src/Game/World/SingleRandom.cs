@@ -15,20 +15,8 @@ public interface IRandom
 public static class RandomExtension
 {
     /// <summary>Draws one of several by weight; none when none has any.</summary>
-    public static T? Draw<T>(this IRandom random, IReadOnlyList<T> from, Func<T, float> weight)
-    {
-        T? drawn = default;
-        float rest = random.Range(0, from.Sum(weight));
-        foreach (var one in from)
-        {
-            if (weight(one) is not (> 0 and var own))
-                continue;
-            drawn = one;
-            if ((rest -= own) <= 0)
-                break;
-        }
-        return drawn;
-    }
+    public static T? Draw<T>(this IRandom random, IReadOnlyList<T> from, Func<T, float> weight) =>
+        from.Pick(random.Range(0, from.Sum(weight)), weight);
 }
 
 /// <summary>The game's common source, for the board as the player meets it.</summary>

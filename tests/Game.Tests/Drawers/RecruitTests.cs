@@ -19,12 +19,13 @@ public class RecruitTests : GameTest
     }
 
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(50, 1)]
-    [InlineData(50.5f, 2)]
+    [InlineData(0, 2)]
+    [InlineData(70, 2)]
+    [InlineData(70.5f, 3)]
     [InlineData(95, 4)]
-    [InlineData(100, 5)]
-    public void Every_rarity_has_its_share(float at, int rarity) => Assert.Equal(rarity, Talents.RarityAt(at, [50, 20, 15, 10, 5]));
+    [InlineData(100.001f, 5)]
+    public void Every_rarity_has_its_share_and_none_comes_without(float at, int rarity) =>
+        Assert.Equal(rarity, Talents.RarityAt(at, [0, 70, 15, 10, 5]));
 
     [Fact]
     public void Whoever_comes_takes_the_first_free_number_and_a_name_that_suits_him()

@@ -15,8 +15,8 @@ public sealed class Loot(DataManager data, IRandom random, IBattlePresenter pres
         var treasure = foe.Master.EnemyCategory switch
         {
             EnemyCategory.Normal => GetTreasure_EnemyNormalOrHard(foe.Master, killer.TreasureUpBuff),
-            EnemyCategory.MiddleBoss or EnemyCategory.Boss => foe.Fight.Enemy.GetAliveBossCount() < 2 ? LotteryTreasure_HiddenTreasure() : null,
-            EnemyCategory.Mimic => Chance() <= 0.4f ? LotteryTreasure_HiddenTreasure() : PlainTreasure(),
+            EnemyCategory.MiddleBoss or EnemyCategory.Boss => foe.Fight.Enemy.GetAliveBossCount() < 2 ? data.DrawRelic(random)?.Id : null,
+            EnemyCategory.Mimic => Chance() <= 0.4f ? data.DrawRelic(random)?.Id : PlainTreasure(),
             _ => null,
         };
         if (treasure is { } id)
@@ -31,7 +31,7 @@ public sealed class Loot(DataManager data, IRandom random, IBattlePresenter pres
         if (Chance() > data.BattleData.TreasureRate + treasureBuffRate)
             return null;
         return Chance() <= master.DropItems.Sum(drop => drop.Rate)
-            ? Draw(master.DropItems, drop => drop.Rate)?.Id
+            ? random.Draw(master.DropItems, static drop => drop.Rate)?.Id
             : PlainTreasure();
     }
 
@@ -41,19 +41,5 @@ public sealed class Loot(DataManager data, IRandom random, IBattlePresenter pres
         List<MasterItemData> items =
             [.. data.Tables.ItemMaster.Values.Where(item => item.ItemType is ItemType.Treasure && item.TreasureType == type)];
         return items[random.Range(0, items.Count)].Id;
-    }
-
-    /// <summary>A relic of this world, whether the player has it or not.</summary>
-    int? LotteryTreasure_HiddenTreasure() =>
-        Draw([.. data.Tables.HiddenTreasureMaster.Values.Where(treasure => treasure.WorldId == data.WorldId)], treasure =>
-            data.Tables.ItemMaster.GetValueOrDefault(treasure.ItemId)?.Rarity is >= 1 and <= 3 and var rarity
-                ? Define.HiddenTreasureRarityRate[rarity - 1]
-                : 0)?.ItemId;
-
-    /// <summary>One of the list by weight.</summary>
-    T? Draw<T>(IReadOnlyList<T> list, Func<T, float> weight) where T : class
-    {
-        float left = random.Range(0f, list.Sum(weight));
-        return list.FirstOrDefault(thing => (left -= weight(thing)) <= 0);
     }
 }

@@ -71,14 +71,7 @@ public sealed class DiceManager
     public static bool IsFixedDice(DiceKind kind) => kind is >= Num1 and <= Num6;
 
     /// <summary>Draws a die.</summary>
-    public DiceKind GetDiceRoll()
-    {
-        var rest = _random.Range(0, _table.Sum(row => row.Ratio));
-        foreach (var row in _table)
-            if ((rest -= row.Ratio) < 0)
-                return row.Kind;
-        return _table[0].Kind;
-    }
+    public DiceKind GetDiceRoll() => _random.Draw(_table, static row => row.Ratio).Kind;
 
     /// <summary>Throws a die.</summary>
     public int Roll(DiceKind kind) => Row(kind).RollList[_random.Range(0, 6)];

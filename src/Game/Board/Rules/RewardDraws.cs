@@ -39,10 +39,7 @@ public sealed class RewardDraws(DataManager data, IRandom random)
         };
         return random.Draw([TreasureType.Junk, TreasureType.Goods, TreasureType.HiddenTreasure], type => outcomes[type - TreasureType.Junk]) switch
         {
-            TreasureType.HiddenTreasure => random.Draw(
-                [.. data.Tables.HiddenTreasureMaster.Values.Where(treasure => treasure.WorldId == data.WorldId)
-                    .Select(treasure => data.Tables.ItemMaster.GetValueOrDefault(treasure.ItemId)).OfType<MasterItemData>()],
-                static item => Define.HiddenTreasureRarityRate.ElementAtOrDefault(item.Rarity - 1)),
+            TreasureType.HiddenTreasure => data.DrawRelic(random),
             var type => random.Draw(
                 [.. data.Tables.ItemMaster.Values.Where(item => item.ItemType is ItemType.Treasure && item.TreasureType == type)], static _ => 1),
         };

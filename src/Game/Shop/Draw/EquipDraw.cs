@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using Stage;
 
 namespace Q8206.Shop;
@@ -45,21 +46,13 @@ public sealed class EquipDraw(IReadOnlyList<MasterEquipData> equips, IReadOnlyLi
             source = new((int)source.State.A);
             drawn.Add(new()
             {
-                ItemType = kind, EquipId = things[source.Range(0, things.Length)], Rare = DrawRarity(ref source),
+                ItemType = kind, EquipId = things[source.Range(0, things.Length)],
+                Rare = Talents.RarityAt(source.Range(0, RarityWeights.Sum()), RarityWeights),
                 SpecialOne = effects[source.Range(0, effects.Length)], EnemyTypeOne = (EnemyType)source.Range(1, Races + 1),
                 SpecialTwo = effects[source.Range(0, effects.Length)], EnemyTypeTwo = (EnemyType)source.Range(1, Races + 1),
             });
         }
         return (drawn, (int)source.State.A);
-    }
-
-    static int DrawRarity(ref ChanceSource source)
-    {
-        float rest = source.Range(0, RarityWeights.Sum());
-        int rarity = 0;
-        while (rarity < RarityWeights.Count && (rest > 0 || rarity == 0))
-            rest -= RarityWeights[rarity++];
-        return rarity;
     }
 
     static int GetSeed(ItemType kind) => kind switch

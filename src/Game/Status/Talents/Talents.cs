@@ -86,11 +86,6 @@ public sealed class Talents(HomeTables tables)
     }
 
     /// <summary>The rarity at a point of a line on which each, from 1 up, has its share.</summary>
-    public static int RarityAt(float at, float[] rates)
-    {
-        for (int i = 0; i < rates.Length; i++)
-            if ((at -= rates[i]) <= 0)
-                return i + 1;
-        return rates.Length;
-    }
+    public static int RarityAt(float at, IReadOnlyList<float> rates) =>
+        Enumerable.Range(1, rates.Count).ToArray().Pick(at, rarity => rates[rarity - 1]);
 }
