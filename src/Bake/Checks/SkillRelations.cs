@@ -39,7 +39,9 @@ static class SkillRelations
             .Rule("Template", row => row is not MasterSkillDataCD_Reduction || reboots == 1, "is there twice, and the two would never let each other wait")
             .Rule("Template", row => check.Exists($"ui/icon/{row.Plate}"), "has no icon skill-TEMPLATE in content/art/icons")
             .HasText(row => $"SkillName/SkillName_{row.Id}")
-            .HasText(row => $"SkillDetail/SkillDetail_{row.Id}_{LevelsOf(row)}");
+            .HasText(row => $"SkillDetail/SkillDetail_{row.Id}")
+            .Rule("Levels", row => Enumerable.Range(1, LevelsOf(row)).All(level => check.HasTerm($"SkillDetail/SkillDetail_{row.Id}_{level}")),
+                "have not all a text SkillDetail_ID_LEVEL");
     }
 
     /// <summary>Each template has a list of levels of its own kind.</summary>

@@ -20,13 +20,18 @@ public sealed class CollectionPage : Node
         Relics = new(tables, world);
         Size = new(540, 700);
         Add(new Panel(paper: Palette.Paper)).Fill();
-        for (int i = 0; i < Places; i++)
+        // Where a world has more relics, they get smaller until all fit.
+        int places = Math.Max(Places, Relics.Treasures.Count), across = Across;
+        while (across * (across * Places / Across / Across) < places)
+            across++;
+        float scale = (float)Across / across;
+        for (int i = 0; i < places; i++)
         {
             var treasure = Relics.Treasures.ElementAtOrDefault(i);
             var item = treasure is null ? null : tables.ItemMaster.GetValueOrDefault(treasure.ItemId);
             bool isReleased = treasure is not null && Relics.IsReleased(treasure);
             var place = Add(new CollectionItem(item, isReleased, Accent.PaperOf(world)));
-            place.Position = new(20 + i % Across * 169, 42 + i / Across * 226);
+            (place.Position, place.Scale) = (new(20 + i % across * 169 * scale, 42 + i / across * 226 * scale), new(scale));
             if (isReleased && item is not null)
                 place.Tapped += () => Opened?.Invoke(item);
         }
