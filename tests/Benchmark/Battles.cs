@@ -21,6 +21,9 @@ static class Battles
     /// <summary>Frames between two uses: as long as doubles stay.</summary>
     const int Pause = 500;
 
+    /// <summary>Health for all the steps that a frame can make.</summary>
+    const int Enough = 1_000_000;
+
     public static void Run()
     {
         var graphics = new NullGraphics();
@@ -91,9 +94,9 @@ static class Battles
         void PlayOn()
         {
             foreach (var unit in fight.Chara.AllAliveList)
-                unit.Param.Hp = unit.Param.MaxHp;
+                unit.Param.Hp = Enough;
             foreach (var foe in fight.Enemy.EnemyUnitList)
-                foe.Param.Hp = foe.Param.MaxHp;
+                foe.Param.Hp = Enough;
             Play();
         }
     }

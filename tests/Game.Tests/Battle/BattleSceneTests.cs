@@ -31,7 +31,7 @@ public class BattleSceneTests : SceneTest
             RunRecord.Begin(tables, 1, 1, [member]);
             DataStore.Dispatch.SetContinueCount(chances);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
-            Engine.Canvas.Add(new BattleManager { Ended = fade => _fade = fade });
+            Engine.Canvas.Add(new BattleManager { Ended = fade => _fade = fade, Seed = 5, Luck = new SingleRandom(6) });
         });
         Director.Resource.StartLoadAll();
     }
@@ -72,6 +72,20 @@ public class BattleSceneTests : SceneTest
         int frames = Until(() => IsBack || All<ResultDialog>().Length + All<ContinueDialogs>().Length > 0);
         Assert.Equal(seconds, frames / 60f, 0.05f);
         Assert.Equal((isWon && !endsTrip, endsTrip), (IsBack, All<ResultDialog>().Length > 0));
+    }
+
+    /// <summary>Held breaths, slow moments and hurried ways are the player's alone.</summary>
+    [Theory]
+    [InlineData(EnemyGroup.Normal, 5)]
+    [InlineData(EnemyGroup.Boss, 8)]
+    public void A_fight_goes_the_same_way_whether_somebody_watches_or_not(EnemyGroup group, int employee)
+    {
+        DataStore.World.SetBattleAutoSkill(true);
+        Open(group, employee, foes: [group is EnemyGroup.Boss ? Peacock : Slime, Slime]);
+        var watched = Begin();
+        var unseen = UnseenFight.Play(new(), BakedBoards.Figures, RunState.Load(), 5, new SingleRandom(6));
+        Until(() => watched.State is BattleState.End);
+        Assert.Equal((unseen.IsWon, unseen.Clock.Frame, unseen.Random.Next()), (watched.IsWon, watched.Clock.Frame, watched.Random.Next()));
     }
 
     [Fact]
@@ -137,7 +151,7 @@ public class BattleSceneTests : SceneTest
         (foe.Param.Hp, foe.Param.TimeScale, owner.Param.TimeScale) = (1_000_000, 0, 0);
         (foe.Position, owner.Position) = (new(fight.Camera.X + 2, 0), new(fight.Camera.X - 2, 0));
         fight.Skill.SkillList[0].DoExecute();
-        Step(5);
+        Step(60); // until the picture has followed them
         Tap(Engine.Canvas.Find<BattleField>()!.ToCanvas(foe.Body.Middle));
         Step(10);
         Assert.True(foe.Param.Hp < 1_000_000);

@@ -30,6 +30,9 @@ public interface IBattlePresenter
     /// <summary>Somebody has used his skill.</summary>
     void Used(SkillBase skill) { }
 
+    /// <summary>What a skill has done has reached a foe.</summary>
+    void Landed(SkillBase skill, EnemyUnit foe) { }
+
     /// <summary>Foes stand still for so many seconds.</summary>
     void TimeStopped(float seconds) { }
 

@@ -7,33 +7,40 @@ using Stage;
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// The field of a fight as the player sees it: landscape, units, and what blows leave in the air. It reads the fight in every frame.
+/// The field of a fight as the player sees it: landscape, units, and what blows leave in the air. It reads the fight in every frame, and makes
+/// moments of what it hears.
 /// </summary>
 public sealed class BattleField : Node, IBattlePresenter
 {
-    /// <summary>Canvas units for a grown-up at the nearest view, whose size is 10.</summary>
-    public const float Grownup = 56.8f, NearestSize = 10;
+    /// <summary>Canvas units for a grown-up in the view for which all pictures of the field were drawn. The <see cref="Lens"/> comes nearer.</summary>
+    public const float FarGrownup = 56.8f;
 
     /// <summary>From the lower edge of the screen up to the ground line, above the buttons of a full team.</summary>
-    const float GroundLine = 416;
+    const float GroundLine = 426;
 
-    const float CharaBar = 0.6f, WorkerBar = 0.39f;
+    /// <summary>What lies over the upper edge.</summary>
+    const float Header = 96;
 
-    /// <summary>Few people who stand close together are looked at from so much nearer, with some room to both sides.</summary>
-    const float Closest = 1.7f, Room = 1.7f;
+    /// <summary>Whoever calls a skill stands in the light, for a moment.</summary>
+    const float LandInShade = 0.45f, PeopleInShade = 0.64f, LightSeconds = 0.3f;
 
-    /// <summary>The view draws back sooner than it closes in, so that nobody who comes is missed.</summary>
-    const float ClosingIn = 1.2f, DrawingBack = 6;
+    /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
+    const float Floating = 0.3f;
 
     readonly PostProcessingManager _look;
     readonly Landscape _landscape;
     readonly Stage.World _world;
     readonly SmallThings _things;
+    readonly Numbers _numbers;
     readonly Dictionary<UnitBase, UnitView> _views = [];
     readonly Dictionary<SkillEffect, EffectView> _effects = [];
     readonly HashSet<SeDefine> _sounds = [];
     Fight? _fight;
-    float _closeness = 1, _groundLine = GroundLine;
+    Lens? _lens;
+    Pace? _pace;
+    UnitView? _caller;
+    SkillBase? _called;
+    float _shade, _groundLine = GroundLine;
 
     public BattleField(Landscape landscape)
     {
@@ -41,7 +48,9 @@ public sealed class BattleField : Node, IBattlePresenter
         (_look = Add(new PostProcessingManager())).Fill();
         (_landscape = _look.Add(landscape)).Fill();
         (_world = _look.Add(new Stage.World())).Fill();
-        (_things = _look.Add(new SmallThings(this))).Fill();
+        _things = new(this, _world);
+        _world.Add(new LifeBars(this) { SortOrder = EffectView.Before - 1 });
+        _numbers = _world.Add(new Numbers(this) { SortOrder = EffectView.Before + 2 });
     }
 
     /// <summary>Below whoever is in the air.</summary>
@@ -50,16 +59,18 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Behind whoever flies out of the picture.</summary>
     internal Picture? Trail { get; } = Engine.Current.Assets.Find("battle/trail");
 
+    internal Dictionary<UnitBase, UnitView>.ValueCollection Views => _views.Values;
+
     /// <summary>The field tells whoever counts what foes leave behind: the foe, its gold, and the item if it has dropped one.</summary>
     public event Action<EnemyUnit, long, int?>? FoePaid;
 
-    /// <summary>How much smaller things are than at the nearest view.</summary>
-    public float Zoom { get; private set; } = 1;
+    /// <summary>Canvas units for a grown-up.</summary>
+    public float Grownup { get; private set; } = FarGrownup;
 
     /// <summary>Shows this fight from now on.</summary>
     public void Show(Fight fight)
     {
-        _fight = fight;
+        (_fight, _lens, _pace) = (fight, new(fight), new(fight));
         // In the middle between the edges of what is left of the screen.
         _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
         foreach (var (i, foe) in fight.Enemy.LineUp.Index())
@@ -67,41 +78,78 @@ public sealed class BattleField : Node, IBattlePresenter
         Look();
     }
 
+    /// <summary>Lets the fight go on by as many steps as this frame has.</summary>
+    public void Step(Fight fight)
+    {
+        _pace!.Begin(Time.Delta);
+        for (int i = 0; i < _pace.Steps; i++)
+            fight.Step(Time.Delta);
+    }
+
     /// <summary>From the field to the canvas.</summary>
-    public Vector2 ToCanvas(Vector2 place) =>
-        new(Width / 2 + (place.X - (_fight?.Camera.X ?? 0)) * Grownup * Zoom, Height - _groundLine - place.Y * Grownup * Zoom);
+    public Vector2 ToCanvas(Vector2 place) => _world.ToCanvas(place);
 
-    /// <summary>From the canvas to the field.</summary>
-    public Vector2 ToField(Vector2 place) =>
-        new((place.X - Width / 2) / (Grownup * Zoom) + (_fight?.Camera.X ?? 0), (Height - _groundLine - place.Y) / (Grownup * Zoom));
+    /// <summary>What a finger means: whoever touches a foe as it is seen, in its row, means the foe.</summary>
+    public Vector2 Aim(Vector2 finger)
+    {
+        var place = _world.FromCanvas(finger);
+        UnitView? front = null;
+        foreach (var foe in _fight!.Enemy.EnemyUnitList)
+            if (_views[foe] is var view && view.Shows(place) && view.SortOrder > (front?.SortOrder ?? int.MinValue))
+                front = view;
+        return front is null ? place : place - (front.Position - front.Unit.Position);
+    }
 
-    protected override void OnLateUpdate() => Look();
+    protected override void OnLateUpdate()
+    {
+        float seconds = _pace is { Steps: 0 } ? Floating * Time.Delta : Time.Delta;
+        _things.Step(seconds);
+        _numbers.Step(seconds);
+        _shade = Math.Max(0, _shade - seconds / LightSeconds);
+        Look();
+    }
 
     void Look()
     {
-        if (_fight is not { } fight)
+        if (_fight is null || _lens is not { } lens || _pace is not { } pace)
             return;
-        float change = Closeness(fight) - _closeness;
-        _closeness += change * Math.Min(1, Time.Delta * (change < 0 ? DrawingBack : ClosingIn));
-        Zoom = _closeness * NearestSize / fight.Camera.Size;
-        (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (Height - _groundLine, Zoom, fight.Camera.X * Grownup);
-        _world.Camera.HalfHeight = Height / 2 / (Grownup * Zoom);
-        _world.Camera.Position = new(fight.Camera.X, (Height / 2 - _groundLine) / (Grownup * Zoom));
+        lens.Caller = _shade > 0 ? _caller?.Unit : null;
+        lens.Follow(Width, Height - _groundLine - Header, Time.Delta);
+        Grownup = lens.Grownup * pace.Nearer;
+        float ground = Height - _groundLine + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / Grownup;
+        (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (ground, Grownup / FarGrownup, middle * FarGrownup);
+        _landscape.Light = 1 - (1 - LandInShade) * _shade;
+        _world.Camera.HalfHeight = Height / 2 / Grownup;
+        _world.Camera.Position = new(middle, (ground - Height / 2) / Grownup);
         foreach (var view in _views.Values)
             view.Place();
         foreach (var view in _effects.Values)
             view.Place();
     }
 
-    /// <summary>How much nearer than the fight's own view everybody on the field could still be seen.</summary>
-    static float Closeness(Fight fight)
+    /// <summary>Of those who are in the picture, or else of the one whom ours attack.</summary>
+    internal float MiddleOfFoes
     {
-        float farthest = 0;
-        foreach (var unit in fight.Chara.AllAliveList)
-            farthest = Math.Max(farthest, Math.Abs(unit.Position.X - fight.Camera.X));
-        foreach (var foe in fight.Enemy.EnemyUnitList)
-            farthest = Math.Max(farthest, Math.Abs(foe.Position.X - fight.Camera.X));
-        return Math.Clamp(fight.Camera.HalfWidth / (farthest + Room), 1, Closest);
+        get
+        {
+            var (sum, count, half) = (0f, 0, Width / 2 / Grownup);
+            foreach (var foe in _fight!.Enemy.EnemyUnitList)
+                if (Math.Abs(foe.Position.X - _lens!.Middle) < half)
+                    (sum, count) = (sum + foe.Position.X, count + 1);
+            return count > 0 ? sum / count : _fight.Target.EnemyTarget?.Position.X ?? _lens!.Middle;
+        }
+    }
+
+    /// <summary>Whether a place along the field is in the picture, or no farther beside it.</summary>
+    internal bool Shows(float x, float beside) => Math.Abs(x - _world.Camera.X) < Width / 2 / Grownup + beside;
+
+    /// <summary>Everybody stands in the shade while somebody calls his skill.</summary>
+    internal Rgba LightOn(UnitView view)
+    {
+        if (_shade == 0 || view == _caller)
+            return Rgba.White;
+        float light = 1 - (1 - PeopleInShade) * _shade;
+        return Rgba.Of(light, light, light);
     }
 
     /// <summary>Where a unit shows, and what it looks like, is decided when it first steps onto the field.</summary>
@@ -111,27 +159,32 @@ public sealed class BattleField : Node, IBattlePresenter
             _views[unit] = view = _world.Add(unit switch
             {
                 CharacterUnit chara => OfOurs(chara),
-                WorkerUnit worker => new(this, worker, (worker.Chara.Index + worker.Index) % 3, 100 * worker.Chara.Index + 1 + worker.Index,
-                    WorkerBar, DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName)),
-                _ => new(this, unit, 1, 1000 + _views.Count, CharaBar),
+                WorkerUnit worker => OfWorker(worker),
+                _ => new(this, unit, new(1 + _views.Count % 3), 1000 + _views.Count),
             });
         return view;
     }
 
     UnitView OfOurs(CharacterUnit chara)
     {
-        var view = new UnitView(this, chara, (chara.Index + 1) % 3, 100 * chara.Index, CharaBar);
+        var view = new UnitView(this, chara, Row.OfEmployee(chara.Index), 100 * chara.Index);
         if (!chara.IsDouble)
             _world.Add(new LunchBox(chara, view));
         return view;
     }
 
-    /// <summary>Large ones stand behind small ones. Bosses keep to the middle; their health has a gauge of its own.</summary>
+    UnitView OfWorker(WorkerUnit worker)
+    {
+        int number = worker.Chara.Index + worker.Index;
+        return new(this, worker, Row.OfWorker(number), 100 * worker.Chara.Index + 1 + worker.Index, Row.Spread(worker.Chara.Index * 5 + worker.Index),
+            DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName));
+    }
+
+    /// <summary>Large ones stand behind small ones. The health of bosses has a gauge of its own.</summary>
     UnitView OfFoe(EnemyUnit foe, int number)
     {
         bool isBoss = foe.Fight.Enemy.Bosses.Contains(foe);
-        int lane = isBoss ? 1 : number % 3;
-        return new(this, foe, lane, -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id), isBoss ? 0 : CharaBar);
+        return new(this, foe, isBoss ? Row.Middle : Row.OfFoe(number), -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id));
     }
 
     // What the fight says.
@@ -142,32 +195,68 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         if (!_effects.TryGetValue(effect, out var view))
             _effects[effect] = view = _world.Add(new EffectView(this, effect));
-        view.ForgetTrail();
+        view.Begin();
     }
 
-    public void Struck(in Spark spark) => _things.Spark(spark, ViewOf(spark.Unit));
+    public void Struck(in Spark spark)
+    {
+        var view = ViewOf(spark.Unit);
+        _things.Spark(spark, view);
+        if (_pace!.Clash())
+            _things.Burst(view, SizeOf(Moment.SidesMeet));
+    }
+
+    /// <summary>Of its star.</summary>
+    static float SizeOf(in Moment moment) => 0.8f + moment.Jolt / 10;
 
     public void Hurt(UnitBase unit, int damage, bool isCritical)
     {
         var view = ViewOf(unit);
         view.Strike();
-        if (unit is EnemyUnit)
-            _things.Number(damage, view, isCritical ? SmallThings.Critical : Rgba.White, isCritical ? 1.5f : 1);
-        else if (!_things.IsCrowded) // the bars of our people tell as much
-            _things.Number(damage, view, SmallThings.Hurt, 1);
+        _numbers.Hurt(damage, view, isCritical);
+        if (!unit.IsAlive && MomentOf(unit) is { } moment)
+            Mark(moment, view);
+    }
+
+    /// <summary>What it means that somebody falls.</summary>
+    static Moment? MomentOf(UnitBase fallen) => fallen switch
+    {
+        CharacterUnit { IsDouble: false } => Moment.ColleagueFalls,
+        EnemyUnit foe when foe.Fight.Enemy.Bosses.Contains(foe) => Moment.Boss,
+        EnemyUnit { Fight.Enemy: var foes } when foes.EnemyUnitList.Count == 1 && foes.SpawnedCount >= foes.LineUp.Count => Moment.LastFoe,
+        _ => null,
+    };
+
+    void Mark(in Moment moment, UnitView view)
+    {
+        if (_pace!.Mark(moment, MathF.Max(1, view.Unit.HeightScale)))
+            _things.Burst(view, SizeOf(moment));
     }
 
     public void Used(SkillBase skill)
     {
         var owner = ViewOf(skill.Owner);
-        _things.Flash(owner);
+        bool isByHand = !skill.Owner.Fight.Skill.IsAuto;
+        _things.Flash(owner, isByHand ? 1.6f : 1);
         if (skill is SkillCD_Reduction)
             _things.PlugIn(owner);
+        _lens!.LooksAhead |= skill.Data.Category is SkillCategory.Attack;
+        if (isByHand && _pace!.Mark(Moment.SkillCalled))
+            (_called, _caller, _shade) = (skill, owner, 1);
+    }
+
+    public void Landed(SkillBase skill, EnemyUnit foe)
+    {
+        _lens!.LooksAhead = false;
+        if (skill != _called)
+            return;
+        _called = null;
+        Mark(Moment.SkillLands, ViewOf(foe));
     }
 
     public void Paid(EnemyUnit foe, long gold, int? treasure) => FoePaid?.Invoke(foe, gold, treasure);
 
-    public void Healed(UnitBase unit, int amount) => _things.Number(amount, ViewOf(unit), SmallThings.Healed, 1);
+    public void Healed(UnitBase unit, int amount) => _numbers.Heal(amount, ViewOf(unit));
 
     public void TimeStopped(float seconds) => _look.SetSkillTimeStopEffect(seconds);
 

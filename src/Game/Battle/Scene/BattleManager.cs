@@ -129,7 +129,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             return;
         // Two fingers on the screen hold the view, however their gesture ends.
         fight.Camera.IsHeld = Engine.Current.Pointers.Down.Count > 1;
-        fight.Step(Time.Delta);
+        _field!.Step(fight);
         if (fight.State is not BattleState.End || _isLeaving)
             return;
         _isLeaving = true;
@@ -150,7 +150,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         await TaskExtension.CallbackAwait(end => After(seconds, end));
         if (result is null && !isWon)
         {
-            _hud.Title.IsActive = false;
+            _hud.Title.MakeRoom();
             result = await GoesOn() ? null : _data.Settle(TripEnd.Lost);
         }
         if (result is null)

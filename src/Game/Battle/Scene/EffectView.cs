@@ -9,8 +9,8 @@ namespace Q8206.World.Battle;
 /// <summary>Shows what a skill has put on the field, as it is in the fight.</summary>
 sealed class EffectView(BattleField field, SkillEffect effect) : Node
 {
-    /// <summary>Beyond all lanes.</summary>
-    const int Before = 1_000_000;
+    /// <summary>Beyond all rows.</summary>
+    public const int Before = 1_000_000;
 
     /// <summary>Effects are drawn for people who are so high.</summary>
     const float PictureUnits = 60;
@@ -19,6 +19,9 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     const float TextureLength = 2;
 
     const float TrailWidth = 0.09f;
+
+    /// <summary>What somebody wears for a while gets small once it has been seen: in a crowd it would hide everybody.</summary>
+    const float Worn = 0.45f;
 
     readonly SkillSpriteAnimationClips? _clips = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.SpriteAnimation
         ? DataStore.Resource.GetBattleSkillSpriteAnimationClip(effect.Name) : null;
@@ -32,8 +35,12 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     readonly Vector2[] _way = new Vector2[36];
     int _flown;
 
-    /// <summary>Another one begins with the same effect.</summary>
-    public void ForgetTrail() => _flown = 0;
+    /// <summary>Where one comes down that hits everybody, and whether it has.</summary>
+    float _target;
+    bool _isDown;
+
+    /// <summary>The same effect is used anew.</summary>
+    public void Begin() => (_flown, _isDown) = (0, false);
 
     public void Place()
     {
@@ -41,7 +48,11 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
             _way[_flown++ % _way.Length] = effect.Position;
         IsActive = effect.IsShown;
         SortOrder = effect.IsBehind ? -Before : Before;
-        Position = effect.Place.Translation + (effect.Follows is { } unit ? field.ViewOf(unit).Position - unit.Position : default);
+        // On the foes, however they run until then.
+        if (effect.IsForAll && !_isDown)
+            (_target, _isDown) = (field.MiddleOfFoes, effect.Area.IsOn);
+        Position = effect.IsForAll ? new(_target, effect.Position.Y)
+            : effect.Place.Translation + (effect.Follows is { } unit ? field.ViewOf(unit).Position - unit.Position : default);
     }
 
     protected override void OnDraw(Painter painter)
@@ -49,6 +60,8 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         if (effect.LeavesTrail)
             DrawTrail(painter);
         var place = effect.Place with { Translation = default } * Matrix3x2.CreateScale(1, -1) * painter.Box;
+        if (effect is { Users: > 0, State: SkillEffectState.Idle })
+            place = Matrix3x2.CreateScale(Worn) * place;
         if (effect.Figure is { } figure)
         {
             figure.Skeleton.Draw(painter.List, place, Rgba.White);

@@ -15,7 +15,13 @@ public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Nod
     /// <summary>So far things on the ground can stand out above the horizon.</summary>
     const float Overhang = 120;
 
-    const float SkyRate = 0.5f, FarRate = 0.7f;
+    const float FarRate = 0.7f;
+
+    /// <summary>By how much the sky is at least wider than the window, and on which way half of that goes by.</summary>
+    const float SkyRoom = 100, SkyWay = 500;
+
+    /// <summary>What part of a sky that is too high is cut off above.</summary>
+    const float SkyCut = 0.44f;
 
     /// <summary>The ridges are so far away that they shrink much less than the field.</summary>
     const float FarZoom = 0.3f;
@@ -29,11 +35,16 @@ public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Nod
     /// <summary>The middle of the view, in units at the nearest view.</summary>
     public float Middle { get; set; }
 
+    /// <summary>How much light lies on it.</summary>
+    public float Light { get; set; } = 1;
+
+    Rgba Shade => Rgba.Of(Light, Light, Light);
+
     protected override void OnDraw(Painter painter)
     {
         float horizon = Ground - Horizon * Zoom, farZoom = MathF.Pow(Zoom, FarZoom);
         if (sky is { IsLoaded: true })
-            Band(painter, sky.Sprite, new(sky.Size.X, horizon + 2), 0, Middle * SkyRate);
+            DrawSky(painter, sky, horizon);
         if (far is { IsLoaded: true })
             Band(painter, far.Sprite, far.Size * farZoom, horizon - far.Size.Y * farZoom, Middle * FarRate * farZoom);
         if (ground is not { IsLoaded: true })
@@ -49,11 +60,19 @@ public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Nod
             Band(painter, part, size, y, Middle * Zoom, isTurned);
     }
 
+    /// <summary>One sky with one sun, however wide the window is: it gives way less and less, and never begins anew.</summary>
+    void DrawSky(Painter painter, Picture sky, float horizon)
+    {
+        var size = sky.Size * MathF.Max(horizon / sky.Size.Y, (Width + SkyRoom) / sky.Size.X);
+        float gone = 0.5f + MathF.Atan(Middle / SkyWay) / MathF.PI;
+        painter.List.Quad(sky.Sprite, Matrix3x2.CreateTranslation((Width - size.X) * gone, (horizon - size.Y) * SkyCut) * painter.Box, size, Shade);
+    }
+
     void Band(Painter painter, in Sprite sprite, Vector2 size, float y, float middle, bool isTurned = false)
     {
         float x = (Width / 2 - middle) % size.X;
         var turn = isTurned ? Matrix3x2.CreateScale(1, -1, new(0, size.Y / 2)) : Matrix3x2.Identity;
         for (x = x > 0 ? x - size.X : x; x < Width; x += size.X)
-            painter.List.Quad(sprite, turn * Matrix3x2.CreateTranslation(x, y) * painter.Box, size, Rgba.White);
+            painter.List.Quad(sprite, turn * Matrix3x2.CreateTranslation(x, y) * painter.Box, size, Shade);
     }
 }

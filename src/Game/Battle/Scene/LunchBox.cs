@@ -27,7 +27,7 @@ sealed class LunchBox : Node
             return;
         float part = Math.Min((float)(_owner.Fight.Clock.Now - _fell) / FallSeconds, 1);
         float up = part < 0.6f ? High * (1 - part * part / 0.36f) : High * 5 * (part - 0.6f) * (1 - part);
-        var size = picture.Size / BattleField.Grownup;
+        var size = picture.Size / BattleField.FarGrownup;
         picture.Draw(painter.List, Matrix3x2.CreateTranslation(-size.X / 2, -size.Y - up) * painter.Box, size, Rgba.White);
     }
 }

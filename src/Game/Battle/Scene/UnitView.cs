@@ -11,40 +11,58 @@ sealed class UnitView : Node
     /// <summary>People look a little larger than what can be touched of them.</summary>
     const float Larger = 1.06f;
 
-    /// <summary>Canvas units from the ground line down to the feet, for the back, the middle and the front lane.</summary>
-    static readonly float[] Lanes = [-28, 2, 34];
-
-    /// <summary>More than there are orders within a lane.</summary>
-    const int LaneOrders = 100_000;
-
     /// <summary>Doubles are seen to be none of the staff.</summary>
     static readonly Rgba Double = new(56, 255, 255, 255);
 
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
-    const float BarHeight = 0.07f, BarRim = 0.035f, BarAbove = 0.16f, LeastBar = 0.4f;
 
     readonly BattleField _field;
     readonly Picture? _sprite;
-    readonly float _lane, _height, _barWidth, _squash;
+    readonly Vector2 _aside;
+    readonly float _squash, _size;
     readonly Rgba _tint, _flash;
     double _struck = double.MinValue;
 
-    /// <param name="order">Within its lane.</param>
+    /// <param name="order">Within its row.</param>
+    /// <param name="aside">So far he stands beside his place, since many have the same.</param>
     /// <param name="sprite">The look of those without a skeleton.</param>
-    public UnitView(BattleField field, UnitBase unit, int lane, int order, float barWidth, Picture? sprite = null)
+    public UnitView(BattleField field, UnitBase unit, Row row, int order, float aside = 0, Picture? sprite = null)
     {
-        (_field, Unit, _sprite, _barWidth) = (field, unit, sprite, barWidth);
-        _lane = -Lanes[lane] / BattleField.Grownup;
+        (_field, Unit, Row, _sprite) = (field, unit, row, sprite);
+        _aside = row.Place + new Vector2(aside, 0);
+        _size = Larger * row.Size;
         // Companions come in all sizes, whatever can be touched of them.
-        _height = unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight;
+        High = (unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight) * _size;
         // Giants hardly notice, and must not flicker over half the screen.
         float size = MathF.Max(1, unit.HeightScale);
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
         _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
-        SortOrder = lane * LaneOrders + order;
+        IsFoe = unit is EnemyUnit;
+        BarWidth = unit is WorkerUnit ? 0.39f : IsFoe && unit.Fight.Enemy.Bosses.Contains(unit) ? 0 : 0.6f;
+        SortOrder = row.SortOrder(order);
     }
 
     public UnitBase Unit { get; }
+    public Row Row { get; }
+
+    /// <summary>From the feet to the top of the head.</summary>
+    public float High { get; }
+
+    public bool IsFoe { get; }
+
+    /// <summary>Of the bar that shows his life; none for bosses, who have a gauge.</summary>
+    public float BarWidth { get; }
+
+    /// <summary>Of the body as it is seen.</summary>
+    public Vector2 Middle => Position + Unit.Body.Middle - Unit.Position;
+
+    /// <summary>Whether a place of the picture lies on him.</summary>
+    public bool Shows(Vector2 place)
+    {
+        place += Unit.Position - Position;
+        var (min, max) = (Unit.Body.Min, Unit.Body.Max);
+        return place.X >= min.X && place.X <= max.X && place.Y >= min.Y && place.Y <= max.Y;
+    }
 
     /// <summary>A blow has landed: the body flashes and gives way.</summary>
     public void Strike()
@@ -58,14 +76,21 @@ sealed class UnitView : Node
     public void Place()
     {
         IsActive = Unit.IsShown;
-        Position = Unit.Position + new Vector2(0, _lane);
+        Position = Unit.Position + _aside;
     }
+
+    /// <summary>Whether anything of him can be in the picture.</summary>
+    bool IsInPicture => Unit.Flight is not null || _field.Shows(Position.X, High + 0.5f);
 
     protected override void OnDraw(Painter painter)
     {
+        if (!IsInPicture)
+            return;
         float since = (float)(Unit.Fight.Clock.Now - _struck), squash = _squash * MathF.Max(0, 1 - since / SquashSeconds);
-        var place = Matrix3x2.CreateScale(Larger * (1 + squash), Larger * (1 - squash));
+        var place = Matrix3x2.CreateScale(_size * (1 + squash), _size * (1 - squash));
         DrawShadow(painter);
+        if (!LifeBars.IsOverEverybody(this))
+            LifeBars.Draw(painter, this, default);
         if (Unit.Flight is { } flight)
         {
             DrawTrail(painter, flight);
@@ -81,11 +106,9 @@ sealed class UnitView : Node
         place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
         var fx = since < FlashSeconds ? _flash : default;
         if (Unit.Figure is { } figure)
-            figure.Skeleton.Draw(painter.List, place, _tint, fx);
+            figure.Skeleton.Draw(painter.List, place, _tint * _field.LightOn(this), fx);
         else
             DrawHopping(painter, place, fx);
-        if (_barWidth > 0 && Unit.Flight is null)
-            DrawBar(painter);
     }
 
     /// <summary>Workers are paper figures: they hop and lean from side to side.</summary>
@@ -93,13 +116,13 @@ sealed class UnitView : Node
     {
         if (_sprite is null)
             return;
-        var size = _sprite.Size / BattleField.Grownup;
+        var size = _sprite.Size / BattleField.FarGrownup;
         float step = Unit.Age * 9;
         var hop = Unit.Has(UnitState.Move)
             ? Matrix3x2.CreateRotation(MathF.Sin(step) * 0.12f) * Matrix3x2.CreateTranslation(0, MathF.Abs(MathF.Sin(step)) * 0.2f)
             : Matrix3x2.CreateRotation(Unit.Has(UnitState.HitBack) ? 0.5f * Unit.Direction : 0);
         var from = Matrix3x2.CreateScale(Unit.Direction, -1) * Matrix3x2.CreateTranslation(-Unit.Direction * size.X / 2, size.Y) * hop * place;
-        _sprite.Draw(painter.List, from, size, _tint, fx);
+        _sprite.Draw(painter.List, from, size, _tint * _field.LightOn(this), fx);
     }
 
     /// <summary>The way that he has flown, paler and thinner the longer ago.</summary>
@@ -120,15 +143,5 @@ sealed class UnitView : Node
             return;
         var size = new Vector2((Unit.Body.Max.X - Unit.Body.Min.X) * 1.1f, 0.2f);
         shadow.Draw(painter.List, Matrix3x2.CreateTranslation(-size.X / 2, Unit.Position.Y - size.Y / 2) * painter.Box, size, Rgba.White);
-    }
-
-    /// <summary>From far away bars stay large enough to be read.</summary>
-    void DrawBar(Painter painter)
-    {
-        float scale = MathF.Max(_field.Zoom, LeastBar) / _field.Zoom, share = Unit.Param.HpShare;
-        var (width, height, rim) = (_barWidth * scale, BarHeight * scale, BarRim * scale);
-        var at = new Vector2(-width / 2, -(_height * Larger + BarAbove));
-        painter.Fill(at - new Vector2(rim), new(width + 2 * rim, height + 2 * rim), (Rgba)Palette.Ink);
-        painter.Fill(at, new(width * share, height), Unit is EnemyUnit ? (Rgba)Palette.Orange : Define.GetHPBarColor(share));
     }
 }

@@ -111,6 +111,7 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     {
         float damage = owner.Param.Attack * hit.DamageRate * share;
         damage += Define.ToExtraDamageFunction(hit.ExtraDamageType)(damage, hit.ExtraDamageRate, owner, foe) * share;
+        Fight.Presenter.Landed(this, foe);
         foe.Damage(damage, owner, owner.Param.Critical, out bool isCriticized);
         return isCriticized;
     }

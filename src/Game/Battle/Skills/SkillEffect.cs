@@ -68,6 +68,9 @@ public sealed class SkillEffect
     /// <summary>It is seen where it has flown.</summary>
     public bool LeavesTrail { get; set; }
 
+    /// <summary>It hits everybody, wherever it is seen to come down.</summary>
+    public bool IsForAll { get; set; }
+
     /// <summary>Behind everybody instead of before them.</summary>
     public bool IsBehind { get; set; }
 
@@ -120,7 +123,8 @@ public sealed class SkillEffect
     internal void Reset()
     {
         Wear(0);
-        (Position, Scale, Rotation, Follows, Users, IsBehind, LeavesTrail) = (default, Vector2.One, 0, null, 0, false, false);
+        (Position, Scale, Rotation, Follows, Users) = (default, Vector2.One, 0, null, 0);
+        IsBehind = LeavesTrail = IsForAll = false;
         (_touched, _move, _onComplete, _seconds, State, Area.IsOn) = (null, null, null, 0, default, false);
     }
 

@@ -6,8 +6,11 @@ namespace Q8206.World.Battle;
 /// <summary>The skills of a fight, one for each employee.</summary>
 public sealed class SkillManager
 {
-    /// <summary>Seconds of the fight before the first skills start by themselves.</summary>
-    const float FirstAuto = 1;
+    /// <summary>
+    /// Seconds of the fight before the first skills start by themselves. The sides run towards each other until then, which the player watches
+    /// in half the time; earlier skills would miss the foes, and later ones the moment.
+    /// </summary>
+    const float FirstAuto = 1.6f;
 
     readonly Fight _fight;
     readonly SkillBase[] _skills;

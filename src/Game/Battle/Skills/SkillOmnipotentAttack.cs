@@ -19,7 +19,8 @@ public sealed class SkillOmnipotentAttack(MasterSkillDataOmnipotentAttack data, 
     protected override void Execute()
     {
         Fight.Presenter.Sounded(SeDefine.UsingSkill);
-        var at = data.SpawnPos is SkillSpawnPosition.CharacterPosition ? Owner.HeadPos : new Vector2(Fight.Camera.X, 0);
-        Strike(Level, at).Scale = new(Owner.Direction, 1);
+        bool isBeside = data.SpawnPos is SkillSpawnPosition.CharacterPosition;
+        var blow = Strike(Level, isBeside ? Owner.HeadPos : new Vector2(Fight.Camera.X, 0));
+        (blow.Scale, blow.IsForAll) = (new(Owner.Direction, 1), !isBeside);
     }
 }

@@ -44,12 +44,14 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
         var way = Fight.Enemy.EnemyUnitList.Nearest(Owner.Position.X) is { } foe
             ? Vector2.Normalize(foe.Position - ball.Position) : new(Owner.Direction, 0);
         var (since, bounces) = (0f, 0);
+        ShowEdges();
         ball.Fly(delta =>
         {
             var back = Bounce(ball.Position, way);
             if (back != way)
             {
                 (way, since, bounces) = (back, 0, bounces + 1);
+                ShowEdges();
                 if (bounces > Level.Times + 1)
                 {
                     ball.Rotation = 0;
@@ -65,6 +67,9 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
             ball.Rotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
         });
     }
+
+    /// <summary>As long as it can take to the next one.</summary>
+    void ShowEdges() => Fight.Camera.Show(Fight.Camera.HalfWidth - Rim, 2 * Fight.Camera.HalfWidth / data.MoveSpeed);
 
     /// <summary>From the sides it always comes back downwards.</summary>
     Vector2 Bounce(Vector2 at, Vector2 way)

@@ -11,26 +11,31 @@ public sealed class BattleResultTitle : Node
     const float LoseTitleMoveY = -80, LoseTitleAnimeTime = 1.5f, LoseBgAnimeTime = 3, LoseBg = 0.5f;
     const int Scraps = 40;
 
+    /// <summary>The form is stamped in the sky, and takes no more than half of it: beside it the last foe is seen to fly.</summary>
+    const float WinTop = 232, WinWidth = 452, WinScale = 0.8f;
+
+    /// <summary>Questions have a veil of their own.</summary>
+    const float Behind = 0.3f, ClearTime = 0.3f;
+
+    Veil? _veil;
+    Node? _sign;
+
     public BattleResultTitle()
     {
         Fill();
         IsActive = false;
     }
 
-    public void Show(bool isWin)
+    /// <param name="side">Where there is room for it: to the left of the middle, or to the right.</param>
+    public void ShowWin(int side)
     {
-        DestroyChildren();
         IsActive = true;
-        if (isWin)
-            ShowWin();
-        else
-            ShowLose();
-    }
-
-    void ShowWin()
-    {
         Add(new PaperRain(Scraps));
-        var place = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 400) });
+        float scale = Math.Min(Width / 2 / WinTitleMaxScale / WinWidth, WinScale);
+        var place = Add(new Node
+        {
+            Anchor = new(0.5f, 0), Position = new(side * WinWidth * WinTitleMaxScale / 2 * scale, WinTop), Scale = new(scale),
+        });
         place.Add(new Drawn(static (sketch, _) => sketch.Fill("O0 126 220 24", Palette.Ink.WithAlpha(60))));
         var slip = place.Add(new Node { Rotation = -6 });
         slip.Add(new Drawn(static (sketch, _) =>
@@ -46,11 +51,12 @@ public sealed class BattleResultTitle : Node
     }
 
     /// <summary>It comes down on its strings while it gets dark.</summary>
-    void ShowLose()
+    public void ShowLose()
     {
-        var veil = Add(new Veil(0));
+        IsActive = true;
+        var veil = _veil = Add(new Veil(0));
         Tween.Value(veil, 0, LoseBg, LoseBgAnimeTime, value => veil.Strength = value).Ease(Ease.OutQuad);
-        var sign = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 400 + LoseTitleMoveY), Opacity = 0 });
+        var sign = _sign = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 400 + LoseTitleMoveY), Opacity = 0 });
         sign.Add(new Drawn(static (sketch, _) =>
         {
             foreach (float x in (ReadOnlySpan<float>)[-150, 150])
@@ -69,5 +75,14 @@ public sealed class BattleResultTitle : Node
         });
         Tween.MoveY(sign, 400, LoseTitleAnimeTime).Ease(Ease.OutQuad);
         Tween.Fade(sign, 1, LoseTitleAnimeTime).Ease(Ease.OutQuad);
+    }
+
+    /// <summary>The sign makes room for questions. It stays as dark behind them as it is, or nearly so.</summary>
+    public void MakeRoom()
+    {
+        if (_veil is not { } veil || _sign is not { } sign)
+            return;
+        Tween.Fade(sign, 0, ClearTime);
+        Tween.Value(veil, veil.Strength, Behind, ClearTime, value => veil.Strength = value);
     }
 }

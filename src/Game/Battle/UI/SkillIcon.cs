@@ -80,6 +80,9 @@ public sealed class SkillIcon : TouchArea
 
     public SkillBase Skill => _skill;
 
+    /// <summary>By what the skill is good for.</summary>
+    public SKColor Colour => _colour;
+
     protected override void OnEnable()
     {
         _skill.OnSkillExecute += Burst;

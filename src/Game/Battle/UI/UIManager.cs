@@ -41,6 +41,7 @@ public sealed class UIManager : Node
         float aboveTray = -StatusArea.Size.Y - ButtonRise;
         Speed = Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, aboveTray), IsActive = !isTutorial });
         _autoSkillButton = Add(new AutoSkillButton(fight.Skill) { Position = new(107, aboveTray), IsActive = !isTutorial });
+        Add(new SkillCalls(fight, StatusArea.ItemList));
         if (fight.Comment is { } comment)
             _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
         _bar = Add(new TripBar());
@@ -121,6 +122,10 @@ public sealed class UIManager : Node
         _bar.Menu.IsActive = false;
         Hush();
         _drops.Hurry();
-        Title.Show(_fight.IsWon);
+        if (_fight.IsWon)
+            // The last foe flies backwards.
+            Title.ShowWin(_fight.Enemy.LineUp.FirstOrDefault(static foe => foe.Flight is not null)?.Direction ?? -1);
+        else
+            Title.ShowLose();
     }
 }

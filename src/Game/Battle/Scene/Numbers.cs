@@ -1,0 +1,145 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// What hits cost and what heals, above the heads. Hits on one unit that would lie on each other are one number, which leaps with each of them;
+/// numbers of several units step aside for each other. Blows come by the dozen, so that these are no nodes but entries of a list.
+/// </summary>
+sealed class Numbers(BattleField field) : Node
+{
+    static readonly Rgba Critical = SKColor.Parse("#FFD93B"), Healing = SKColor.Parse("#7FD66B"), Hurting = SKColor.Parse("#FF5A44");
+
+    const float Seconds = 0.4f, Rise = 0.7f, AboveHead = 0.22f, Highest = 2.6f, GreatScale = 1.5f;
+
+    /// <summary>In a crowd there are faces above each head but the last.</summary>
+    const float AboveCrowd = 1.75f;
+    const int Crowd = 10;
+
+    /// <summary>A number comes twice as large as it stays.</summary>
+    const float LeapSeconds = 0.1f, Leap = 0.5f;
+
+    /// <summary>The losses of ours get smaller the more there are: whom they attack matters more.</summary>
+    const float Smaller = 0.03f, Smallest = 0.65f;
+
+    /// <summary>So often a number looks for room beside others and above them, in steps of its own size.</summary>
+    const int Tries = 30, Columns = 6;
+    const float Apart = 0.95f;
+
+    /// <param name="At">Where it leaps from, on the field.</param>
+    /// <param name="Size">On the field.</param>
+    record struct Number(UnitView Over, bool IsHealing, int Value, Rgba Colour, float Scale, Vector2 At, Vector2 Size)
+    {
+        /// <summary>Seconds since the first hit, and since the last one.</summary>
+        public float Age, Since;
+
+        public readonly Vector2 Now => At + new Vector2(0, Rise * Since / Seconds);
+    }
+
+    readonly List<Number> _numbers = new(60);
+    readonly Picture?[] _digits = SmallThings.Clip("battle/digit", 10, 0), _backs = SmallThings.Clip("battle/digit-back", 10, 0);
+
+    public int Count => _numbers.Count;
+
+    public void Heal(int value, UnitView view) => Add(value, view, true, Healing, 1);
+
+    public void Hurt(int value, UnitView view, bool isCritical)
+    {
+        if (view.Unit is EnemyUnit)
+            Add(value, view, false, isCritical ? Critical : Rgba.White, isCritical ? GreatScale : 1);
+        else
+            Add(value, view, false, Hurting, Math.Max(Smallest, 1 - Smaller * Count));
+    }
+
+    void Add(int value, UnitView view, bool isHealing, Rgba colour, float scale)
+    {
+        if (value <= 0)
+            return;
+        foreach (ref var number in CollectionsMarshal.AsSpan(_numbers))
+        {
+            if (number.Over != view || number.IsHealing != isHealing || number.Age >= Seconds)
+                continue;
+            (number.Value, number.Since) = (number.Value + value, 0);
+            if (scale > number.Scale)
+                (number.Colour, number.Scale) = (colour, scale);
+            return;
+        }
+        var size = (_digits[0]?.Size ?? default) * scale / field.Grownup;
+        size.X *= DigitsOf(value);
+        var at = view.Position + new Vector2(0, Math.Min(view.High + AboveHead, Highest));
+        if (view.Unit is CharacterBase && view.Unit.Fight.Chara.AllAliveList.Count > Crowd)
+            at.Y = Math.Max(at.Y, AboveCrowd);
+        _numbers.Add(new(view, isHealing, value, colour, scale, FindRoom(at, size, view.Unit is EnemyUnit ? 1 : -1), size));
+    }
+
+    /// <summary>Beside and above those that already lie there: losses of ours to the left, those of foes to the right.</summary>
+    Vector2 FindRoom(Vector2 at, Vector2 size, int side)
+    {
+        var place = at;
+        for (int i = 1; i < Tries && !IsFree(place, size); i++)
+            place = at + new Vector2(i % Columns * side * size.X, i / Columns * size.Y) * Apart;
+        return place;
+    }
+
+    bool IsFree(Vector2 place, Vector2 size)
+    {
+        foreach (ref readonly var other in CollectionsMarshal.AsSpan(_numbers))
+        {
+            var (away, room) = (Vector2.Abs(other.Now - place), (other.Size + size) / 2);
+            if (away.X < room.X && away.Y < room.Y)
+                return false;
+        }
+        return true;
+    }
+
+    static int DigitsOf(int value)
+    {
+        int count = 1;
+        for (; value > 9; value /= 10)
+            count++;
+        return count;
+    }
+
+    /// <param name="seconds">That have passed on the field.</param>
+    public void Step(float seconds)
+    {
+        var numbers = CollectionsMarshal.AsSpan(_numbers);
+        int kept = 0;
+        foreach (ref var number in numbers)
+        {
+            number.Age += seconds;
+            number.Since += seconds;
+            if (number.Since < Seconds)
+                numbers[kept++] = number;
+        }
+        _numbers.RemoveRange(kept, _numbers.Count - kept);
+    }
+
+    protected override void OnDraw(Painter painter)
+    {
+        var unit = Matrix3x2.CreateScale(1 / field.Grownup);
+        foreach (ref readonly var number in CollectionsMarshal.AsSpan(_numbers))
+        {
+            var at = number.Now;
+            float scale = number.Scale * (1 + Leap * MathF.Max(0, 1 - number.Since / LeapSeconds));
+            Draw(painter, Matrix3x2.CreateScale(scale) * unit * Matrix3x2.CreateTranslation(at.X, -at.Y) * painter.Box, number);
+        }
+    }
+
+    /// <summary>All contours lie behind all faces, so that digits can stand close together.</summary>
+    void Draw(Painter painter, in Matrix3x2 place, in Number number)
+    {
+        int count = DigitsOf(number.Value);
+        foreach (var (digits, colour) in (ReadOnlySpan<(Picture?[], Rgba)>)[(_backs, Rgba.White), (_digits, number.Colour)])
+        {
+            int rest = number.Value;
+            for (int i = count - 1; i >= 0; i--, rest /= 10)
+                if (digits[rest % 10] is { } digit)
+                    digit.Draw(painter.List, Matrix3x2.CreateTranslation((i - count / 2f) * digit.Size.X, -digit.Size.Y / 2) * place,
+                        digit.Size, colour);
+        }
+    }
+}

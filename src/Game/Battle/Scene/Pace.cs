@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Q8206.World.Battle;
+
+/// <summary>What makes a moment of a fight larger than the others.</summary>
+/// <param name="Weight">Shortly after one moment only a weightier one counts.</param>
+/// <param name="Stop">Seconds for which everything holds its breath.</param>
+/// <param name="Slow">Seconds of slow motion after that.</param>
+/// <param name="Jolt">Canvas units by which the picture jumps.</param>
+/// <param name="Nearer">Share by which the picture comes nearer meanwhile.</param>
+readonly record struct Moment(int Weight, float Stop, float Slow = 0, float Jolt = 0, float Nearer = 0)
+{
+    public static readonly Moment
+        SidesMeet = new(1, 0.1f, Jolt: 10, Nearer: 0.05f),
+        ColleagueFalls = new(2, 0.09f, Jolt: 8),
+        SkillCalled = new(3, 0.22f),
+        SkillLands = new(4, 0.12f, Jolt: 16, Nearer: 0.07f),
+        LastFoe = new(5, 0.12f, 0.45f, 14, 0.14f),
+        Boss = new(6, 0.2f, 0.9f, 22, 0.22f);
+}
+
+/// <summary>
+/// How fast a fight is watched: it hurries while nobody can reach anybody, and holds its breath when it matters. It only says how many steps a
+/// frame makes. A step never changes, and so neither does the fight.
+/// </summary>
+sealed class Pace(Fight fight)
+{
+    /// <summary>Between the bodies of both sides: from here on they hurry, and after so much running their clash is a moment.</summary>
+    const float Apart = 1.2f, FarApart = 2.5f;
+
+    const float Rest = 1.2f, JoltSeconds = 0.3f, NearerRate = 6;
+    const int Hurry = 2, SlowFrames = 3;
+
+    Moment _last;
+    float _since = Rest, _stop, _slow, _jolt, _nearerGoal, _nearer;
+    int _frame;
+    bool _comesFromAfar;
+
+    /// <summary>Steps that a frame makes while the sides run towards each other.</summary>
+    public int Approach { get; set; } = Hurry;
+
+    /// <summary>How far the picture is thrown from its place.</summary>
+    public Vector2 Jolt => _jolt * MathF.Max(0, 1 - _since / JoltSeconds) * new Vector2(MathF.Sin(_since * 95), MathF.Cos(_since * 71));
+
+    /// <summary>How many times larger it is.</summary>
+    public float Nearer => 1 + _nearer;
+
+    /// <summary>Answers whether it counts.</summary>
+    public bool Mark(in Moment moment, float size = 1)
+    {
+        if (_since < Rest && moment.Weight <= _last.Weight)
+            return false;
+        (_last, _since) = (moment, 0);
+        (_stop, _slow, _jolt, _nearerGoal) = (moment.Stop, moment.Slow, moment.Jolt, moment.Nearer / MathF.Sqrt(size));
+        Steps = 0;
+        return true;
+    }
+
+    /// <summary>A blow has landed. Answers whether it is the clash after a long run.</summary>
+    public bool Clash()
+    {
+        bool isClash = _comesFromAfar;
+        _comesFromAfar = false;
+        return isClash && Mark(Moment.SidesMeet);
+    }
+
+    /// <summary>How many steps the fight makes in this frame. A moment holds it in the very step in which it comes.</summary>
+    public int Steps { get; private set; } = 1;
+
+    /// <summary>Another frame.</summary>
+    public void Begin(float seconds) => Steps = Count(seconds);
+
+    int Count(float seconds)
+    {
+        _since += seconds;
+        _frame++;
+        bool isStill = _stop > 0, isSlow = !isStill && _slow > 0;
+        if (isStill)
+            _stop -= seconds;
+        else
+            _slow -= seconds;
+        _nearer += ((isStill || isSlow ? _nearerGoal : 0) - _nearer) * Math.Min(1, NearerRate * (isStill ? 3 : 1) * seconds);
+        if (isStill)
+            return 0;
+        if (isSlow)
+            return _frame % SlowFrames == 0 ? 1 : 0;
+        if (fight.State is not BattleState.Battle)
+            return 1;
+        float gap = Gap();
+        _comesFromAfar |= gap > FarApart;
+        return gap > Apart ? Approach : 1;
+    }
+
+    /// <summary>Between the bodies of both sides; endless while the next foes are still on their way.</summary>
+    float Gap()
+    {
+        var ours = Reach(fight.Chara.AllAliveList);
+        var foes = Reach(fight.Enemy.EnemyUnitList);
+        return Math.Max(foes.Min - ours.Max, ours.Min - foes.Max);
+    }
+
+    static (float Min, float Max) Reach<T>(UnitList<T> units) where T : UnitBase
+    {
+        var (min, max) = (float.MaxValue, float.MinValue);
+        foreach (var unit in units)
+            (min, max) = (Math.Min(min, unit.Body.Min.X), Math.Max(max, unit.Body.Max.X));
+        return (min, max);
+    }
+}

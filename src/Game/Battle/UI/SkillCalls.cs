@@ -1,0 +1,87 @@
+using System.Numerics;
+using Q8206.Util;
+using SkiaSharp;
+using Stage;
+
+namespace Q8206.World.Battle.UI;
+
+/// <summary>
+/// Who uses which skill, called out across the sky. Skills that start by themselves come many at a time: those calls are small and keep to the left.
+/// </summary>
+public sealed class SkillCalls : Node
+{
+    const float Top = 236, SmallTop = 226, SmallTall = 46, SmallScale = 0.5f;
+
+    /// <summary>Gauges of bosses push down whoever talks below them.</summary>
+    const float BelowGauges = 70;
+
+    public SkillCalls(Fight fight, IReadOnlyList<StatusRow> team)
+    {
+        LetsTouchesThrough = true;
+        Fill();
+        float gauges = fight.Enemy.Bosses.Count > 0 ? BelowGauges : 0;
+        foreach (var (i, icon) in team.Select(row => row.SkillIcon).Index())
+        {
+            // It has a title of its own.
+            if (icon.Skill is SkillPunch)
+                continue;
+            var call = Add(new SkillCall(icon));
+            icon.Skill.OnSkillExecute += () =>
+            {
+                bool isSmall = fight.Skill.IsAuto;
+                (call.Y, call.Scale) = (gauges + (isSmall ? SmallTop + i * SmallTall : Top), new(isSmall ? SmallScale : 1));
+                call.Pass(from: isSmall ? 0 : Width / 2 - SkillCall.Wide / 2);
+            };
+        }
+    }
+}
+
+/// <summary>A strip with a face and a name. It comes from the left, drifts on for a moment, and is gone.</summary>
+sealed class SkillCall : Node
+{
+    public const float Wide = 560;
+
+    const float Tall = 84, Seconds = 1, Coming = 0.13f, Going = 0.12f, Drift = 14;
+
+    /// <summary>Letters take their time when they are drawn first. So each passes once beyond the edge, while the scene is still covered.</summary>
+    const float Rehearsal = 0.1f;
+
+    float _time = Seconds - Rehearsal, _from = -2 * Wide;
+
+    public SkillCall(SkillIcon icon)
+    {
+        (Size, Pivot) = (new(Wide, Tall), new(0, 0.5f));
+        var strip = Add(new Drawn((sketch, box) =>
+        {
+            sketch.Piece($"M30 8L{box.Right} 0L{box.Right - 34} {box.Bottom - 4}L0 {box.Bottom}z", icon.Colour, 6, 6, 8);
+            sketch.Fill($"M52 16L{box.Right - 22} 9l-3 7L48 23z", Palette.Tint(icon.Colour, .35f));
+        }));
+        strip.Fill();
+        Add(new Image($"ui/stamp/employee{icon.Skill.Owner.Data.Master.Id}") { Bounds = new(18, -16, 112, 88), Rotation = -5 });
+        this.Write(icon.Skill.Data.GetName(), new SKRect(120, 8, Wide - 44, Tall - 4), Lettering.Word with
+        {
+            Size = 48, Colour = Palette.Card, Outline = Palette.Shade(icon.Colour, .45f), OutlineWidth = 5,
+        });
+    }
+
+    /// <param name="from">Where its left end comes to lie.</param>
+    public void Pass(float from)
+    {
+        (_from, _time, IsActive) = (from, 0, true);
+        ToFront();
+        Place();
+    }
+
+    protected override void OnUpdate()
+    {
+        _time += Time.Delta;
+        IsActive = _time < Seconds;
+        Place();
+    }
+
+    void Place()
+    {
+        float come = 1 - Math.Min(_time / Coming, 1), go = Math.Max((_time - Seconds + Going) / Going, 0);
+        X = _from + Drift * _time - (come * come + go * go) * (_from + Wide);
+    }
+}
