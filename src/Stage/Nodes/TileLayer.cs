@@ -55,8 +55,8 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
         if (tile.Picture is not { } picture)
             return;
         var (size, over) = (picture.Size * (IsStanding ? new Vector2(0.5f, 1) : new(0.5f)), picture.Overhang);
-        _reach = Vector2.Max(_reach,
-            size + new Vector2(MathF.Max(over.Left, over.Right), MathF.Max(over.Top, over.Bottom)) + (tile.Motion?.Reach ?? default));
+        size += new Vector2(MathF.Max(over.Left, over.Right), MathF.Max(over.Top, over.Bottom)) + (tile.Motion?.Reach ?? default);
+        _reach = Vector2.Max(_reach, size * MathF.Max(1, MathF.Abs(tile.Placing?.M22 ?? 1)));
         _shift = Vector2.Max(_shift, Vector2.Abs(tile.Placing?.Translation ?? default));
         foreach (var more in tile.Over ?? [])
             Note(more);

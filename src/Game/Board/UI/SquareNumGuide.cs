@@ -37,7 +37,7 @@ public sealed class SquareNumGuide : Node
         _name = _slip.Add(new Label("", Lettering.Word with { Size = 22, Align = Align.Centre, Wraps = false }) { Pivot = new(.5f) });
     }
 
-    /// <summary>What of it has to be read, on the canvas.</summary>
+    /// <summary>Whether its flag or its name reaches into a box of the canvas.</summary>
     /// <param name="middle">Of its square.</param>
     /// <param name="size">How large a unit is seen.</param>
     public bool IsIn(SKRect box, Vector2 middle, float size)
