@@ -127,7 +127,7 @@ public sealed class DriveTests : IDisposable
             return; // there it is the window that hears of it
         string script = Path.Combine(_folder, "endless.txt"), picture = Path.Combine(_folder, "title.png");
         File.WriteAllText(script, "scene Title\nshot title.png\nwait 1000000");
-        using var game = Play.Start(script, _folder, "--from", "0", "--data", Path.Combine(_folder, "data"));
+        using var game = Play.Begin(script, _folder, "--from", "0", "--data", Path.Combine(_folder, "data"));
         while (!File.Exists(picture) && !game.HasExited)
             await Task.Delay(50);
         Process.Start("kill", [$"{game.Id}"]);

@@ -3,18 +3,7 @@ using System.Text.Json;
 /// <summary>Two installations on one computer, both set to one server.</summary>
 public sealed class MoveTests : IDisposable
 {
-    const string Start = "scene Title\ntap 320,500\nwait 1\n", Found = Start + """
-        tap 320,500
-        tap "OK"
-        tap "I agree"
-        tap ChangeButton
-        tap "Close"
-        scene Comic
-        tap Skip
-        tap "Yes"
-        scene Sugoroku 30
-
-        """;
+    const string Start = Play.Start, Found = Play.Found;
 
     readonly string _folder = Directory.CreateTempSubdirectory("move-tests").FullName;
     readonly LocalServer.Host _server;

@@ -6,9 +6,26 @@ static class Play
 {
     static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Brindlemoor.dll");
 
+    /// <summary>To the title, whose logo has risen.</summary>
+    public const string Start = "scene Title\ntap 320,500\nwait 1\n";
+
+    /// <summary>A new company, on its first trip.</summary>
+    public const string Found = Start + """
+        tap 320,500
+        tap "OK"
+        tap "I agree"
+        tap ChangeButton
+        tap "Close"
+        scene Comic
+        tap Skip
+        tap "Yes"
+        scene Sugoroku 30
+
+        """;
+
     public sealed record Result(int ExitCode, string Output, string Errors);
 
-    public static Process Start(string path, string folder, params string[] options) =>
+    public static Process Begin(string path, string folder, params string[] options) =>
         Process.Start(new ProcessStartInfo("dotnet", [Program, "--drive", path, .. options])
     {
         WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
@@ -18,7 +35,7 @@ static class Play
     /// <param name="folder">Where relative names of pictures lead.</param>
     public static async Task<Result> Script(string path, string folder, params string[] options)
     {
-        using var game = Start(path, folder, options);
+        using var game = Begin(path, folder, options);
         var (output, errors) = (game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
         await game.WaitForExitAsync();
         return new(game.ExitCode, await output, await errors);

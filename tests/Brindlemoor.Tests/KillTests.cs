@@ -1,0 +1,227 @@
+using Q8206.Cooperation;
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.OfficeTop;
+using Q8206.Shop;
+
+/// <summary>
+/// The real game, killed while it is hiring, building, learning or being paid. In every life that follows, funds and seals and all that they
+/// have bought must still add up. KILLS in the environment says how often; a few each time are enough to notice.
+/// </summary>
+public sealed class KillTests : IDisposable
+{
+    static readonly int Kills = int.TryParse(Environment.GetEnvironmentVariable("KILLS"), out int kills) ? kills : 2;
+
+    readonly string _folder = Directory.CreateTempSubdirectory("kill-tests").FullName;
+    readonly Random _random = new();
+
+    /// <summary>All missions that were ever paid; the save forgets those whose day is over.</summary>
+    readonly HashSet<string> _paidMissions = [];
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    const string Office = Play.Start + """
+        tap 320,500
+        scene OfficeTop
+
+        """;
+
+    /// <summary>Looks into the save of a game that does not run.</summary>
+    T Read<T>(Func<T> look)
+    {
+        DataStore.Open(_folder);
+        try
+        {
+            return look();
+        }
+        finally
+        {
+            DataStore.Close();
+        }
+    }
+
+    void Change(Action change) => Read(() =>
+    {
+        DataStore.Together(change);
+        return true;
+    });
+
+    async Task Do(string script, params string[] options)
+    {
+        string path = Path.Combine(_folder, "script.txt");
+        File.WriteAllText(path, script);
+        var play = await Play.Script(path, _folder, ["--data", _folder, .. options]);
+        Assert.True(play.ExitCode == 0, play.Errors);
+    }
+
+    /// <summary>A company that has seen everything, and can pay for some of it.</summary>
+    async Task Found()
+    {
+        await Do(Play.Found);
+        Change(static () =>
+        {
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            DataStore.Dispatch.DeleteFile();
+            DataStore.User.SetMoney(Funds);
+            DataStore.User.SetBlackMoney(Seals, PaymentType.Free);
+            DataStore.User.SetOpenList(Enum.GetValues<OpenContent>().Select(static content => (int)content));
+            DataStore.World.SetWorldProgressList(BakedBoards.Home.SugorokuWorldMaster.Keys.Select(static stage =>
+                new UserWorldProgressData(stage.WorldId, stage.StageId) { ClearCount = 1, IsFirstPlay = true, IsGetReward = true }));
+        });
+    }
+
+    const long Funds = 500_000, Seals = 3_000;
+
+    /// <summary>Does something until it is killed: soon after one of the first times that it has stored something.</summary>
+    async Task Live(string way, string acts)
+    {
+        string path = Path.Combine(_folder, "life.txt");
+        File.WriteAllText(path, $"{way}save UserFile.json 006_Money\n{acts}");
+        using var game = Play.Begin(path, _folder, "--from", "0", "--data", _folder, "--language", "English");
+        var errors = game.StandardError.ReadToEndAsync();
+        Assert.True(await game.StandardOutput.ReadLineAsync() is not null, await errors);
+        for (int commits = _random.Next(1, 5); commits > 0 && !game.HasExited; commits--)
+            for (var last = LastCommit; last == LastCommit && !game.HasExited;)
+                await Task.Delay(1);
+        await Task.Delay(_random.Next(2) == 0 ? _random.Next(10) : _random.Next(500));
+        game.Kill();
+        await game.WaitForExitAsync();
+    }
+
+    DateTime LastCommit => Directory.GetFiles(_folder, "commit.*").Max(File.GetLastWriteTimeUtc);
+
+    /// <summary>What the company has had in funds and in seals, whatever it has made of them since.</summary>
+    (long Funds, long Seals) Worth()
+    {
+        var tables = BakedBoards.Home;
+        var staff = DataStore.Character.GetCharacterList();
+        long funds = DataStore.User.GetMoney(), seals = DataStore.User.GetBlackMoney();
+        foreach (var employee in staff.Where(static employee => employee.Id != 1))
+            if (Scouting.PriceOf(tables.CharacterProfileMaster[employee.Id]) is { IsSeals: true } price)
+                seals += price.Amount;
+            else
+                funds += Scouting.PriceOf(tables.CharacterProfileMaster[employee.Id]).Amount;
+        funds += staff.Sum(static employee => Define.GetCharacterTotalMoney(employee.Level));
+        var levels = DataStore.Office.GetOfficeDataList().ToDictionary(static room => room.Id, static room => room.Level);
+        foreach (var floor in DataStore.Office.GetFloorDataList())
+        {
+            int level = levels.GetValueOrDefault(floor.Id) + (floor.FloorState is FloorState.Progress ? 1 : 0);
+            // The first one's first level comes with the company.
+            funds += tables.OfficeMaster[floor.Id].FloorList.Take(level).Skip(floor.Id == Rooms.GeneralAffairs ? 1 : 0).Sum(static step => step.Cost);
+        }
+        funds -= DataStore.User.GetPurchases().Count * PurchaseData.Of(ShopItemType.CompletePack).Funds;
+        funds -= PaidMissions(CooperationMissionReward.Money);
+        seals -= PaidMissions(CooperationMissionReward.BlackMoney);
+        // Whoever joined is in the chronicle, once.
+        Assert.Equal(staff.Select(static employee => employee.Id).Order(), DataStore.User.GetHistoryList()
+            .Where(static line => line.HistoryType is HistoryType.JoinCompany).Select(static line => line.Value).Order());
+        return (funds, seals);
+    }
+
+    long PaidMissions(CooperationMissionReward reward)
+    {
+        DataStore.Cooperation.RegisterCooperationMissionMaster();
+        DataStore.Resource.StartLoadAll();
+        var missions = DataStore.Cooperation.GetCooperationMissionMaster().FindAll(mission => mission.RewardItem == reward)
+            .ToDictionary(static mission => new MissionKey((int)mission.Appli, mission.MissionType, mission.MissionId).ToString(),
+                static mission => (long)mission.RewardAmount);
+        _paidMissions.UnionWith(DataStore.Cooperation.GetPaidMissions());
+        return _paidMissions.Sum(paid => missions.GetValueOrDefault(string.Join('/', paid.Split('/').Take(3))));
+    }
+
+    [Theory]
+    [InlineData("tap \"Shop\"\nscene Shop", "\"Yes\" Close Hire2 Hire3 Hire4 Hire5 Hire6 Hire7 Hire8 Hire9 Hire10 Hire11 Hire12")]
+    [InlineData("", "Build Room1 Room2 Room3 Room4 Room5 Room6 Room7 Room8 Room9")]
+    [InlineData("tap \"Staff\"\nwait 1", "LevelUp")]
+    public async Task What_a_killed_game_has_bought_it_has_paid_for_once(string way, string targets)
+    {
+        await Found();
+        var before = Read(Worth);
+        for (int i = 0; i < Kills; i++)
+        {
+            await Live($"{Office}{way}\n", $"until Nowhere 1000 {targets}");
+            Assert.Equal(before, Read(Worth));
+        }
+        Assert.NotEqual(Funds, Read(DataStore.User.GetMoney));
+    }
+
+    /// <summary>Ten missions, each of them paid once, and some more on every day.</summary>
+    [Fact]
+    public async Task A_killed_game_is_paid_once_for_each_mission_of_a_friend()
+    {
+        await Found();
+        const string links = Office + "tap settings\nwait 0.5\ntap apps\nscene CooperationLinkage\n";
+        await Do(links + """
+            wait 1
+            tap 430,444
+            tap Id1
+            type 102
+            type 000
+            type 123
+            tap "Send"
+            see "Your request is on its way"
+            """);
+        var before = Read(Worth);
+        // The last rows of those that are done once, or the ones that come back every day.
+        const string missions = links + "tap \"Missions\"\nscene CooperationMission\nwait 1\n", once = missions + "drag 320,900 320,100 0.1\nwait 1\n",
+            recurring = missions + "tap \"Recurring\"\nwait 1\n", take = "until Nowhere 30 \"Receive\" \"Close\"";
+        for (int day = 1; day <= Kills; day++)
+        {
+            File.WriteAllText(Path.Combine(_folder, "drive-time"), $"{day * 86400}");
+            await Live(day % 3 == 0 ? recurring : once, take);
+            Assert.Equal(before, Read(Worth));
+        }
+        await Assert.ThrowsAnyAsync<Exception>(() => Do(once + take)); // Nowhere is no scene
+        Assert.Equal(before, Read(Worth));
+        Assert.Superset(new HashSet<string>(["102/1/8", "102/1/9", "102/1/10"]), _paidMissions);
+    }
+
+    /// <summary>What was bought for money arrives while the first colleague is hired and trained.</summary>
+    [Fact]
+    public async Task A_killed_game_loses_no_purchase_that_arrives_during_a_lesson()
+    {
+        const string learn = "follow\nscene OfficeTop\n", hire = """
+            follow
+            tap "Yes"
+            see "has joined"
+            tap Close
+            tap "Back"
+            scene OfficeTop
+
+            """;
+        (long, long) before = default;
+        for (int i = 0; i < Kills; i++)
+        {
+            if (i == 0 || Read(DataStore.Scenario.GetTutorial) is TutorialState.End)
+            {
+                await BuyBeforeTheLesson();
+                before = Read(Worth);
+            }
+            await Live(Office, Read(DataStore.Scenario.GetTutorial) < TutorialState.Phase8 ? hire + learn : learn);
+            Assert.Equal(before, Read(Worth));
+            Assert.Equal(Read(DataStore.Scenario.GetTutorial) > TutorialState.Phase7, Read(DataStore.User.GetPurchases).Count == 1);
+        }
+    }
+
+    async Task BuyBeforeTheLesson()
+    {
+        Directory.Delete(_folder, recursive: true);
+        Directory.CreateDirectory(_folder);
+        await Found();
+        await Do(Office + """
+            tap "Shop"
+            scene Shop
+            service store Deferred
+            tap TabPack
+            tap CompletePack
+            wait 0.5
+            tap StoreBuy
+            see "Payment pending"
+            """);
+        Change(static () =>
+        {
+            DataStore.Scenario.SetTutorial(TutorialState.Phase6);
+            DataStore.User.SetMoney(800);
+        });
+    }
+}
