@@ -8,7 +8,7 @@ namespace Brindlemoor.Generators;
 /// <summary>
 /// Gives a class named operations for the members of a table: a field <c>_item</c> marked <c>[Operations("Master")]</c>,
 /// whose type has the methods Get and Load, makes GetItemMaster and LoadItemMaster. So a new member is one line, and
-/// callers still read what they do.
+/// callers still read what they do. A field named <c>_</c> lends its methods as they are called.
 /// </summary>
 [Generator]
 public sealed class OperationGenerator : IIncrementalGenerator
@@ -55,7 +55,8 @@ public sealed class OperationGenerator : IIncrementalGenerator
     {
         var suffix = (string)field.GetAttributes().Single(a => a.AttributeClass!.Name == "OperationsAttribute").ConstructorArguments[0].Value!;
         var stem = field.Name.TrimStart('_');
-        stem = char.ToUpperInvariant(stem[0]) + stem.Substring(1);
+        if (stem != "")
+            stem = char.ToUpperInvariant(stem[0]) + stem.Substring(1);
         var code = new StringBuilder();
         for (var type = field.Type as INamedTypeSymbol; type is { SpecialType: not SpecialType.System_Object }; type = type.BaseType)
             foreach (var method in type.GetMembers().OfType<IMethodSymbol>())

@@ -92,6 +92,7 @@ public static partial class Define
         public const string CompanyExpFile = "CompanyExp.json";
         public const string ScenarioFile = "Scenario.json";
         public const string CooperationFile = "Cooperation.json";
+        public const string TakeOverFile = "TakeOver.json";
 
         /// <summary>The files that a backup carries, in its order.</summary>
         public static readonly IReadOnlyList<string> BackUpFileList =
@@ -99,5 +100,8 @@ public static partial class Define
             UserFile, CharacterFile, WorldFile, DispatchFile, ItemFile, OfficeFile, WorkerFile, EquipFile,
             CollectionFile, HiddenTreasureFile, PotentialFile, CompanyExpFile, ScenarioFile, CooperationFile,
         ];
+
+        /// <summary>The files that stay on this device, and go with its company.</summary>
+        public static readonly IReadOnlyList<string> NotBackUpFileList = [TakeOverFile];
     }
 }

@@ -9,4 +9,8 @@ public static class Cryption
     public static string GetMD5Hash(string target) => GetMD5Hash(Encoding.UTF8.GetBytes(target));
 
     public static string GetMD5Hash(byte[] target) => Convert.ToHexStringLower(MD5.HashData(target));
+
+    public static string GetSHA256Hash(string target) => GetSHA256Hash(Encoding.UTF8.GetBytes(target));
+
+    public static string GetSHA256Hash(byte[] target) => Convert.ToHexString(SHA256.HashData(target));
 }

@@ -10,6 +10,7 @@ public static partial class DataStore
     /// <summary>The pieces of equipment.</summary>
     public static partial class Equip
     {
+        [Operations] private static readonly Topic<UserEquipKind> _ = new(EquipFile, KeyName);
         [Operations] private static readonly SavedList<UserEquipData> _equipList =
             new(EquipFile, KeyName(UserEquipKind.EquipList));
     }
@@ -17,6 +18,7 @@ public static partial class DataStore
     /// <summary>The items in store.</summary>
     public static partial class Item
     {
+        [Operations] private static readonly Topic<UserItemKind> _ = new(ItemFile, KeyName);
         [Operations] private static readonly SavedList<UserItemData> _itemList =
             new(ItemFile, KeyName(UserItemKind.ItemList));
         /// <summary>What the player packed for the last trip, to be offered again.</summary>
@@ -27,6 +29,7 @@ public static partial class DataStore
     /// <summary>The hidden treasures and the sets in which they are worn.</summary>
     public static partial class HiddenTreasure
     {
+        [Operations] private static readonly Topic<UserHiddenTreasureKind> _ = new(HiddenTreasureFile, KeyName);
         [Operations] private static readonly SavedList<UserHiddenTreasureData> _hiddenTreasureList =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.HiddenTreasureList));
         /// <summary>The set in use.</summary>
@@ -39,8 +42,6 @@ public static partial class DataStore
         static readonly SavedList<string> Names =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SetNameList));
         static readonly SavedList<int> Sorting = new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SortState));
-
-        public static bool ExistsKey(UserHiddenTreasureKind kind) => DataStore.ExistsKey(HiddenTreasureFile, KeyName(kind));
 
         public static List<string> GetNameList() => ExistsKey(UserHiddenTreasureKind.SetNameList)
             ? Names.Get()
@@ -56,6 +57,7 @@ public static partial class DataStore
     /// <summary>The rewards taken for completed pages of the collection book.</summary>
     public static partial class Collection
     {
+        [Operations] private static readonly Topic<UserCollectionKind> _ = new(CollectionFile, KeyName);
         [Operations] private static readonly SavedList<UserCollectionData> _collectionList =
             new(CollectionFile, KeyName(UserCollectionKind.CollectionList));
     }
@@ -63,13 +65,12 @@ public static partial class DataStore
     /// <summary>The sets of potentials, one of which counts on the next trip.</summary>
     public static partial class Potential
     {
+        [Operations] private static readonly Topic<UserPotentialKind> _ = new(PotentialFile, KeyName);
         /// <summary>The set in use.</summary>
         [Operations] private static readonly SavedValue<int> _index =
             new(PotentialFile, KeyName(UserPotentialKind.SetIndex), 0);
 
         static readonly SavedList<SaveSetList> Sets = new(PotentialFile, KeyName(UserPotentialKind.SetList));
-
-        public static bool ExistsKey(UserPotentialKind kind) => DataStore.ExistsKey(PotentialFile, KeyName(kind));
 
         /// <summary>The slots by set.</summary>
         public static Dictionary<int, List<UserPotentialData>> GetList() =>

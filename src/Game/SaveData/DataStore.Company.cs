@@ -10,6 +10,7 @@ public static partial class DataStore
     /// <summary>The employees and their teams.</summary>
     public static partial class Character
     {
+        [Operations] private static readonly Topic<UserCharacterKind> _ = new(CharacterFile, KeyName);
         [Operations] private static readonly SavedList<UserCharacterData> _characterList =
             new(CharacterFile, KeyName(UserCharacterKind.CharacterList));
         /// <summary>The employees' ids by team.</summary>
@@ -21,6 +22,7 @@ public static partial class DataStore
     /// <summary>The workers who help the employees.</summary>
     public static partial class Worker
     {
+        [Operations] private static readonly Topic<UserWorkerKind> _ = new(WorkerFile, KeyName);
         [Operations] private static readonly SavedList<UserWorkerData> _workerList =
             new(WorkerFile, KeyName(UserWorkerKind.WorkerList));
 
@@ -34,6 +36,7 @@ public static partial class DataStore
     /// <summary>The rooms of the office and the building work on their floors.</summary>
     public static partial class Office
     {
+        [Operations] private static readonly Topic<UserOfficeKind> _ = new(OfficeFile, KeyName);
         [Operations] private static readonly SavedList<UserOfficeData> _officeDataList =
             new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList));
         [Operations] private static readonly SavedList<UserFloorData> _floorDataList =
@@ -43,6 +46,7 @@ public static partial class DataStore
     /// <summary>What the company shares with the partner apps.</summary>
     public static partial class Cooperation
     {
+        [Operations] private static readonly Topic<UserCooperationKind> _ = new(CooperationFile, KeyName);
         /// <summary>Of the player's account on the linkage server.</summary>
         [Operations] private static readonly SavedValue<string> _cooperationPassword =
             new(CooperationFile, KeyName(UserCooperationKind.Password), "");

@@ -10,6 +10,7 @@ public static partial class DataStore
     /// <summary>The trip under way. Its file is deleted when the trip has been settled.</summary>
     public static partial class Dispatch
     {
+        [Operations] private static readonly Topic<UserDispatchKind> _ = new(DispatchFile, Define.KeyName);
         [Operations] private static readonly SavedValue<DispatchProgress> _progress = Value(UserDispatchKind.Dispatch, DispatchProgress.None);
         [Operations] private static readonly SavedValue<PhaseStatus> _phaseStatus = Value(UserDispatchKind.PhaseStatus, Definition.PhaseStatus.Start);
 
@@ -41,9 +42,6 @@ public static partial class DataStore
 
         static int NotNegative(int stored) => Math.Max(stored, 0);
 
-        public static void DeleteKind(UserDispatchKind kind) => DeleteFileKey(DispatchFile, Define.KeyName(kind));
-        public static void DeleteFile() => DataStore.DeleteFile(DispatchFile);
-
         public static NextSquareInfo GetNextSquareInfo() =>
             LoadData(DispatchFile, Define.KeyName(UserDispatchKind.NextSquareInfo), new NextSquareInfo());
         public static void SetNextSquareInfo(NextSquareInfo info) =>
@@ -60,6 +58,7 @@ public static partial class DataStore
             new(DispatchFile, Define.KeyName(BattleData), static () => new([], [], 0, 0, 0, 0, false, false, false));
         public static UserBattleData GetBattleData() => Battle.Get();
         public static void SetBattleData(UserBattleData battleData) => Battle.Set(battleData);
+        public static void DeleteBattleData() => DeleteKind(BattleData);
 
         static readonly SavedList<UserMissionData> Missions = new(DispatchFile, Define.KeyName(MissionData));
         /// <summary>The same three missions on every trip, until something sets others.</summary>

@@ -10,6 +10,7 @@ public static partial class DataStore
     /// <summary>The stages that can be entered, and how the player likes to fight.</summary>
     public static partial class World
     {
+        [Operations] private static readonly Topic<UserWorldKind> _ = new(WorldFile, KeyName);
         [Operations] private static readonly SavedList<UserWorldProgressData> _worldProgressList =
             new(WorldFile, KeyName(UserWorldKind.WorldList));
         [Operations] private static readonly SavedValue<BattleSpeed> _battleSpeed =
@@ -24,6 +25,7 @@ public static partial class DataStore
     /// <summary>What has been told: tutorial, stories and the opening comic.</summary>
     public static partial class Scenario
     {
+        [Operations] private static readonly Topic<UserScenarioKind> _ = new(ScenarioFile, KeyName);
         [Operations] private static readonly SavedValue<TutorialState> _tutorial =
             new(ScenarioFile, KeyName(UserScenarioKind.Tutorial), TutorialState.None, MemberOr(TutorialState.None));
         [Operations] private static readonly SavedFlag _comicFlag = new(ScenarioFile, KeyName(UserScenarioKind.Comic));

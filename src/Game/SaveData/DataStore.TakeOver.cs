@@ -8,7 +8,7 @@ public static partial class DataStore
     /// </summary>
     public static class TakeOver
     {
-        const string File = "TakeOver.json", UserIdKey = "001_UserId", TransferIdKey = "002_TransferId", FormerSaveKey = "003_FormerSave";
+        const string File = Definition.Define.SaveFileName.TakeOverFile, UserIdKey = "001_UserId", TransferIdKey = "002_TransferId", FormerSaveKey = "003_FormerSave";
 
         /// <summary>Whose move waits for its confirmation, and by which code; null when none does.</summary>
         public static (string UserId, string TransferId)? Pending =>

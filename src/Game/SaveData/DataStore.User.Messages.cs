@@ -20,6 +20,7 @@ public static partial class DataStore
             new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.Purchases));
 
         public static void AddLocalMessage(MessageData message) => SetLocalMessages([.. GetLocalMessages(), message]);
+        public static void DeleteLocalMessage(string id) => DeleteLocalMessage([id]);
         public static void DeleteLocalMessage(IReadOnlyCollection<string> ids) =>
             SetLocalMessages(GetLocalMessages().Where(message => !ids.Contains(message.Id)));
         public static int GetLocalMessageCount() => GetLocalMessages().Count;

@@ -10,6 +10,7 @@ public static partial class DataStore
     /// <summary>The company: its name, calendar, money, passes, settings and account. Times are server time in seconds.</summary>
     public static partial class User
     {
+        [Operations] private static readonly Topic<UserDataKind> _ = new(UserFile, Define.KeyName);
         [Operations] private static readonly SavedValue<int>
             _year = Value(Year, 1), _month = Value(Month, 1),
             _companyLevel = Value(CompanyLevel, 1), _companyExp = Value(UserDataKind.CompanyExp, 0),
@@ -48,9 +49,7 @@ public static partial class DataStore
         static SavedValue<T> Value<T>(UserDataKind kind, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull =>
             new(UserFile, Define.KeyName(kind), absent, reading, writing);
 
-        public static void DeleteKind(UserDataKind kind) => DeleteFileKey(UserFile, Define.KeyName(kind));
         public static void DeleteTransferId() => DeleteKind(TransferId);
-        public static bool ExistsKey(UserDataKind kind) => DataStore.ExistsKey(UserFile, Define.KeyName(kind));
 
         public static string GetUserName() =>
             LoadData(UserFile, Define.KeyName(UserName), ScriptLocalization.CharaName.CharaName_21);

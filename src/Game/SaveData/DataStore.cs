@@ -112,6 +112,16 @@ public static partial class DataStore
             Store.Save(file);
     }
 
+    public static string[] GetFileKeys(string fileName, bool isCompress = false, string folderName = "") =>
+        [.. GetSaveFile(fileName, isCompress, folderName).Keys];
+
+    /// <summary>Writes what was set without it.</summary>
+    public static void SyncData(string fileName, bool isCompress = false, string folderName = "") =>
+        Store.Save(GetSaveFile(fileName, isCompress, folderName));
+
+    /// <summary>Whether a key begins like another.</summary>
+    public static bool IsMatchKey(string target, string baseKey) => target.StartsWith(baseKey, StringComparison.Ordinal);
+
     /// <summary>Also forgets every open file.</summary>
     public static void DeleteFile(string fileName, string folderName = "")
     {
@@ -144,14 +154,33 @@ public static partial class DataStore
     /// <summary>Leaves the game as after its installation. No earlier state returns.</summary>
     public static void DeleteAllFiles()
     {
-        Together(() =>
+        Together(static () =>
         {
-            foreach (var name in Define.SaveFileName.BackUpFileList)
-                Store.Delete(GetMd5FileName(name));
-            TakeOver.Finish();
+            Delete(Define.SaveFileName.BackUpFileList);
+            Delete(Define.SaveFileName.NotBackUpFileList);
             ForgetEarlierStates();
         });
         ResetSettings();
+    }
+
+    /// <summary>Deletes what a backup would bring back.</summary>
+    public static void DeleteUserAllFiles()
+    {
+        Together(static () => Delete(Define.SaveFileName.BackUpFileList));
+        ResetSettings();
+    }
+
+    /// <summary>Deletes what belongs to this device alone.</summary>
+    public static void DeleteNotBackUpAllFiles()
+    {
+        Together(static () => Delete(Define.SaveFileName.NotBackUpFileList));
+        ClearSaveList();
+    }
+
+    static void Delete(IReadOnlyList<string> names)
+    {
+        foreach (var name in names)
+            Store.Delete(GetMd5FileName(name));
     }
 
     /// <summary>Leaves the game as after its installation, but loses nothing: the old save lies in a folder of its own beside the new one.</summary>

@@ -145,3 +145,13 @@ public sealed class UserFieldEnemyData
     [JsonPropertyName("c")] public Vector2 LocalPosition { get; set; }
     [JsonPropertyName("d")] public long RespawnTime { get; set; }
 }
+
+/// <summary>A trip in short.</summary>
+public sealed class UserDispatchData
+{
+    [JsonPropertyName("a")] public int Id { get; set; }
+    [JsonPropertyName("b")] public List<int> CharacterIds { get; set; } = [];
+    [JsonPropertyName("c")] public int TransferId { get; set; }
+    [JsonPropertyName("d")] public DispatchProgress Progress { get => field.Known(); set; }
+    [JsonPropertyName("e")] public long GetMoney { get; set; }
+}

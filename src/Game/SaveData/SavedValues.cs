@@ -4,7 +4,16 @@ using Stage.Saves;
 namespace Q8206.Data;
 
 // One value of a save file each. Marked [Operations], a field gives its class a getter and a setter:
-// _bgmVolume makes GetBgmVolume and SetBgmVolume.
+// _bgmVolume makes GetBgmVolume and SetBgmVolume. The topic, named _ alone, gives it ExistsKey, DeleteKind and DeleteFile.
+
+/// <summary>All values of a file, whatever they are.</summary>
+/// <param name="keyName">The text of each key.</param>
+internal sealed class Topic<TKind>(string file, Func<TKind, string> keyName) where TKind : struct, Enum
+{
+    public bool ExistsKey(TKind kind) => DataStore.ExistsKey(file, keyName(kind));
+    public void DeleteKind(TKind kind) => DataStore.DeleteFileKey(file, keyName(kind));
+    public void DeleteFile() => DataStore.DeleteFile(file);
+}
 
 /// <summary>A number, a flag, a text or a member of an enumeration.</summary>
 /// <param name="absent">What is read until something has been stored.</param>

@@ -26,6 +26,11 @@ public static class OAuth2Response
         "SignInWithApple" => OAuth2AccountType.Apple,
         _ => OAuth2AccountType.None,
     };
+
+    // Several of them in one value.
+    public static bool IsFlag(OAuth2AccountType a, OAuth2AccountType b) => (a & b) != 0;
+    public static OAuth2AccountType Add(OAuth2AccountType a, OAuth2AccountType b) => a | b;
+    public static OAuth2AccountType Delete(OAuth2AccountType a, OAuth2AccountType b) => a & ~b;
 }
 
 /// <summary>A sign-in that is bound to the company.</summary>

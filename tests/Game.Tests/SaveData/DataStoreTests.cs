@@ -140,11 +140,42 @@ public class DataStoreTests : SaveTest
     }
 
     [Fact]
+    public void Values_and_files_go_one_by_one()
+    {
+        DataStore.World.SetBeforeWorldId(3);
+        DataStore.World.SetBattleAutoSkill(true);
+        DataStore.Worker.SetMonthCount(2);
+        DataStore.SaveData(Define.SaveFileName.TakeOverFile, "001_UserId", "7");
+        DataStore.World.DeleteKind(UserWorldKind.BeforeWorldId);
+        Restart();
+        Assert.Equal((false, true, 1), (DataStore.World.ExistsKey(UserWorldKind.BeforeWorldId), DataStore.World.GetBattleAutoSkill(),
+            DataStore.World.GetBeforeWorldId()));
+        DataStore.World.DeleteFile();
+        Assert.Equal((false, 2), (DataStore.World.GetBattleAutoSkill(), DataStore.Worker.GetMonthCount()));
+        DataStore.DeleteUserAllFiles();
+        Assert.Equal((0, "7"), (DataStore.Worker.GetMonthCount(), DataStore.LoadData(Define.SaveFileName.TakeOverFile, "001_UserId", "")));
+        DataStore.DeleteNotBackUpAllFiles();
+        Assert.Empty(SaveFiles);
+    }
+
+    [Fact]
+    public void What_is_set_without_being_stored_waits_for_it()
+    {
+        DataStore.SaveData(Define.SaveFileName.ItemFile, "own", 5, isSync: false);
+        DataStore.ClearSaveList();
+        Assert.Equal(0, DataStore.LoadData(Define.SaveFileName.ItemFile, "own", 0));
+        DataStore.SaveData(Define.SaveFileName.ItemFile, "own", 5, isSync: false);
+        DataStore.SyncData(Define.SaveFileName.ItemFile);
+        Restart();
+        Assert.Equal(5, DataStore.LoadData(Define.SaveFileName.ItemFile, "own", 0));
+    }
+
+    [Fact]
     public void The_battle_speed_up_has_the_key_without_a_name()
     {
         DataStore.User.SetBattleSpeedUpTime(5);
         Restart();
-        Assert.Equal([""], DataStore.GetSaveFile(Define.SaveFileName.UserFile, isCompress: false).Keys);
+        Assert.Equal([""], DataStore.GetFileKeys(Define.SaveFileName.UserFile));
         Assert.Equal((true, 5), (DataStore.User.ExistsKey(UserDataKind.BattleSpeedUpTime), DataStore.User.GetBattleSpeedUpTime()));
         DataStore.User.DeleteKind(UserDataKind.BattleSpeedUpTime);
         Assert.Equal(0, DataStore.User.GetBattleSpeedUpTime());

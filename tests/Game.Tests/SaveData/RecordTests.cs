@@ -59,7 +59,7 @@ public class RecordTests : SaveTest
         Assert.Equal((EnemyGroup.Normal, 6_000_000_000, true), (battle.Group, battle.BaseGold, battle.IsWin));
         DataStore.Dispatch.SetBattleData(battle);
         Assert.Equal(Text, DataStore.LoadData("Dispatch.json", "031_BattleData", ""));
-        DataStore.Dispatch.DeleteKind(UserDispatchKind.BattleData);
+        DataStore.Dispatch.DeleteBattleData();
         Assert.Empty(DataStore.Dispatch.GetBattleData().Ids);
     }
 
