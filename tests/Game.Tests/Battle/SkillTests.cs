@@ -133,11 +133,12 @@ public class SkillTests : FightTest
             returned += skill.CurrentCool < full ? 1 : 0;
             Assert.True(MathF.Round(skill.CurrentCool / full, 3) is 0.1f or 1);
         }
-        Assert.InRange(returned, 70, 130);
+        Assert.Equal(fight.Data.ShareOf(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_UseSkill), returned / 1000f, 0.03f);
 
         float before = skill.CurrentCool;
         Kill(fight, fight.Chara.CharaUnitList[0].Workers[0]);
-        Assert.Equal(Math.Max(before - 0.2f * full, 0), skill.CurrentCool, 0.001f);
+        float sooner = fight.Data.ShareOf(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_WorkerDead) * full;
+        Assert.Equal(Math.Max(before - sooner, 0), skill.CurrentCool, 0.001f);
     }
 
     static Fight BeginWith(int employee, params int[] foes)

@@ -125,11 +125,10 @@ public class UnitTests : FightTest
         Assert.False(ogre.Has(UnitState.Attack));
     }
 
-    /// <summary>Relic 59.</summary>
     [Theory]
-    [InlineData(50, 0.2)]
-    [InlineData(1, 0)]
-    public void A_relic_spares_some_who_have_more_than_one_point(int hp, double expected)
+    [InlineData(50, true)]
+    [InlineData(1, false)]
+    public void A_relic_spares_some_who_have_more_than_one_point(int hp, bool isSpared)
     {
         var trip = Trip(EnemyGroup.Normal, Slime);
         var fight = Begin(new RunState
@@ -145,7 +144,8 @@ public class UnitTests : FightTest
             chara.Damage(1000, foe, -1, out _);
             spared += chara.Param.Hp;
         }
-        Assert.Equal(expected, spared / 100_000.0, 0.005);
+        float chance = Tables.HiddenTreasureMaster[(int)HiddenTreasureEvent.DuringBattle_WithstandAttack].Share;
+        Assert.Equal(isSpared ? chance : 0, spared / 100_000f, 0.005f);
     }
 
     [Fact]

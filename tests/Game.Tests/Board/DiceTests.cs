@@ -17,23 +17,29 @@ public class DiceTests : BoardTest
         Assert.All(Enumerable.Range(0, 1000), _ => Assert.InRange(random.Range(3, 6), 3, 5));
     }
 
-    public static TheoryData<HiddenTreasureEvent[], double[]> Shares => new()
+    static readonly int Low = Amount(HiddenTreasureEvent.Other_RateUpLowerDice), High = Amount(HiddenTreasureEvent.Other_RateUpHigherDice);
+
+    static int Amount(HiddenTreasureEvent relic) => Tables.HiddenTreasureMaster[(int)relic].Amount;
+
+    /// <summary>The last number is by how much low numbers come up more, and high ones less.</summary>
+    public static TheoryData<HiddenTreasureEvent[], double[], int> Shares => new()
     {
-        { [], [7, 20, 20, 20, 13, 11, 9, 0] },
-        { [HiddenTreasureEvent.Other_ChangeNormalDiceToLowerDice], [0, 20, 20, 20, 13, 11, 9, 7] },
-        { [HiddenTreasureEvent.Other_RateUpHigherDice], [7, 15, 15, 15, 18, 16, 14, 0] },
-        { [HiddenTreasureEvent.Other_RateUpLowerDice, HiddenTreasureEvent.Other_RateUpHigherDice], [7, 18, 18, 18, 15, 13, 11, 0] },
+        { [], [7, 20, 20, 20, 13, 11, 9, 0], 0 },
+        { [HiddenTreasureEvent.Other_ChangeNormalDiceToLowerDice], [0, 20, 20, 20, 13, 11, 9, 7], 0 },
+        { [HiddenTreasureEvent.Other_RateUpHigherDice], [7, 20, 20, 20, 13, 11, 9, 0], -High },
+        { [HiddenTreasureEvent.Other_RateUpLowerDice, HiddenTreasureEvent.Other_RateUpHigherDice], [7, 20, 20, 20, 13, 11, 9, 0], Low - High },
     };
 
     [Theory, MemberData(nameof(Shares))]
-    public void Dice_are_drawn_by_their_weights(HiddenTreasureEvent[] worn, double[] percent)
+    public void Dice_are_drawn_by_their_weights(HiddenTreasureEvent[] worn, double[] percent, int lower)
     {
         DataStore.HiddenTreasure.SetHiddenTreasureList(worn.Select(treasure => new UserHiddenTreasureData { Id = (int)treasure, IsEquip = 1 }));
         var dice = new DiceManager(Trip(), new SingleRandom(1));
         var drawn = Enumerable.Range(0, 100_000).CountBy(_ => dice.GetDiceRoll()).ToDictionary();
 
         Assert.All(new[] { Normal, Num1, Num2, Num3, Num4, Num5, Num6, Lower }.Zip(percent),
-            share => Assert.Equal(share.Second, drawn.GetValueOrDefault(share.First) / 1000.0, 0.5));
+            share => Assert.Equal(share.Second + (share.First is >= Num1 and <= Num3 ? lower : share.First is >= Num4 and <= Num6 ? -lower : 0),
+                drawn.GetValueOrDefault(share.First) / 1000.0, 0.5));
     }
 
     [Theory]

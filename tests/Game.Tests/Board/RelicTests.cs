@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
@@ -15,6 +16,10 @@ public class RelicTests : BagTest
         TripBegins, TurnEnds, HurtTurnEnds, HurtUsesItem, DieOfFive, OpenDie, PlainSquare, Pins, FightBegins, BossWaits, TeamContinued, ThreeOfAKind,
         BonnieWalksAlong,
     }
+
+    static int Gold => Tables.SugorokuWorldMaster[(1, 1)].BaseGold;
+
+    static MasterHiddenTreasureData Row(HiddenTreasureEvent relic) => Tables.HiddenTreasureMaster[(int)relic];
 
     /// <summary>What a team with the relic has or sees more than one without. Words in capitals stand for the relic's numbers.</summary>
     [Theory]
@@ -37,9 +42,9 @@ public class RelicTests : BagTest
     [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtTurnEnds, "RatioAttack +SHARE")]
     [InlineData(TurnEndOrUsedItem_UnderFiftyAttack, Moment.HurtUsesItem, "RatioAttack +SHARE")]
     [InlineData(InitialItem_ProtectionAmulet, Moment.TripBegins, "item 79")]
-    [InlineData(MapDamage_MapDamageToGold, Moment.Pins, "gold +200")]
+    [InlineData(MapDamage_MapDamageToGold, Moment.Pins, "gold +CLAIM")]
     [InlineData(SelectDice_AttackGainedOverFive, Moment.DieOfFive, "RatioAttack +SHARE")]
-    [InlineData(SelectDice_GoldGainedOverFive, Moment.DieOfFive, "gold +100")]
+    [InlineData(SelectDice_GoldGainedOverFive, Moment.DieOfFive, "gold +GOLD")]
     [InlineData(StopSquare_HPHealGainInNormal, Moment.PlainSquare, "life +SHARE")]
     [InlineData(Continue_MaxHP, Moment.TeamContinued, "RatioMaxHp +SHARE")]
     [InlineData(StartBattle_ReduceSkillCoolTime, Moment.FightBegins, "readier")]
@@ -50,15 +55,16 @@ public class RelicTests : BagTest
     [InlineData(Other_DiceBingo, Moment.TurnEnds, "")]
     [InlineData(StopSquare_BossHPHeal, Moment.BossWaits, "life +SHARE")]
     [InlineData(InitialBuff_OnlyOpening, Moment.TripBegins, "RatioMaxHp +SHARE for TURNS, RatioAttack +SHARE for TURNS")]
-    [InlineData(SelectDice_HPHeal_NormalDice, Moment.OpenDie, "life +0.2")]
+    [InlineData(SelectDice_HPHeal_NormalDice, Moment.OpenDie, "life +PIPS")]
     [InlineData(SelectDice_HPHeal_NormalDice, Moment.DieOfFive, "")]
     [InlineData(Other_DoubleFairyAndDevilMagicEffect, Moment.BonnieWalksAlong, "drive 100, experience 100")]
     [InlineData(Other_ItemSquare, Moment.TripBegins, "Item, item 75")]
     public void Every_relic_acts_at_its_moment(HiddenTreasureEvent relic, Moment moment, string effect)
     {
-        var (without, row) = (Live(moment), Tables.HiddenTreasureMaster[(int)relic]);
+        var (without, row) = (Live(moment), Row(relic));
         effect = effect.Replace("SHARE", $"{row.Share:0.##}").Replace("ALSO", $"{row.AlsoShare:0.##}")
-            .Replace("AMOUNT", $"{row.Amount}").Replace("TURNS", $"{row.Also}");
+            .Replace("AMOUNT", $"{row.Amount}").Replace("TURNS", $"{row.Also}").Replace("PIPS", $"{4 * row.Share:0.##}")
+            .Replace("GOLD", $"{Gold * row.Amount}").Replace("CLAIM", $"{Define.GetRoundedToNearestHundred(-Define.DamageRate * Gold * row.Amount)}");
         Assert.Equal(effect, string.Join(", ", Live(moment, relic).Where(line => !without.Remove(line))));
     }
 
@@ -122,13 +128,13 @@ public class RelicTests : BagTest
     public void Long_strides_make_stronger_only_so_often()
     {
         var state = Worn([SelectDice_AttackGainedOverFive], Num5);
-        for (int i = 0; i < Tables.HiddenTreasureMaster[(int)SelectDice_AttackGainedOverFive].Also + 2; i++)
+        for (int i = 0; i < Row(SelectDice_AttackGainedOverFive).Also + 2; i++)
         {
             (state.RouteListIndex, state.Dice[0]) = (0, (int)Num5);
             Play(state, new(new TurnChoice.Die(0)));
         }
         var buff = Assert.Single(state.Buffs[(int)BuffType.RatioAttack]);
-        var relic = Tables.HiddenTreasureMaster[(int)SelectDice_AttackGainedOverFive];
+        var relic = Row(SelectDice_AttackGainedOverFive);
         Assert.Equal(relic.Share * relic.Also, buff.ValueF, 5);
     }
 
@@ -158,16 +164,18 @@ public class RelicTests : BagTest
         for (int i = 0; i < Times; i++)
             board.EventSquare(SquareKind.Normal, 0);
         var kinds = witness.Seen.CountBy(static line => line).ToDictionary();
-        Assert.Equal([5, 5, 50], ((string[])["GoldPlus", "ChestNormal", "Happening"]).Select(kind => Math.Round(100.0 * kinds[kind] / Times)));
+        foreach (var (kind, relic) in (ReadOnlySpan<(string, HiddenTreasureEvent)>)[("GoldPlus", StopSquare_ChangeNormalToGold),
+            ("ChestNormal", StopSquare_ChangeNormalToNormalChest), ("Happening", StopSquare_ChangeNormalToHappening)])
+            Assert.Equal(Row(relic).Share, (float)kinds[kind] / Times, 0.005f);
     }
 
     [Fact]
-    public void Half_as_much_drive_again_heals_no_more()
+    public void More_drive_from_a_relic_heals_no_more()
     {
         var plain = Live(Moment.PlainSquare, TensionUp_HPHeal);
         var more = Live(Moment.PlainSquare, TensionUp_HPHeal, StopSquare_TensionGainInNormal);
         int Drive(List<string> told) => int.Parse(told.Single(line => line.StartsWith("drive"))[6..]);
-        Assert.Equal(Math.Ceiling(Drive(plain) * 1.5), Drive(more));
+        Assert.Equal(Math.Ceiling(Drive(plain) * (1 + Row(StopSquare_TensionGainInNormal).Share)), Drive(more));
         Assert.Equal(plain.Single(line => line.StartsWith("life")), more.Single(line => line.StartsWith("life")));
     }
 }
