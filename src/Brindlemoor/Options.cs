@@ -9,14 +9,15 @@ namespace Brindlemoor;
 /// <param name="Script">A script to play instead of showing a window.</param>
 /// <param name="Open">The scene to begin with: developers have pages of their own, such as DebugTop.</param>
 /// <param name="Album">A folder for pictures of all that is said and tapped while a script plays.</param>
+/// <param name="Sound">A file for what is heard while a script plays.</param>
 /// <param name="From">The line of the script to begin at; null leaves it to <see cref="Driving.Lives"/>.</param>
 sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int? From, bool InRealTime,
-    SceneName Open = SceneName.First, int Width = 540, int Height = 960, string? Album = null)
+    SceneName Open = SceneName.First, int Width = 540, int Height = 960, string? Album = null, string? Sound = null)
 {
     public const string Usage = """
         brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N] [--open SCENE]
                     [--window WIDTHxHEIGHT]
-        brindlemoor --drive FILE [--real] [--album DIR]     plays a script without a window
+        brindlemoor --drive FILE [--real] [--album DIR] [--sound OUT.wav]     plays a script without a window
         """;
 
     /// <exception cref="ArgumentException">An argument makes no sense.</exception>
@@ -39,6 +40,7 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
                     && width > 0 && height > 0
                     ? options with { Width = width, Height = height } : throw new ArgumentException($"{args[i]} is no size such as 540x960"),
                 "--album" => options with { Album = Path.GetFullPath(Next()) },
+                "--sound" => options with { Sound = Path.GetFullPath(Next()) },
                 "--seed" => options with { Seed = Number() },
                 "--drive" => options with { Script = Next() },
                 "--from" => options with { From = Number() },

@@ -72,8 +72,17 @@ public sealed class DriveTests : IDisposable
             kill
             scene Title
             save UserFile.json 018_Localize
-            """);
+            """, options: ["--sound", "heard.wav"]);
         Assert.Equal(new(0, "UserFile.json 018_Localize = 3\n", ""), play);
+
+        // Both lives are heard, one behind the other.
+        string heard = Path.Combine(_folder, "script", "heard");
+        string[] tunes = [.. File.ReadLines($"{heard}.log").Where(line => line.EndsWith("music TitleRaw"))];
+        Assert.Equal(2, tunes.Length);
+        byte[] file = File.ReadAllBytes($"{heard}.wav");
+        Assert.Equal(file.Length - 44, BitConverter.ToInt32(file, 40));
+        double second = double.Parse(tunes[1].Split("  music")[0]);
+        Assert.Contains(file.AsSpan((int)(second * 48000) * 4).ToArray(), sample => sample != 0);
     }
 
     /// <summary>A script that presses something in vain would tell that all is well.</summary>

@@ -76,14 +76,15 @@ public class MixerTests
     }
 
     [Fact]
-    public void Group_volume_counts_and_crowds_never_clip()
+    public void Group_volume_and_place_count_and_crowds_never_clip()
     {
         var voice = _mixer.AddVoice("effects");
         _mixer.Group("effects").Volume = 0.5f;
+        voice.Place(new(-20, 0), 0, 40); // half as loud, and mostly from the left
         voice.Play(new Sound([.. Enumerable.Repeat((short)16384, 200)]));
         var stereo = new float[2];
         _mixer.Render(stereo);
-        Assert.Equal([0.25f, 0.25f], stereo);
+        Assert.Equal([0.125f, 0.03125f], stereo);
         for (int i = 0; i < 30; i++)
             _mixer.AddVoice("music").Play(new Sound([.. Enumerable.Repeat((short)32000, 200)]));
         _mixer.Render(stereo);

@@ -13,9 +13,12 @@ public sealed record Item(string Name, string File, string Group, double Lufs, b
     public Wave Master()
     {
         var wave = Render();
-        // Pressed peaks cost a little loudness, so it takes more than one look.
-        for (int round = 0; round < 3 && Lufs - Measure(wave) is var missing && Math.Abs(missing) > 0.2; round++)
+        // What the limiter takes costs a little loudness, so it takes more than one look.
+        for (int round = 0; round < 6 && Lufs - Measure(wave) is var missing && (round == 0 || Math.Abs(missing) > 0.2); round++)
+        {
             wave.Amplify(Math.Pow(10, Math.Min(missing, 40) / 20));
+            Limiter.Apply(wave);
+        }
         return wave;
     }
 }
@@ -47,16 +50,27 @@ public sealed class Catalogue
             var (name, file, group, loops) = (words[0], words[1], words[2], words[3] == "loops");
             if (tunes.Remove(name, out string? score))
             {
-                Add(file, []);
+                Add(file, score, []);
                 foreach (var world in worlds.Where(w => w[1] == name))
-                    Add($"{file}-{int.Parse(world[0]):00}", world[2..]);
+                    Add($"{file}-{int.Parse(world[0]):00}", score, world[2..]);
+                // Some worlds have a tune of their own in its place.
+                foreach (string own in tunes.Keys.Where(tune => tune.StartsWith(name + '-')).ToList())
+                    if (tunes.Remove(own, out string? other))
+                        Add(file + own[name.Length..], other, []);
             }
             else if (effects.Remove(name, out string? text))
-                Items.Add(new Item(name, file, group, levels[group], loops, null, Read(name, () => new Effect(text)).Render));
+            {
+                AddEffect(file, text);
+                for (int take = 2; effects.Remove($"{name}.{take}", out text); take++)
+                    AddEffect($"{file}.{take}", text);
+            }
             else
                 Lost.Add($"{name} has no sound");
 
-            void Add(string asFile, string[] changes)
+            void AddEffect(string asFile, string how) =>
+                Items.Add(new Item(name, asFile, group, levels[group], loops, null, Read(name, () => new Effect(how)).Render));
+
+            void Add(string asFile, string score, string[] changes)
             {
                 var tune = new Tune(score);
                 foreach (var change in changes.Chunk(2))

@@ -30,7 +30,7 @@ public static class SoundFiles
     {
         var played = catalogue.Items.Select(item => (item.Name, item.File)).ToHashSet();
         return Enum.GetValues<BgmDefine>().SelectMany(bgm => Enumerable.Range(0, 11).Select(world => ($"{bgm}", Define.FileNameInWorld(bgm, world))))
-            .Concat(Enum.GetValues<SeDefine>().Select(se => ($"{se}", Define.FileName(se))))
+            .Concat(Enum.GetValues<SeDefine>().SelectMany(se => Define.FileNames(se).Select(file => ($"{se}", file))))
             .Distinct().Where(sound => sound.Item2 != "" && !played.Contains(sound))
             .Select(sound => $"names.txt does not give {sound.Item1} the file {sound.Item2}");
     }

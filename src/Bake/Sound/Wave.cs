@@ -20,14 +20,10 @@ public sealed record Wave(float[] Left, float[] Right, int Loop = -1)
         }
     }
 
-    /// <summary>Loud peaks are pressed together, like a full drawer, and never reach 1.</summary>
     public void Amplify(double factor)
     {
         foreach (var side in new[] { Left, Right })
             for (int i = 0; i < side.Length; i++)
-            {
-                double s = side[i] * factor, size = Math.Abs(s);
-                side[i] = (float)(size < 0.6 ? s : Math.Sign(s) * (0.6 + 0.36 * Math.Tanh((size - 0.6) / 0.36)));
-            }
+                side[i] *= (float)factor;
     }
 }

@@ -10,7 +10,7 @@ namespace Brindlemoor.Driving;
 /// Plays the real game by a script, offscreen and as fast as it goes. The game's clock is the only one and stands still
 /// while something loads or a request is under way, so that the same script and seed always give the same play.
 /// </summary>
-sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, bool inRealTime, string? album)
+sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, bool inRealTime, string? album, Recording? recording)
 {
     /// <summary>Game seconds that a target may take to appear.</summary>
     const float Patience = 10, ScenePatience = 60;
@@ -73,6 +73,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             Thread.Sleep(0);
         engine.Step(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events));
         _events.Clear();
+        recording?.Take();
         if (engine.IsClosed)
             throw new ScriptException("the game has ended");
         if (inRealTime && Time.FrameStep - Stopwatch.GetElapsedTime(started).TotalSeconds is > 0 and var early)

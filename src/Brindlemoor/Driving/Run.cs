@@ -9,7 +9,8 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog 
     public int Play()
     {
         Time.RealSource = static () => Time.UnscaledNow;
-        var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime, options.Album);
+        using var recording = options.Sound is null ? null : new Recording(options.Sound, host.Engine.Mixer, goesOn: options.From > 0);
+        var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime, options.Album, recording);
         foreach (var act in Script.Read(options.Script!))
         {
             if (act.Line < options.From)
@@ -17,8 +18,10 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog 
             if (act.Verb == "kill")
             {
                 time.Keep();
+                recording?.Dispose();
                 Lives.End(options.Data, act.Line + 1);
             }
+            recording?.Note($"> {act.Text}");
             try
             {
                 driver.Do(act);

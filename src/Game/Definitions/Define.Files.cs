@@ -27,6 +27,14 @@ public static partial class Define
         _ => FileName(music),
     };
 
+    /// <summary>The takes of an effect. There are several of those that are heard all the time: nobody stamps twice in the same way.</summary>
+    public static string[] FileNames(SeDefine effect) => (FileName(effect), effect) switch
+    {
+        ("", _) => [],
+        (var file, CollidingWithEnemy or Critical or EnemyDead or CharacterMovesThroughSquares or GetGold) => [file, $"{file}.2", $"{file}.3"],
+        var (file, _) => [file],
+    };
+
     public static string FileName(SeDefine effect) => effect switch
     {
         ButtonOK => "SE0008", ButtonCancel => "SE0010", ButtonDisable => "SE1001", OpenDialog => "SE0002",

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Stage;
 
 /// <summary>
@@ -6,9 +8,13 @@ namespace Stage;
 /// </summary>
 public sealed class Voice
 {
+    /// <summary>Whoever stands at the far left is still heard a little by the right ear.</summary>
+    const float Side = 0.75f;
+
     readonly MixerGroup _group;
     Start? _start, _last;
     double _rest;
+    float _nearness = 1;
 
     // Of the thread that renders:
     Deck _deck = new(), _leaving = new();
@@ -21,6 +27,9 @@ public sealed class Voice
 
     /// <summary>1 as it was made, 2 twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1;
+
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float Pan { get; set; }
 
     /// <summary>Stands still where it is. A sound that is started meanwhile waits for its end.</summary>
     public bool IsPaused { get; set; }
@@ -43,6 +52,19 @@ public sealed class Voice
         _rest = 0;
     }
 
+    /// <summary>
+    /// Lets it sound from a place, seen from the listener: full up to <paramref name="near"/>, silent from <paramref name="far"/> on.
+    /// </summary>
+    public void Place(Vector2 offset, float near, float far)
+    {
+        float distance = offset.Length();
+        _nearness = Math.Clamp((far - distance) / (far - near), 0, 1);
+        Pan = Side * offset.X / Math.Max(distance, near);
+    }
+
+    /// <summary>Lets it sound from nowhere in particular.</summary>
+    public void Unplace() => (_nearness, Pan) = (1, 0);
+
     internal void Step()
     {
         if (IsPlaying)
@@ -59,9 +81,9 @@ public sealed class Voice
                 (_deck, _leaving) = (_leaving, _deck);
             _deck.Begin(start);
         }
-        float pitch = Pitch, volume = Volume * _group.Volume;
+        float pitch = Pitch, volume = Volume * _nearness * _group.Volume;
         double step = Math.Max(pitch, 0) / rate;
         _leaving.AddTo(stereo, step, 0, 0, rests: true);
-        _deck.AddTo(stereo, step, volume, volume, IsPaused || pitch <= 0);
+        _deck.AddTo(stereo, step, volume * Math.Min(1, 1 - Pan), volume * Math.Min(1, 1 + Pan), IsPaused || pitch <= 0);
     }
 }

@@ -70,4 +70,17 @@ public class StoryTests : BoardTest
         Begin(10, 3);
         Assert.Empty(Take().AbsentBosses);
     }
+
+    [Theory]
+    [InlineData(9, BgmDefine.Field03)]
+    [InlineData(10, BgmDefine.Comic3)] // in which the motif comes home
+    public void Only_the_very_last_scene_has_a_tune_of_its_own(int world, BgmDefine tune)
+    {
+        Begin(world, 3);
+        var trip = Take();
+        Assert.Equal(trip.FieldBgm, trip.Tune);
+        Play(trip);
+        Take().EndFight(isWin: true);
+        Assert.Equal(tune, Take().Tune);
+    }
 }

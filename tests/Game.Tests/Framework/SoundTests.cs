@@ -2,6 +2,7 @@ using Game.Tests;
 using Q8206;
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.World.Battle;
 using Stage;
 using static Q8206.Definition.BgmDefine;
 using static Q8206.Definition.SeDefine;
@@ -18,10 +19,10 @@ public sealed class SoundTests : GameTest
     {
         _assets = assets;
         _sound = Director.Sound;
-        foreach (var (files, seconds) in new[] { (Enum.GetValues<SeDefine>().Select(Define.FileName), 1),
+        foreach (var (files, seconds) in new[] { (Enum.GetValues<SeDefine>().SelectMany(Define.FileNames), 1),
             (Enum.GetValues<BgmDefine>().Select(Define.FileName), 3) })
             foreach (var file in files)
-                _assets.Files[$"Assets/AssetBundle/Sound/{file}.wav"] = new Sound(new short[2 * seconds * 100], rate: 100);
+                _assets.Files[$"Assets/AssetBundle/Sound/{file}.wav"] = new Sound([.. Enumerable.Repeat((short)9000, 2 * seconds * 100)], rate: 100);
         Engine.Step();
     }
 
@@ -56,15 +57,16 @@ public sealed class SoundTests : GameTest
     {
         Load();
         var first = _sound.PlaySe(ButtonOK, isLoop: true);
+        first!.SetStopCallback(() => _log.Add("cut"));
         for (int i = 1; i < 20; i++)
         {
             Engine.Step();
             _sound.PlaySe(ButtonOK, isLoop: true);
         }
         Step(5);
-        Assert.Equal(20, Busy);
+        Assert.Equal((20, 0), (Busy, _log.Count));
         Assert.Same(first, _sound.PlaySe(ButtonCancel));
-        Assert.Equal(20, Busy);
+        Assert.Equal((20, 1), (Busy, _log.Count));
         _sound.StopSe(ButtonOK);
         Assert.Equal(1, Busy);
     }
@@ -74,10 +76,12 @@ public sealed class SoundTests : GameTest
     {
         Load(JoinWorker);
         _sound.PlayMainBgm(OfficeHome);
+        _sound.ClearSoundApartFromPlayBgm();
+        Assert.Equal((true, false), (_sound.IsLoadedBgm(OfficeHome), _sound.IsLoadedBgm(Comic)));
         _sound.ClearSound();
-        Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(se => _sound.Ses.Find(se) != null)
+        Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(_sound.IsLoadedSE)
             .OrderBy(SoundManager.CommonSeList.ToList().IndexOf));
-        Assert.Equal((9, false, true), (SoundManager.CommonSeList.Count, _sound.Bgms.Find(OfficeHome) != null, Music.IsPlaying));
+        Assert.Equal((9, false, true), (SoundManager.CommonSeList.Count, _sound.IsLoadedBgm(OfficeHome), Music.IsPlaying));
     }
 
     [Fact]
@@ -94,7 +98,7 @@ public sealed class SoundTests : GameTest
         _sound.RegisterSe(ButtonOK);
         _sound.LoadSound(() => _log.Add("nothing to do"));
         Assert.Equal(3, _log.Count);
-        Assert.Equal((3, false), (_assets.Asked.Count, _sound.Ses.Find(JoinWorker) != null));
+        Assert.Equal((3, false), (_assets.Asked.Count, _sound.IsLoadedSE(JoinWorker)));
     }
 
     [Fact]
@@ -147,12 +151,13 @@ public sealed class SoundTests : GameTest
     {
         Load();
         var player = _sound.FadeInSe(ButtonOK, fade, delay, timeScale: pitch, completed: () => _log.Add("completed"))!;
+        player.SetStopCallback(() => _log.Add("stopped"));
         Step(end - 0.05);
         Assert.Empty(_log);
         Step(0.1);
-        Assert.Equal(["completed"], _log);
+        Assert.Equal(["completed", "stopped"], _log);
         Step(3);
-        Assert.Equal((1, SoundState.Stop), (_log.Count, player.State));
+        Assert.Equal((2, SoundState.Stop), (_log.Count, player.State));
     }
 
     [Fact]
@@ -162,6 +167,82 @@ public sealed class SoundTests : GameTest
         _sound.PlayMainBgm(Comic, isLoop: false, completed: () => _sound.PlayMainBgm(OfficeHome));
         Step(4);
         Assert.Equal((OfficeHome, SoundState.Play), (Music.Bgm, Music.State));
+    }
+
+    [Fact]
+    public void A_tune_rests_in_silence_and_goes_on_where_it_was()
+    {
+        Load();
+        _sound.PlayMainBgm(OfficeHome);
+        _sound.FadePauseMainBgm(OfficeHome, 1);
+        Step(0.5);
+        Assert.Equal((0.5f, false), (MathF.Round(Music.GetVolume(), 1), Music.IsPause));
+        Step(1);
+        _sound.PlayMainBgm(OfficeHome);
+        Assert.Equal((0, true), (Music.GetVolume(), Music.IsPause));
+        _sound.GoOnMainBgm(OfficeHome, 1);
+        _sound.FadePauseMainBgm(OfficeHome, 1);
+        _sound.GoOnMainBgm(OfficeHome); // before it rests again
+        Step(2);
+        Assert.Equal((1, false, 1), (Music.GetVolume(), Music.IsPause, Music.Starts));
+    }
+
+    [Theory]
+    [InlineData(false, OfficeHome)]
+    [InlineData(true, BgmDefine.None)] // whoever wants silence meanwhile has it
+    public void A_tune_waits_until_the_one_before_has_faded(bool isHushed, BgmDefine heard)
+    {
+        Load();
+        _sound.PlayMainBgm(Comic);
+        _sound.FadeOutMainBgm(fadeTime: 1);
+        _sound.FollowMainBgm(OfficeHome);
+        Step(0.5);
+        Assert.Equal(Comic, Music.Bgm);
+        if (isHushed)
+            _sound.StopMainBgm();
+        Step(1);
+        Assert.Equal(heard, Music.Bgm);
+    }
+
+    [Fact]
+    public void An_effect_sounds_from_where_somebody_is_until_he_is_gone()
+    {
+        Load();
+        var who = Engine.Canvas.Add(new World { Size = new(640) }).Add(new Node { Position = new(-4, 0) });
+        var player = _sound.PlaySe3D(ButtonOK, who, isLoop: true)!;
+        Assert.Contains(player, _sound.Se3DSoundPlayers);
+        float Left() => Heard(0);
+        float Right() => Heard(1);
+        Assert.InRange(Right(), 0.01f, Left() / 2);
+        who.Position = new(4, 0);
+        Step(0.1);
+        Assert.InRange(Left(), 0.01f, Right() / 2);
+        who.Destroy();
+        Step(0.1);
+        Assert.InRange(Left(), 0.01f, Right() / 2);
+        _sound.StopSe3D(ButtonOK);
+        Assert.Equal(SoundState.Stop, player.State);
+
+        float Heard(int side)
+        {
+            var stereo = new float[4000];
+            Engine.Mixer.Render(stereo);
+            return Math.Abs(stereo[^(2 - side)]);
+        }
+    }
+
+    [Fact]
+    public void Of_many_blows_few_are_heard_but_all_that_count_twice()
+    {
+        var sounds = new FightSounds();
+        _sound.Played += se => _log.Add($"{se}");
+        for (int frame = 0; frame < 8; frame++, Engine.Step())
+        {
+            for (int i = 0; i < 5; i++)
+                sounds.Blow(Engine.Canvas, 0.1f, isCritical: false);
+            sounds.Blow(Engine.Canvas, 0.1f, isCritical: true);
+        }
+        Assert.Equal((1, 8), (_log.Count(se => se == nameof(CollidingWithEnemy)), _log.Count(se => se == nameof(Critical))));
     }
 
     [Fact]

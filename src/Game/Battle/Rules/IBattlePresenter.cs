@@ -36,10 +36,11 @@ public interface IBattlePresenter
     /// <summary>Foes stand still for so many seconds.</summary>
     void TimeStopped(float seconds) { }
 
-    void Sounded(SeDefine sound) { }
+    /// <param name="from">Whoever makes it, or is met by what does.</param>
+    void Sounded(SeDefine sound, UnitBase from) { }
 
     /// <summary>A sound that goes on until it is silenced, or the fight is left.</summary>
-    void Hums(SeDefine sound) { }
+    void Hums(SeDefine sound, UnitBase from) { }
 
     /// <summary>Stops a sound, whether it would have ended by itself or not.</summary>
     void Silenced(SeDefine sound) { }

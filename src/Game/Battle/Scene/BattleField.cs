@@ -34,7 +34,7 @@ public sealed class BattleField : Node, IBattlePresenter
     readonly Numbers _numbers;
     readonly Dictionary<UnitBase, UnitView> _views = [];
     readonly Dictionary<SkillEffect, EffectView> _effects = [];
-    readonly HashSet<SeDefine> _sounds = [];
+    readonly FightSounds _sounds = new();
     Fight? _fight;
     Lens? _lens;
     Pace? _pace;
@@ -107,6 +107,7 @@ public sealed class BattleField : Node, IBattlePresenter
         _numbers.Step(seconds);
         _shade = Math.Max(0, _shade - seconds / LightSeconds);
         Look();
+        _sounds.Step();
     }
 
     void Look()
@@ -214,6 +215,8 @@ public sealed class BattleField : Node, IBattlePresenter
         var view = ViewOf(unit);
         view.Strike();
         _numbers.Hurt(damage, view, isCritical);
+        if (unit.IsAlive)
+            _sounds.Blow(view, damage / (float)unit.Param.MaxHp, isCritical);
         if (!unit.IsAlive && MomentOf(unit) is { } moment)
             Mark(moment, view);
     }
@@ -238,6 +241,7 @@ public sealed class BattleField : Node, IBattlePresenter
         var owner = ViewOf(skill.Owner);
         bool isByHand = !skill.Owner.Fight.Skill.IsAuto;
         _things.Flash(owner, isByHand ? 1.6f : 1);
+        _sounds.MakeRoom();
         if (skill is SkillCD_Reduction)
             _things.PlugIn(owner);
         _lens!.LooksAhead |= skill.Data.Category is SkillCategory.Attack;
@@ -262,21 +266,14 @@ public sealed class BattleField : Node, IBattlePresenter
 
     public void Dusty(UnitBase unit, int look) => _things.Dust(ViewOf(unit), look);
 
-    public void Sounded(SeDefine sound) => Play(sound, isLoop: false);
+    public void Sounded(SeDefine sound, UnitBase from) => _sounds.Play(sound, ViewOf(from));
 
-    public void Hums(SeDefine sound) => Play(sound, isLoop: true);
+    public void Hums(SeDefine sound, UnitBase from) => _sounds.Play(sound, ViewOf(from), isLoop: true);
 
-    void Play(SeDefine sound, bool isLoop)
-    {
-        Director.I.Sound.PlaySe(sound, isLoop: isLoop);
-        _sounds.Add(sound);
-    }
+    public void Silenced(SeDefine sound) => _sounds.Silence(sound);
 
-    public void Silenced(SeDefine sound) => Director.I.Sound.StopSe(sound);
+    /// <summary>The fight is over: what would hum for ever ends.</summary>
+    public void Hush() => _sounds.EndHums();
 
-    protected override void OnDestroy()
-    {
-        foreach (var sound in _sounds)
-            Director.I.Sound.StopSe(sound);
-    }
+    protected override void OnDestroy() => _sounds.End();
 }

@@ -146,6 +146,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         var result = _data.EndFight(isWon);
         SetTimeScale(1);
         _hud!.End();
+        _field!.Hush();
         Sound(isWon, battle.Group is EnemyGroup.Boss);
         await TaskExtension.CallbackAwait(end => After(seconds, end));
         if (result is null && !isWon)
@@ -178,6 +179,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     void Leave()
     {
         _data.Settle(TripEnd.Left);
+        _field!.Hush();
         Add(new ResultDialog(_data)).OpenDialog();
     }
 }

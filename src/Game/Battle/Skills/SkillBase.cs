@@ -75,10 +75,10 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     protected abstract void Execute();
 
     /// <summary>A sound of which there is only one, however many things make it: it begins anew.</summary>
-    protected void SoundAnew(SeDefine sound)
+    protected void SoundAnew(SeDefine sound, UnitBase from)
     {
         Fight.Presenter.Silenced(sound);
-        Fight.Presenter.Sounded(sound);
+        Fight.Presenter.Sounded(sound, from);
     }
 
     /// <summary>One blow: an effect plays its end at a place, and hits each foe that it touches there.</summary>
@@ -88,7 +88,7 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
         effect.SetOnTriggerEnter(foe =>
         {
             if (sound is { } heard)
-                Fight.Presenter.Sounded(heard);
+                Fight.Presenter.Sounded(heard, foe);
             Hit(foe, hit, effect.Area.Shape.Middle);
         });
         return effect;

@@ -29,7 +29,7 @@ public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : S
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         switch (data.Target)
         {
             case SkillBuffTarget.Enemy: Add(Fight.Enemy.EnemyUnitList, -1); break;

@@ -20,7 +20,7 @@ public sealed class SkillCD_Reduction(MasterSkillDataCD_Reduction data, Characte
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         foreach (var skill in Fight.Skill.SkillList)
             if (skill != this)
                 skill.DoCoolDownReduction(Level.FastForward);

@@ -25,7 +25,7 @@ public sealed class SkillClone(MasterSkillDataClone data, CharacterUnit owner) :
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         var team = Fight.Chara.CharaUnitList;
         IEnumerable<CharacterBase> people = data.Target is SkillTarget.All
             ? [.. team, .. team.SelectMany(chara => chara.Workers)]

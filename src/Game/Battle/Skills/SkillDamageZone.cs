@@ -26,7 +26,7 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
 
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         float middle = Fight.Camera.Show(Level.Range, Level.DurationTime);
         var laid = new List<SkillEffect>();
         _laying = Fight.Clock.Run(Lay(middle, laid));

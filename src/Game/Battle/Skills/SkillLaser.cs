@@ -61,7 +61,7 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
             Shine();
             return;
         }
-        Fight.Presenter.Sounded(SeDefine.ChargeBeam);
+        Fight.Presenter.Sounded(SeDefine.ChargeBeam, Owner);
         if (_head is not null)
             return;
         Owner.AddState(UnitState.Skill);
@@ -81,7 +81,7 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
     void Launch()
     {
         Fight.Presenter.Silenced(SeDefine.ChargeBeam);
-        Fight.Presenter.Hums(SeDefine.LaunchBeam);
+        Fight.Presenter.Hums(SeDefine.LaunchBeam, Owner);
         _head!.Play(SkillEffectState.Idle, isLoop: true);
         (_light, _noise, _trail) = (Take(_data.LaserTextureName), Take(_data.NoiseTextureName), Take(_data.TrailEffectName));
         _trail.Appear();

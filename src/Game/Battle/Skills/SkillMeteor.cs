@@ -35,7 +35,7 @@ public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner)
         {
             if (data.Delay > 0)
                 yield return data.Delay;
-            Fight.Presenter.Sounded(SeDefine.FallingMeteors);
+            Fight.Presenter.Sounded(SeDefine.FallingMeteors, Owner);
             Drop(i);
         }
     }
@@ -52,7 +52,7 @@ public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner)
         meteor.Wear(look);
         meteor.SetOnTriggerEnter(foe =>
         {
-            SoundAnew(SeDefine.ExplodingMeteors);
+            SoundAnew(SeDefine.ExplodingMeteors, foe);
             Hit(foe, Level, meteor.Area.Shape.Middle);
         });
         float time = 0;

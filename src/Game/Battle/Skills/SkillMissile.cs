@@ -34,7 +34,7 @@ public sealed class SkillMissile(MasterSkillDataMissile data, CharacterUnit owne
 
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.MissileBeingFired);
+        Fight.Presenter.Sounded(SeDefine.MissileBeingFired, Owner);
         Fight.Clock.Run(Emit());
     }
 
@@ -103,7 +103,7 @@ public sealed class SkillMissile(MasterSkillDataMissile data, CharacterUnit owne
     {
         if (missile.State is SkillEffectState.End || !foe.IsAlive)
             return;
-        Fight.Presenter.Sounded(SeDefine.MissileExplosion);
+        Fight.Presenter.Sounded(SeDefine.MissileExplosion, foe);
         Hit(foe, Level, missile.Area.Shape.Middle);
         missile.Finish();
     }

@@ -36,7 +36,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
 
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.LockerSummoning);
+        Fight.Presenter.Sounded(SeDefine.LockerSummoning, Owner);
         Fight.Clock.Run(Open());
     }
 
@@ -52,7 +52,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
         var at = door.Position;
         if (data.SpawnEventTime > 0)
             yield return data.SpawnEventTime;
-        Fight.Presenter.Sounded(SeDefine.RunningGiantCreature);
+        Fight.Presenter.Sounded(SeDefine.RunningGiantCreature, Owner);
         for (int i = 0; i < Level.Count; i++)
         {
             Run(i, at, direction);

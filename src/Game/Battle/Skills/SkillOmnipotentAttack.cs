@@ -18,7 +18,7 @@ public sealed class SkillOmnipotentAttack(MasterSkillDataOmnipotentAttack data, 
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         bool isBeside = data.SpawnPos is SkillSpawnPosition.CharacterPosition;
         var blow = Strike(Level, isBeside ? Owner.HeadPos : new Vector2(Fight.Camera.X, 0));
         (blow.Scale, blow.IsForAll) = (new(Owner.Direction, 1), !isBeside);

@@ -58,7 +58,7 @@ public sealed class SkillPillar(MasterSkillDataPillar data, CharacterUnit owner)
         pillar.Play(SkillEffectState.Start);
         if (delay > 0)
             yield return delay;
-        SoundAnew(SeDefine.HugeThrustingVigorouslyOutOfTheEarth);
+        SoundAnew(SeDefine.HugeThrustingVigorouslyOutOfTheEarth, Owner);
         pillar.Finish();
     }
 }

@@ -30,7 +30,7 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
     {
         for (int i = 0; i < Level.Count; i++)
         {
-            Fight.Presenter.Sounded(SeDefine.MissileExplosion);
+            Fight.Presenter.Sounded(SeDefine.MissileExplosion, Owner);
             if (data.Delay > 0)
                 yield return data.Delay;
             Pass();

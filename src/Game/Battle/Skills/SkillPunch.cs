@@ -32,7 +32,7 @@ public sealed class SkillPunch(MasterSkillDataPunch data, CharacterUnit owner) :
     /// <summary>Used once more meanwhile, it adds to the stock, and the time begins anew.</summary>
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.FallingMeteors);
+        Fight.Presenter.Sounded(SeDefine.FallingMeteors, Owner);
         Count += Level.Count;
         Time = Level.Time;
     }

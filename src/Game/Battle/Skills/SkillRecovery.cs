@@ -24,7 +24,7 @@ public sealed class SkillRecovery(MasterSkillDataRecovery data, CharacterUnit ow
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.Heal);
+        Fight.Presenter.Sounded(SeDefine.Heal, Owner);
         bool isForAll = data.Target is SkillTarget.All;
         // Whoever comes back joins the living, so that they are counted first.
         CharacterBase[] units = Level.IsRevival

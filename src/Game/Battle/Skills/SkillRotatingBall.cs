@@ -26,7 +26,7 @@ public sealed class SkillRotatingBall(MasterSkillDataRotatingBall data, Characte
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.FireballAppearing);
+        Fight.Presenter.Sounded(SeDefine.FireballAppearing, Owner);
         for (int i = 0; i < Level.Count; i++)
             Circle((Owner.Direction > 0 ? 0 : MathF.PI) + MathF.Tau * i / Level.Count);
     }
@@ -37,7 +37,7 @@ public sealed class SkillRotatingBall(MasterSkillDataRotatingBall data, Characte
         ball.Position = Owner.Body.Middle;
         ball.SetOnTriggerEnter(foe =>
         {
-            Fight.Presenter.Sounded(SeDefine.FireballHitting);
+            Fight.Presenter.Sounded(SeDefine.FireballHitting, foe);
             Hit(foe, Level, ball.Area.Shape.Middle);
         });
         float time = 0, end = Level.DurationTime + 2 * Level.ScalingTime;

@@ -32,7 +32,7 @@ public sealed class SkillShuriken(MasterSkillDataShuriken data, CharacterUnit ow
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.FlyingBusinessCards);
+        Fight.Presenter.Sounded(SeDefine.FlyingBusinessCards, Owner);
         Fight.Clock.Run(Throw());
     }
 

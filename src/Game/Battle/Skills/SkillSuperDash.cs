@@ -32,7 +32,7 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
     protected override void Execute()
     {
         Stop();
-        Fight.Presenter.Sounded(SeDefine.TackleActivationStarting);
+        Fight.Presenter.Sounded(SeDefine.TackleActivationStarting, Owner);
         var target = Fight.Enemy.EnemyUnitList.Nearest(Owner.Position.X);
         var way = target is null ? new(Ahead * Owner.Direction, 0) : target.Position - Owner.Position;
         float distance = way.Length();
@@ -72,7 +72,7 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
     {
         if (_effect is not { } effect || !foe.IsAlive)
             return;
-        Fight.Presenter.Sounded(SeDefine.PowerfulTackle);
+        Fight.Presenter.Sounded(SeDefine.PowerfulTackle, foe);
         Hit(foe, Level, effect.Area.Shape.Middle, push: data.Konckback);
         Stop();
     }

@@ -29,7 +29,7 @@ public sealed class SkillThunder(MasterSkillDataThunder data, CharacterUnit owne
 
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.FallOfThunder);
+        Fight.Presenter.Sounded(SeDefine.FallOfThunder, Owner);
         Fight.Clock.Run(Strike());
     }
 

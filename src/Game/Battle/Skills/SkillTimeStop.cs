@@ -22,7 +22,7 @@ public sealed class SkillTimeStop(MasterSkillDataTimeStop data, CharacterUnit ow
 
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.UsingSkill);
+        Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         foreach (var unit in Fight.Chara.AllAliveList)
             Fight.Buff.Add(unit, Stillness, Level.DurationTime, new(Invincible: 1));
         foreach (var foe in Fight.Enemy.EnemyUnitList)

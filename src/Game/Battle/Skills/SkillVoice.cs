@@ -16,7 +16,7 @@ public sealed class SkillVoice(MasterSkillDataVoice data, CharacterUnit owner) :
 {
     protected override void Execute()
     {
-        Fight.Presenter.Sounded(SeDefine.SuperVoice);
+        Fight.Presenter.Sounded(SeDefine.SuperVoice, Owner);
         var shout = Fight.Effects.Take(Level.EffectName);
         shout.Position = data.SpawnPos is SkillSpawnPosition.CharacterPosition ? Owner.Position : new(Fight.Camera.X, 0);
         shout.Scale = new(Owner.Direction, 1);

@@ -100,7 +100,7 @@ public class EnemyUnit : UnitBase
         Fall(UnitState.Dead);
         Fight.Enemy.Remove(this);
         Figure!.Loop("Hitback");
-        Fight.Presenter.Sounded(SeDefine.EnemyDead);
+        Fight.Presenter.Sounded(SeDefine.EnemyDead, this);
         FlyOut(1.5f);
     }
 }

@@ -31,10 +31,6 @@ public abstract partial class UnitBase
             Killer = attacker;
             DoDie();
         }
-        else
-        {
-            fight.Presenter.Sounded(isCriticized ? SeDefine.Critical : SeDefine.CollidingWithEnemy);
-        }
         return true;
     }
 

@@ -10,7 +10,8 @@ namespace Q8206.World.Sugoroku;
 public sealed record Opening(bool IsAnnounced = true) : Cue;
 
 /// <summary>A trip goes on, after a battle or a restart: the board appears with the team where it stands.</summary>
-public sealed record Returning : Cue;
+/// <param name="IsHushed">The music that a fight has silenced stays so.</param>
+public sealed record Returning(bool IsHushed = false) : Cue;
 
 /// <summary>A die without a fixed number tumbles and lands with this one up. The squares so far ahead are marked.</summary>
 public sealed record DieRolls(DiceKind Kind, int Number) : Cue;

@@ -77,6 +77,10 @@ public sealed class DataManager : DataBase
 
     public bool IsClearStage => HasFlag(FlagKind.StageClear);
 
+    /// <summary>The stage's music. The very last scene has a tune of its own, in which the motif of all others comes home.</summary>
+    public BgmDefine Tune =>
+        IsClearStage && FindStory(ScenarioTiming.Cleared) is [{ Kind: StoryScenario.End_10_3 }, ..] ? BgmDefine.Comic3 : FieldBgm;
+
     /// <summary>
     /// What the stage tells at this moment; nothing when the company knows it. Of several stories for one moment only the first is ever told.
     /// </summary>

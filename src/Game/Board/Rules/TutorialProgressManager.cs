@@ -59,7 +59,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
                     await Goat();
                     return TripPause.Battle;
                 default:
-                    await Appear();
+                    await Appear(isHushed: true);
                     await Talk(TutorialState.Phase6, 0);
                     return TripPause.Arrived;
             }
@@ -99,10 +99,10 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
 
     Task Talk(TutorialState lesson, int number) => Presenter.Show(new LessonTalk(lesson, number));
 
-    async Task Appear()
+    async Task Appear(bool isHushed = false)
     {
         if (!_isShown)
-            await Presenter.Show(new Returning());
+            await Presenter.Show(new Returning(isHushed));
         _isShown = true;
     }
 

@@ -27,7 +27,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     public BoardPresenter(DataManager data, SugorokuMap map, CharacterManager chara)
     {
         Fill();
-        (Data, Map, Chara, Music) = (data, map, chara, new(data.FieldBgm));
+        (Data, Map, Chara, Music) = (data, map, chara, new(data.Tune));
         map.Add(chara);
         Add(map);
         Pool = new(map, chara);

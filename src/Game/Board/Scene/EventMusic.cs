@@ -2,19 +2,28 @@ using Q8206.Definition;
 
 namespace Q8206.World.Sugoroku;
 
-/// <summary>The music that some squares have of their own. Meanwhile the stage's is silent.</summary>
+/// <summary>The stage's tune, and the music that some squares have of their own. Meanwhile the tune waits where it is.</summary>
 public sealed class EventMusic(BgmDefine field)
 {
     const float FadeTime = 0.5f;
 
     bool _isPlaying;
 
+    /// <summary>Brings the stage's tune back, whatever has silenced it.</summary>
+    public void GoOn(float fadeTime = 0) => Director.I.Sound.GoOnMainBgm(field, fadeTime);
+
+    /// <summary>Begins the tune, unless a fight has silenced it.</summary>
+    public void Begin() => Director.I.Sound.FollowMainBgm(field);
+
+    /// <summary>What comes now has no use for it.</summary>
+    public void Rest() => Director.I.Sound.FadePauseMainBgm(field, FadeTime);
+
     public void Play(SquareKind kind)
     {
         if (SquareEvents.Of(kind).Music is not { } tune)
             return;
         _isPlaying = true;
-        Director.I.Sound.FadeOutMainBgm(fadeTime: FadeTime);
+        Rest();
         Director.I.Sound.FadeInSubBgm(tune, FadeTime);
     }
 
@@ -23,10 +32,10 @@ public sealed class EventMusic(BgmDefine field)
         if (!_isPlaying)
             return;
         Hush();
-        Director.I.Sound.FadeInMainBgm(field, FadeTime);
+        GoOn(FadeTime);
     }
 
-    /// <summary>Nothing plays at all, until somebody begins the stage's music anew.</summary>
+    /// <summary>Nothing plays at all, until the tune is let go on.</summary>
     public void Hush()
     {
         _isPlaying = false;

@@ -11,7 +11,7 @@ using Words = ScriptLocalization.Common;
 /// <summary>How the events of squares are heard and seen, as far as many of them share it.</summary>
 static class EventScenes
 {
-    const float MusicFade = 0.5f, BattleFade = 0.6f, BossFade = 1.05f, DamageDelay = 0.8f, DeadlineDelay = 3;
+    const float BattleFade = 0.6f, BossFade = 1.05f, DamageDelay = 0.8f, DeadlineDelay = 3;
 
     public static void Register(BoardPresenter board)
     {
@@ -79,7 +79,7 @@ static class EventScenes
             bool isBoss = battle.Group is EnemyGroup.Middle or EnemyGroup.Boss;
             Director.I.Sound.PlaySe(battle.Group is EnemyGroup.Normal ? SeDefine.ContactWithEnemy : SeDefine.ContactWithStrongEnemy);
             if (isBoss)
-                Director.I.Sound.FadeOutMainBgm(fadeTime: MusicFade);
+                board.Music.Rest();
             Director.I.Fade.SetEffectFadeImage(board.Wipes.GetRandomTexture());
             await CallbackAwait(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
         });

@@ -19,7 +19,7 @@ static class LessonScenes
             meadow = new();
             board.Insert(meadow, board.Talk.Order);
             board.Talk.IsAmongTalkers = true;
-            Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);
+            board.Music.GoOn();
             return CallbackAwait(end => Director.I.Fade.FadeIn(end, MeetingFade));
         });
         board.Shows<MeetingEnds>(async _ =>

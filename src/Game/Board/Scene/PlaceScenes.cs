@@ -54,7 +54,7 @@ static class PlaceScenes
             await CallbackAwait(end => Director.I.Fade.FadeOut(end, Define.InnFadeOutTime));
             await CallbackAwait(dialog.CloseTextDialogTilemap);
             await Leave();
-            Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);
+            board.Music.GoOn();
             await CallbackAwait(end => Director.I.Fade.FadeIn(end, Define.InnFadeInTime));
         });
 

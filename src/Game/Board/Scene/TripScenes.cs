@@ -22,12 +22,15 @@ static class TripScenes
                 : end => Director.I.Fade.FadeIn(end, ReturnFade));
             await board.Show(new WarpEnds());
             await CallbackAwait(end => board.After(ArrivalPause, end));
-            PlayFieldBgm(board);
+            board.Music.GoOn();
         });
-        board.Shows<Returning>(_ =>
+        board.Shows<Returning>(back =>
         {
             PlaceTeam(board);
-            PlayFieldBgm(board);
+            if (back.IsHushed)
+                board.Music.Begin();
+            else
+                board.Music.GoOn();
             return CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade));
         });
 
@@ -93,6 +96,4 @@ static class TripScenes
                 board.Chara.Followers.Join((BuffType)buff).Forget();
         board.Chara.IsInSmoke = board.Data.BuffSave.ContainsKey((int)BuffType.Smoke);
     }
-
-    static void PlayFieldBgm(BoardPresenter board) => Director.I.Sound.PlayMainBgm(board.Data.FieldBgm);
 }

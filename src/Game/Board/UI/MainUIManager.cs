@@ -15,8 +15,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// </summary>
 public sealed class MainUIManager : Node
 {
-    const float GoldTime = 1, GoldSoundInterval = 0.125f, TreasureTime = 0.5f;
-    const int GoldSounds = 8;
+    const float GoldTime = 1, TreasureTime = 0.5f;
 
     /// <summary>Coins burst from above the team's feet and land on the coin of the counter.</summary>
     const float CoinHeight = 42;
@@ -26,6 +25,7 @@ public sealed class MainUIManager : Node
     readonly TripBar _upperArea;
     readonly RewardCoins _coins;
     readonly Func<Vector2> _team;
+    Routine? _ringing;
 
     /// <param name="place">Where the team is seen now, on the canvas.</param>
     public MainUIManager(DataManager data, SugorokuMap map, Func<Vector2> place)
@@ -124,8 +124,8 @@ public sealed class MainUIManager : Node
     /// <summary>Counts the gold up or down, with coins that ring.</summary>
     public void AddGold(long add)
     {
-        for (int i = 0; i <= GoldSounds; i++)
-            Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
+        _ringing?.Stop();
+        _ringing = this.RingCoins(GoldTime);
         _upperArea.Gold.Add(add, GoldTime);
     }
 

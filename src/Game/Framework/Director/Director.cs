@@ -40,7 +40,7 @@ public sealed class Director : SingletonBehaviour<Director>
         Offerwall = new(services.Offerwall);
         Fill();
         Font.Wake();
-        Sound = Add(new SoundManager());
+        Sound = Add(new SoundManager { IsSound3d = true });
         Scene = Add(new SceneManager());
         BackKey = Add(new AndroidBackKey { IsPlayingVideo = () => Ad.IsPlayingVideo });
         Time = Add(new TimeManager());

@@ -35,7 +35,7 @@ public abstract class CompanyScene : Node
 
     protected Task Open()
     {
-        Director.I.Sound.PlayMainBgm(BgmDefine.OfficeHome);
+        Director.I.Sound.FollowMainBgm(BgmDefine.OfficeHome);
         return TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
     }
 

@@ -2,22 +2,27 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>The loaded sounds of a kind by name, and the names of those that wait to be loaded.</summary>
-sealed class ClipTable<T>(string kind, Func<T, string> fileName, AssetFamily<Sound> files) where T : struct, Enum
+/// <summary>
+/// The loaded sounds of a kind by name, and the names of those that wait to be loaded. Some have several takes, which play by turns.
+/// </summary>
+sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<Sound> files) where T : struct, Enum
 {
-    readonly Dictionary<T, Sound> _clips = [];
+    readonly Dictionary<T, Sound[]> _clips = [];
     readonly List<T> _queue = [];
+    int _turn;
 
     public IReadOnlyCollection<T> Names => _clips.Keys;
 
-    public Sound? Find(T name) => _clips.GetValueOrDefault(name);
+    public Sound? Find(T name) => _clips.TryGetValue(name, out var takes) ? takes[_turn++ % takes.Length] : null;
 
     public void Register(IEnumerable<T> names)
     {
         foreach (var name in names)
-            if (fileName(name) != "" && !_clips.ContainsKey(name) && !_queue.Contains(name))
+            if (fileNames(name).Length > 0 && !_clips.ContainsKey(name) && !_queue.Contains(name))
                 _queue.Add(name);
     }
+
+    public void ClearQueue() => _queue.Clear();
 
     /// <summary>
     /// Asks for all that waits, also for what somebody else has asked for and not got yet. <paramref name="loaded"/> runs
@@ -27,29 +32,50 @@ sealed class ClipTable<T>(string kind, Func<T, string> fileName, AssetFamily<Sou
     public int Load(Action loaded)
     {
         foreach (var name in _queue)
-            files.RegisterList(fileName(name), () =>
-            {
-                Take(name);
-                loaded();
-            });
+        {
+            string[] takes = fileNames(name);
+            int left = takes.Length;
+            foreach (string file in takes)
+                files.RegisterList(file, () =>
+                {
+                    if (--left > 0)
+                        return;
+                    Take(name, takes);
+                    loaded();
+                });
+        }
         return _queue.Count;
     }
 
-    void Take(T name)
+    void Take(T name, string[] takes)
     {
         bool isFirst = _queue.Remove(name);
         if (_clips.ContainsKey(name))
             return;
-        if (files.Get(fileName(name)) is { } clip)
-            _clips.Add(name, clip);
-        else if (isFirst)
-            Fault.Note($"{kind} 読み込み失敗 : {fileName(name)}");
+        Sound[] clips = [.. takes.Select(files.Get).OfType<Sound>()];
+        if (clips.Length > 0)
+            _clips.Add(name, clips);
+        if (clips.Length < takes.Length && isFirst)
+            Fault.Note($"{kind} 読み込み失敗 : {takes.First(file => files.Get(file) is null)}");
     }
 
     public void Clear(IEnumerable<T> names)
     {
         foreach (var name in names.ToArray())
             if (_clips.Remove(name))
-                files.ReleaseData(fileName(name));
+                Release(name);
+    }
+
+    /// <summary>Gives the files back, but keeps what was made of them.</summary>
+    public void ReleaseFiles()
+    {
+        foreach (var name in _clips.Keys)
+            Release(name);
+    }
+
+    void Release(T name)
+    {
+        foreach (string file in fileNames(name))
+            files.ReleaseData(file);
     }
 }

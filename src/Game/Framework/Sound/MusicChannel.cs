@@ -14,7 +14,7 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
         if (manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying)
             return;
         player.Stop();
-        player.FadeInPlay(clip, manager.BgmVolume, 1, bgm, fadeTime, delayTime, isLoop, timeScale, completed);
+        player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, completed);
     }
 
     public void Play(BgmDefine bgm, float delayTime = 0, bool isLoop = true, float timeScale = 1, Action? completed = null) =>
@@ -24,6 +24,24 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     {
         if (Plays(bgm))
             player.FadeOutStop(fadeTime);
+    }
+
+    /// <summary>Begins when the tune that is fading out has gone.</summary>
+    public void Follow(BgmDefine bgm) => player.AfterFadeOut(() => Play(bgm));
+
+    /// <summary>Fades out and waits where it is.</summary>
+    public void FadePause(BgmDefine bgm = BgmDefine.None, float fadeTime = SoundManager.DefaultFadeTime)
+    {
+        if (Plays(bgm) && player.IsPlaying)
+            player.FadePause(fadeTime);
+    }
+
+    /// <summary>Goes on with a tune from where it was paused; one that does not play begins.</summary>
+    public void GoOn(BgmDefine bgm, float fadeTime = 0)
+    {
+        UnPause(bgm);
+        Follow(bgm);
+        FadeVolume(1, fadeTime);
     }
 
     public void Stop(BgmDefine bgm = BgmDefine.None) => FadeOut(bgm, 0);

@@ -32,7 +32,7 @@ public partial class SoundManager
     public void ForgetCompleted()
     {
         _scene++;
-        foreach (var player in (IEnumerable<SoundPlayer>)[.. BgmSoundPlayers, .. SeSoundPlayers])
+        foreach (var player in Players)
             player.ForgetCallbacks();
     }
 
@@ -42,6 +42,18 @@ public partial class SoundManager
         RegisterSe(CommonSeList);
         LoadSound(completed);
     }
+
+    public void ClearLoadBgmList() => Bgms.ClearQueue();
+    public void ClearLoadSeList() => Ses.ClearQueue();
+
+    public void ClearLoadList()
+    {
+        ClearLoadBgmList();
+        ClearLoadSeList();
+    }
+
+    public bool IsLoadedBgm(BgmDefine bgm) => Bgms.Find(bgm) is not null;
+    public bool IsLoadedSE(SeDefine se) => Ses.Find(se) is not null;
 
     // Forgetting a sound stops nobody who plays it.
 
@@ -57,5 +69,19 @@ public partial class SoundManager
     {
         ClearBgm();
         ClearSe();
+    }
+
+    /// <summary>The same, but keeps the tunes that are playing.</summary>
+    public void ClearSoundApartFromPlayBgm()
+    {
+        ClearSe();
+        ClearBgm(Bgms.Names.Except(BgmSoundPlayers.Where(player => player.State != SoundState.Stop).Select(player => player.Bgm)));
+    }
+
+    /// <summary>Gives back the files of all that is loaded, and still plays it.</summary>
+    public void ClearSoundReleaseData()
+    {
+        Bgms.ReleaseFiles();
+        Ses.ReleaseFiles();
     }
 }

@@ -15,7 +15,7 @@ public enum BgmType { Main, Sub }
 public sealed partial class SoundManager : Node
 {
     public const float DefaultFadeTime = 3;
-    const int MaxSeCount = 20, MaxSameSeCount = 2;
+    const int MaxSeCount = 20, MaxSe3DCount = 20, MaxSameSeCount = 2;
     const string BgmMixerGroupName = "Bgm", SeMixerGroupName = "Se";
 
     static readonly List<SeDefine> Common =
@@ -38,6 +38,13 @@ public sealed partial class SoundManager : Node
     // Makes PlayMainBgm, FadeOutSubBgm, StopSe and so on.
     [Operations("Bgm")] readonly MusicChannel _main, _sub;
     [Operations] readonly SoundPool _se;
+    readonly SoundPool _se3D;
+
+    /// <summary>How loud music is while it makes room, and how fast it gives way and comes back, in parts a second.</summary>
+    const float Room = 0.65f, GiveWay = 4, ComeBack = 0.7f;
+
+    readonly MixerGroup _bgmGroup = Engine.Current.Mixer.Group(BgmMixerGroupName);
+    float _roomLeft;
 
     readonly ResourceLoader _loader = new(Engine.Current.Assets);
     readonly Dictionary<SeDefine, int> _sameSeCount = [];
@@ -45,6 +52,9 @@ public sealed partial class SoundManager : Node
 
     internal ClipTable<BgmDefine> Bgms { get; }
     internal ClipTable<SeDefine> Ses { get; }
+
+    /// <summary>Whether effects that have a place sound from there.</summary>
+    public bool IsSound3d { get; init; }
 
     /// <summary>The world of the dice board, 0 elsewhere: it colours the tunes that are loaded from now on.</summary>
     public int World
@@ -64,6 +74,10 @@ public sealed partial class SoundManager : Node
 
     public IReadOnlyList<SoundPlayer> BgmSoundPlayers { get; }
     public IReadOnlyList<SoundPlayer> SeSoundPlayers => _se.Players;
+    public IReadOnlyList<SoundPlayer> Se3DSoundPlayers => _se3D.Players;
+
+    /// <summary>All of them.</summary>
+    public IReadOnlyList<SoundPlayer> Players { get; }
 
     /// <summary>Hears of every effect that is asked for, loaded or not.</summary>
     public event Action<SeDefine>? Played;
@@ -71,11 +85,13 @@ public sealed partial class SoundManager : Node
     public SoundManager()
     {
         var files = new AssetFamily<Sound>(_loader, "Sound/{0}.wav");
-        Bgms = new("BGM", bgm => Define.FileNameInWorld(bgm, World), files);
-        Ses = new("SE", Define.FileName, files);
+        Bgms = new("BGM", bgm => Define.FileNameInWorld(bgm, World) is { Length: > 0 } file ? [file] : [], files);
+        Ses = new("SE", Define.FileNames, files);
         (_main, _sub) = (new(this, AddPlayer(BgmMixerGroupName)), new(this, AddPlayer(BgmMixerGroupName)));
         BgmSoundPlayers = [_main.Player, _sub.Player];
-        _se = new(this, Enumerable.Range(0, MaxSeCount).Select(_ => AddPlayer(SeMixerGroupName)));
+        _se = new(this, SoundType.Se, Enumerable.Range(0, MaxSeCount).Select(_ => AddPlayer(SeMixerGroupName)));
+        _se3D = new(this, SoundType.Se3D, Enumerable.Range(0, MaxSe3DCount).Select(_ => AddPlayer(SeMixerGroupName)));
+        Players = [.. BgmSoundPlayers, .. SeSoundPlayers, .. Se3DSoundPlayers];
     }
 
     SoundPlayer AddPlayer(string mixerGroup) => Add(new SoundPlayer(mixerGroup));
@@ -105,6 +121,18 @@ public sealed partial class SoundManager : Node
         SeVolume = Math.Clamp(volume, 0, 1);
         foreach (var player in SeSoundPlayers)
             player.SetVolume(SeVolume);
+        foreach (var player in Se3DSoundPlayers)
+            player.SetVolume(SeVolume);
+    }
+
+    /// <summary>Lets music make room for so long, for what matters more.</summary>
+    public void MakeRoom(float seconds) => _roomLeft = Math.Max(_roomLeft, seconds);
+
+    protected override void OnUpdate()
+    {
+        _roomLeft -= Time.Unscaled;
+        float change = Time.Unscaled * (_roomLeft > 0 ? -GiveWay : ComeBack);
+        _bgmGroup.Volume = Math.Clamp(_bgmGroup.Volume + change, Room, 1);
     }
 
     public SoundPlayer GetBgmPlayer(BgmType bgmType) => BgmSoundPlayers[bgmType == BgmType.Main ? 0 : 1];

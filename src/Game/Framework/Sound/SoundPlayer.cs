@@ -6,6 +6,9 @@ namespace Q8206.Util;
 /// <summary>What a player does. One that is <see cref="Stop"/> is free.</summary>
 public enum SoundState { None, Stop, Play, FadeOut, FadeIn }
 
+/// <summary>What a player is used for. An <see cref="Se3D"/> has a place.</summary>
+public enum SoundType { None, Bgm, Se, Se3D }
+
 /// <summary>Name of a tune or of an effect; the other one is none.</summary>
 public readonly record struct SoundName(BgmDefine Bgm, SeDefine Se)
 {
@@ -17,58 +20,82 @@ public readonly record struct SoundName(BgmDefine Bgm, SeDefine Se)
 /// Plays one sound at a time, from an optional delay and a fade in to its end or a fade out. All of it counts unscaled
 /// time, so music goes on and fades while the game stands still. The <see cref="SoundManager"/> keeps a fixed number.
 /// </summary>
-public sealed class SoundPlayer(string mixerGroup) : Node
+public sealed class SoundPlayer(string mixerGroup) : Adulation
 {
+    const float Se3dMinDistance = 5, Se3dMaxDistance = 20;
+
     /// <summary>Less than this is left of a time when rounding is all that is left.</summary>
     const float Rounding = 1e-4f;
 
     readonly Voice _voice = Engine.Current.Mixer.AddVoice(mixerGroup);
 
     float _volume = 1, _volumeRate = 1;
-    Action? _completedCallback;
+    Action? _completedCallback, _stopCallback;
 
-    // The sound that is to start, until it has; and which start this is.
+    // The sound that is to start, until it has.
     Sound? _clip;
-    bool _isLoop;
-    int _play;
 
     // The running fade: it begins after a delay, at the volume that was heard then.
-    bool _isFading, _isDelay;
+    bool _isFading, _isDelay, _thenPauses;
     float _delayTime, _fadeTime, _elapsed, _startVolume;
     long _steppedIn;
+
+    // Who waits for the sound that fades out to be gone.
+    Action? _next;
 
     // Whether the end of a sound that plays once is still to come.
     bool _awaitsEnd;
 
+    Camera? _listener;
+
     public SoundState State { get; private set; } = SoundState.Stop;
+    public SoundType Type { get; private set; }
     public SoundName Sound { get; private set; }
 
     public BgmDefine Bgm => Sound.Bgm;
     public SeDefine Se => Sound.Se;
     public bool IsPlaying => State is SoundState.Play or SoundState.FadeIn;
     public bool IsPause => _voice.IsPaused;
+    public bool IsLoop { get; private set; }
+
+    /// <summary>How many sounds it has begun, so that nobody takes one for the one before.</summary>
+    public int Starts { get; private set; }
 
     /// <param name="mainVolume">The player's setting for music or effects.</param>
     /// <param name="endVolume">This sound's own part of it.</param>
     /// <param name="callback">Runs when a sound that plays once has ended by itself.</param>
-    public void FadeInPlay(Sound audioClip, float mainVolume, float endVolume, SoundName sound, float fadeTime, float delayTime, bool isLoop = false,
-        float timeScale = 1, Action? callback = null)
+    /// <param name="adulationTrans">A positional effect sounds from there.</param>
+    public void FadeInPlay(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound, float fadeTime, float delayTime,
+        bool isLoop = false, float timeScale = 1, Action? callback = null, Node? adulationTrans = null)
     {
-        _play++;
+        Starts++;
         _voice.Stop();
         _voice.Volume = 0;
-        (_clip, _isLoop, _volume, _volumeRate) = (audioClip, isLoop, mainVolume, endVolume);
-        (State, Sound) = (SoundState.FadeIn, sound);
+        (_clip, IsLoop, _volume, _volumeRate) = (audioClip, isLoop, mainVolume, endVolume);
+        (State, Type, Sound) = (SoundState.FadeIn, type, sound);
         UnPause();
         SetTimeScale(timeScale);
+        SetPlace(adulationTrans);
         (_awaitsEnd, _completedCallback) = (!isLoop, isLoop ? null : callback);
         FadeVolume(fadeTime, delayTime);
     }
 
+    public void Play(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound, bool isLoop = false, float timeScale = 1,
+        Action? callback = null, Node? constraintTrans = null) =>
+        FadeInPlay(audioClip, mainVolume, endVolume, type, sound, 0, 0, isLoop, timeScale, callback, constraintTrans);
+
     public void Stop()
     {
+        var callback = _stopCallback;
+        _stopCallback = null;
+        callback?.Invoke();
+        Reset();
+    }
+
+    void Reset()
+    {
         (_isFading, _isDelay, _awaitsEnd, _clip) = (false, false, false, null);
-        (State, Sound, _volume, _volumeRate) = (SoundState.Stop, default, 0, 0);
+        (State, Type, Sound, _volume, _volumeRate, _next) = (SoundState.Stop, SoundType.None, default, 0, 0, null);
         _voice.Stop();
         SetTimeScale(1);
         UnPause();
@@ -77,7 +104,7 @@ public sealed class SoundPlayer(string mixerGroup) : Node
     /// <summary>Fades to silence and is free then. Nobody is called back.</summary>
     public void FadeOutStop(float fadeTime)
     {
-        _volumeRate = 0;
+        (_volumeRate, _next) = (0, null);
         State = SoundState.FadeOut;
         FadeVolume(fadeTime, 0);
     }
@@ -90,6 +117,25 @@ public sealed class SoundPlayer(string mixerGroup) : Node
         _volumeRate = endVolume;
         State = SoundState.FadeIn;
         FadeVolume(fadeTime, delayTime);
+    }
+
+    /// <summary>Fades to silence and stands still there, until somebody fades it up and lets it go on.</summary>
+    public void FadePause(float fadeTime)
+    {
+        Fade(fadeTime, 0, 0);
+        if (_isFading)
+            _thenPauses = true;
+        else
+            Pause();
+    }
+
+    /// <summary>Runs when what fades out has gone, or at once when nobody hears it fade.</summary>
+    public void AfterFadeOut(Action next)
+    {
+        if (State == SoundState.FadeOut && !IsPause)
+            _next = next;
+        else
+            next();
     }
 
     /// <summary>Changes the main volume: at once, or where the running fade is going.</summary>
@@ -107,13 +153,31 @@ public sealed class SoundPlayer(string mixerGroup) : Node
     public void UnPause() => _voice.IsPaused = false;
     public void SetTimeScale(float timeScale) => _voice.Pitch = timeScale;
 
-    public void ForgetCallbacks() => _completedCallback = null;
+    /// <summary>Runs once, when the sound is stopped or has ended, but not after a fade out.</summary>
+    public void SetStopCallback(Action? callback) => _stopCallback = callback;
+
+    public void ForgetCallbacks() => _completedCallback = _stopCallback = _next = null;
 
     float EndVolume => Math.Clamp(_volume * _volumeRate, 0, 1);
 
+    void SetPlace(Node? target)
+    {
+        SetAdulationTransform(target);
+        _voice.Unplace();
+        if (Type != SoundType.Se3D)
+            return;
+        _listener = (target?.Space as Stage.World)?.Camera;
+        WorldPosition = target?.WorldPosition ?? default;
+        Place();
+    }
+
+    void Place() =>
+        _voice.Place(WorldPosition - (_listener is { IsGone: false } ? _listener.WorldPosition : default), Se3dMinDistance, Se3dMaxDistance);
+
     void FadeVolume(float fadeTime, float delayTime)
     {
-        (_isFading, _isDelay, _delayTime, _fadeTime, _elapsed, _startVolume) = (true, delayTime > 0, delayTime, fadeTime, 0, _voice.Volume);
+        (_isFading, _isDelay, _thenPauses) = (true, delayTime > 0, false);
+        (_delayTime, _fadeTime, _elapsed, _startVolume) = (delayTime, fadeTime, 0, _voice.Volume);
         StepFade();
     }
 
@@ -138,12 +202,16 @@ public sealed class SoundPlayer(string mixerGroup) : Node
         _isFading = false;
         if (State == SoundState.FadeOut)
         {
-            Stop();
+            var next = _next;
+            Reset();
+            next?.Invoke();
             return;
         }
         _voice.Volume = EndVolume;
         StartClip();
         State = SoundState.Play;
+        if (_thenPauses)
+            Pause();
     }
 
     /// <summary>Starts the sound once; a fade that lasts longer than it does not start it again.</summary>
@@ -151,7 +219,7 @@ public sealed class SoundPlayer(string mixerGroup) : Node
     {
         if (_clip is null || State == SoundState.FadeOut)
             return;
-        _voice.Play(_clip, _isLoop);
+        _voice.Play(_clip, IsLoop);
         _clip = null;
     }
 
@@ -159,6 +227,11 @@ public sealed class SoundPlayer(string mixerGroup) : Node
     {
         if (State == SoundState.Stop)
             return;
+        if (Type == SoundType.Se3D)
+        {
+            base.OnUpdate();
+            Place();
+        }
         if (_isFading && _steppedIn != Time.Frame)
             StepFade();
         if (_awaitsEnd && _clip is null && !_voice.IsPlaying && !IsPause)
@@ -168,10 +241,10 @@ public sealed class SoundPlayer(string mixerGroup) : Node
     void End()
     {
         _awaitsEnd = false;
-        int play = _play;
+        int start = Starts;
         _completedCallback?.Invoke();
         // Who was called may have started the next sound here already.
-        if (play == _play)
+        if (start == Starts)
             Stop();
     }
 }

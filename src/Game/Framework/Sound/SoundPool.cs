@@ -1,4 +1,5 @@
 using Q8206.Definition;
+using Stage;
 
 namespace Q8206.Util;
 
@@ -6,7 +7,7 @@ namespace Q8206.Util;
 /// Plays effects on a fixed number of players. When all are busy, the one started longest ago is cut off. Where an effect
 /// may be named, all players that play it are meant; none means every player.
 /// </summary>
-public sealed class SoundPool(SoundManager manager, IEnumerable<SoundPlayer> players)
+public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<SoundPlayer> players)
 {
     readonly List<SoundPlayer> _players = [.. players];
 
@@ -17,7 +18,11 @@ public sealed class SoundPool(SoundManager manager, IEnumerable<SoundPlayer> pla
     /// <param name="index">Which player to cut off when all are busy; 0 was started longest ago.</param>
     /// <param name="isLimit">Whether the same effect may begin only twice in a frame.</param>
     public SoundPlayer? FadeIn(SeDefine seType, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = false,
-        float timeScale = 1, Action? completed = null, int index = 0, bool isLimit = true)
+        float timeScale = 1, Action? completed = null, int index = 0, bool isLimit = true) =>
+        FadeIn(seType, null, fadeTime, delayTime, isLoop, timeScale, completed, index, isLimit);
+
+    internal SoundPlayer? FadeIn(SeDefine seType, Node? transform, float fadeTime, float delayTime, bool isLoop, float timeScale, Action? completed,
+        int index, bool isLimit)
     {
         manager.Report(seType);
         if (manager.Ses.Find(seType) is not { } clip || isLimit && manager.LimitSameSoundCount(seType))
@@ -29,7 +34,7 @@ public sealed class SoundPool(SoundManager manager, IEnumerable<SoundPlayer> pla
         _players.Add(player);
         if (idle < 0)
             player.Stop();
-        player.FadeInPlay(clip, manager.SeVolume, 1, seType, fadeTime, delayTime, isLoop, timeScale, completed);
+        player.FadeInPlay(clip, manager.SeVolume, 1, type, seType, fadeTime, delayTime, isLoop, timeScale, completed, transform);
         return player;
     }
 

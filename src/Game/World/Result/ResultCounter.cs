@@ -9,7 +9,8 @@ namespace Q8206.World.UI;
 /// <summary>A number of the receipt: it slides in, counts up and swells for joy.</summary>
 sealed class ResultCounter : Node
 {
-    const float Way = 640, SlideTime = 0.5f, CountTime = 1.5f, SwellTime = 0.1f, Hold = 0.8f, ShakeTime = 0.9f, Largest = 1.4f;
+    const float Way = 640, SlideTime = 0.5f, SwellTime = 0.1f, Hold = 0.8f, ShakeTime = 0.9f, Largest = 1.4f;
+    public const float CountTime = 1.5f;
 
     readonly MoneyCounter _counter;
     readonly float _place;

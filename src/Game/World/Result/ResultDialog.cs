@@ -17,8 +17,6 @@ public sealed class ResultDialog : Node
 {
     const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
     const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
-    const int GoldSounds = 12;
-    const float GoldSoundInterval = 0.125f;
     internal const float NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
 
     readonly TripResult _result;
@@ -141,8 +139,8 @@ public sealed class ResultDialog : Node
 
     async Task AddGold(long from, long add)
     {
-        for (int i = 0; i <= GoldSounds && add > 0; i++)
-            Director.I.Sound.PlaySe(SeDefine.GetGold, i * GoldSoundInterval);
+        if (add > 0)
+            this.RingCoins(ResultCounter.CountTime);
         await _totalGold.Count(from, from + add);
         if (_result is { NoContinueBonus: > 0 } or { GoldLeftBehind: > 0 } && _goldBubble.Scale.X == 0)
             Tween.Scale(_goldBubble, 1, BubbleTime).Ease(Ease.OutBounce).Delay(BubbleTime).Unscaled();

@@ -1,0 +1,19 @@
+using Stage;
+
+namespace Q8206.Util;
+
+/// <summary>Follows another node wherever it goes, and stays where it was when that is gone.</summary>
+public class Adulation : Node
+{
+    Node? _target;
+
+    public void SetAdulationTransform(Node? target) => _target = target;
+
+    protected override void OnUpdate()
+    {
+        if (_target is { IsGone: true })
+            _target = null;
+        if (_target != null)
+            WorldPosition = _target.WorldPosition;
+    }
+}
