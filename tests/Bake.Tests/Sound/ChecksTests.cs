@@ -36,7 +36,7 @@ public sealed class ChecksTests : IDisposable
             .InnerExceptions.Select(fault => fault.Message).ToList();
         string[] wanted =
         [
-            "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 90",
+            "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 130",
             "BGM9001 Short: never quotes the motif", "BGM9001 Short: lead and second rub at 0.0 s (72 on 71)",
             "names.txt does not give ButtonCancel the file SE0010",
         ];
