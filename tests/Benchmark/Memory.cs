@@ -8,7 +8,8 @@ namespace Benchmark;
 /// </summary>
 static class Memory
 {
-    const string Begin = """
+    /// <summary>From the title into the game, and how a new company gets past the lessons.</summary>
+    internal const string Begin = """
         scene Title
         tap 320,500
         see "Tap to start"

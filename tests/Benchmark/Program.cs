@@ -7,6 +7,7 @@
     ("board", Benchmark.Boards.Run),
     ("office", Benchmark.Offices.Run),
     ("fight", Benchmark.Battles.Run),
+    ("sound", Benchmark.Sounds.Run),
     ("start", Benchmark.Starts.Run),
     ("memory", Benchmark.Memory.Run),
 ];

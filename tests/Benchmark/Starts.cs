@@ -6,8 +6,11 @@ namespace Benchmark;
 /// <summary>The program as players start it: how soon it shows something, how much memory it takes, how fast a script can play it.</summary>
 static class Starts
 {
-    public static string Program =>
-        Directory.EnumerateFiles(Path.Combine(DesktopHost.FindAssets(), "../src/Brindlemoor/bin/Release"), "Brindlemoor.dll",
+    public static string Program => Find("src/Brindlemoor");
+
+    /// <summary>What a project of a folder was built to.</summary>
+    public static string Find(string folder) =>
+        Directory.EnumerateFiles(Path.Combine(DesktopHost.FindAssets(), "..", folder, "bin/Release"), $"{Path.GetFileName(folder)}.dll",
             SearchOption.AllDirectories).First();
 
     public static void Run()
