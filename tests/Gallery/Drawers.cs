@@ -43,7 +43,7 @@ abstract class DrawersPage : HomePage
         return recruits;
     }
 
-    static UserEquipData Piece(int id, ItemType slot, int kind, int rarity) => new()
+    protected static UserEquipData Piece(int id, ItemType slot, int kind, int rarity) => new()
     {
         Id = id, EquipId = kind, Level = rarity * 4 + id % 3, Rare = rarity, ItemType = slot,
         SpecialOne = ((int)slot - 10) * 2 + 1, SpecialTwo = ((int)slot - 10) * 2 + 2,

@@ -29,6 +29,13 @@ abstract class Page : Node
         }
     }
 
+    /// <summary>Plays until something is so.</summary>
+    protected static void Until(Func<bool> isSo)
+    {
+        for (int i = 0; i < 1200 && !isSo(); i++)
+            Settle(1);
+    }
+
     /// <summary>Taps what has this name, as a finger would.</summary>
     protected void Press(string name)
     {

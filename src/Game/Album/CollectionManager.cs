@@ -16,6 +16,7 @@ public sealed class CollectionManager : CompanyScene
     readonly Ruler _pageSlider;
     readonly CollectionDetailDialog _collectionDetailDialog;
     readonly ItemGetDialog _itemGetDialog;
+    readonly Chads _chads;
 
     public CollectionManager()
     {
@@ -40,6 +41,7 @@ public sealed class CollectionManager : CompanyScene
         };
         AddCounter().Keys.Add(new President { Position = new(514, 2) });
         Add(HeaderManager);
+        _chads = Add(new Chads());
         _collectionDetailDialog = Add(new CollectionDetailDialog());
         _itemGetDialog = Add(new ItemGetDialog());
     }
@@ -52,7 +54,7 @@ public sealed class CollectionManager : CompanyScene
         Director.I.TempData.Remove(TempKey.CollectionIndex);
         _pageScroll.Init(ReachedWorlds(tables).Select(world => new CollectionPage(tables, world)
         {
-            Opened = _collectionDetailDialog.Show, Claimed = Claim,
+            Opened = _collectionDetailDialog.Show, Claimed = page => Claim(page).Forget(),
         }), index);
         ShowPage();
         await Open();
@@ -75,11 +77,12 @@ public sealed class CollectionManager : CompanyScene
         _pageSlider.Value = last > 0 ? (float)index / last : 0;
     }
 
-    void Claim(CollectionPage page)
+    async Task Claim(CollectionPage page)
     {
         var paid = page.Relics.Claim();
         page.SetStateRewardButton();
         HeaderManager.CountMoney();
+        await page.ClearImage.StrikeAlone(_chads);
         _itemGetDialog.Show(paid);
     }
 

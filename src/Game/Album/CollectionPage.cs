@@ -1,4 +1,5 @@
 using Q8206.Data;
+using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Util;
 using SkiaSharp;
@@ -12,7 +13,6 @@ public sealed class CollectionPage : Node
     const int Across = 3, Places = 6;
 
     readonly CommonButton _rewardButton;
-    readonly InkStamp _clearImage;
     readonly Badge _getBadge;
 
     public CollectionPage(HomeTables tables, int world)
@@ -40,9 +40,10 @@ public sealed class CollectionPage : Node
         this.Write(rate, new SKRect(20, 526, 184, 598), Lettering.Heading with { Size = 54, Wraps = false });
         Add(new Gauge(Palette.Plum) { Bounds = new(26, 602, 180, 634), Value = Relics.Part });
         _rewardButton = Add(new StampButton(ScriptLocalization.Office.Collection_RewardButton_2) { Bounds = new(370, 530, 520, 620) });
+        _rewardButton.SetSE(SeDefine.GetRewardItem);
         _rewardButton.SetClick(() => Claimed?.Invoke(this));
         _getBadge = Add(new Badge(514, 536));
-        _clearImage = Add(new InkStamp(445, 574, ScriptLocalization.Office.Collection_RewardButton_3, 42, -6, 140));
+        ClearImage = Add(new InkStamp(445, 574, ScriptLocalization.Office.Collection_RewardButton_3, 42, -6, 140));
         if (Relics.Prize is { } prize)
         {
             var kind = tables.ItemMaster.Values.First(item => item.ItemType == prize.ItemType);
@@ -55,6 +56,9 @@ public sealed class CollectionPage : Node
 
     public WorldRelics Relics { get; }
 
+    /// <summary>On a page whose prize has been paid.</summary>
+    public InkStamp ClearImage { get; }
+
     /// <summary>The player touched a relic.</summary>
     public Action<MasterItemData>? Opened { get; init; }
 
@@ -65,6 +69,6 @@ public sealed class CollectionPage : Node
     {
         _rewardButton.IsActive = Relics.State is not WorldRelics.GetState.Obtained;
         _rewardButton.IsEnable = _getBadge.IsActive = Relics.State is WorldRelics.GetState.Possible;
-        _clearImage.IsActive = Relics.State is WorldRelics.GetState.Obtained;
+        ClearImage.IsActive = Relics.State is WorldRelics.GetState.Obtained;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
@@ -117,26 +118,57 @@ public sealed class EquipSynthesizeDialog : DialogBase
     }
 }
 
-/// <summary>A piece of gear has become better.</summary>
-public sealed class SynthesizeRankUpDialog : DialogBase
+/// <summary>A piece of gear has become better: the others are stapled to it, and it gets its star.</summary>
+public sealed class SynthesizeRankUpDialog : MomentDialog
 {
+    /// <summary>When the two staples in the sound go in, and when its bell rings.</summary>
+    const float FirstStaple = .24f, SecondStaple = FirstStaple + .12f, Bell = FirstStaple + .25f;
+    const float Flight = .16f;
+
+    readonly int _rarity;
+    readonly Node _sheet, _ribbon;
     readonly EquipIcon _equipItem;
+    readonly EquipIcon[] _materials;
 
     public SynthesizeRankUpDialog(UserEquipData piece, MasterEquipData master)
-        : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, .72f)
     {
-        Card.Add(new Rays(520, Palette.Yellow.WithAlpha(70), 16) { Position = new(320, 480) });
-        _equipItem = Card.Add(new EquipIcon { Position = new(192, 352), Scale = new(2) });
-        _equipItem.SetFrame(piece.Rare);
-        _equipItem.SetIcon(master.Picture());
-        Card.Add(new Ribbon(GearTexts.Name(piece)) { Bounds = new(36, 700, 604, 784) });
-        ((TouchArea)Card).Tapped += () => CloseDialog();
+        _rarity = piece.Rare;
+        _materials = [.. Enumerable.Range(0, Gear.MaxMaterialCount).Select(_ => Card.Add(Icon(master, 1.2f)))];
+        _sheet = Card.Add(new Node { Pivot = new(.5f), Bounds = new(192, Middle - 128, 448, Middle + 128) });
+        _equipItem = _sheet.Add(Icon(master, 2));
+        _equipItem.Position = new(128);
+        _ribbon = Card.Add(new Ribbon(GearTexts.Name(piece)) { Pivot = new(.5f), Bounds = new(36, 650, 604, 734) });
     }
 
-    public override void OpenDialog()
+    EquipIcon Icon(MasterEquipData master, float scale)
     {
-        base.OpenDialog();
-        _equipItem.AppearIcon(AppearIconType.Special);
-        Director.I.Sound.PlaySe(SeDefine.CombineEquipment);
+        var icon = new EquipIcon { Pivot = new(.5f), Scale = new(scale) };
+        icon.SetFrame(_rarity - 1);
+        icon.SetIcon(master.Picture());
+        return icon;
+    }
+
+    protected override void Play(Sequence moment)
+    {
+        _equipItem.SetFrame(_rarity - 1);
+        moment.Insert(FirstStaple, static () => Director.I.Sound.PlaySe(SeDefine.CombineEquipment));
+        foreach (var (i, material) in _materials.Index())
+        {
+            // Two come from the sides, the last from below.
+            var from = i == 2 ? new Vector2(320, Middle + 420) : new Vector2(i == 0 ? -100 : 740, Middle);
+            float hit = i == 2 ? SecondStaple : FirstStaple;
+            (material.Position, material.IsActive) = (from, false);
+            moment.Insert(hit - Flight, () => material.IsActive = true)
+                .Insert(hit - Flight, Tween.Move(material, new(320, Middle), Flight).Ease(Ease.InQuad))
+                .Insert(hit, () => material.IsActive = false);
+        }
+        moment.Jolt(FirstStaple, _sheet, .6f).Jolt(SecondStaple, _sheet, .6f)
+            .Insert(Bell, GetStar).Jolt(Bell, _sheet, 1.6f).Appear(Bell + .1f, _ribbon, new(.5f, 1));
+    }
+
+    void GetStar()
+    {
+        _equipItem.SetFrame(_rarity);
+        Celebrate(_sheet, 48);
     }
 }

@@ -8,32 +8,33 @@ using Stage;
 namespace Q8206.Drawers;
 
 /// <summary>Somebody has been recruited.</summary>
-public sealed class WorkerJoinCompanyDialog : DialogBase
+public sealed class WorkerJoinCompanyDialog : MomentDialog
 {
+    readonly Node _photo;
+
     public WorkerJoinCompanyDialog(Recruits recruits, UserWorkerData worker)
-        : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, .72f)
     {
         int rarity = recruits.AbilityOf(worker).Rarity;
-        Insert(new ConfettiRain(), 1);
         Card.Add(new Ribbon(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", rarity) ?? "") { Bounds = new(36, 250, 604, 336) });
         Card.Add(new Drawn(static (sketch, box) =>
         {
             sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
             sketch.Fill("X250 190 180 140 16", Palette.Tint(Palette.Yellow, .45f));
         }) { Bounds = new(70, 364, 570, 880) });
-        Card.Add(recruits.Photograph(worker)).Bounds = new(230, 450, 410, 646);
+        _photo = Card.Add(recruits.Photograph(worker));
+        _photo.Bounds = new(230, 450, 410, 646);
         Card.Add(new RarityStar(240, 636, 64, rarity));
         Card.Write(string.Format(ScriptLocalization.Office.JoinCompany_Name, recruits.NameOf(worker)), new SKRect(90, 700, 550, 776),
             Lettering.Heading with { Size = 30 });
         Card.Add(new LabelButton(ScriptLocalization.Office.Employee_Detail) { Name = "Detail", Bounds = new(210, 784, 430, 862) })
             .SetClick(() => Director.I.Dialog.ShowDialog(new WorkerDetailDialog(recruits, worker), this).Forget());
-        ((TouchArea)Card).Tapped += () => CloseDialog();
     }
 
-    public override void OpenDialog()
+    protected override void Play(Sequence moment)
     {
-        base.OpenDialog();
         Director.I.Sound.PlaySe(SeDefine.JoinWorker);
+        Chads.Burst(_photo, 48);
+        Chads.Rain();
     }
 }
 

@@ -9,7 +9,6 @@ namespace Q8206.Locker;
 public sealed class TransferButton : SheetButton
 {
     readonly Badge _badge;
-    readonly Image _taken;
 
     /// <param name="reward">Seals for the first clear.</param>
     /// <param name="progress">None where the stage is still closed.</param>
@@ -36,7 +35,7 @@ public sealed class TransferButton : SheetButton
         GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(402, 166, 536, 242) });
         GetRewardButton.SetSE(Definition.SeDefine.GetRewardItem);
         _badge = Sheet.Add(new Badge(528, 172));
-        _taken = Sheet.Icon("check", 410, 176, 56);
+        Taken = Sheet.Add(new InkStamp(470, 204, ScriptLocalization.Office.Collection_RewardButton_3, 36, -6, 128));
         bool isClear = progress is { ClearCount: > 0 };
         if (isClear)
             Sheet.Add(new ClearedMark(130, 204, 44));
@@ -50,10 +49,13 @@ public sealed class TransferButton : SheetButton
 
     public CommonButton GetRewardButton { get; }
 
+    /// <summary>Where the reward has been claimed.</summary>
+    public InkStamp Taken { get; }
+
     public void ShowReward(bool isClear, bool isGetReward)
     {
         GetRewardButton.IsActive = _badge.IsActive = isClear && !isGetReward;
-        _taken.IsActive = isGetReward;
+        Taken.IsActive = isGetReward;
     }
 
     static void TurnGrey(Node node)

@@ -12,6 +12,7 @@ public sealed class TransferDialog : DialogBase
     const int SealItem = 10001;
 
     readonly ItemGetDialog _itemGetDialog;
+    readonly Chads _chads;
 
     public TransferDialog(HomeTables tables, int world)
         : base(new DialogCard(new(20, 118, 620, 1018), Localization.GetText(LocalizeSheet.WorldName, world) ?? "", tape: Accent.TapeOf(world)))
@@ -29,8 +30,9 @@ public sealed class TransferDialog : DialogBase
                 Chosen = stage.StageId;
                 CloseDialog();
             });
-            button.GetRewardButton.SetClick(() => GetReward(button, stage));
+            button.GetRewardButton.SetClick(() => GetReward(button, stage).Forget());
         }
+        _chads = Add(new Chads());
         _itemGetDialog = Add(new ItemGetDialog());
         _itemGetDialog.Init();
     }
@@ -41,15 +43,16 @@ public sealed class TransferDialog : DialogBase
     /// <summary>Hears of the seals before and after a claim.</summary>
     public Action<long, long>? GetBlackCoinCallback { get; init; }
 
-    void GetReward(TransferButton button, MasterSugorokuWorldData stage)
+    async Task GetReward(TransferButton button, MasterSugorokuWorldData stage)
     {
         long before = DataStore.User.GetBlackMoney();
         if (!FirstClear.Claim(stage))
             return;
+        button.ShowReward(isClear: true, isGetReward: true);
+        GetBlackCoinCallback?.Invoke(before, DataStore.User.GetBlackMoney());
+        await button.Taken.StrikeAlone(_chads);
         _itemGetDialog.ClearItems();
         _itemGetDialog.AddRewardItem(ItemType.BlackMoney, SealItem, stage.BlackCoinAmount);
         _itemGetDialog.OpenDialog();
-        GetBlackCoinCallback?.Invoke(before, DataStore.User.GetBlackMoney());
-        button.ShowReward(isClear: true, isGetReward: true);
     }
 }

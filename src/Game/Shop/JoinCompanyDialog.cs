@@ -7,11 +7,15 @@ using Stage;
 namespace Q8206.Shop;
 
 /// <summary>Somebody has joined the company: his photograph flies in, and Sumi stamps it.</summary>
-public sealed class JoinCompanyDialog : DialogBase
+public sealed class JoinCompanyDialog : MomentDialog
 {
+    /// <summary>When the stamp in the sound hits, which starts as soon as the dialog stands there.</summary>
+    const float Hit = .7f;
+
     static readonly SKRect Frame = new(140, 170, 500, 620), ClassPlace = new(50, 640, 590, 724);
 
-    readonly Node _photo;
+    readonly Node _photo, _card;
+    readonly ScreenFigure _sumi;
     readonly Drawn _frame;
     readonly Image _characterIcon;
     readonly InkStamp _stamp;
@@ -19,19 +23,20 @@ public sealed class JoinCompanyDialog : DialogBase
     Ribbon? _classText;
     int _rarity = 1;
 
-    public JoinCompanyDialog() : base(new Node { Bounds = new(0, 0, 640, 1136) }, .66f)
+    public JoinCompanyDialog() : base(.66f)
     {
-        Card.Add(new Rays(720, Palette.Yellow.WithAlpha(60), 20) { Position = new(320, 480) });
-        Card.Add(new PaperRain(18));
         _photo = Card.Add(new Node { Pivot = new(0.5f), Bounds = Frame });
         _frame = _photo.Add(new Drawn((sketch, box) => sketch.Piece(box, 14, 1, Rarity.Colour(_rarity), 5, 6, 10)));
         _frame.Fill();
         _characterIcon = _photo.Add(new Image { Bounds = new(18, 18, 342, 432) });
         _photo.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Yellow, drop: 2)) { Bounds = new(100, -20, 260, 22) });
         _stamp = _photo.Add(new InkStamp(280, 372, ScreenWord.Result.Hired, 54, -14, 148));
-        var card = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 1, Palette.Card, drop: 6)) { Bounds = new(50, 756, 590, 886) });
-        _joinCompanyText = card.Write("", new SKRect(30, 4, 510, 124), Lettering.Heading with { Size = 32, LineHeight = 1.3f });
-        Card.Add(new ScreenFigure("Person", "WorldPerson001", "Attack") { Mood = "happy", Position = new(540, 1084), Scale = new(-1, 1) });
+        _card = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 1, Palette.Card, drop: 6))
+        {
+            Pivot = new(.5f), Bounds = new(50, 756, 590, 886),
+        });
+        _joinCompanyText = _card.Write("", new SKRect(30, 4, 510, 124), Lettering.Heading with { Size = 32, LineHeight = 1.3f });
+        _sumi = Card.Add(new ScreenFigure("Person", "WorldPerson001") { Position = new(540, 1084), Scale = new(-1, 1) });
         var close = Card.Add(new CloseButton(586, 142, 34) { Name = "Close" });
         close.SetClick(() => CloseDialog());
         openCallback = static () => Director.I.Sound.PlaySe(SeDefine.JoinEmployee);
@@ -58,17 +63,17 @@ public sealed class JoinCompanyDialog : DialogBase
         _joinCompanyText.Text = string.Format(ScriptLocalization.Office.JoinCompany_Name, characterName);
     }
 
-    public override void OpenDialog()
+    protected override void Play(Sequence moment)
     {
-        base.OpenDialog();
-        _stamp.Opacity = 0;
-        _photo.Position += new System.Numerics.Vector2(-700, 260);
-        _photo.Rotation = -40;
-        Tween.Move(_photo, new(Frame.MidX, Frame.MidY), 0.4f).Ease(Ease.OutCubic).Unscaled();
-        Tween.Rotate(_photo, -2, 0.45f).Ease(Ease.OutBack).Unscaled().OnKill(() => _stamp.Fall());
-        if (_classText is null)
-            return;
-        _classText.Scale = new(0, 1);
-        Tween.Scale(_classText, 1, 0.35f).Ease(Ease.OutBack).Delay(0.6f).Unscaled();
+        (_photo.Position, _photo.Rotation) = (new(Frame.MidX - 700, Frame.MidY + 260), -40);
+        _sumi.Turn("Idle_Front");
+        moment.Insert(0, Tween.Move(_photo, new(Frame.MidX, Frame.MidY), 0.4f).Ease(Ease.OutCubic))
+            .Insert(0, Tween.Rotate(_photo, -2, 0.45f).Ease(Ease.OutBack))
+            .Insert(Hit - .26f, () => _sumi.Turn("Attack", "happy"))
+            .Strike(Hit, _stamp).Insert(Hit, () => Celebrate(_photo)).Jolt(Hit, _photo)
+            .Appear(Hit + .25f, _card, new(.7f), .2f)
+            .Insert(Hit + .4f, () => _sumi.Turn("Cheer_Front", "happy"));
+        if (_classText is not null)
+            moment.Appear(Hit + .1f, _classText, new(.5f, 1));
     }
 }

@@ -47,6 +47,9 @@ public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
         if (CutOff is { } cut)
             _sketch.DrawBehind(painter.List, painter.Blank, painter.Box, Colour, cut.Edge, cut.Way);
         else
-            _sketch.Draw(painter.List, painter.Blank, painter.Box, Colour);
+            Draw(painter, _sketch);
     }
+
+    /// <summary>Draws what has been sketched: once, in its box.</summary>
+    protected virtual void Draw(Painter painter, Sketch sketch) => sketch.Draw(painter.List, painter.Blank, painter.Box, Colour);
 }

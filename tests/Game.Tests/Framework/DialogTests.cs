@@ -215,6 +215,48 @@ public class DialogTests : GameTest
         Assert.Equal((false, opens ? 2 : 1), (note.IsActive, log.Count));
     }
 
+    sealed class News : MomentDialog
+    {
+        public Node Value { get; }
+
+        public News() => Value = Card.Add(new Node());
+
+        protected override void Play(Sequence moment) => moment.Appear(1, Value, new(.5f));
+    }
+
+    [Fact]
+    public void A_touch_shows_how_great_news_end_and_the_next_one_closes_them()
+    {
+        var news = Engine.Canvas.Add(new News());
+        news.OpenDialog();
+        Step(Animation);
+        Assert.Equal(0, news.Value.Opacity);
+        Tap(new System.Numerics.Vector2(320, 100));
+        Step();
+        Assert.Equal((1, true), (news.Value.Opacity, news.IsActive));
+        Tap(new System.Numerics.Vector2(320, 100));
+        Step(Animation);
+        Assert.False(news.IsActive);
+    }
+
+    [Fact]
+    public void Great_news_whose_screen_is_hidden_meanwhile_have_been_told_when_that_comes_back_and_begin_anew_the_next_time()
+    {
+        var screen = Engine.Canvas.Add(new Node());
+        var news = screen.Add(new News());
+        news.OpenDialog();
+        Step(Animation);
+        screen.IsActive = false;
+        Step();
+        screen.IsActive = true;
+        Step(2);
+        Assert.Equal(1, news.Value.Opacity);
+        PressBack();
+        news.OpenDialog();
+        Step(Animation);
+        Assert.Equal(0, news.Value.Opacity);
+    }
+
     [Fact]
     public void A_message_whose_close_action_fails_is_gone_all_the_same()
     {

@@ -36,7 +36,9 @@ public class ResultTests : GameTest
     {
         var run = NewRun();
         run.Settle(end);
-        Engine.Canvas.Add(new ResultDialog(run)).OpenDialog();
+        var screen = new ResultDialog(run);
+        Engine.Canvas.Insert(screen, 0); // below the dialogs, as scenes are
+        screen.OpenDialog();
         int banners = 0;
         for (int frames = 0; Named("Return") is null; frames++)
         {

@@ -9,7 +9,6 @@ public sealed class BattleResultTitle : Node
 {
     const float WinTitleMaxScale = 1.3f, WinTitleAnimeTime = 0.4f;
     const float LoseTitleMoveY = -80, LoseTitleAnimeTime = 1.5f, LoseBgAnimeTime = 3, LoseBg = 0.5f;
-    const int Scraps = 40;
 
     /// <summary>The form is stamped in the sky, and takes no more than half of it: beside it the last foe is seen to fly.</summary>
     const float WinTop = 232, WinWidth = 452, WinScale = 0.8f;
@@ -30,14 +29,14 @@ public sealed class BattleResultTitle : Node
     public void ShowWin(int side)
     {
         IsActive = true;
-        Add(new PaperRain(Scraps));
+        var chads = Add(new Chads());
         float scale = Math.Min(Width / 2 / WinTitleMaxScale / WinWidth, WinScale);
         var place = Add(new Node
         {
             Anchor = new(0.5f, 0), Position = new(side * WinWidth * WinTitleMaxScale / 2 * scale, WinTop), Scale = new(scale),
         });
         place.Add(new Drawn(static (sketch, _) => sketch.Fill("O0 126 220 24", Palette.Ink.WithAlpha(60))));
-        var slip = place.Add(new Node { Rotation = -6 });
+        var slip = place.Add(new Node { Rotation = -6, Size = new(WinWidth, 196), Pivot = new(.5f) });
         slip.Add(new Drawn(static (sketch, _) =>
         {
             sketch.Piece(new SKRect(-226, -98, 226, 98), 16, 2, Palette.Card, 5, 7, 10);
@@ -45,8 +44,10 @@ public sealed class BattleResultTitle : Node
                 sketch.Line(-200, -50 + i * 50, 200, -50 + i * 50, Palette.PaperShade, 3);
             sketch.Stroke("B-196 -78 392 156 20", Palette.Red, 11);
             sketch.Stroke("B-180 -62 360 124 10", Palette.Red, 4);
-        }));
-        slip.Write(ScreenWord.Battle.Filed, new SKRect(-172, -70, 172, 70), Lettering.Word with { Size = 108, Colour = Palette.Red });
+        }) { Position = slip.Size / 2 });
+        slip.Write(ScreenWord.Battle.Filed, new SKRect(54, 28, 398, 168), Lettering.Word with { Size = 108, Colour = Palette.Red });
+        chads.Burst(slip);
+        chads.Rain();
         Tween.Scale(slip, WinTitleMaxScale, WinTitleAnimeTime).Ease(Ease.InOutQuad).Loops(-1, LoopKind.BackAndForth);
     }
 

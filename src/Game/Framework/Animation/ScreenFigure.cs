@@ -7,8 +7,10 @@ namespace Q8206.Util;
 /// <param name="name">The figure's file.</param>
 public sealed class ScreenFigure(string kind, string name, string motion = "Idle_Front") : SkeletonGraphic
 {
+    string _motion = motion;
+
     /// <summary>Another face, such as "happy"; his own unless set.</summary>
-    public string Mood { get; init; } = "";
+    public string Mood { get; set; } = "";
 
     protected override void OnWake()
     {
@@ -19,8 +21,22 @@ public sealed class ScreenFigure(string kind, string name, string motion = "Idle
             if (data is null || IsGone)
                 return;
             Data = data;
-            Skeleton!.Wear(Mood);
-            Player!.Play(motion, loop: true);
+            Show();
         });
+    }
+
+    /// <summary>Does something else from now on, with another face.</summary>
+    public void Turn(string motion, string mood = "")
+    {
+        if ((_motion, Mood) == (motion, mood))
+            return;
+        (_motion, Mood) = (motion, mood);
+        Show();
+    }
+
+    void Show()
+    {
+        Skeleton?.Wear(Mood);
+        Player?.Play(_motion, loop: true);
     }
 }

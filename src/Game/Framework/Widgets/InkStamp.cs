@@ -26,7 +26,21 @@ public sealed class InkStamp : Drawn
         sketch.Stroke(frame, _ink, 8);
     }
 
-    /// <summary>Comes down from ten times its size.</summary>
+    /// <summary>From its first sight until it hits.</summary>
+    public const float StrikeTime = .13f;
+
+    /// <summary>Strikes at once. It hits at the end.</summary>
+    public Tween Strike()
+    {
+        (Scale, Opacity) = (new(2.4f), 0);
+        return Tween.Value(this, 0, 1, StrikeTime, part =>
+        {
+            Scale = new(2.4f - 1.4f * part * part * part);
+            Opacity = Math.Min(1, part * StrikeTime / .08f);
+        }).Ease(Ease.Linear).Unscaled();
+    }
+
+    /// <summary>Comes down slowly, from ten times its size.</summary>
     public Tween Fall()
     {
         (Scale, Opacity) = (new(10), 0);

@@ -1,30 +1,73 @@
+using System.Numerics;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>A room has been finished, or cannot get any better. A touch anywhere closes it.</summary>
-public sealed class ExpandCompleteDialog : DialogBase
+/// <summary>A room has been finished, and is unwrapped; or it cannot get any better.</summary>
+public sealed class ExpandCompleteDialog : MomentDialog
 {
+    /// <summary>So much later its sound starts, and when the bell in it rings.</summary>
+    public const float SoundDelay = .11f;
+    const float Hit = .3f;
+
+    readonly Node _sheet, _ribbon;
+    readonly Node? _wrapping;
+    readonly Change _level, _bonus;
+
     /// <param name="isMax">The player asked for more than there is.</param>
-    public ExpandCompleteDialog(Room room, FloorPlan floor, bool isMax) : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, .7f)
+    public ExpandCompleteDialog(Room room, FloorPlan floor, bool isMax) : base(.7f)
     {
-        Insert(new ConfettiRain(), 1);
-        Card.Add(new Drawn(static (sketch, box) =>
+        _sheet = Card.Add(new Node { Pivot = new(.5f), Bounds = new(50, 330, 590, 850) });
+        _sheet.Add(new Drawn(static (sketch, box) =>
         {
             sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
             sketch.Fill("X270 178 176 140 18", Palette.Tint(Palette.Yellow, .5f));
-        }) { Bounds = new(50, 330, 590, 850) });
-        Card.Add(new Ribbon(isMax ? ScriptLocalization.Office.Room_MaxExpandTitle : ScriptLocalization.Office.Room_CompletedExpandTitle,
-            isMax ? Palette.Red : null) { Bounds = new(24, 282, 616, 362) });
-        Card.Add(new RoomPicture(floor, room.Pattern) { Position = new(154, 376), Scale = new(.64f) });
-        Card.Write(room.Name, new SKRect(80, 632, 560, 684), Lettering.Heading);
-        Card.Add(new Change(string.Format(ScriptLocalization.Office.Room_LevelColor, room.Level)) { Bounds = new(92, 692, 548, 746) });
-        Card.Add(new Change(RoomCard.BonusOf(room, room.CurrentStep)) { Bounds = new(92, 754, 548, 808) });
+        })).Fill();
+        _sheet.Add(new RoomPicture(floor, room.Pattern) { Position = new(104, 46), Scale = new(.64f) });
+        _sheet.Write(room.Name, new SKRect(30, 302, 510, 354), Lettering.Heading);
+        _level = _sheet.Add(new Change(string.Format(ScriptLocalization.Office.Room_LevelColor, room.Level))
+        {
+            Pivot = new(.5f), Bounds = new(42, 362, 498, 416),
+        });
+        _bonus = _sheet.Add(new Change(RoomCard.BonusOf(room, room.CurrentStep)) { Pivot = new(.5f), Bounds = new(42, 424, 498, 478) });
         if (isMax)
-            Card.Write(ScriptLocalization.Office.Room_Description, new SKRect(80, 810, 560, 846),
+            _sheet.Write(ScriptLocalization.Office.Room_Description, new SKRect(30, 480, 510, 516),
                 Lettering.Word with { Size = 21, Colour = Palette.Shade(Palette.Stone, .25f) });
-        ((TouchArea)Card).Tapped += () => CloseDialog();
+        _ribbon = Card.Add(new Ribbon(isMax ? ScriptLocalization.Office.Room_MaxExpandTitle : ScriptLocalization.Office.Room_CompletedExpandTitle,
+            isMax ? Palette.Red : null) { Pivot = new(.5f), Bounds = new(24, 282, 616, 362) });
+        if (!isMax)
+            _wrapping = Card.Add(new Drawn(DrawWrapping) { Pivot = new(.5f), Bounds = new(116, 366, 524, 628) });
+    }
+
+    static void DrawWrapping(Sketch sketch, SKRect box)
+    {
+        sketch.Piece(box, 10, 2, Palette.Manila, shade: 6, drop: 6);
+        sketch.Line(box.MidX, 12, box.MidX, box.Bottom - 12, Palette.Shade(Palette.Manila, .14f), 4);
+        sketch.Line(12, box.MidY, box.Right - 12, box.MidY, Palette.Shade(Palette.Manila, .14f), 4);
+        sketch.Piece($"M-14 {box.MidY - 4}L{box.Right + 12} {box.MidY - 44}V{box.MidY - 2}L-14 {box.MidY + 38}z", Palette.Red, shade: 0);
+    }
+
+    protected override void Play(Sequence moment)
+    {
+        if (_wrapping is null)
+            return;
+        moment.Insert(Hit, Unwrap).Jolt(Hit, _sheet)
+            .Insert(Hit, Tween.Value(_wrapping, 0, 1, .34f, Fly).Ease(Ease.InQuad))
+            .Appear(Hit + .1f, _ribbon, new(.5f, 1)).Appear(Hit + .2f, _level, new(.7f), .2f).Appear(Hit + .3f, _bonus, new(.7f), .2f);
+
+        void Fly(float part)
+        {
+            _wrapping.Position = new Vector2(320, 497) + part * new Vector2(640, -420);
+            _wrapping.Rotation = 50 * part;
+            _wrapping.Opacity = Math.Min(1, 4 * (1 - part)); // a wide window sees it to the end
+        }
+    }
+
+    void Unwrap()
+    {
+        Chads.Burst(_wrapping!, 48);
+        Chads.Rain();
     }
 }

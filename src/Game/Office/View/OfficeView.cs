@@ -87,7 +87,7 @@ public sealed class OfficeView : Node
         {
             _rooms.Complete(room.Id);
             UpdateOpenFloor();
-            Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon);
+            Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon, ExpandCompleteDialog.SoundDelay);
             await Director.I.Dialog.ShowDialog(new ExpandCompleteDialog(_rooms[room.Id], floor, isMax: false), this);
             return;
         }

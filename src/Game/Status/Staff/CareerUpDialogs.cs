@@ -16,10 +16,15 @@ public sealed class CareerUpDialog : DialogBase
     {
         var tables = staff.Tables;
         long price = staff.PromotionPrice(employee) ?? 0;
-        Card.Add(new EmployeePhoto { Bounds = new(170, 66, 390, 318) }).Show(employee.Id, tables.ClassOf(employee)!.Rarity);
-        Card.Write(Title(employee, 0), new SKRect(26, 336, 246, 392), Lettering.Word with { Size = 28 });
-        Card.Icon("play", 252, 336, 56);
-        Card.Write(Title(employee, 1), new SKRect(314, 336, 534, 392), Lettering.Word with { Size = 32, Colour = Palette.Red });
+        Card.Add(new EmployeePhoto { Pivot = new(.5f), Bounds = new(36, 74, 252, 324), Rotation = -3 })
+            .Show(employee.Id, tables.ClassOf(employee)!.Rarity);
+        Card.Write(Title(employee, 0), new SKRect(270, 98, 544, 142), Lettering.Word with { Size = 27, Colour = Palette.Stone });
+        Card.Add(new Drawn(static (sketch, _) => sketch.Fill("M0 0H40L20 24z", Palette.Red)) { Bounds = new(387, 152, 427, 176) });
+        string title = Title(employee, 1);
+        Card.Write(title, new SKRect(270, 186, 544, 308), Lettering.Heading with
+        {
+            Size = 46, LineHeight = 1.1f, Colour = Palette.Red, Wraps = title.Contains(' '), // others would break within a word
+        });
         Card.Add(new Change(string.Format(ScriptLocalization.Office.CareerUp_Rank,
             tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1)), Palette.Red) { Bounds = new(44, 406, 516, 468) });
         Card.Write(ScriptLocalization.Office.CareerUp_Cost, new SKRect(26, 482, 534, 520),
@@ -66,19 +71,20 @@ sealed partial class Change : Drawn
 
     readonly Label _name, _old, _new;
     readonly bool _isChange;
-    readonly SKColor _accent;
+    readonly Drawn _arrow;
 
     /// <param name="text">Ends in both values, with an arrow between them.</param>
     /// <param name="accent">Of what is new; green unless set.</param>
     public Change(string text, SKColor? accent = null)
     {
-        _accent = accent ?? Palette.Green;
+        var colour = accent ?? Palette.Green;
         var parts = Parts.Match(text);
         _isChange = parts.Success;
         _name = Add(new Label(_isChange ? parts.Groups[1].Value : text,
             Lettering.Word with { Size = 26, Align = _isChange ? Align.Left : Align.Centre }));
         _old = Add(new Label(parts.Groups[2].Value, Lettering.Number with { Size = 27, Align = Align.Right, Colour = Palette.Stone }));
-        _new = Add(new Label(parts.Groups[3].Value, Lettering.Number with { Size = 31, Align = Align.Right, Colour = _accent }));
+        _arrow = Add(new Drawn((sketch, _) => sketch.Fill("M0 -11l19 11l-19 11z", colour)) { IsActive = _isChange });
+        _new = Add(new Label(parts.Groups[3].Value, Lettering.Number with { Size = 31, Align = Align.Right, Colour = colour }) { Pivot = new(.5f) });
     }
 
     [GeneratedRegex("^(.*) ([^ ]+) → ([^ ]+)$")]
@@ -90,36 +96,44 @@ sealed partial class Change : Drawn
         float middle = Width - Column - _old.Measure().X - 6;
         _name.Bounds = new(Margin, 0, _isChange ? middle - 10 : Width - Margin, Height);
         _old.Bounds = new(middle, 0, Width - Column, Height);
+        _arrow.Position = new(Width - Column + 16, Height / 2);
         _new.Bounds = new(Width - Column + 42, 0, Width - Margin, Height);
     }
 
-    protected override void OnSketch(Sketch sketch, SKRect box)
-    {
-        sketch.Piece(box, 12, 3, Palette.Paper, 3.5f, 0, 3);
-        if (_isChange)
-            sketch.Fill($"M{box.Right - Column + 16} {box.MidY - 11}l19 11l-19 11z", _accent);
-    }
+    /// <summary>Only the old value is there, until the new one drops in beside it.</summary>
+    public void Settle(Sequence moment, float at) => moment.Appear(at, _arrow, Vector2.One, .2f).Appear(at, _new, new(1.6f), .2f);
+
+    protected override void OnSketch(Sketch sketch, SKRect box) => sketch.Piece(box, 12, 3, Palette.Paper, 3.5f, 0, 3);
 }
 
-/// <summary>Somebody has been promoted: he cheers in a rain of paper, and everything that is better now is listed.</summary>
-public sealed class CareerUpResultDialog : DialogBase
+/// <summary>Somebody has been promoted: his new title is stamped over the old one, and everything that is better now follows.</summary>
+public sealed class CareerUpResultDialog : MomentDialog
 {
+    /// <summary>When the stamp in the sound hits.</summary>
+    const float Hit = .48f;
+
+    readonly Node _sheet, _sun, _ribbon, _strike;
+    readonly ScreenFigure _person;
+    readonly InkStamp _title;
+    readonly Change[] _changes;
+
     /// <param name="employee">As he was before.</param>
     public CareerUpResultDialog(HomeTables tables, UserCharacterData employee)
-        : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, .72f)
     {
-        Insert(new ConfettiRain(), 1);
         var (before, after) = (tables.ClassOf(employee)!, tables.NextClass(employee)!);
         int title = employee.CareerCount, level = employee.Level;
-        Card.Add(new Ribbon(ScriptLocalization.Office.CareerUpResult_SpecialType) { Bounds = new(36, 150, 604, 236) });
-        Card.Add(new Drawn(static (sketch, box) =>
+        _sheet = Card.Add(new Node { Pivot = new(.5f), Bounds = new(44, 212, 596, 988) });
+        _sheet.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8))).Fill();
+        _sun = _sheet.Add(new Drawn(static (sketch, _) => sketch.Fill("X180 180 180 142 16", Palette.Tint(Palette.Yellow, .45f)))
         {
-            sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
-            sketch.Fill("X250 172 170 134 16", Palette.Tint(Palette.Yellow, .45f));
-            sketch.Fill("O250 296 92 12", Palette.Shade(Palette.Yellow, .12f));
-        }) { Bounds = new(70, 264, 570, 960) });
-        Card.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}", "Cheer_Front") { Position = new(320, 560), Scale = new(1.25f), Mood = "happy" });
-        Card.Write(CareerUpDialog.Title(employee, 1), new SKRect(90, 574, 550, 624), Lettering.Word with { Size = 36, Colour = Palette.Red });
+            Pivot = new(.5f), Bounds = SKRect.Create(96, 32, 360, 360),
+        });
+        _sheet.Add(new Drawn(static (sketch, _) => sketch.Fill("O276 364 104 13", Palette.Shade(Palette.Yellow, .12f))));
+        _person = _sheet.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}") { Position = new(276, 366), Scale = new(1.42f) });
+        var old = _sheet.Write(CareerUpDialog.Title(employee, 0), new SKRect(40, 382, 512, 418),
+            Lettering.Word with { Size = 26, Colour = Palette.Stone });
+        float half = old.Measure().X / 2 + 10;
+        _strike = _sheet.Add(new Drawn((sketch, _) => sketch.Line(276 - half, 402, 276 + half, 399, Palette.Red, 4)));
         string[] changes =
         [
             string.Format(ScriptLocalization.Office.CareerUpResult_Rank, tables.LevelCap(employee), tables.LevelCap(employee, title + 1)),
@@ -127,49 +141,25 @@ public sealed class CareerUpResultDialog : DialogBase
             string.Format(ScriptLocalization.Office.CareerUpResult_Attack, Define.GetAttack(before, level), Define.GetAttack(after, level)),
             string.Format(ScriptLocalization.Office.CareerUpResult_Skill, tables.SkillMaster[before.SkillID].GetName(), title, title + 1),
         ];
-        foreach (var (i, change) in changes.Index())
-            Card.Add(new Change(change, Palette.Red) { Bounds = SKRect.Create(96, 636 + i * 78, 448, 64) });
-        ((TouchArea)Card).Tapped += () => CloseDialog();
-    }
-}
-
-/// <summary>Scraps of coloured paper that rain down the whole screen, for as long as it is shown.</summary>
-public sealed class ConfettiRain : Node
-{
-    const int Pieces = 64;
-    const float Interval = 0.1f;
-    static readonly SKColor[] Colours = [Palette.Yellow, Palette.Pink, Palette.Mint, Palette.Sky, Palette.Red, Palette.Card];
-
-    readonly (Drawn Paper, Vector2 Speed, float Turn, float Flip)[] _pieces;
-    float _age;
-
-    public ConfettiRain()
-    {
-        Fill();
-        LetsTouchesThrough = true;
-        _pieces =
-        [
-            .. Enumerable.Range(0, Pieces).Select(i => (
-                Add(new Drawn((sketch, box) => sketch.Box(box, 2, Colours[i % Colours.Length])) { Pivot = new(.5f), IsActive = false,
-                    Size = new(Chance.Range(8f, 18f), Chance.Range(8f, 18f)) }),
-                new Vector2(Chance.Range(-.5f, .5f), Chance.Range(2f, 4f)), Chance.Range(0f, 8f), Chance.Range(3f, 8f))),
-        ];
+        _changes = [.. changes.Select(static text => new Change(text, Palette.Red))];
+        foreach (var (i, change) in _changes.Index())
+            _sheet.Add(change).Bounds = SKRect.Create(42, 530 + i * 59, 468, 52);
+        _title = _sheet.Add(new InkStamp(276, 470, CareerUpDialog.Title(employee, 1), 58, -3, 470));
+        _ribbon = Card.Add(new Ribbon(ScriptLocalization.Office.CareerUpResult_SpecialType) { Pivot = new(.5f), Bounds = new(28, 170, 612, 256) });
     }
 
-    protected override void OnUpdate()
+    protected override void Play(Sequence moment)
     {
-        _age += Time.Unscaled;
-        for (int i = 0; i < Math.Min(Pieces, (int)(_age / Interval)); i++)
-        {
-            var (paper, speed, turn, flip) = _pieces[i];
-            if (!paper.IsActive || paper.Y > Height + 20)
-            {
-                paper.IsActive = true;
-                paper.Position = new(Chance.Range(0f, Width), -20);
-            }
-            paper.Position += speed;
-            paper.Rotation += turn;
-            paper.Scale = new(1, MathF.Cos(_age * flip));
-        }
+        _strike.IsActive = false;
+        moment.Strike(Hit, _title).Insert(Hit, Cheer).Jolt(Hit, _sheet).Appear(Hit, _sun, new(.5f)).Appear(Hit + .1f, _ribbon, new(.5f, 1));
+        foreach (var (i, change) in _changes.Index())
+            change.Settle(moment, Hit + .3f + i * .1f);
+    }
+
+    void Cheer()
+    {
+        _strike.IsActive = true;
+        _person.Turn("Cheer_Front", "happy");
+        Celebrate(_title);
     }
 }

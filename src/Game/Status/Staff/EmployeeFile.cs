@@ -118,5 +118,7 @@ public sealed class EmployeeFile : Node
     {
         _effect.Burst();
         Tween.PunchScale(_iconImage, new(.07f), .3f, vibrato: 3, elasticity: 0);
+        foreach (var value in (ReadOnlySpan<Label>)[_levelText, _hp.Value, _attack.Value])
+            value.Swell(.35f);
     }
 }

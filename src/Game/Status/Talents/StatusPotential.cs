@@ -15,7 +15,7 @@ public sealed class StatusPotential : Node
     readonly TalentPager _pager;
     readonly MoneyCounter _points;
     readonly CommonButton _changeButton, _autoChangeButton;
-    readonly Node _law, _cheer;
+    readonly ScreenFigure _law;
 
     public StatusPotential(HomeTables tables)
     {
@@ -24,7 +24,6 @@ public sealed class StatusPotential : Node
         _pager = Add(new TalentPager(_talents) { Changed = UpdateUsePoint, LockCallback = UpdateUsePoint });
         var foot = Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, 320), Anchor = new(0, 1), Position = new(0, -320) });
         _law = foot.Add(new ScreenFigure("Person", "WorldPerson007") { Position = new(96, 220), Scale = new(.93f) });
-        _cheer = foot.Add(new ScreenFigure("Person", "WorldPerson007", "Cheer_Front") { Position = new(96, 220), Scale = new(.93f), Mood = "happy" });
         foot.Add(new Bubble(ScreenWord.Home.ArticleFive, BubbleTail.Left, .6f) { Bounds = new(176, 16, 618, 84) });
         var points = foot.Add(new Pill("talent", "") { Bounds = new(188, 100, 390, 150) });
         _points = new(this, points.Label, ScriptLocalization.Common.Header_BlackMoney, Define.MaxPotentialPoint);
@@ -52,7 +51,7 @@ public sealed class StatusPotential : Node
         _changeButton.IsEnable = _autoChangeButton.IsEnable = _talents.CanDraw(_pager.Index);
     }
 
-    void Cheer(bool isHappy) => (_law.IsActive, _cheer.IsActive) = (!isHappy, isHappy);
+    void Cheer(bool isHappy) => _law.Turn(isHappy ? "Cheer_Front" : "Idle_Front", isHappy ? "happy" : "");
 
     async Task ChangePotential()
     {

@@ -13,10 +13,12 @@ public sealed class TalentPager : Pager
 
     readonly Talents _talents;
     readonly PotentialItem[][] _items;
+    readonly Chads _chads;
 
     public TalentPager(Talents talents) : base(Define.PotentialMaxSetGroup, 590, Palette.Orange)
     {
         _talents = talents;
+        _chads = Add(new Chads());
         _items = [.. Enumerable.Range(0, Define.PotentialMaxSetGroup).Select(AddSet)];
     }
 
@@ -50,8 +52,17 @@ public sealed class TalentPager : Pager
         Open(DataStore.Potential.GetIndex());
     }
 
-    /// <summary>The set in view has been drawn anew.</summary>
-    public void ShowDrawn() => Fill(Index);
+    /// <summary>The set in view has been drawn anew, and something rare may have come.</summary>
+    public void ShowDrawn()
+    {
+        Fill(Index);
+        foreach (var (slot, item) in _talents[Index].Zip(_items[Index]))
+            if (!slot.Lock && _talents.TalentOf(slot)?.Rarity >= Talents.RareFrom)
+            {
+                item.Swell(.06f, .3f);
+                _chads.Burst(item, 12);
+            }
+    }
 
     void Fill(int set)
     {

@@ -17,7 +17,6 @@ sealed class CompanyReport : Node
     readonly IReadOnlyDictionary<int, MasterCompanyExpData> _ranks;
     readonly TripResult _result;
     readonly HeaderManager _header;
-    readonly CompanyRankUp _companyRankUp;
     readonly RankUpRewardDialog _rankUpRewardDialog;
     long _money, _blackMoney;
 
@@ -27,7 +26,6 @@ sealed class CompanyReport : Node
         (_ranks, _result) = (ranks, result);
         _header = Add(new HeaderManager());
         _header.SetDisabledButtons();
-        _companyRankUp = Add(new CompanyRankUp());
         _rankUpRewardDialog = Add(new RankUpRewardDialog());
         (_money, _blackMoney) = (result.Before.Money, result.Before.BlackMoney);
     }
@@ -63,7 +61,7 @@ sealed class CompanyReport : Node
             _header.SetCompanyLevel(level);
             _header.SetStamina(stamina, Define.GetMaxStamina(level));
             ShowGauge(level, exp);
-            await _companyRankUp.Announce(level);
+            await Director.I.Dialog.ShowDialog(new CompanyRankUp(level), this);
             await ShowRewards(gain.Rewards);
         }
         if (_result.CompanyExp > exp)

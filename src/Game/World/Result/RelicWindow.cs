@@ -16,10 +16,13 @@ sealed class RelicWindow : Node
 
     readonly List<RelicIcon> _icons = [];
     readonly ScrollView _view;
+    readonly Chads _chads;
 
+    /// <param name="chads">In front of the screen: they fly off what is new.</param>
     /// <param name="open">Shows a relic that was tapped.</param>
-    public RelicWindow(DataBase run, IReadOnlyList<FoundRelic> relics, Action<MasterItemData> open)
+    public RelicWindow(DataBase run, IReadOnlyList<FoundRelic> relics, Chads chads, Action<MasterItemData> open)
     {
+        _chads = chads;
         Pivot = new(0.5f);
         Size = new(516, 180);
         Scale = default;
@@ -52,7 +55,10 @@ sealed class RelicWindow : Node
                 Show(row: i / Across);
             if (icon.IsNew)
                 await Shake();
-            await icon.Appear();
+            var appeared = icon.Appear();
+            if (icon.IsNew)
+                _chads.Burst(icon, 24);
+            await appeared;
             await this.Pause(IconInterval);
         }
         Show(row: 0);

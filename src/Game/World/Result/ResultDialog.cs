@@ -63,8 +63,10 @@ public sealed class ResultDialog : Node
         });
         _goldBubble.Write(isLoss ? string.Format(ScreenWord.Result.LeftBehind, _result.GoldLeftBehind)
             : string.Format(ScriptLocalization.Common.ResultMain_NoContinueBonus, NoContinuePercent), new SKRect(12, 14, 358, 62), Lettering.Word);
-        _hiddenTreasureWindow = middle.Add(new RelicWindow(run, _result.Relics, _collectionDetailDialog.Show) { Position = new(320, 694) });
+        var chads = new Chads();
+        _hiddenTreasureWindow = middle.Add(new RelicWindow(run, _result.Relics, chads, _collectionDetailDialog.Show) { Position = new(320, 694) });
 
+        Add(chads);
         _windowButtons = middle.Add(new ResultButtons(_result) { IsActive = false });
         _company = Add(new CompanyReport(run.Tables.CompanyExpMaster, _result));
         _joinCompanyDialog = Add(new JoinCompanyDialog());
