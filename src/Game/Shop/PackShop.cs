@@ -76,7 +76,7 @@ sealed class CompletePackCard : Node
         Line(0, "skip", ScriptLocalization.Office.Shop_SpecialPackText_2);
         Line(1, "stamina", ScriptLocalization.Office.Shop_SpecialPackText_3);
         Line(2, "funds", string.Format(ScriptLocalization.Office.Shop_SpecialPackText_18, item.Funds));
-        var button = ticket.Add(new StampButton("") { Name = $"{item.Type}", Bounds = new(304, 168, 580, 228) });
+        var button = ticket.Add(new StampButton("") { Name = $"{item.Type}", IsCostly = true, Bounds = new(304, 168, 580, 228) });
         (PriceTag.For(item) with { Colour = Palette.Red }).WriteOn(button);
         button.SetClick(() => Director.I.Purchase.Buy(item).Forget());
 
@@ -121,7 +121,7 @@ sealed class PassCard : Node
             this.Write(string.Format(ScriptLocalization.Office.Shop_SpecialPackText_18, item.Funds), new SKRect(180, 112, 290, 156),
                 Lettering.Number with { Size = 26 });
         }
-        _button = Add(new StampButton("") { Name = $"{item.Type}", Bounds = new(14, 180, 282, 238) });
+        _button = Add(new StampButton("") { Name = $"{item.Type}", IsCostly = true, Bounds = new(14, 180, 282, 238) });
         _button.SetClick(() => Director.I.Purchase.Buy(item).Forget());
         SetTimeLeft(0);
     }

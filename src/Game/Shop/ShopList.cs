@@ -58,7 +58,7 @@ public abstract class ShopCard : Node
     {
         Size = Measure;
         Add(new Drawn((sketch, box) => sketch.Piece(box, 14, seed, paper ?? Palette.Card, drop: 6))).Fill();
-        BuyButton = Add(new StampButton("") { Bounds = new(8, 193, 182, 246) });
+        BuyButton = Add(new StampButton("") { IsCostly = true, Bounds = new(8, 193, 182, 246) });
         tag.WriteOn(BuyButton);
     }
 

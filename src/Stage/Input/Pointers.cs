@@ -70,6 +70,9 @@ public sealed class Pointers(Canvas canvas)
 
     public IReadOnlyList<Pointer> Down => _pointers;
 
+    /// <summary>Where a finger was lifted last, and when.</summary>
+    public (Vector2 At, double Time)? LastTap { get; private set; }
+
     /// <summary>Handles an event if it is a pointer's.</summary>
     internal bool Take(in InputEvent e)
     {
@@ -143,6 +146,7 @@ public sealed class Pointers(Canvas canvas)
     {
         pointer.IsDown = false;
         _pointers.Remove(pointer);
+        LastTap = (pointer.Position, Time.UnscaledNow);
         if (pointer.Pressed is { IsShown: true } pressed)
             ((IPressTarget)pressed).OnPointerUp(pointer);
         if (pointer.IsDragging && pointer.Dragged is { IsShown: true } dragged)

@@ -74,6 +74,26 @@ public class ButtonTests : GameTest
     }
 
     [Theory]
+    [InlineData(true, true, 0)]
+    [InlineData(true, false, 1)] // the finger comes from elsewhere, so it means this button
+    [InlineData(false, true, 1)]
+    public void Whoever_turns_pages_pays_nothing_with_the_button_that_appears_under_his_finger(bool isCostly, bool wasThere, int clicks)
+    {
+        _button.IsCostly = isCostly;
+        _button.IsActive = false;
+        Tap(wasThere ? On : Off);
+        Step(20);
+        _button.IsActive = true;
+        Tap(On);
+        Step(30);
+        Assert.Equal(clicks, _log.Count("click".Equals));
+        Step(30);
+        Tap(On);
+        Step(20);
+        Assert.Equal(clicks + 1, _log.Count("click".Equals));
+    }
+
+    [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, false)]

@@ -20,9 +20,10 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         ChanceScenes.Register, DieScenes.Register, GateScenes.Register, DrawScenes.Register, CompanionScenes.Register, StoryScenes.Register,
         LessonScenes.Register];
 
-    const float LookBack = 0.5f, Through = 0.3f, CheerTime = 1.6f;
+    const float LookBack = 0.5f, Through = 0.3f, Faint = 0.5f, CheerTime = 1.6f;
 
     readonly MoveSugorokuCamera _touch;
+    bool _isInTheWay;
 
     public BoardPresenter(DataManager data, SugorokuMap map, CharacterManager chara)
     {
@@ -85,11 +86,21 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         UI.Buffs.CloseDetails();
     }
 
+    /// <summary>While the player chooses a die, the leader must not hide the next square, as he does where the road leads up.</summary>
+    public void LookAhead(bool isChoosing)
+    {
+        var (route, index) = (Data.RouteListNum, Data.RouteListIndex);
+        var above = Data.Square.GetSquarePos(route, index);
+        above = above with { Y = above.Y + 1 };
+        _isInTheWay = isChoosing && Data.Square.GetSquareInfoAheadList(1, route, index).Exists(next => next.Pos == above);
+        ResetCamera();
+    }
+
     public void ResetCamera()
     {
         _touch.Stop();
         UI.BtnCameraReset.IsActive = false;
-        Chara.SetCharacterAlpha(1, LookBack);
+        Chara.SetCharacterAlpha(_isInTheWay ? Faint : 1, LookBack);
         Camera.MoveCamera(Chara.Position);
         if (Dialog.ArrowDialog.IsActive)
             Dialog.ArrowDialog.ResetDialog();

@@ -45,10 +45,10 @@ static class GateScenes
             void Choose(GateChoice chosen) => dialog.CloseConfirmDialog(() => answer(chosen));
             dialog.OpenConfirmDialog(Words.ConfirmDialog_Title_1, Words.Square_CheckPoint_Body_Notice_1,
             [
+                new(Words.Square_CheckPoint_Choice_1, () => Choose(GateChoice.Duel), Words.Square_CheckPoint_Description_1),
                 new(Words.Square_CheckPoint_Choice_2, () => Choose(GateChoice.Pay),
                     choice.Purse < choice.Toll ? string.Format(ScreenWord.Board.AllYouHave, choice.Purse)
-                        : string.Format(Words.Square_CheckPoint_Description_2, choice.Toll)),
-                new(Words.Square_CheckPoint_Choice_1, () => Choose(GateChoice.Duel), Words.Square_CheckPoint_Description_1),
+                        : string.Format(Words.Square_CheckPoint_Description_2, choice.Toll), IsPlain: true, IsCostly: true),
             ], needBackCover: false, onClose: () => answer(GateChoice.Leave));
         }));
 

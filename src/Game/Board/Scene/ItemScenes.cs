@@ -24,6 +24,7 @@ static class ItemScenes
         board.Asks<ChooseTurn, TurnChoice>(async turn =>
         {
             tools.Raise(true);
+            board.LookAhead(true);
             var choice = await CallbackAwait<TurnChoice>(answer =>
             {
                 board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)));
@@ -35,7 +36,7 @@ static class ItemScenes
             tools.Raise(false);
             if (choice is not TurnChoice.Die)
                 board.UI.Hand.Leave();
-            board.ResetCamera(); // the player may have looked around since he marked a die
+            board.LookAhead(false);
             return choice;
         });
 

@@ -29,6 +29,7 @@ static class PlaceScenes
             await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Passing));
             await CallbackAwait(dialog.CloseTextDialogTilemap);
         });
+        board.Shows<HostRegrets>(regrets => CallbackAwait(end => dialog.OpenTextDialogTilemap(regrets.Words, end, isAuto: true)));
         board.Shows<PlaceCloses>(_ => Leave());
 
         board.Asks<ChooseGood, int?>(async choice =>
@@ -73,7 +74,7 @@ static class PlaceScenes
         bool yes = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(title, question,
             [
                 new Answer(Words.ButtonCommon_No, () => answer(false)),
-                new Answer(Words.ButtonCommon_Yes, () => answer(true), against, IsPlain: against != ""),
+                new Answer(Words.ButtonCommon_Yes, () => answer(true), against, IsPlain: against != "", IsCostly: true),
             ],
             type: ConfirmDialog.ConfirmDialogPosYType.Type1));
         await CallbackAwait(board.Dialog.CloseConfirmDialog);

@@ -27,7 +27,7 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         _itemNameText = _panel.Write("", new SKRect(32, 276, 568, 318), Lettering.Heading with { Size = 32, Wraps = false });
         _descriptionText = _panel.Write("", new SKRect(32, 318, 568, 390), Lettering.Body with { Align = Align.Centre });
         _buttonCancel = _panel.Add(new LabelButton(ScreenWord.Board.BuyNothing) { Name = "Cancel", Bounds = new(28, 396, 284, 484) });
-        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", Bounds = new(316, 396, 572, 484) });
+        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", IsCostly = true, Bounds = new(316, 396, 572, 484) });
         _panel.Add(new TitleTape(300, 4, Words.Square_Shop_Body_Notice_1, size: 34, minWidth: 260, room: 400));
     }
 

@@ -40,7 +40,9 @@ public sealed class SquareNumGuides
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
             float way = (ahead.Pos.X - _map.Camera.Position.X) * _map.Unit.X;
-            guide.SetInfo(num, EventManager.GetSquareTitle(_data.Square.KindOf(ahead.Pos)), half + way, half - way);
+            var kind = _data.Square.KindOf(ahead.Pos);
+            // Where a warp ends nothing happens to whoever just walks by.
+            guide.SetInfo(num, kind is SquareKind.WarpExit ? ScreenWord.Board.WarpExit : EventManager.GetSquareTitle(kind), half + way, half - way);
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
             if (ahead.Warp is not { } warp)

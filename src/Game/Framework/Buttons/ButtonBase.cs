@@ -57,6 +57,8 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
 
     public virtual void OnPointerDown(Pointer pointer)
     {
+        if (!TakesPresses)
+            return;
         StartHold();
         if (!IsEnable)
             return;

@@ -12,6 +12,9 @@ public class CommonButton : PressButton
 
     public string Text { get => BackImage.Text; set => SetText(value); }
 
+    /// <summary>Also when a price is printed on it.</summary>
+    public override bool IsCostly { get => base.IsCostly || BackImage.Price != ""; set => base.IsCostly = value; }
+
     protected override float Sunk { get => BackImage.Sunk; set => BackImage.Sunk = value; }
 
     public CommonButton(string text = "", KeyKind kind = KeyKind.Stamp)

@@ -74,7 +74,9 @@ public sealed class DialogManager
     public async Task<bool> Ask(Node who, string title, string question, string no)
     {
         bool isYes = false;
-        await OpenDialog(title, question, no, null, ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(who);
+        var dialog = OpenDialog(title, question, no, null, ScriptLocalization.Common.Button_Yes, () => isYes = true);
+        dialog.RightButton.IsCostly = true;
+        await dialog.Closed(who);
         return isYes;
     }
 

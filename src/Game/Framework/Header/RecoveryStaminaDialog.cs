@@ -35,7 +35,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
         _countText = Offer(288, ScriptLocalization.Common.RecoveryStamina_6);
         _coinButton = Card.Add(new StampButton(string.Format(ScriptLocalization.Common.RecoveryStamina_20, Define.RecoveryStaminaUseBlackCoin))
         {
-            Name = "RefillSeals", Bounds = new(38, 446, 260, 538),
+            Name = "RefillSeals", IsCostly = true, Bounds = new(38, 446, 260, 538),
         });
         _coinButton.BackImage.Icon = "seal";
         _coinButton.SetClick(() => ClickRecoveryItem().Forget());

@@ -48,7 +48,7 @@ sealed class DrinkList : ShopList
             {
                 Bounds = SKRect.Create(36 + i * 146, 84, 130, 130),
             });
-        var button = pack.Add(new StampButton("") { Bounds = new(418, 202, 582, 270) });
+        var button = pack.Add(new StampButton("") { IsCostly = true, Bounds = new(418, 202, 582, 270) });
         PriceTag.For(new Price(LunchPrice, IsSeals: true)).WriteOn(button);
         button.SetSE(SeDefine.ButtonCancel);
     }

@@ -35,7 +35,7 @@ sealed class GachaResult : Node
         _skipButton.SetClick(() => _isSkip = true);
         _buttons = middle.Add(new Node { Size = Canvas.Least });
         _buttons.Add(new LabelButton(ScriptLocalization.Common.Button_Ok) { Name = "DrawDone", Bounds = new(50, 878, 306, 976) }).SetClick(Leave);
-        _againButton = _buttons.Add(new StampButton("") { Name = "DrawAgain", Bounds = new(334, 878, 590, 976) });
+        _againButton = _buttons.Add(new StampButton("") { Name = "DrawAgain", IsCostly = true, Bounds = new(334, 878, 590, 976) });
         _againButton.SetClick(() => Again?.Invoke(_count));
     }
 

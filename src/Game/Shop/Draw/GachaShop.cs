@@ -44,8 +44,8 @@ public sealed class GachaShop : CompanyScene
             Add(tab).Place(398 + i * 134);
             tab.SetClick(() => ChangeTab(tab.Type, isSound: true));
         }
-        _singleButton = _front.Add(new LabelButton(Times(Single)) { Name = "DrawOne", Bounds = new(150, 860, 352, 962) });
-        _multipleButton = _front.Add(new StampButton(Times(Multiple)) { Name = "DrawEleven", Bounds = new(366, 860, 612, 962) });
+        _singleButton = _front.Add(new LabelButton(Times(Single)) { Name = "DrawOne", IsCostly = true, Bounds = new(150, 860, 352, 962) });
+        _multipleButton = _front.Add(new StampButton(Times(Multiple)) { Name = "DrawEleven", IsCostly = true, Bounds = new(366, 860, 612, 962) });
         _singleButton.SetClick(() => RollGacha(Single));
         _multipleButton.SetClick(() => RollGacha(Multiple));
         _front.Add(new LabelButton(Office.Shop_ProvisionRatio) { Name = "Rates", Bounds = new(440, 972, 612, 1032) }).SetClick(TellRates);

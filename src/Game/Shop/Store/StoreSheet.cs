@@ -30,7 +30,7 @@ sealed class StoreSheet : DialogBase
         Card.Write(price, new SKRect(230, 296, 516, 368), Lettering.Number with { Size = 54, Align = Align.Right });
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Name = "StoreCancel", Bounds = new(30, 422, 266, 518) })
             .SetClick(() => CloseDialog());
-        Card.Add(new StampButton(ScreenWord.Store.Buy) { Name = "StoreBuy", Bounds = new(294, 422, 530, 518) }).SetClick(() =>
+        Card.Add(new StampButton(ScreenWord.Store.Buy) { Name = "StoreBuy", IsCostly = true, Bounds = new(294, 422, 530, 518) }).SetClick(() =>
         {
             IsBought = true;
             CloseDialog();

@@ -133,7 +133,10 @@ public sealed class TreasureBulkOrganizeDialog : DialogBase
         Card.Add(new Drawn(static (sketch, _) => sketch.Fill("M0 0l22 12l-22 12z", Palette.Green)) { Bounds = new(306, 456, 328, 480) });
         Card.Write($"{money + value:N0}", new SKRect(336, 444, 508, 492), number with { Size = 36 });
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(32, 512, 260, 602) }).SetClick(() => CloseDialog());
-        var sell = Card.Add(new StampButton(ScriptLocalization.Office.Status_TreasureOverBuy) { Name = "Sell", Bounds = new(276, 512, 528, 602) });
+        var sell = Card.Add(new StampButton(ScriptLocalization.Office.Status_TreasureOverBuy)
+        {
+            Name = "Sell", IsCostly = true, Bounds = new(276, 512, 528, 602),
+        });
         sell.IsEnable = spares.Length > 0;
         sell.SetSE(SeDefine.ButtonOKBig);
         sell.SetClick(() =>

@@ -7,7 +7,9 @@ namespace Q8206.World.Sugoroku.Util;
 /// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it leads to. It does not close the dialog by itself.</summary>
 /// <param name="Image">An icon in place of the word.</param>
 /// <param name="IsPlain">Nothing speaks for it, though it comes last.</param>
-public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null, bool IsPlain = false);
+/// <param name="IsCostly">See <see cref="ButtonBase.IsCostly"/>.</param>
+public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null, bool IsPlain = false,
+    bool IsCostly = false);
 
 /// <summary>Asks the player something: a title, a text, up to two answers, perhaps a button that closes it.</summary>
 public class ConfirmDialog : SugorokuDialogBase
@@ -69,6 +71,7 @@ public class ConfirmDialog : SugorokuDialogBase
                 : i == 0 || answer.IsPlain ? new LabelButton(answer.Text)
                 : new StampButton(answer.Text);
             button.Bounds = box;
+            button.IsCostly = answer.IsCostly;
             button.BackImage.Icon = answer.Image;
             button.SetClick(answer.Act);
             _answers.Add(button);

@@ -65,7 +65,7 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
         video.SetClick(() => ViewVideo().Forget());
         var coins = Card.Add(new StampButton($"{SecondChance.BlackCoin.Price}")
         {
-            Name = "Coins", Bounds = new(314, 340, 540, 424), IsEnable = hasCoins,
+            Name = "Coins", IsCostly = true, Bounds = new(314, 340, 540, 424), IsEnable = hasCoins,
         });
         coins.SetColor(Palette.Green);
         coins.BackImage.Icon = "seal";

@@ -54,7 +54,7 @@ public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
         float top = Card.Height - 114, middle = Card.Width / 2;
         var left = Card.Add(new LabelButton(no) { Name = "No", Bounds = new(middle - 248, top, middle - 12, top + 84) });
         left.SetClick(onNo);
-        var right = Card.Add(new StampButton(yes) { Name = "Yes", Bounds = new(middle + 12, top, middle + 248, top + 84) });
+        var right = Card.Add(new StampButton(yes) { Name = "Yes", IsCostly = true, Bounds = new(middle + 12, top, middle + 248, top + 84) });
         right.SetClick(onYes);
     }
 }

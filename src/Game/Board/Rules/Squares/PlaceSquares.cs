@@ -53,13 +53,13 @@ static class PlaceSquares
     public static async Task Inn(SquareVisit at)
     {
         int price = Define.GetRequiredGoldAmount_Inn(at.Data.WorldId);
-        await at.Say(Words.Square_Inn_Body_1);
-        await at.Show(new PlaceOpens(at.Kind, Guests));
         if (at.Data.Gold < price)
         {
-            await TurnAway(at);
+            await TurnAway(at, Words.Square_Inn_Body_1, price);
             return;
         }
+        await at.Say(Words.Square_Inn_Body_1);
+        await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(Welcome(at, Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2, Words.Square_Inn_Talk_3, Words.Square_Inn_Talk_4));
         bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate(), at.Data.IsUnhurt));
         if (!isTaken)
@@ -74,14 +74,14 @@ static class PlaceSquares
     public static async Task Shop(SquareVisit at)
     {
         List<Good> goods = Lineup(at).ConvertAll(item => Good.Of(item, at.Data));
-        await at.Say(Words.Square_Shop_Body_1);
-        await at.Show(new PlaceOpens(at.Kind, Guests));
         if (!goods.Exists(good => good.IsSelectable))
         {
-            await TurnAway(at);
+            await TurnAway(at, Words.Square_Shop_Body_1, goods.Min(good => good.Price));
             ForgetLineup(at);
             return;
         }
+        await at.Say(Words.Square_Shop_Body_1);
+        await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(Welcome(at, Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2, Words.Square_Shop_Talk_3));
         int? chosen;
         do
@@ -101,11 +101,15 @@ static class PlaceSquares
     static HostSays Welcome(SquareVisit at, string greeting, string offer, params IReadOnlyList<string> remarks) =>
         at.Data.WorldId == 1 ? new(greeting, offer) : new(remarks.ElementAtOrDefault(at.Random.Range(-1, remarks.Count)) ?? greeting);
 
-    static async Task TurnAway(SquareVisit at)
+    /// <summary>Nothing can be chosen here, so the player need not touch anything either.</summary>
+    /// <param name="cheapest">What the team would have needed.</param>
+    static async Task TurnAway(SquareVisit at, string arrival, int cheapest)
     {
-        await at.Show(new HostSays(Words.Square_Common_Talk_TurnAwayAtTheDoor));
+        await at.Show(new Message(at.Title, arrival, IsAuto: true));
+        await at.Show(new PlaceOpens(at.Kind, Guests));
+        await at.Show(new HostRegrets(Words.Square_Common_Talk_TurnAwayAtTheDoor));
         await at.Show(new PlaceCloses());
-        await at.Say(Words.TurnAwayAtTheDoor);
+        await at.Show(new Message(at.Title, $"{Words.TurnAwayAtTheDoor}\n{string.Format(ScreenWord.Board.PricesFrom, $"{cheapest:N0}")}", IsAuto: true));
     }
 
     /// <summary>Whoever comes back, since the game was closed in the shop, finds the same goods.</summary>
