@@ -152,6 +152,12 @@ public partial class Tween : IOwned
             End();
     }
 
+    void IOwned.Hasten()
+    {
+        if (_loops != int.MaxValue && !_isInSequence)
+            Complete();
+    }
+
     /// <summary>One frame. Answers whether it still runs.</summary>
     internal bool Step()
     {

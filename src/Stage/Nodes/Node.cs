@@ -206,6 +206,18 @@ public partial class Node
         return resource;
     }
 
+    /// <summary>Whatever moves or waits here and below arrives at once. What goes round for ever goes on.</summary>
+    public void Hasten()
+    {
+        // What arrives may begin something else, or take nodes away.
+        for (int i = (_owned?.Count ?? 0) - 1; i >= 0; i--)
+            if (i < _owned!.Count)
+                _owned[i].Hasten();
+        for (int i = _children.Count - 1; i >= 0; i--)
+            if (i < _children.Count)
+                _children[i].Hasten();
+    }
+
     sealed class Kept(IDisposable resource) : IOwned
     {
         public bool OutlivesHiding => true;
@@ -252,4 +264,7 @@ interface IOwned
     /// <summary>Ends with the node's life, not with its time on show.</summary>
     bool OutlivesHiding => false;
     void Release();
+
+    /// <summary>Arrives now where it would arrive some time.</summary>
+    void Hasten() { }
 }

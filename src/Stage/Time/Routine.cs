@@ -102,6 +102,12 @@ public sealed class Routine : IOwned
     }
 
     void IOwned.Release() => Stop();
+
+    void IOwned.Hasten()
+    {
+        if (_wait.For is Wait.Kind.Scaled or Wait.Kind.Unscaled)
+            _due = 0;
+    }
 }
 
 /// <summary>The running routines, in the order in which they started.</summary>

@@ -10,11 +10,11 @@ sealed class MoneyCounter(Node owner, Label label, string format, long limit)
 {
     readonly CompositeFormat _format = CompositeFormat.Parse(format);
     long _end;
-    Routine? _counting;
+    Tween? _counting;
 
     public void Set(long amount)
     {
-        _counting?.Stop();
+        _counting?.Kill();
         Show(_end = Math.Clamp(amount, -limit, limit));
     }
 
@@ -22,8 +22,10 @@ sealed class MoneyCounter(Node owner, Label label, string format, long limit)
     public void Count(long from, long to, float time)
     {
         Set(to);
-        if (owner.IsShown)
-            _counting = owner.Run(Run(Math.Clamp(from, -limit, limit), time));
+        if (!owner.IsShown)
+            return;
+        Show(from = Math.Clamp(from, -limit, limit));
+        _counting = Tween.Value(owner, 0, 1, time, part => Show(from + (long)((double)part * (_end - from)))).Ease(Ease.Linear).Unscaled();
     }
 
     /// <summary>Goes on from what it shows.</summary>
@@ -31,16 +33,6 @@ sealed class MoneyCounter(Node owner, Label label, string format, long limit)
     {
         if (to != _end)
             Count(_end, to, time);
-    }
-
-    IEnumerator<Wait> Run(long from, float time)
-    {
-        for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
-        {
-            Show(from + (long)((double)elapsed * (_end - from) / time));
-            yield return Wait.Frame;
-        }
-        Show(_end);
     }
 
     /// <summary>Where the owner was hidden in the middle of a count, the rest is not seen.</summary>

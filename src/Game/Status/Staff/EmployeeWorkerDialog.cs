@@ -15,13 +15,15 @@ public sealed class EmployeeWorkerDialog : DialogBase
     readonly int _employeeId;
     readonly WorkerRow _icons;
     readonly EmployeeWorkerDialogItem[] _items;
+    readonly Label _advice;
 
     public EmployeeWorkerDialog(Personnel staff, int employeeId)
         : base(new DialogCard(new(24, 92, 616, 1056), ScriptLocalization.Office.Status_EmployeeSelectWorker))
     {
         (_staff, _employeeId) = (staff, employeeId);
-        Card.Write(ScriptLocalization.Office.EmployeeDetail_27, new SKRect(36, 56, 556, 92), Lettering.Word with { Size = 23 });
-        _icons = Card.Add(new WorkerRow(92, 106) { Position = new(38, 102) });
+        Card.Write(ScreenWord.Home.WorkersHelp, new SKRect(36, 50, 556, 82), Lettering.Word with { Size = 23 });
+        _advice = Card.Write("", new SKRect(36, 82, 556, 114), Lettering.Word with { Size = 23 });
+        _icons = Card.Add(new WorkerRow(92, 106) { Position = new(38, 122) });
         var list = new Node { Name = "Workers" };
         _items =
         [
@@ -31,7 +33,7 @@ public sealed class EmployeeWorkerDialog : DialogBase
         list.Size = new(592, _items.Length * RowStep + 8);
         int open = _items.Count(item => item.Worker.OpenClassLevel <= staff.Employees.Find(employee => employee.Id == employeeId)!.CareerCount);
         OpenItems = list.Add(new Node { Bounds = new(26, 4, 566, open * RowStep - 6) });
-        Card.Add(new ScrollView(list) { Bounds = new(0, 210, 592, 944) });
+        Card.Add(new ScrollView(list) { Bounds = new(0, 228, 592, 944) });
         foreach (var item in _items)
             item.SetClick(() => SelectItem(item.Worker.WorkerId));
         Show();
@@ -48,12 +50,17 @@ public sealed class EmployeeWorkerDialog : DialogBase
         Show();
         Director.I.Sound.PlaySe(!isChanged ? SeDefine.ButtonDisable
             : Array.Find(_items, item => item.Worker.WorkerId == worker)!.IsTaken ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
+        if (!isChanged)
+            Tween.PunchScale(_advice, new(0.12f), 0.3f, 4).Unscaled();
     }
 
     void Show()
     {
         var employee = _staff.Employees.Find(employee => employee.Id == _employeeId)!;
         _icons.Show(_staff.Tables, employee);
+        bool isFull = employee.WorkerIds.Count >= employee.CareerCount;
+        _advice.Text = isFull ? ScreenWord.Home.UntickFirst : ScriptLocalization.Office.EmployeeDetail_27;
+        _advice.Colour = isFull ? Palette.Red : Palette.Ink;
         foreach (var item in _items)
             item.Show(employee);
     }
@@ -62,7 +69,10 @@ public sealed class EmployeeWorkerDialog : DialogBase
 /// <summary>Somebody who may help an employee, 540 × 80.</summary>
 public sealed class EmployeeWorkerDialogItem : SheetButton
 {
+    const float Star = 18;
+
     readonly Photo _iconImage;
+    readonly Node _stars;
     readonly Image _status, _tick;
     readonly Label _nameText, _valueText, _classOpenText;
 
@@ -79,7 +89,11 @@ public sealed class EmployeeWorkerDialogItem : SheetButton
             Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)worker.Status), worker.Value),
             new SKRect(292, 6, 444, 74), new(21) { Wraps = false });
         _classOpenText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeClassUpOpen, worker.OpenClassLevel),
-            new SKRect(446, 8, 534, 72), new(20) { Align = Align.Centre, Colour = Palette.Shade(Palette.Stone, .2f) });
+            new SKRect(446, 6, 534, 54), new(19) { Align = Align.Centre, Colour = Palette.Shade(Palette.Stone, .2f) });
+        // A title is a star on the employee's card.
+        _stars = Sheet.Add(new Node());
+        for (int i = 0; i < worker.OpenClassLevel; i++)
+            _stars.Icon("star", 490 + (i - worker.OpenClassLevel / 2f) * Star, 54, Star);
         _tick = Sheet.Icon("check", 470, 6, 58);
     }
 
@@ -91,7 +105,7 @@ public sealed class EmployeeWorkerDialogItem : SheetButton
         bool isOpen = employee.CareerCount >= Worker.OpenClassLevel;
         IsTaken = employee.WorkerIds.Contains(Worker.WorkerId);
         IsEnable = isOpen;
-        _classOpenText.IsActive = !isOpen;
+        _classOpenText.IsActive = _stars.IsActive = !isOpen;
         _tick.IsActive = IsTaken;
         _iconImage.IsGrey = !isOpen;
         _status.Grey = isOpen ? 0 : 1;

@@ -90,9 +90,12 @@ sealed class CompanyReport : Node
 
     async Task Fill(int level, int from, int to)
     {
-        await this.End(Tween.Value(this, from, to, FillTime, exp => ShowGauge(level, (int)exp)).Ease(Ease.Linear).Unscaled());
-        await this.Pause(Delay);
+        await this.End(Tween.Value(_header, from, to, FillTime, exp => ShowGauge(level, (int)exp)).Ease(Ease.Linear).Unscaled());
+        await _header.Pause(Delay);
     }
+
+    /// <summary>Whatever counts has counted. Banners and gifts take their time.</summary>
+    public void Hurry() => _header.Hasten();
 
     void ShowGauge(int level, int exp) =>
         _header.SetCompanyGauge(level, exp, _ranks.GetValueOrDefault(level)?.TotalExp ?? 0, _ranks.GetValueOrDefault(level + 1)?.TotalExp ?? 0, Top);

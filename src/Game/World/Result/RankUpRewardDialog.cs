@@ -12,8 +12,14 @@ public sealed class RankUpRewardDialog : DialogBase
 
     readonly Node _contentRoot;
 
-    public RankUpRewardDialog() : base(new DialogCard(new(40, 330, 600, 690), ScreenWord.Result.Congratulations), .66f) =>
-        _contentRoot = Card.Add(new Node { Size = new(Across, 360) });
+    public RankUpRewardDialog() : base(new DialogCard(new(40, 330, 600, 720), ScreenWord.Result.Congratulations), .66f)
+    {
+        _contentRoot = Card.Add(new Node { Size = new(Across, 390) });
+        var beside = new TouchArea();
+        beside.Fill();
+        beside.Tapped += () => CloseDialog();
+        Insert(beside, Card.Order);
+    }
 
     public void SetRewards(IReadOnlyList<Reward> rewards)
     {
@@ -24,8 +30,10 @@ public sealed class RankUpRewardDialog : DialogBase
             float x = Across / 2 + (i - (rewards.Count - 1) / 2f) * apart;
             _contentRoot.Add(new Glow { Position = new(x, 162), Scale = new(light / 0.75f) });
             _contentRoot.Add(new Image(PictureOf(reward)) { Bounds = SKRect.Create(x - 46, 116, 92, 92) });
+            _contentRoot.Write(Localization.GetText(LocalizeSheet.ItemName, reward.Id) ?? "",
+                new SKRect(x - apart / 2 + 6, 248, x + apart / 2 - 6, 286), Lettering.Word with { Size = 26, Align = Align.Centre, Wraps = false });
             _contentRoot.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward.Quantity),
-                new SKRect(x - apart / 2 + 6, 254, x + apart / 2 - 6, 310), Lettering.Number with { Size = 36, Align = Align.Centre });
+                new SKRect(x - apart / 2 + 6, 286, x + apart / 2 - 6, 342), Lettering.Number with { Size = 36, Align = Align.Centre });
         }
     }
 

@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Data;
 using SkiaSharp;
@@ -8,7 +9,7 @@ namespace Q8206.World.UI;
 /// <summary>Below the receipt: what else the trip has brought, and the ways on.</summary>
 sealed class ResultButtons : Node
 {
-    internal const double VideoRate = 1 + Definition.Define.AdVideoGoldRate;
+    internal const double VideoRate = 1 + Define.AdVideoGoldRate;
 
     public CommonButton GoldDetail { get; }
     public CommonButton Video { get; }
@@ -22,6 +23,9 @@ sealed class ResultButtons : Node
         GoldDetail = Add(new LabelButton(ScriptLocalization.Common.ResultMain_GoldDetail) { Name = "GoldDetail", Bounds = new(126, 466, 262, 532) });
         if (result.TalentPoints > 0)
             ShowTalentPoints(string.Format(ScriptLocalization.Common.ResultMain_Return_GetPotential, result.TalentPoints));
+        if (result.IsTutorial)
+            this.Write(string.Format(ScreenWord.Result.TalentsLater, Define.PotentialOpenWorld, Define.PotentialOpenStage),
+                new SKRect(40, 884, 600, 924), Lettering.Word with { Size = 25, Align = Align.Centre });
         if (hasTip)
         {
             Add(new Image("ui/stamp/norma") { Bounds = new(40, 822, 132, 926) });

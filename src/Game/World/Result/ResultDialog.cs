@@ -13,17 +13,20 @@ namespace Q8206.World.UI;
 /// Tells what has come of a trip, on a receipt that prints itself. The trip is settled: nothing that is seen here has still to be written, but for
 /// the film that raises the gold. The scene in which the trip ended stands still behind it.
 /// </summary>
-public sealed class ResultDialog : Node
+public sealed class ResultDialog : TouchArea
 {
     const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
     const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
     internal const float NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
 
+    /// <summary>The player has seen enough of numbers that count.</summary>
+    bool _isHurried;
+
     readonly TripResult _result;
     readonly Receipt _receipt;
     readonly InkStamp _title;
     readonly Label _stageNameText;
-    readonly Node _team, _values, _goldBubble;
+    readonly Node _print, _team, _values, _goldBubble;
     readonly ResultCounter _totalExp, _totalGold;
     readonly RelicWindow _hiddenTreasureWindow;
     readonly ResultButtons _windowButtons;
@@ -37,25 +40,25 @@ public sealed class ResultDialog : Node
     {
         _result = run.State.Result ?? throw new ArgumentException("The trip still goes on", nameof(run));
         Fill();
-        BlocksTouches = true;
         Add(new Image($"board/{run.WorldId}/wall") { IsTiled = true }).Fill();
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(0.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
-        _receipt = middle.Add(new Receipt());
-        _title = middle.Add(new InkStamp(320, 168, ScriptLocalization.Common.ResultMain_Outcome) { Opacity = 0 });
-        _stageNameText = middle.Write(
+        _print = middle.Add(new Node { Size = Canvas.Least });
+        _receipt = _print.Add(new Receipt());
+        _title = _print.Add(new InkStamp(320, 168, ScriptLocalization.Common.ResultMain_Outcome) { Opacity = 0 });
+        _stageNameText = _print.Write(
             string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),
             new SKRect(60, 232, 580, 280), Lettering.Heading with { Size = 32, Wraps = false });
-        _team = middle.Add(new TeamRow(run) { Position = new(64, 288) });
+        _team = _print.Add(new TeamRow(run) { Position = new(64, 288) });
         _stageNameText.Opacity = _team.Opacity = 0;
 
-        _values = middle.Add(new Node { Size = Canvas.Least, Opacity = 0 });
+        _values = _print.Add(new Node { Size = Canvas.Least, Opacity = 0 });
         _values.Icon("rank", 66, 416, 44);
         _values.Write(ScriptLocalization.Common.ResultMain_TotalExp, new SKRect(124, 414, 400, 462), new(26) { Wraps = false });
         _values.Icon("gold", 62, 470, 56);
-        _totalExp = middle.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
-        _totalGold = middle.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
+        _totalExp = _print.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
+        _totalGold = _print.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
         bool isLoss = _result.GoldLeftBehind > 0;
-        _goldBubble = middle.Add(new Drawn((sketch, _) => sketch.Piece(
+        _goldBubble = _print.Add(new Drawn((sketch, _) => sketch.Piece(
             "M12 14H246L264 4L270 14H358q10 0 10 10V52q0 10 -10 10H12q-10 0 -10 -10V24q0 -10 10 -10z",
             isLoss ? Palette.PaperShade : Palette.Yellow, 4, 4, 3))
         {
@@ -83,6 +86,21 @@ public sealed class ResultDialog : Node
         Present().Forget();
     }
 
+    /// <summary>Finishes whatever is printed or counted, now and later on, and the relic that comes out just now.</summary>
+    protected override void OnTap()
+    {
+        _isHurried = true;
+        _hiddenTreasureWindow.Hasten();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isHurried)
+            return;
+        _print.Hasten();
+        _company.Hurry();
+    }
+
     async Task Present()
     {
         _receipt.PrintTo(TitleEdge, PrintTime);
@@ -101,7 +119,7 @@ public sealed class ResultDialog : Node
         _receipt.PrintTo(StageEdge, PrintTime);
         if (!_result.IsTutorial)
             ComeDown(_stageNameText);
-        await this.Pause(Late);
+        await _print.Pause(Late);
         await this.End(ComeDown(_team));
     }
 
