@@ -35,7 +35,7 @@ sealed class Watch(Policy policy) : Unseen(policy)
         {
             TeamSteps => 0.3,
             DieRolls or EventDieRolls => 1.8,
-            Message or Got or HostSays or HostRegrets or PlaceOpens => 2,
+            Message or Got or HostSays or PlaceOpens => 2,
             Talk talk => talk.Lines.Count * Line,
             Opening or TeamSleeps => 5,
             BattleBegins => 5, // with the way back to the board

@@ -80,9 +80,6 @@ public sealed record HostSays(params IReadOnlyList<string> Pages) : Cue
     public int Passing { get; init; }
 }
 
-/// <summary>The host has nothing for this team, and does not keep it.</summary>
-public sealed record HostRegrets(string Words) : Cue;
-
 /// <summary>The team leaves the place, and the picture closes.</summary>
 public sealed record PlaceCloses : Cue;
 

@@ -29,7 +29,6 @@ static class PlaceScenes
             await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Passing));
             await CallbackAwait(dialog.CloseTextDialogTilemap);
         });
-        board.Shows<HostRegrets>(regrets => CallbackAwait(end => dialog.OpenTextDialogTilemap(regrets.Words, end, isAuto: true)));
         board.Shows<PlaceCloses>(_ => Leave());
 
         board.Asks<ChooseGood, int?>(async choice =>

@@ -50,8 +50,10 @@ public sealed class EmployeeWorkerDialog : DialogBase
         Show();
         Director.I.Sound.PlaySe(!isChanged ? SeDefine.ButtonDisable
             : Array.Find(_items, item => item.Worker.WorkerId == worker)!.IsTaken ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
-        if (!isChanged)
-            Tween.PunchScale(_advice, new(0.12f), 0.3f, 4).Unscaled();
+        if (isChanged)
+            return;
+        _advice.Colour = Palette.Red;
+        Tween.PunchScale(_advice, new(0.12f), 0.3f, 4).Unscaled();
     }
 
     void Show()
@@ -60,7 +62,7 @@ public sealed class EmployeeWorkerDialog : DialogBase
         _icons.Show(_staff.Tables, employee);
         bool isFull = employee.WorkerIds.Count >= employee.CareerCount;
         _advice.Text = isFull ? ScreenWord.Home.UntickFirst : ScriptLocalization.Office.EmployeeDetail_27;
-        _advice.Colour = isFull ? Palette.Red : Palette.Ink;
+        _advice.Colour = Palette.Ink;
         foreach (var item in _items)
             item.Show(employee);
     }

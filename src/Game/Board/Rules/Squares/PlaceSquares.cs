@@ -107,7 +107,7 @@ static class PlaceSquares
     {
         await at.Show(new Message(at.Title, arrival, IsAuto: true));
         await at.Show(new PlaceOpens(at.Kind, Guests));
-        await at.Show(new HostRegrets(Words.Square_Common_Talk_TurnAwayAtTheDoor));
+        await at.Show(new HostSays(Words.Square_Common_Talk_TurnAwayAtTheDoor) { Passing = 1 });
         await at.Show(new PlaceCloses());
         await at.Show(new Message(at.Title, $"{Words.TurnAwayAtTheDoor}\n{string.Format(ScreenWord.Board.PricesFrom, $"{cheapest:N0}")}", IsAuto: true));
     }
