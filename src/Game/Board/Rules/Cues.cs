@@ -7,7 +7,7 @@ namespace Q8206.World.Sugoroku;
 // What can be seen on every trip. Cues of a single event stand beside it.
 
 /// <summary>A new trip begins: the stage is announced and the team arrives.</summary>
-public sealed record Opening(bool IsAnnounced = true) : Cue;
+public sealed record Opening : Cue;
 
 /// <summary>A trip goes on, after a battle or a restart: the board appears with the team where it stands.</summary>
 /// <param name="IsHushed">The music that a fight has silenced stays so.</param>

@@ -113,7 +113,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
         await Talk(TutorialState.Phase2, 0);
         await Presenter.Show(new MeetingEnds());
         Data.ChangeAllCharaHp_Rate(1);
-        await Presenter.Show(new Opening(IsAnnounced: false));
+        await Presenter.Show(new Opening());
         await Talk(TutorialState.Phase2, 1);
         await Walk(DiceKind.Num3, TutorialState.Phase2, 2);
         await Talk(TutorialState.Phase2, 3);

@@ -58,6 +58,10 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     }
 
     public DataManager Data { get; }
+
+    /// <summary>Lies over the board when a trip begins that is not a lesson.</summary>
+    public OpeningUIManager? Announcement { get; init; }
+
     public SugorokuMap Map { get; }
     public CharacterManager Chara { get; }
     public CameraManager Camera { get; }

@@ -3,6 +3,7 @@ using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku.Map;
+using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.UI;
 using Stage;
@@ -19,6 +20,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     DataManager _data = null!;
     SugorokuMap _map = null!;
     BoardPresenter _presenter = null!;
+    OpeningUIManager? _announcement;
 
     public SugorokuManager() => Fill();
 
@@ -78,6 +80,11 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     protected override void OnGraphicLoaded()
     {
         base.OnGraphicLoaded();
+        if (_data.Phase is PhaseStatus.Start && !_data.IsTutorial())
+        {
+            _announcement = Add(new OpeningUIManager(_data));
+            _announcement.Appear();
+        }
         Begin(async () =>
         {
             if (!await Build())
@@ -111,7 +118,8 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
 
         _map = new(template);
         var chara = new CharacterManager(_map.Unit.Y);
-        _presenter = Add(new BoardPresenter(_data, _map, chara));
+        _presenter = new(_data, _map, chara) { Announcement = _announcement };
+        Insert(_presenter, 0);
         _presenter.UI.Left += () => EndTrip(TripEnd.Left);
         foreach (var (address, look) in effects)
             if (look is not null)

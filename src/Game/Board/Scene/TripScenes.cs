@@ -12,14 +12,12 @@ static class TripScenes
 
     public static void Register(BoardPresenter board)
     {
-        board.Shows<Opening>(async opening =>
+        board.Shows<Opening>(async _ =>
         {
             PlaceTeam(board);
             board.UI.ShowTrip(); // relics have given the team something for the way
             board.Chara.SetCharacterWidthImmediately(true);
-            await CallbackAwait(opening.IsAnnounced
-                ? board.Add(new OpeningUIManager(board.Data)).StartOpening
-                : end => Director.I.Fade.FadeIn(end, ReturnFade));
+            await (board.Announcement?.Leave() ?? CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade)));
             await board.Show(new WarpEnds());
             await CallbackAwait(end => board.After(ArrivalPause, end));
             board.Music.GoOn();

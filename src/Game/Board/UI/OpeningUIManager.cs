@@ -1,10 +1,13 @@
 using Q8206.Data;
 using Q8206.Util;
 using Stage;
+using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>Announces a stage: its number, through which one looks into the world, its name, and the team on its way there.</summary>
+/// <summary>
+/// Announces a stage: its number, through which one looks into the world, its name, and the team on its way there. Behind it the board still loads.
+/// </summary>
 public sealed class OpeningUIManager : Node
 {
     const float Person = 0.75f, Apart = 112, Room = 560;
@@ -13,6 +16,7 @@ public sealed class OpeningUIManager : Node
     const float Dash = 46, RunningSpeed = 380;
 
     readonly Node _road;
+    Task _isRead = Task.CompletedTask;
 
     public OpeningUIManager(DataManager data)
     {
@@ -45,33 +49,35 @@ public sealed class OpeningUIManager : Node
 
     protected override void OnUpdate() => _road.X = (_road.X + Dash + RunningSpeed * Time.Delta) % Dash - Dash;
 
-    /// <summary>Out of the dark into white, and out of white onto the board.</summary>
-    public void StartOpening(Action onComplete) => Run(Play(onComplete));
-
-    IEnumerator<Wait> Play(Action onComplete)
+    /// <summary>Out of the dark into white, where it can be read.</summary>
+    public void Appear()
     {
         var fade = Director.I.Fade;
         fade.SwitchFadeImmediately(true);
         fade.SwitchLoadingMark(false);
-        yield return Wait.Seconds(0.5f);
-        bool isDone = false;
-        void Done() => isDone = true;
-        Tint();
-        fade.FadeIn(Done, 1);
-        yield return Wait.Until(() => isDone);
-        yield return Wait.Seconds(0.7f);
-        isDone = false;
-        Tint();
-        fade.FadeOut(Done, 0.8f);
-        yield return Wait.Until(() => isDone);
-        // The routine itself ends with what it hides.
-        Parent!.After(0.4f, () =>
-        {
-            Tint();
-            fade.FadeIn(onComplete, 1.8f);
-        });
-        Destroy();
+        _isRead = Read();
 
-        void Tint() => fade.SetFadeColor(1, 1, 1, 1);
+        async Task Read()
+        {
+            await this.Pause(0.5f);
+            Tint();
+            await CallbackAwait(end => fade.FadeIn(end, 1));
+            await this.Pause(0.7f);
+        }
     }
+
+    /// <summary>And out of white onto the board, as soon as it has been read.</summary>
+    public async Task Leave()
+    {
+        var (fade, board) = (Director.I.Fade, Parent!);
+        await _isRead.WaitAsync(Gone);
+        Tint();
+        await CallbackAwait(end => fade.FadeOut(end, 0.8f));
+        Destroy();
+        await board.Pause(0.4f);
+        Tint();
+        await CallbackAwait(end => fade.FadeIn(end, 1.8f));
+    }
+
+    static void Tint() => Director.I.Fade.SetFadeColor(1, 1, 1, 1);
 }
