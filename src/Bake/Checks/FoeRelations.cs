@@ -21,7 +21,7 @@ static class FoeRelations
             .Names("DropItems", row => row.DropItems.Select(drop => drop.Id), Relations.Items(tables), "Item")
             .Rule("EnemyCategory", row => row.EnemyCategory is not EnemyCategory.None, "is none, and such enemies drop nothing")
             .IsDrawn("SkeletonID", row => row.SkeletonName, (assets, row) => assets.RegisterListBattleEnemy(row.SkeletonName))
-            .HasText(row => $"EnemyName/EnemyName_{row.Id}");
+            .HasText(row => $"EnemyName/EnemyName_{row.SkeletonID}");
 
         check.Table<MasterEnemySkeletonData>(row => row.Id)
             .Rule("Attacks", row => row.Attacks.DistinctBy(attack => attack.Index).Count() == row.Attacks.Count, "have an index twice")

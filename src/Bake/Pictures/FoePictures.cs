@@ -10,7 +10,7 @@ namespace Bake.Pictures;
 static class FoePictures
 {
     /// <summary>An employee on the board is so high.</summary>
-    const float Person = 130, Most = 200;
+    const float Person = 130, Most = 200, Leader = 1.6f;
 
     /// <summary>Ordinary foes come in a crowd, from the back to the front; of the others one is enough.</summary>
     static readonly SKPoint[] Crowd = [new(-34, -22), new(34, -22), new(0, 0)], Alone = [new(0, 0)];
@@ -24,10 +24,13 @@ static class FoePictures
 
     public static void Bake(Output output)
     {
-        foreach (var lineUp in GameTables.Read(output.Content).Rows<MasterEnemyAppearData>().Where(IsSeen).DistinctBy(AddressOf))
+        var tables = GameTables.Read(output.Content);
+        var enemies = tables.Rows<MasterEnemyData>().ToDictionary(enemy => enemy.Id);
+        foreach (var lineUp in tables.Rows<MasterEnemyAppearData>().Where(IsSeen).DistinctBy(AddressOf))
         {
-            var id = lineUp.EnemyList[0].Id.ToString();
-            float height = MathF.Min(Creatures.HeightBeside(id, Person), Most);
+            var foe = enemies[lineUp.EnemyList[0].Id];
+            var id = foe.SkeletonID.ToString();
+            float height = MathF.Min(Creatures.HeightBeside(id, Person) * (foe.LeadsHisKind ? Leader : 1), Most);
             output.Picture(AddressOf(lineUp), new SKRect(-60, -height, 60, 0), canvas =>
             {
                 foreach (var place in lineUp.EnemyGroup is EnemyGroup.Normal ? Crowd : Alone)

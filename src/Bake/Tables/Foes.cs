@@ -31,10 +31,29 @@ static class Foes
     sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure,
         IReadOnlyList<MasterEnemyAppearPatternData> Enemies, int Square = 0);
 
+    /// <summary>Whoever waits on a square of his own: a boss, or the largest of an ordinary kind, who has another number than the rest.</summary>
+    static int LeaderOf(World world, int kind) => Creatures.Of(kind.ToString()).Rank == "N" ? 100 * world.Id + kind : kind;
+
     public static IEnumerable<MasterEnemyData> Enemies(TableSources sources)
     {
+        var foes = Kinds(sources, sources.Read<Foe>("enemies")).ToDictionary(foe => foe.Id);
+        return foes.Values.Concat(
+            from world in sources.Worlds
+            from kind in world.Middles.Concat(world.Ends).Distinct()
+            where LeaderOf(world, kind) != kind
+            let strength = foes[world.MiddleBoss]
+            select foes[kind] with
+            {
+                Id = LeaderOf(world, kind), EnemyCategory = strength.EnemyCategory, DropItems = [],
+                BaseHp = strength.BaseHp, UpHp = strength.UpHp, BaseAttack = strength.BaseAttack, UpAttack = strength.UpAttack,
+                BaseHitbackRate = strength.BaseHitbackRate,
+            });
+    }
+
+    static IEnumerable<MasterEnemyData> Kinds(TableSources sources, IEnumerable<Foe> foes)
+    {
         var balance = sources.Balance;
-        return from foe in sources.Read<Foe>("enemies")
+        return from foe in foes
                let drawn = Creatures.Of(foe.Id.ToString())
                let hp = balance.EnemyHp * foe.Hp
                let attack = balance.EnemyAttack * foe.Attack
@@ -104,11 +123,10 @@ static class Foes
     static IEnumerable<MasterEnemyAppearPatternData> Enemies(NumberedStage stage, Battle battle, int way, Balance balance)
     {
         var (world, level) = (stage.World, stage.FoeLevel + battle.Levels);
-        var together = world.MiddleBosses[stage.Stage - 1];
         var leader = battle.Group switch
         {
-            EnemyGroup.Boss when stage.Stage >= world.BossFrom => Some(world.Boss, 1),
-            EnemyGroup.Boss or EnemyGroup.Middle => Some(world.MiddleBoss, together),
+            EnemyGroup.Boss => Some(LeaderOf(world, world.Ends[stage.Stage - 1]), 1),
+            EnemyGroup.Middle => Some(LeaderOf(world, world.Middles[stage.Stage - 1]), world.Together[stage.Stage - 1]),
             EnemyGroup.Mimic => Some(world.Mimic, 1),
             _ => null,
         };
@@ -127,7 +145,7 @@ static class Foes
         var met = LineUps(sources).ToLookup(lineUp => lineUp.World, lineUp => lineUp.EnemyList);
         return from world in sources.Worlds
                let levels = met[world.Id].SelectMany(enemies => enemies).ToLookup(enemy => enemy.Id)
-               let living = levels.Select(enemy => enemy.Key).Union([.. world.Enemies, world.MiddleBoss, world.Boss, world.Mimic])
+               let living = levels.Select(enemy => enemy.Key).Union([.. world.Enemies, world.Mimic])
                select new MasterWorldData
                {
                    Id = world.Id,

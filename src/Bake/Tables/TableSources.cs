@@ -38,9 +38,9 @@ public enum Joining { Starter, Free, Funds, Seals, Store }
 public sealed record Employee(int Id, int Grade, uint Skill, int Hp, int Attack, int Speed, int Critical, Joining Joins, int World = 0,
     int Stage = 0, int Price = 0);
 
-public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, IReadOnlyList<int> MiddleBosses, int Boss, int BossFrom, int Mimic,
-    BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page, IReadOnlyList<float> Foes,
-    IReadOnlyList<float> Pay);
+public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, IReadOnlyList<int> Middles, IReadOnlyList<int> Together,
+    IReadOnlyList<int> Ends, int Mimic, BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page,
+    IReadOnlyList<float> Foes, IReadOnlyList<float> Pay);
 
 public sealed record Reward
 {

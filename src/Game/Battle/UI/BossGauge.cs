@@ -29,7 +29,11 @@ public sealed class BossGauge : Node
         Add(new TitleTape(width / 2, -12, NameOf(boss), Palette.Plum, -.6f, width > 300 ? 25 : 20, room: width - 70));
     }
 
-    public static string NameOf(EnemyUnit foe) => Localization.GetText(LocalizeSheet.EnemyName, (int)foe.Master.Id) ?? "";
+    public static string NameOf(EnemyUnit foe)
+    {
+        string kind = Localization.GetText(LocalizeSheet.EnemyName, (int)foe.Master.SkeletonID) ?? "";
+        return foe.Master.LeadsHisKind ? string.Format(ScreenWord.Battle.LargestOfAll, kind) : kind;
+    }
 
     /// <summary>One boss has the whole width, two share it.</summary>
     public static void AddTo(Node hud, Fight fight)

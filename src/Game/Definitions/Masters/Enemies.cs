@@ -13,6 +13,9 @@ public sealed record MasterEnemyData : MasterStatusBase
     [Key("m")] public uint SkeletonID { get; init; }
     [Key("l")] public IReadOnlyList<MasterDropItemData> DropItems { get; init; } = [];
 
+    /// <summary>The largest of a kind: he looks like the others, and they follow him.</summary>
+    public bool LeadsHisKind => SkeletonID != Id;
+
     public string SkeletonName => Define.GetEnemySkeletonName(SkeletonID);
 }
 
