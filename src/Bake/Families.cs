@@ -33,9 +33,9 @@ public static class Families
         new("items", Icons + " content/tables/squares.txt src/Bake/Tables/Sheet.cs src/Bake/Tables/Square.cs src/Game/Definitions/Enumerations/Board.cs",
             IconPictures.BakeTables),
         new("faces", Beings + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
-        new("bands", Lands, WorldPictures.BakeBands),
+        new("bands", Lands + " content/maps src/Bake/Maps/StagePlan.cs src/Bake/Tables/Stages.cs", WorldPictures.BakeBands),
         new("boards", Lands, WorldPictures.BakeBoards),
-        new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt", FoePictures.Bake),
+        new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt src/Bake/Tables/Foes.cs", FoePictures.Bake),
         new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/Board/Map/BlockTemplate.cs src/Game/Definitions "
             + "src/Game/Board/Rules/SquareEvents.cs", Maps.StageMaps.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),

@@ -1,5 +1,9 @@
 using Bake.Art;
+using Bake.Maps;
+using Bake.Tables;
+using Q8206.Definition;
 using SkiaSharp;
+using World = Bake.Art.World;
 
 namespace Bake.Pictures;
 
@@ -20,16 +24,34 @@ static class WorldPictures
     /// </summary>
     public static void BakeBands(Output output)
     {
-        for (var id = 1; id <= 10; id++)
+        foreach (var plan in StagePlan.ReadAll(output.Content).Where(plan => plan.Stage != Define.TutorialStageId))
         {
-            var world = id;
+            var (id, backdrop) = (Stages.BackdropOf(plan.World, plan.Stage), BackdropOf(plan));
             output.StartPage();
-            Band($"Sky/BattleSky{id:00}.png", new(0, 0, Worlds.Tile, 640), canvas => Worlds.SkyBand(canvas, world, 640));
-            Band($"BG/BattleBG{id:00}.png", new(0, -300, Worlds.Tile, 0), canvas => Worlds.FarBand(canvas, world));
-            Band($"FL/BattleFL{id:00}.png", new(0, Worlds.Horizon - 120, Worlds.Tile, 420), canvas => Worlds.GroundBand(canvas, world));
+            Band($"Sky/BattleSky{id}.png", new(0, 0, Worlds.Tile, 640), canvas => Worlds.SkyBand(canvas, backdrop, 640));
+            Band($"BG/BattleBG{id}.png", new(0, -300, Worlds.Tile, 0), canvas => Worlds.FarBand(canvas, backdrop));
+            Band($"FL/BattleFL{id}.png", new(0, Worlds.Horizon - 120, Worlds.Tile, 420), canvas => Worlds.GroundBand(canvas, backdrop));
         }
 
         void Band(string address, SKRect box, Action<SKCanvas> draw) => output.Picture(Root + address, box, draw, reach: 0, scale: BandScale);
+    }
+
+    /// <summary>A fight takes place where the team stands on the board: in the same light, on the same ground, before the same things.</summary>
+    static Backdrop BackdropOf(StagePlan plan)
+    {
+        var (world, light, colour, land) = (World.Of(plan.World), plan.Ground.Light, plan.Ground.Colour, plan.Land);
+        var ground = Palette.Mix(Lit(world.Ground), colour, .5f);
+        string[] standing = [.. land.Landmark.Concat(land.Beside).Concat(land.Grows).Where(name => !Worlds.Prop(plan.World, name).IsFlat)];
+        return new(world with
+        {
+            Ground = ground, Ground2 = Palette.Mix(ground, colour, .4f), Path = Lit(world.Path), Edge = Lit(world.Edge), Leaf = Lit(world.Leaf),
+            Sky = (Lit(world.Sky.High), Lit(world.Sky.Low)),
+        }, plan.World + 10 * (plan.Stage - 1), standing, [.. standing.Except(land.Landmark)], standing.Intersect(land.Landmark).FirstOrDefault())
+        {
+            Light = light,
+        };
+
+        SKColor Lit(SKColor c) => new((byte)(c.Red * light.Red / 255), (byte)(c.Green * light.Green / 255), (byte)(c.Blue * light.Blue / 255));
     }
 
     /// <summary>

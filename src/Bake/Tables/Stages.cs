@@ -40,9 +40,13 @@ static class Stages
         return stages.Prepend(tutorial).Select(stage => Row(stage, sources.Balance, relics));
     }
 
+    /// <summary>The number in the names of what is seen behind the fights of a stage.</summary>
+    public static string BackdropOf(int world, int stage) => $"{StagesEach * (world - 1) + stage:00}";
+
     static MasterSugorokuWorldData Row(NumberedStage stage, Balance balance, ILookup<int, MasterSugorokuWorldTreasureData> relics)
     {
         var (world, isTutorial) = (stage.World, stage.Stage == Define.TutorialStageId);
+        var backdrop = BackdropOf(world.Id, isTutorial ? 1 : stage.Stage);
         return new()
         {
             Id = isTutorial ? 1 : stage.Number + 2,
@@ -58,9 +62,9 @@ static class Stages
             MiddleBossBattleBGMId = world.MiddleMusic,
             BossBattleBGMId = world.BossMusic,
             LockerIcon = $"LockerWorld{world.Id:000}",
-            BattleBG = $"BattleBG{world.Id:00}",
-            BattleFL = $"BattleFL{world.Id:00}",
-            BattleSky = $"BattleSky{world.Id:00}",
+            BattleBG = $"BattleBG{backdrop}",
+            BattleFL = $"BattleFL{backdrop}",
+            BattleSky = $"BattleSky{backdrop}",
             TreasureList = isTutorial ? [] : [.. relics[world.Id]],
             GoldBase = (int)(balance.AwayGoldFirstHour * stage.AwayGold),
             GoldUp = (int)(balance.AwayGoldHour * stage.AwayGold),

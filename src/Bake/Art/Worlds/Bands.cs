@@ -2,6 +2,16 @@ using SkiaSharp;
 
 namespace Bake.Art;
 
+/// <summary>What lies behind a fight.</summary>
+/// <param name="World">In the light that falls there.</param>
+/// <param name="Skyline">What shows against the sky, in turn.</param>
+/// <param name="Things">What stands around.</param>
+/// <param name="Landmark">Stands there once.</param>
+public sealed record Backdrop(World World, int Seed, IReadOnlyList<string> Skyline, IReadOnlyList<string> Things, string? Landmark = null)
+{
+    public SKColor Light { get; init; } = SKColors.White;
+}
+
 /// <summary>
 /// The three bands behind a fight: sky, far, ground. Each repeats sideways without a seam.
 /// The fight stands on height 0 of the ground band; the horizon lies 150 above it.
@@ -34,12 +44,15 @@ public static partial class Worlds
         }
     }
 
+    /// <summary>A world as one thinks of it, no stage of it in particular.</summary>
+    static Backdrop Usual(int world) => new(World.Of(world), world, Skyline[world - 1], [.. Props(world)]);
+
     /// <summary>From y = 0 down to the horizon at y = height.</summary>
-    public static void SkyBand(SKCanvas canvas, int world, float height)
+    public static void SkyBand(SKCanvas canvas, Backdrop backdrop, float height)
     {
-        var colours = World.Of(world);
+        var (colours, world) = (backdrop.World, backdrop.World.Id);
         var (high, low) = colours.Sky;
-        var dicer = new Dicer(world * 13);
+        var dicer = new Dicer(backdrop.Seed * 13);
         using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [high, low], SKShaderTileMode.Clamp) })
             canvas.DrawRect(0, 0, Tile, height, sky);
         for (var i = 0; i < 60 && world == 7; i++)
@@ -70,10 +83,10 @@ public static partial class Worlds
     }
 
     /// <summary>Two ridges with the world's skyline. Stands on y = 0 and is about 300 high.</summary>
-    public static void FarBand(SKCanvas canvas, int world)
+    public static void FarBand(SKCanvas canvas, Backdrop backdrop)
     {
-        var colours = World.Of(world);
-        var dicer = new Dicer(world * 29);
+        var (colours, world) = (backdrop.World, backdrop.World.Id);
+        var dicer = new Dicer(backdrop.Seed * 29);
         for (var layer = 0; layer < 2; layer++)
         {
             var hill = world == 10 ? colours.Edge : Palette.Mix(colours.Ground2, colours.Leaf, world == 5 ? .1f : .35f);
@@ -89,8 +102,8 @@ public static partial class Worlds
             var next = layer;
             for (var x = 30f; x < Tile - 40;)
             {
-                var prop = Prop(world, Skyline[world - 1][next++ % 3]);
-                var size = (layer == 0 ? 1.35f : .85f) * dicer.Next(.8f, 1.2f);
+                var prop = Prop(world, backdrop.Skyline[next++ % backdrop.Skyline.Count]);
+                var size = MathF.Min(layer == 0 ? 1.35f : .85f, (layer == 0 ? 165 : 120) / prop.Bounds.Height) * dicer.Next(.8f, 1.2f);
                 var at = x;
                 Repeat(canvas, () =>
                     prop.Draw(canvas, at - prop.Bounds.MidX * size, Ridge(at) + 12 - prop.Bounds.Bottom * size, size, 0,
@@ -108,33 +121,37 @@ public static partial class Worlds
     }
 
     /// <summary>Meadow, clumps of the world's things, the strip to fight on. From the horizon down to y = depth.</summary>
-    public static void GroundBand(SKCanvas canvas, int world, float depth = 420)
+    public static void GroundBand(SKCanvas canvas, Backdrop backdrop, float depth = 420)
     {
-        var colours = World.Of(world);
-        var dicer = new Dicer(world * 41 + 3);
+        var (colours, world) = (backdrop.World, backdrop.World.Id);
+        var dicer = new Dicer(backdrop.Seed * 41 + 3);
         // The right half is the left one in a mirror, so that the band repeats without a seam.
         for (var side = 0; side < 2; side++)
         {
             canvas.Save();
             canvas.Translate(side * Tile, 0);
             canvas.Scale(1 - 2 * side, 1);
-            Ground(canvas, world, new(0, Horizon, Tile / 2, depth), world, .5f);
+            Ground(canvas, colours, new(0, Horizon, Tile / 2, depth), backdrop.Seed, .5f);
             canvas.Restore();
         }
         Paper.Box(canvas, new(0, Horizon - 2, Tile, Horizon + 5), 0, Palette.Tint(colours.Ground, colours.IsDark ? .12f : .4f));
         // Paler than those who fight before them.
         const float pale = .38f;
         var air = Palette.Mix(colours.Ground, colours.Sky.Low, .3f);
+        // What stands takes half of the light.
+        static float Lit(byte light) => (1 - pale) * (255 + light) / 510f;
         float[] towardsAir =
         [
-            1 - pale, 0, 0, 0, air.Red / 255f * pale,
-            0, 1 - pale, 0, 0, air.Green / 255f * pale,
-            0, 0, 1 - pale, 0, air.Blue / 255f * pale,
+            Lit(backdrop.Light.Red), 0, 0, 0, air.Red / 255f * pale,
+            0, Lit(backdrop.Light.Green), 0, 0, air.Green / 255f * pale,
+            0, 0, Lit(backdrop.Light.Blue), 0, air.Blue / 255f * pale,
             0, 0, 0, 1, 0,
         ];
         using (var haze = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix(towardsAir) })
             canvas.SaveLayer(haze);
-        foreach (var prop in Clumps(world, ref dicer, -128, -112, .62f, 60).Concat(Clumps(world, ref dicer, -86, -66, .95f, 190))
+        if (backdrop.Landmark is { } landmark)
+            Repeat(canvas, () => DrawProp(canvas, world, landmark, Tile * .62f, -118, 150 / Prop(world, landmark).Bounds.Height, ink: 3.4f));
+        foreach (var prop in Clumps(backdrop, ref dicer, -128, -112, .62f, 60).Concat(Clumps(backdrop, ref dicer, -86, -66, .95f, 190))
             .OrderBy(p => p.Foot))
             Repeat(canvas, () => DrawProp(canvas, world, prop.Name, prop.X, prop.Foot, prop.Scale, prop.Flip, 3.4f));
         canvas.Restore();
@@ -142,18 +159,20 @@ public static partial class Worlds
     }
 
     /// <summary>Groups of two to four things with their feet between two heights, and gaps between the groups.</summary>
-    static List<(string Name, float X, float Foot, float Scale, bool Flip)> Clumps(int world, ref Dicer dicer, float from, float to,
+    static List<(string Name, float X, float Foot, float Scale, bool Flip)> Clumps(Backdrop backdrop, ref Dicer dicer, float from, float to,
         float size, float gap)
     {
-        var names = Props(world).ToArray();
+        var names = backdrop.Things;
         var props = new List<(string, float, float, float, bool)>();
         for (var x = dicer.Next(0, 60); x < Tile - 60; x += dicer.Next(gap * .5f, gap * 1.5f))
         {
             for (var i = dicer.Int(3) + 2; i > 0 && x < Tile - 60; i--)
             {
-                var name = names[dicer.Int(names.Length)];
-                var width = Prop(world, name).Bounds.Width * size;
-                props.Add((name, x + width / 2, dicer.Next(from, to), size * dicer.Next(.85f, 1.15f), dicer.Next() < .4f && MayFlip(name)));
+                var name = names[dicer.Int(names.Count)];
+                var box = Prop(backdrop.World.Id, name).Bounds;
+                var scale = MathF.Min(size, 150 * size / box.Height);
+                var width = box.Width * scale;
+                props.Add((name, x + width / 2, dicer.Next(from, to), scale * dicer.Next(.85f, 1.15f), dicer.Next() < .4f && MayFlip(name)));
                 x += width * .8f;
             }
         }
@@ -188,9 +207,9 @@ public static partial class Worlds
         {
             canvas.Save();
             canvas.Translate(x, 0);
-            SkyBand(canvas, world, r.Height / scale);
+            SkyBand(canvas, Usual(world), r.Height / scale);
             canvas.Translate(0, r.Height / scale);
-            FarBand(canvas, world);
+            FarBand(canvas, Usual(world));
             canvas.Restore();
         }
         canvas.Restore();

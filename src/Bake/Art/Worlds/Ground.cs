@@ -50,10 +50,12 @@ public static partial class Worlds
     /// <summary>Ground with patches of the second ground and the world's small marks.</summary>
     /// <param name="flat">1 as on boards, less when seen from the side.</param>
     /// <param name="repeats">What crosses an edge comes in again at the opposite one.</param>
-    public static void Ground(SKCanvas canvas, int world, SKRect r, int seed = 1, float flat = 1, bool repeats = false)
+    public static void Ground(SKCanvas canvas, int world, SKRect r, int seed = 1, float flat = 1, bool repeats = false) =>
+        Ground(canvas, World.Of(world), r, seed, flat, repeats);
+
+    static void Ground(SKCanvas canvas, World colours, SKRect r, int seed, float flat, bool repeats = false)
     {
-        var colours = World.Of(world);
-        var dicer = new Dicer(seed + world * 31);
+        var dicer = new Dicer(seed + colours.Id * 31);
         Paper.Box(canvas, r, 0, colours.Ground);
         canvas.Save();
         canvas.ClipRect(r);

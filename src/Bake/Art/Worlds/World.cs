@@ -23,12 +23,12 @@ public sealed record World
     public SKColor Ground { get; init; }
     /// <summary>Patches on the ground.</summary>
     public SKColor Ground2 { get; init; }
-    public SKColor Path { get; }
-    public SKColor Edge { get; }
+    public SKColor Path { get; init; }
+    public SKColor Edge { get; init; }
     public SKColor Water { get; }
-    public SKColor Leaf { get; }
+    public SKColor Leaf { get; init; }
     /// <summary>The sky above and at the horizon.</summary>
-    public (SKColor High, SKColor Low) Sky { get; }
+    public (SKColor High, SKColor Low) Sky { get; init; }
     /// <summary>What the open colours of props.txt mean here.</summary>
     public IReadOnlyDictionary<string, string> Dyes { get; }
 
