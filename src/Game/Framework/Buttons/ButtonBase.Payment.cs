@@ -15,8 +15,8 @@ public abstract partial class ButtonBase
     /// </summary>
     public virtual bool IsCostly { get; set; }
 
-    public bool TakesPresses => !IsCostly || Time.UnscaledNow >= _appeared + Hesitation
-        || Engine.Current.Pointers.LastTap is not var (at, time) || time < _appeared - Hesitation || !Contains(at);
+    bool IsTooEarly => IsCostly && Time.UnscaledNow < _appeared + Hesitation
+        && Engine.Current.Pointers.LastTap is var (at, time) && time >= _appeared - Hesitation && Contains(at);
 
     protected override void OnEnable() => _appeared = Time.UnscaledNow;
 }

@@ -37,7 +37,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         }
     } = true;
 
-    bool IPressTarget.TakesPresses => IsEnable;
+    bool IPressTarget.TakesPresses => IsEnable && !IsTooEarly;
 
     protected ButtonBase()
     {
@@ -57,7 +57,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
 
     public virtual void OnPointerDown(Pointer pointer)
     {
-        if (!TakesPresses)
+        if (IsTooEarly)
             return;
         StartHold();
         if (!IsEnable)
