@@ -12,7 +12,9 @@ public sealed class CameraManager(Fight fight)
     const float TargetDistanceZoomOffset = 5, TargetDistanceZoomSpeed = 10;
 
     /// <summary>The view opens so wide that both sides are seen coming, and closes in on the field.</summary>
-    const float FadeSeconds = 0.6f, EnterSize = 17, EnterSeconds = 2, EnterZoom = 7;
+    public const float EnterSize = 17;
+
+    const float FadeSeconds = 0.6f, EnterSeconds = 2, EnterZoom = 7;
 
     public float X { get; private set; }
 
@@ -26,36 +28,8 @@ public sealed class CameraManager(Fight fight)
     /// <summary>While two fingers lie on the field the view stays where it is.</summary>
     public bool IsHeld { get; set; }
 
-    readonly List<(float From, float To, double Until)> _needed = [];
-
-    /// <summary>The part of the field that has to be seen, since skills are at work there; nothing for none.</summary>
-    public (float From, float To) Needed
-    {
-        get
-        {
-            if (_needed.Count == 0)
-                return default;
-            var (from, to) = (float.MaxValue, float.MinValue);
-            foreach (var part in _needed)
-                (from, to) = (Math.Min(from, part.From), Math.Max(to, part.To));
-            return (from, to);
-        }
-    }
-
-    /// <summary>
-    /// A skill takes its place from the middle of the view, which this answers. So far to both sides it wants to be seen, for so many seconds.
-    /// </summary>
-    public float Show(float aside, float seconds)
-    {
-        _needed.Add((X - aside, X + aside, fight.Clock.Now + seconds));
-        return X;
-    }
-
     internal void DoUpdate()
     {
-        for (int i = _needed.Count - 1; i >= 0; i--)
-            if (_needed[i].Until <= fight.Clock.Now)
-                _needed.RemoveAt(i);
         float delta = fight.Clock.Delta;
         double since = fight.Clock.Now - FadeSeconds;
         bool isEntering = since < EnterSeconds;

@@ -30,8 +30,11 @@ sealed class Lens(Fight fight)
     /// </summary>
     const float Within = 0.5f;
 
-    /// <summary>Around what must be seen, and how broad it may get. Skills can need as much as the fight's own view shows.</summary>
-    const float Margin = 0.8f, Broadest = 7.5f;
+    /// <summary>Around what must be seen.</summary>
+    const float Margin = 0.6f;
+
+    /// <summary>Sides that are so far from each other are not shown together; where others are nearer than so, they are what counts.</summary>
+    const float Apart = 7.5f, Away = 4.5f;
 
     bool _isSet;
 
@@ -55,46 +58,65 @@ sealed class Lens(Fight fight)
     public void Follow(float width, float sky, float seconds)
     {
         float wanted = Wanted(width, sky);
-        bool isForSkill = Caller is not null || fight.Camera.Needed != default;
-        var (from, to) = Needed(out float aim);
-        if (from < to)
-            wanted = Math.Min(wanted, width / (to - from));
+        var (ours, foe) = FindOpponents();
+        var people = Show(ours, foe);
+        var all = WithSkills(people);
+        bool isForSkill = all != people;
+        if (all.Breadth > 0)
+            wanted = Math.Min(wanted, width / (all.Breadth + 2 * Margin));
         Grownup += (wanted - Grownup) * Part(wanted > Grownup ? ClosingIn : isForSkill ? ForSkills : DrawingBack);
-        float half = width / 2 / Grownup;
-        if (from == to)
-            aim = from + Math.Clamp(aim - from, -half * Within, half * Within);
-        else
-            aim = to - from < 2 * half ? Math.Clamp(aim, to - half, from + half) : (from + to) / 2;
         if (!fight.Camera.IsHeld)
-            Middle += (aim - Middle) * Part(isForSkill ? ForSkills : Following);
+            Middle += (Aim(ours, foe, all, width / 2 / Grownup) - Middle) * Part(isForSkill ? ForSkills : Following);
         _isSet = true;
 
         float Part(float rate) => _isSet ? 1 - MathF.Exp(-rate * seconds) : 1;
     }
 
-    /// <summary>What must not be outside the picture: the foe whom all attack, whoever of ours is nearest to it, and skills at work.</summary>
-    /// <param name="aim">Where the player looks.</param>
-    (float From, float To) Needed(out float aim)
+    /// <summary>The foe whom all attack, and whoever of ours is nearest to it. While it is far away others are fought with.</summary>
+    (float Ours, EnemyUnit? Foe) FindOpponents()
     {
-        var foe = fight.Target.EnemyTarget is { IsAlive: true } target ? target : fight.Enemy.EnemyUnitList.Nearest(Middle);
-        float ours = foe is null ? _ours : fight.Chara.AllAliveList.Nearest(foe.Position.X)?.Position.X ?? Middle;
-        float theirs = foe?.Position.X ?? ours;
-        aim = foe is null ? ours : (ours + theirs) / 2 + (LooksAhead ? Aside : -Aside);
-        var (from, to) = fight.Camera.Needed;
-        float broadest = from < to ? 2 * fight.Camera.HalfWidth : Broadest;
-        if (from == to)
-            from = to = LooksAhead ? theirs : ours;
-        if (Caller is { Position.X: var caller })
-            Include(caller);
-        Include(ours);
-        Include(theirs);
-        return from < to ? (from - Margin, to + Margin) : (from, to);
+        if (fight.Target.EnemyTarget is { IsAlive: true } target && OursAt(target) is var ours && Math.Abs(target.Position.X - ours) < Away)
+            return (ours, target);
+        return fight.Enemy.EnemyUnitList.Nearest(_ours) is { } foe ? (OursAt(foe), foe) : (_ours, null);
+    }
 
-        void Include(float x)
+    float OursAt(EnemyUnit foe) => fight.Chara.AllAliveList.Nearest(foe.Position.X)?.Position.X ?? _ours;
+
+    /// <summary>Both of them, with all of a giant, or one as long as they are far apart.</summary>
+    Stretch Show(float ours, EnemyUnit? foe) =>
+        foe is null ? new(ours, ours)
+        : Math.Abs(ours - foe.Position.X) < Apart ? new Stretch(foe.Body.Min.X, foe.Body.Max.X).With(ours)
+        : LooksAhead ? new(foe.Position.X, foe.Position.X) : new(ours, ours);
+
+    /// <summary>Skills at work are in the picture, and whoever has called one.</summary>
+    Stretch WithSkills(Stretch seen)
+    {
+        var view = fight.Camera;
+        if (Caller is { } caller)
+            Add(caller.Position.X);
+        foreach (var effect in fight.Effects.Shown)
         {
-            if (Math.Max(to, x) - Math.Min(from, x) < broadest)
-                (from, to) = (Math.Min(from, x), Math.Max(to, x));
+            // What somebody only wears is seen with him, and what hits everybody comes down on those in the picture.
+            if (effect.IsForAll || effect.Follows is { } unit && !unit.Has(UnitState.Skill))
+                continue;
+            Add(effect.Place.Translation.X);
+            if (effect.NeedsView)
+                seen = seen.With(view.X - view.HalfWidth + Margin).With(view.X + view.HalfWidth - Margin);
         }
+        return seen;
+
+        // Whatever has left the fight's own view is gone.
+        void Add(float x) => seen = Math.Abs(x - view.X) < view.HalfWidth ? seen.With(x) : seen;
+    }
+
+    /// <param name="half">Of what the picture shows.</param>
+    float Aim(float ours, EnemyUnit? foe, Stretch seen, float half)
+    {
+        float aim = foe is null ? ours : (ours + foe.Position.X) / 2 + (LooksAhead ? Aside : -Aside);
+        if (seen.Breadth == 0)
+            return seen.From + Math.Clamp(aim - seen.From, -half * Within, half * Within);
+        half -= Margin;
+        return seen.Breadth < 2 * half ? Math.Clamp(aim, seen.To - half, seen.From + half) : (seen.From + seen.To) / 2;
     }
 
     float Wanted(float width, float sky)
@@ -109,7 +131,7 @@ sealed class Lens(Fight fight)
         near = highest > Giant
             ? Math.Clamp(near, BesideGiants, Math.Max(sky / (AboveGiants * highest), BesideGiants))
             : Math.Clamp(near, Smallest, Largest);
-        return near * MathF.Sqrt(CameraManager.ZoomMin / fight.Camera.Size);
+        return near * MathF.Sqrt(CameraManager.ZoomMin / Math.Min(fight.Camera.Size, CameraManager.EnterSize));
 
         void Count(UnitBase unit)
         {
@@ -120,4 +142,12 @@ sealed class Lens(Fight fight)
             highest = Math.Max(highest, unit.HeightScale * UnitBase.BaseHeight);
         }
     }
+}
+
+/// <summary>A part of the field.</summary>
+readonly record struct Stretch(float From, float To)
+{
+    public float Breadth => To - From;
+
+    public Stretch With(float x) => new(Math.Min(From, x), Math.Max(To, x));
 }

@@ -27,7 +27,7 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
     protected override void Execute()
     {
         Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
-        float middle = Fight.Camera.Show(Level.Range, Level.DurationTime);
+        float middle = Fight.Camera.X;
         var laid = new List<SkillEffect>();
         _laying = Fight.Clock.Run(Lay(middle, laid));
         Fight.Clock.Run(Hurt(middle, laid));

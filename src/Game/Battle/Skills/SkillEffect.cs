@@ -71,6 +71,9 @@ public sealed class SkillEffect
     /// <summary>It hits everybody, wherever it is seen to come down.</summary>
     public bool IsForAll { get; set; }
 
+    /// <summary>It turns back at the edges of the fight's view, and is seen to.</summary>
+    public bool NeedsView { get; set; }
+
     /// <summary>Behind everybody instead of before them.</summary>
     public bool IsBehind { get; set; }
 
@@ -124,7 +127,7 @@ public sealed class SkillEffect
     {
         Wear(0);
         (Position, Scale, Rotation, Follows, Users) = (default, Vector2.One, 0, null, 0);
-        IsBehind = LeavesTrail = IsForAll = false;
+        IsBehind = LeavesTrail = IsForAll = NeedsView = false;
         (_touched, _move, _onComplete, _seconds, State, Area.IsOn) = (null, null, null, 0, default, false);
     }
 

@@ -24,9 +24,6 @@ public sealed record MasterSkillLevelDataMeteor : MasterSkillEffectData
 /// <summary>Things fall from above on the middle of the view, one after the other, and hit whomever they meet on the way.</summary>
 public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataMeteor>(data, owner)
 {
-    /// <summary>Seconds for which it is still seen where it has fallen.</summary>
-    const float After = 0.4f;
-
     protected override void Execute() => Fight.Clock.Run(Fall());
 
     IEnumerator<float> Fall()
@@ -43,7 +40,7 @@ public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner)
     /// <summary>None falls quite like another.</summary>
     void Drop(int look)
     {
-        var to = new Vector2(Fight.Camera.Show(Level.Range, data.FallTime + After) + Fight.Random.Range(-Level.Range, Level.Range), 0);
+        var to = new Vector2(Fight.Camera.X + Fight.Random.Range(-Level.Range, Level.Range), 0);
         float angle = (data.Angle + Fight.Random.Range(-1f, 1f)) * Owner.Direction;
         var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
         var from = to + new Vector2(-sin, cos) * (data.Height + Fight.Random.Range(-1f, 1f));

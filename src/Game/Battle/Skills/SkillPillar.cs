@@ -25,17 +25,13 @@ public sealed record MasterSkillLevelDataPillar : MasterSkillEffectData
 /// <summary>Rows and columns of things that rise out of the ground, one column after the other.</summary>
 public sealed class SkillPillar(MasterSkillDataPillar data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataPillar>(data, owner)
 {
-    /// <summary>Seconds for which the last one stands.</summary>
-    const float After = 0.9f;
-
     protected override void Execute()
     {
         int dir = Owner.Direction;
         // Before their owner they begin as many units ahead as there are columns.
-        float half = Level.ColumnSpace * Level.Column / 2, seconds = data.ColumnDelay * Level.Column + data.RowDelay * Level.Row + After;
         float start = data.SpawnPos is SkillSpawnPosition.CharacterPosition
             ? Owner.HeadPos.X + Level.Column * dir
-            : Fight.Camera.Show(half, seconds) - half * dir;
+            : Fight.Camera.X - Level.ColumnSpace * Level.Column / 2 * dir;
         // All places are drawn before the first of them waits.
         var places = new Vector2[Level.Column * Level.Row];
         for (int i = 0; i < places.Length; i++)

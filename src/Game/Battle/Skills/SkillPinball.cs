@@ -40,19 +40,17 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
     void Pass()
     {
         var ball = Take(Level.EffectName, Level);
-        (ball.Position, ball.LeavesTrail) = (Owner.HeadPos, true);
+        (ball.Position, ball.LeavesTrail, ball.NeedsView) = (Owner.HeadPos, true, true);
         var way = Fight.Enemy.EnemyUnitList.Nearest(Owner.Position.X) is { } foe
             ? Vector2.Normalize(foe.Position - ball.Position) : new(Owner.Direction, 0);
         var (since, bounces) = (0f, 0);
-        ShowEdges();
         ball.Fly(delta =>
         {
             var back = Bounce(ball.Position, way);
             if (back != way)
             {
                 (way, since, bounces) = (back, 0, bounces + 1);
-                ShowEdges();
-                if (bounces > Level.Times + 1)
+                        if (bounces > Level.Times + 1)
                 {
                     ball.Rotation = 0;
                     ball.Wear(bounces);
@@ -67,9 +65,6 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
             ball.Rotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
         });
     }
-
-    /// <summary>As long as it can take to the next one.</summary>
-    void ShowEdges() => Fight.Camera.Show(Fight.Camera.HalfWidth - Rim, 2 * Fight.Camera.HalfWidth / data.MoveSpeed);
 
     /// <summary>From the sides it always comes back downwards.</summary>
     Vector2 Bounce(Vector2 at, Vector2 way)

@@ -20,9 +20,6 @@ public sealed class SkillPunch(MasterSkillDataPunch data, CharacterUnit owner) :
 {
     const float Aside = 5, High = 3;
 
-    /// <summary>Seconds before the others land, when the player begins to see where.</summary>
-    const float Notice = 0.5f;
-
     /// <summary>Blows that are left.</summary>
     public int Count { get; private set; }
 
@@ -53,8 +50,6 @@ public sealed class SkillPunch(MasterSkillDataPunch data, CharacterUnit owner) :
             Count = 0;
         if (Count == 0)
             return;
-        if (Time > Notice && Time - Fight.Clock.Delta <= Notice)
-            Fight.Camera.Show(Aside, 2 * Notice);
         Time = Math.Max(Time - Fight.Clock.Delta, 0);
         while (Time == 0 && Count > 0)
             Punch(new(Fight.Camera.X + Fight.Random.Range(-Aside, Aside), Fight.Random.Range(0, High)));

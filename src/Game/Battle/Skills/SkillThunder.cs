@@ -22,9 +22,6 @@ public sealed record MasterSkillLevelDataThunder : MasterSkillEffectData
 /// <summary>Strikes foes near the middle of the view from above, one after the other, and the ground when there are too few.</summary>
 public sealed class SkillThunder(MasterSkillDataThunder data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataThunder>(data, owner)
 {
-    /// <summary>Seconds for which a strike is still seen.</summary>
-    const float After = 0.5f;
-
     readonly List<EnemyUnit> _targets = [];
 
     protected override void Execute()
@@ -58,7 +55,7 @@ public sealed class SkillThunder(MasterSkillDataThunder data, CharacterUnit owne
     /// <param name="keepsTargets">Whoever has survived is struck again.</param>
     float[] ChoosePlaces(bool keepsTargets)
     {
-        float middle = Fight.Camera.Show(Level.Range, data.LoopDelay + data.Delay * Level.Count + After);
+        float middle = Fight.Camera.X;
         _targets.RemoveAll(foe => !keepsTargets || !foe.IsAlive);
         if (_targets.Count < Level.Count)
         {
