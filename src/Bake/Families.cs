@@ -25,10 +25,23 @@ public static class Families
     /// <summary>Whole scenes show a little of everything.</summary>
     const string Scenes = Beings + $"{Art}Worlds content/art ";
 
-    /// <summary>In the order in which they begin: the longest first.</summary>
-    public static readonly Family[] All =
+    const string Sounds = "content/sound/names.txt src/Bake/Sound src/Stage/Sound/Packets.cs ";
+
+    /// <summary>All families of a project in the order in which they begin: the longest first.</summary>
+    public static Family[] In(string root) =>
+        [.. Sound.Catalogue.Scores(Path.Combine(root, "content", "sound")).Select(score => ScoreOf(score, root)), .. _all];
+
+    /// <summary>Each score has a pack of its own, so that whoever writes one hears it soon.</summary>
+    static Family ScoreOf(string path, string root)
+    {
+        var files = Sound.Tune.FilesOf(path).Select(file => Path.GetRelativePath(root, file));
+        return new("music-" + Path.GetFileNameWithoutExtension(path), $"{Sounds}content/sound/music/worlds.txt {string.Join(' ', files)}",
+            output => Sound.SoundFiles.BakeScore(output, path));
+    }
+
+    static readonly Family[] _all =
     [
-        new("sounds", "content/sound src/Bake/Sound src/Game/Definitions/Define.Files.cs src/Stage/Sound/Packets.cs", Sound.SoundFiles.Bake),
+        new("sounds", Sounds + "content/sound/effects", Sound.SoundFiles.BakeEffects),
         new("icons", Icons, IconPictures.BakeScreens),
         new("items", Icons + " content/tables/squares.txt src/Bake/Tables/Sheet.cs src/Bake/Tables/Square.cs src/Game/Definitions/Enumerations/Board.cs",
             IconPictures.BakeTables),

@@ -20,7 +20,7 @@ try
 {
     using var turn = Bakery.WaitForTurn(assets);
     Lettering.NoteFaces(Path.Combine(root, Families.Faces));
-    var baked = new Bakery(root, assets).Run(Families.All, Console.WriteLine);
+    var baked = new Bakery(root, assets).Run(Families.In(root), Console.WriteLine);
     if (baked.Count > 0)
     {
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");

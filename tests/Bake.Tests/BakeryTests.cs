@@ -44,7 +44,7 @@ public sealed class BakeryTests : IDisposable
     [Fact]
     public void All_that_families_are_made_of_exists()
     {
-        Assert.All(Families.All.SelectMany(family => family.MadeOf.Split(' ')).Distinct(),
+        Assert.All(Families.In(Content.Root).SelectMany(family => family.MadeOf.Split(' ')).Distinct(),
             path => Assert.True(Path.Exists(Path.Combine(Content.Root, path)), path));
     }
 }

@@ -27,7 +27,7 @@ static class Content
     /// <summary>After a build there is nothing left to bake.</summary>
     static BakedAssets Bake(string folder)
     {
-        new Bakery(Root, folder).Run(Families.All);
+        new Bakery(Root, folder).Run(Families.In(Root));
         return new(folder);
     }
 }

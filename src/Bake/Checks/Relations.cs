@@ -19,6 +19,7 @@ static class Relations
         StoryRelations.Check(check, tables);
         MapRelations.Check(check, tables, assets);
         MapRelations.CheckOffice(check, assets);
+        SoundRelations.Check(check, assets);
     }
 
     public static IEnumerable<int> Items(GameTables tables) => tables.Rows<MasterItemData>().Select(item => item.Id);

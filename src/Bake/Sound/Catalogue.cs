@@ -23,65 +23,88 @@ public sealed record Item(string Name, string File, string Group, double Lufs, b
     }
 }
 
-/// <summary>Everything in names.txt, with the scores and effects that belong to it.</summary>
+/// <summary>Sounds to be baked together, with what names.txt says of them.</summary>
 public sealed class Catalogue
 {
+    /// <summary>How worlds colour the scores beside it.</summary>
+    const string Worlds = "worlds.txt";
+
+    sealed record Entry(string Name, string File, string Group, double Lufs, bool Loops);
+
     public List<Item> Items { get; } = [];
 
     /// <summary>Names without a sound, and sounds without a name.</summary>
     public List<string> Lost { get; } = [];
 
-    public Catalogue(string folder)
+    Catalogue() { }
+
+    /// <summary>The files of all tunes.</summary>
+    public static IEnumerable<string> Scores(string folder) =>
+        Directory.GetFiles(Path.Combine(folder, "music"), "*.txt").Where(file => Path.GetFileName(file) != Worlds).Order(StringComparer.Ordinal);
+
+    public static Catalogue OfEffects(string folder)
     {
-        var tunes = Directory.GetFiles(Path.Combine(folder, "music"), "*.txt").Where(f => !f.EndsWith("worlds.txt"))
-            .ToDictionary(f => new Tune(f).Name);
+        var catalogue = new Catalogue();
         var effects = Directory.GetFiles(Path.Combine(folder, "effects"), "*.txt").SelectMany(Lines)
             .ToDictionary(l => l.Split(' ')[0], l => l[l.IndexOf(' ')..].Trim());
-        var worlds = Lines(Path.Combine(folder, "music", "worlds.txt")).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToList();
-        var levels = new Dictionary<string, double>();
+        foreach (var (name, file, group, lufs, loops) in Names(folder).Where(entry => entry.Group != "music"))
+        {
+            if (!effects.ContainsKey(name))
+                catalogue.Lost.Add($"{name} has no sound");
+            int takes = 1;
+            for (string take = ""; effects.Remove(name + take, out string? text); take = $".{++takes}")
+                catalogue.Items.Add(new Item(name, file + take, group, lufs, loops, null, Read(name + take, () => new Effect(text)).Render));
+        }
+        catalogue.Lost.AddRange(effects.Keys.Select(NotNamed));
+        return catalogue;
+    }
 
-        foreach (var words in Lines(Path.Combine(folder, "names.txt")).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+    /// <summary>One tune, as it is written and as some worlds colour it.</summary>
+    public static Catalogue OfScore(string folder, string score)
+    {
+        var catalogue = new Catalogue();
+        // "Field01-04" is what world 4 plays in the place of Field01.
+        var title = new Tune(score).Name;
+        int world = title.IndexOf('-') is >= 0 and var dash ? dash : title.Length;
+        if (Names(folder).Find(entry => entry.Name == title[..world]) is not var (name, file, group, lufs, loops))
+        {
+            catalogue.Lost.Add(NotNamed(title));
+            return catalogue;
+        }
+        catalogue.Lost.AddRange(Scores(folder).Where(other => other != score && new Tune(other).Name == title)
+            .Select(other => $"{Path.GetFileName(score)} and {Path.GetFileName(other)} are both called {title}"));
+        Add(file + title[world..], []);
+        foreach (var colours in Lines(Path.Combine(folder, "music", Worlds)).Select(Words).Where(words => words[1] == title))
+            Add($"{file}-{int.Parse(colours[0]):00}", colours[2..]);
+        return catalogue;
+
+        void Add(string asFile, string[] changes)
+        {
+            var tune = new Tune(score);
+            foreach (var change in changes.Chunk(2))
+                tune.Change(change[0], change[1]);
+            Read(Path.GetFileName(score), tune.Perform);   // finds slips of the pen now, not halfway through a bake
+            catalogue.Items.Add(new Item(name, asFile, group, lufs, loops, tune, tune.Render));
+        }
+    }
+
+    static string NotNamed(string sound) => $"{sound} is not in names.txt";
+
+    static List<Entry> Names(string folder)
+    {
+        var levels = new Dictionary<string, double>();
+        var names = new List<Entry>();
+        foreach (var words in Lines(Path.Combine(folder, "names.txt")).Select(Words))
         {
             if (words[0] == "group")
-            {
                 levels[words[1]] = double.Parse(words[2], CultureInfo.InvariantCulture);
-                continue;
-            }
-            var (name, file, group, loops) = (words[0], words[1], words[2], words[3] == "loops");
-            if (tunes.Remove(name, out string? score))
-            {
-                Add(file, score, []);
-                foreach (var world in worlds.Where(w => w[1] == name))
-                    Add($"{file}-{int.Parse(world[0]):00}", score, world[2..]);
-                // Some worlds have a tune of their own in its place.
-                foreach (string own in tunes.Keys.Where(tune => tune.StartsWith(name + '-')).ToList())
-                    if (tunes.Remove(own, out string? other))
-                        Add(file + own[name.Length..], other, []);
-            }
-            else if (effects.Remove(name, out string? text))
-            {
-                AddEffect(file, text);
-                for (int take = 2; effects.Remove($"{name}.{take}", out text); take++)
-                    AddEffect($"{file}.{take}", text);
-            }
             else
-                Lost.Add($"{name} has no sound");
-
-            void AddEffect(string asFile, string how) =>
-                Items.Add(new Item(name, asFile, group, levels[group], loops, null, Read(name, () => new Effect(how)).Render));
-
-            void Add(string asFile, string score, string[] changes)
-            {
-                var tune = new Tune(score);
-                foreach (var change in changes.Chunk(2))
-                    tune.Change(change[0], change[1]);
-                Read(Path.GetFileName(score), tune.Perform);   // finds slips of the pen now, not halfway through a bake
-                Items.Add(new Item(name, asFile, group, levels[group], loops, tune, tune.Render));
-            }
+                names.Add(new(words[0], words[1], words[2], levels[words[2]], words[3] == "loops"));
         }
-        Items.Sort((a, b) => (a.Tune is null).CompareTo(b.Tune is null));   // the long ones first, so that no core waits for them at the end
-        Lost.AddRange(tunes.Keys.Concat(effects.Keys).Select(name => $"{name} is not in names.txt"));
+        return names;
     }
+
+    static string[] Words(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Says where a slip of the pen is.</summary>
     static T Read<T>(string where, Func<T> read)

@@ -21,6 +21,8 @@ public sealed class ChecksTests : IDisposable
             """);
         _bakes.Write("content/sound/effects/touch.txt", "ButtonOK stamp\nOpenDialog recorder c5 for 9000\n");
         _bakes.Write("content/sound/music/worlds.txt", "");
+        _bakes.Write("content/sound/music/nameless.txt", "tune Nameless");
+        _bakes.Write("content/sound/music/copy.txt", "like short.txt");
         _bakes.Write("content/sound/music/short.txt", """
             tune Short
             tempo 60
@@ -32,14 +34,18 @@ public sealed class ChecksTests : IDisposable
             lead   | c5 . . . |
             second | b4 . . . |
             """);
-        var faults = Assert.Throws<AggregateException>(() => SoundFiles.Bake(new Output(Path.Combine(_bakes.Root, "content"))))
-            .InnerExceptions.Select(fault => fault.Message).ToList();
+        var content = Path.Combine(_bakes.Root, "content");
+        var faults = FaultsOf(SoundFiles.BakeEffects).Concat(Catalogue.Scores(Path.Combine(content, "sound"))
+            .SelectMany(score => FaultsOf(output => SoundFiles.BakeScore(output, score)))).ToList();
         string[] wanted =
         [
             "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 130",
             "BGM9001 Short: never quotes the motif", "BGM9001 Short: lead and second rub at 0.0 s (72 on 71)",
-            "names.txt does not give ButtonCancel the file SE0010",
+            "Nameless is not in names.txt", "copy.txt and short.txt are both called Short",
         ];
         Assert.All(wanted, fault => Assert.Contains(faults, message => message.StartsWith(fault)));
+
+        IEnumerable<string> FaultsOf(Action<Output> bake) =>
+            Assert.Throws<AggregateException>(() => bake(new(content))).InnerExceptions.Select(fault => fault.Message);
     }
 }

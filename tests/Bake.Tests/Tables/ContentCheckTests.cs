@@ -29,6 +29,13 @@ public sealed class ContentCheckTests : IDisposable
     [Fact]
     public void The_content_of_the_game_fits_together() => Assert.Empty(Faults(Content.Tables));
 
+    [Fact]
+    public void A_sound_that_the_game_plays_but_nobody_wrote_is_named()
+    {
+        var nothing = new BakedAssets(Texts);
+        Assert.Contains("Field01: no line of content/sound gives the file BGM0003-02.", ContentCheck.Run(Content.Tables, Texts, nothing).Faults);
+    }
+
     /// <summary>What the check must say, and the error that it says it of.</summary>
     static readonly Dictionary<string, GameTables> Planted = new()
     {
@@ -108,7 +115,7 @@ public sealed class ContentCheckTests : IDisposable
         "StoryScenario/StoryScenario_7 in en does not fit into 3 rows of the talk box")]
     [InlineData("ItemDetail", "[relics.Also]%", "[relics.Amounts]%", "ItemDetail/ItemDetail_29 in ja names a list or a cell that does not exist")]
     [InlineData("Cooperation", "from\\n{0}.", "from there.", "Cooperation/Receive_Body in en has other placeholders than the rest")]
-    public void An_error_in_the_texts_is_named(string category, string text, string error, string line)
+    public void An_error_in_theTexts_is_named(string category, string text, string error, string line)
     {
         var file = Path.Combine(Texts, category + ".txt");
         var texts = File.ReadAllText(file);

@@ -32,11 +32,21 @@ public sealed class Tune
 
     public Tune(string path) => Read(path);
 
+    /// <summary>A score and whatever it is like.</summary>
+    public static IEnumerable<string> FilesOf(string path) =>
+        [path, .. Lines(path).Where(line => line.StartsWith(Like)).Select(line => Beside(path, line)).Where(File.Exists).SelectMany(FilesOf)];
+
+    const string Like = "like ";
+
+    static IEnumerable<string> Lines(string path) => File.ReadLines(path).Select(l => l.Split("//")[0].TrimEnd());
+
+    static string Beside(string path, string line) => Path.Combine(Path.GetDirectoryName(path)!, line[Like.Length..]);
+
     void Read(string path)
     {
         Section? section = null;
         int number = 0;
-        foreach (string line in File.ReadLines(path).Select(l => l.Split("//")[0].TrimEnd()))
+        foreach (string line in Lines(path))
         {
             number++;
             try
@@ -45,8 +55,8 @@ public sealed class Tune
                     continue;
                 if (line[0] == '[')
                     section = Open(line.Trim('[', ']'));
-                else if (line.StartsWith("like "))
-                    Read(Path.Combine(Path.GetDirectoryName(path)!, line[5..]));
+                else if (line.StartsWith(Like))
+                    Read(Beside(path, line));
                 else if (section is null || !line.Contains('|'))
                     Set(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
                 else
