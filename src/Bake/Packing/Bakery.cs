@@ -22,6 +22,7 @@ public sealed class Bakery(string root, string target)
             File.Delete(old);
         var due = families.Select(family => (Family: family, Recipe: RecipeOf(family)))
             .Where(f => Pack.Open(PathOf(f.Family))?.Recipe != f.Recipe).ToArray();
+        var done = 0;
         // One by one: dealt out in parts, the last of a part would wait for all before it.
         Parallel.ForEach(Partitioner.Create(due, loadBalance: true), f =>
         {
@@ -29,7 +30,8 @@ public sealed class Bakery(string root, string target)
             var output = new Output(Path.Combine(root, "content"));
             f.Family.Bake(output);
             output.Write(PathOf(f.Family), f.Recipe);
-            report?.Invoke($"{f.Family.Name}: {new FileInfo(PathOf(f.Family)).Length / 1e6:0.0} MB in {watch.Elapsed.TotalSeconds:0.0} s");
+            report?.Invoke($"{Interlocked.Increment(ref done)} of {due.Length}: {f.Family.Name}, {new FileInfo(PathOf(f.Family)).Length / 1e6:0.0} MB "
+                + $"in {watch.Elapsed.TotalSeconds:0.0} s");
         });
         return [.. due.Select(f => f.Family.Name)];
     }
