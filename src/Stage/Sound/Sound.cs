@@ -1,14 +1,11 @@
 namespace Stage;
 
 /// <summary>
-/// A stereo sound that voices can play. Effects lie in memory as samples; music stays compressed and is decoded while it
-/// plays, so that it starts at once and takes little room.
+/// A stereo sound that voices can play. A baked one stays compressed and is decoded while it plays: it takes little room, and a scene that
+/// brings a hundred effects starts at once. Sounds that are made while the program runs lie in memory as samples.
 /// </summary>
 public sealed class Sound
 {
-    /// <summary>Longer ones are decoded while they play.</summary>
-    const double MostSecondsInMemory = 8;
-
     internal short[]? Samples { get; }
     internal Packets? Packets { get; }
 
@@ -43,20 +40,8 @@ public sealed class Sound
         (Rate, Length, LoopStart) = (Packets.Rate, packets.Length, Math.Max(0, packets.LoopStart));
         var decoder = new Decoder();
         decoder.Seek(packets, 0);
-        if (Seconds > MostSecondsInMemory)
-        {
-            decoder.Read(new float[2]); // a damaged file is found now, and the first note needs no warming up
-            Packets = packets;
-            return;
-        }
-        var samples = new float[2 * Length];
-        decoder.Read(samples);
-        if (packets.LoopStart >= 0)
-        {
-            decoder.Loop();
-            decoder.Read(samples.AsSpan(2 * LoopStart, 2 * Math.Min(Packets.Seam, Length - LoopStart)));
-        }
-        Samples = Array.ConvertAll(samples, static s => (short)Math.Clamp(MathF.Round(s * 32768), short.MinValue, short.MaxValue));
+        decoder.Read(new float[2]); // a damaged file is found now, and the first note needs no warming up
+        Packets = packets;
     }
 
     /// <summary>Reads a baked file. Any thread may do it.</summary>
