@@ -10,7 +10,7 @@ namespace Q8206.Shop;
 public sealed class JoinCompanyDialog : MomentDialog
 {
     /// <summary>When the stamp in the sound hits, which starts as soon as the dialog stands there.</summary>
-    const float Hit = .7f;
+    const float Hit = .73f;
 
     static readonly SKRect Frame = new(140, 170, 500, 620), ClassPlace = new(50, 640, 590, 724);
 
