@@ -13,7 +13,7 @@ public sealed class CompanyRankUp : MomentDialog
     const float Hit = .45f, Bell = .25f;
     const float Grown = .26f, Person = .95f;
 
-    /// <summary>Where the paw waits above the screen, peeps in, and hits.</summary>
+    /// <summary>Where the paw waits above the screen and peeps in, counted from the edge, and where it hits.</summary>
     const float Away = -120, Peeping = 60, Down = 440;
 
     readonly int _reached;
@@ -76,13 +76,14 @@ public sealed class CompanyRankUp : MomentDialog
     {
         _rank.Text = $"{_reached - 1}";
         _print.IsActive = _nextButton.IsActive = false;
-        _paw.Y = Away;
+        float edge = (Canvas.Least.Y - Height) / 2;
+        _paw.Y = edge + Away;
         moment.Appear(0, _medal, default, Grown)
-            .Insert(.1f, Tween.MoveY(_paw, Peeping, .1f))
+            .Insert(.1f, Tween.MoveY(_paw, edge + Peeping, .1f))
             .Insert(Hit - Bell, static () => Director.I.Sound.PlaySe(SeDefine.CombineEquipment))
             .Insert(Hit - .12f, Tween.MoveY(_paw, Down, .12f).Ease(Ease.InCubic))
             .Insert(Hit, Decide).Jolt(Hit, _medal, 1.6f)
-            .Insert(Hit + .07f, Tween.MoveY(_paw, Away, .24f).Ease(Ease.InQuad))
+            .Insert(Hit + .07f, Tween.MoveY(_paw, edge + Away, .24f).Ease(Ease.InQuad))
             .Appear(Hit + .08f, _ribbon, new(.5f, 1)).Appear(Hit + .38f, _values, new(.6f), .22f)
             .Insert(Hit + .88f, () => _nextButton.IsActive = true).Appear(Hit + .88f, _nextButton, new(.6f), .22f);
     }
