@@ -189,3 +189,23 @@ sealed class MomentTalent : FolderPage
         Until(() => Folder.Find<Chads>() is { IsFlying: true });
     }
 }
+
+/// <summary>A team is back: the month turns, and its money is counted.</summary>
+sealed class MomentHomecoming : Office
+{
+    public override (int, int) Motion => (16, 6);
+
+    public MomentHomecoming()
+    {
+        DataStore.User.SetYear(2);
+        DataStore.User.SetMonth(12);
+        DataStore.Dispatch.SetProgress(DispatchProgress.Return);
+        Director.I.TempData.Add(TempKey.CompanyBefore, CompanyValues.Current with { Money = 36_150, BlackMoney = 270 });
+    }
+
+    public override void Before(int picture)
+    {
+        if (picture == 0)
+            Until(static () => !Director.I.Fade.IsFadeOut());
+    }
+}

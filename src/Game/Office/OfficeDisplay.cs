@@ -7,16 +7,13 @@ namespace Q8206.OfficeTop;
 /// <summary>What lies around the office: the calendar, who comes next, and the buttons that lead everywhere.</summary>
 public sealed class OfficeDisplay : Node
 {
-    readonly Label _yearsText, _monthText;
     readonly Badge _messageBadge, _shopBadge, _menuBadge;
 
     public OfficeDisplay()
     {
         Fill();
         var top = Add(new Node { Name = "Top", Size = new(Canvas.Least.X, 210), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
-        var calendar = top.Add(new Drawn(DrawCalendar) { Name = "Calendar", Bounds = new(14, 116, 134, 204) });
-        _yearsText = calendar.Write("", new SKRect(4, 9, 116, 39), Lettering.Word with { Size = 21, Colour = Palette.Card });
-        _monthText = calendar.Write("", new SKRect(4, 39, 116, 86), Lettering.Word with { Size = 34 });
+        Calendar = top.Add(new Calendar { Position = new(14, 116) });
         InduceCharacter = top.Add(new InduceCharacter { Bounds = new(338, 122, 626, 198) });
 
         var ground = Add(new Drawn(static (sketch, box) =>
@@ -48,6 +45,7 @@ public sealed class OfficeDisplay : Node
         }
     }
 
+    public Calendar Calendar { get; }
     public InduceCharacter InduceCharacter { get; }
     public CommonButton EmployeeButton { get; }
     public CommonButton ShopButton { get; }
@@ -55,12 +53,6 @@ public sealed class OfficeDisplay : Node
     public CommonButton HistoryButton { get; }
     public CommonButton MenuButton { get; }
     public CommonButton DispatchButton { get; }
-
-    public void SetYears(int year, int month)
-    {
-        _yearsText.Text = string.Format(ScreenWord.Home.YearOf, Math.Clamp(year, 1, ReturnedDispatch.MaxYear));
-        _monthText.Text = string.Format(ScreenWord.Home.MonthOf, Math.Clamp(month, 1, ReturnedDispatch.Months));
-    }
 
     /// <param name="mail">Unread letters.</param>
     /// <param name="shop">Somebody can be hired.</param>
@@ -73,12 +65,4 @@ public sealed class OfficeDisplay : Node
 
     /// <summary>Something in the menu has become available.</summary>
     public void ShowMenuBadge(bool isNew) => _menuBadge.IsActive = isNew;
-
-    static void DrawCalendar(Sketch sketch, SKRect box)
-    {
-        sketch.Piece(new SKRect(0, 8, box.Right, box.Bottom), 8, 1, Palette.Card, shade: 4, drop: 5);
-        sketch.Box(new(2, 10, box.Right - 2, 38), 4, Palette.Red);
-        foreach (float x in (ReadOnlySpan<float>)[30, 90])
-            sketch.Line(x, 2, x, 16, Palette.Ink, 6);
-    }
 }

@@ -51,17 +51,18 @@ public sealed class OfficeTopManager : CompanyScene
     protected override SeDefine[] Sounds =>
     [
         SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage, SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.IndicateGachaRareIcon,
+        SeDefine.GetGold,
     ];
 
     protected override async Task Load()
     {
         var director = Director.I;
         var tutorial = DataStore.Scenario.GetTutorial();
-        // The calendar turns its leaf when the player is back the next time.
-        _display.SetYears(DataStore.User.GetYear(), DataStore.User.GetMonth());
+        _display.Calendar.SetYears(DataStore.User.GetYear(), DataStore.User.GetMonth());
         _historyDialog.Init();
         director.Time.UpdateServerTime(null, isBackGround: true);
         var tables = await HomeTables.Load(this);
+        var homecoming = new Homecoming(_display.Calendar, HeaderManager);
         var returned = ReturnedDispatch.Close();
         if (returned is not DispatchProgress.None)
             BackUp().Forget();
@@ -84,13 +85,18 @@ public sealed class OfficeTopManager : CompanyScene
         await office.LoadStaff();
         var lessons = tutorial is TutorialState.End
             ? null : new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, statusDialog);
+        var news = Unlocks.Untold(tables);
+        if (returned is not DispatchProgress.None)
+            Add(homecoming);
         await Open();
+        if (returned is not DispatchProgress.None)
+            await homecoming.Play(isMore: lessons is not null || story is not null || news.Count + films.Count > 0);
         if (lessons is not null)
         {
             await lessons.Teach();
             return;
         }
-        await OpenContents(tables);
+        await OpenContents(news);
         if (story is not null)
             await Tell(story);
         await StayOpen(films);
@@ -135,9 +141,9 @@ public sealed class OfficeTopManager : CompanyScene
     }
 
     /// <summary>Norma tells what has become available, one thing after the other and each only once.</summary>
-    async Task OpenContents(HomeTables tables)
+    async Task OpenContents(List<(OpenContent Content, string Text)> news)
     {
-        foreach (var (content, text) in Unlocks.Untold(tables))
+        foreach (var (content, text) in news)
         {
             DataStore.User.SetOpenContent(content);
             _devilDialog.SetText(text);

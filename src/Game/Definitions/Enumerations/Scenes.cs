@@ -19,6 +19,8 @@ public enum TempKey
     DebugBattleSample = 7, DebugBattleSampleUseDeckChara,
     /// <summary>Where a trip has broken off.</summary>
     BrokenTrip,
+    /// <summary>What the company had before the last trip.</summary>
+    CompanyBefore,
 }
 
 /// <summary>Method of a server request.</summary>

@@ -40,6 +40,7 @@ public static class Settlement
             also?.Invoke();
         });
         trip.Result = result;
+        Director.I.TempData.Add(TempKey.CompanyBefore, result.Before);
         Report(result);
         return result;
     }
