@@ -2,6 +2,7 @@ using Q8206;
 using Q8206.Collection;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using Q8206.Shop;
 using Q8206.World.Data;
 using Q8206.World.UI;
@@ -78,6 +79,21 @@ sealed class ResultRank : Result
 {
     protected override int CompanyExp => Define.GetCompanyTotalExp(13) - 5;
     public override (int, int) Motion => (8, 75);
+}
+
+/// <summary>What comes with a rank.</summary>
+sealed class RankGifts : Page
+{
+    public RankGifts()
+    {
+        var dialog = Add(new RankUpRewardDialog());
+        dialog.SetRewards(
+        [
+            new(ItemType.BlackMoney, Define.BlackMoneyItemId, 5), new(ItemType.PotentialPoint, Define.PotentialPointItemId, 10),
+            new(ItemType.Money, Define.MoneyItemId, 1_500),
+        ]);
+        dialog.OpenDialog();
+    }
 }
 
 /// <summary>Where the gold came from.</summary>

@@ -69,6 +69,18 @@ public class TweenTests : StageTest
     }
 
     [Fact]
+    public void What_is_hastened_arrives_at_once_and_what_goes_round_for_ever_goes_on()
+    {
+        var child = _node.Add(new Node());
+        Logged(Tween.MoveX(child, 100, 1).Delay(1), "x ");
+        child.After(5, () => _log.Add("waited"));
+        var endless = Tween.MoveY(child, 50, 1).Loops(-1);
+        _node.Hasten();
+        Step(1);
+        Assert.Equal((100, false, "x complete,x kill,waited"), (child.X, endless.IsDone, string.Join(',', _log)));
+    }
+
+    [Fact]
     public void Killing_by_node_calls_back_and_hiding_does_not()
     {
         Logged(Tween.MoveX(_node, 100, 1), "a ");

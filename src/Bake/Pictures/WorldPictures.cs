@@ -26,7 +26,7 @@ static class WorldPictures
     {
         foreach (var plan in StagePlan.ReadAll(output.Content).Where(plan => plan.Stage != Define.TutorialStageId))
         {
-            var (id, backdrop) = (Stages.BackdropOf(plan.World, plan.Stage), BackdropOf(plan));
+            var (id, backdrop) = (Stages.BackdropNumber(plan.World, plan.Stage), BackdropOf(plan));
             output.StartPage();
             Band($"Sky/BattleSky{id}.png", new(0, 0, Worlds.Tile, 640), canvas => Worlds.SkyBand(canvas, backdrop, 640));
             Band($"BG/BattleBG{id}.png", new(0, -300, Worlds.Tile, 0), canvas => Worlds.FarBand(canvas, backdrop));

@@ -41,12 +41,12 @@ static class Stages
     }
 
     /// <summary>The number in the names of what is seen behind the fights of a stage.</summary>
-    public static string BackdropOf(int world, int stage) => $"{StagesEach * (world - 1) + stage:00}";
+    public static string BackdropNumber(int world, int stage) => $"{StagesEach * (world - 1) + stage:00}";
 
     static MasterSugorokuWorldData Row(NumberedStage stage, Balance balance, ILookup<int, MasterSugorokuWorldTreasureData> relics)
     {
         var (world, isTutorial) = (stage.World, stage.Stage == Define.TutorialStageId);
-        var backdrop = BackdropOf(world.Id, isTutorial ? 1 : stage.Stage);
+        var backdrop = BackdropNumber(world.Id, isTutorial ? 1 : stage.Stage);
         return new()
         {
             Id = isTutorial ? 1 : stage.Number + 2,

@@ -87,6 +87,20 @@ public class ResultTests : GameTest
     }
 
     [Fact]
+    public void A_touch_finishes_what_counts_and_a_new_rank_still_waits_to_be_read()
+    {
+        var run = NewRun();
+        run.Settle(TripEnd.Cleared);
+        Engine.Canvas.Add(new ResultDialog(run)).OpenDialog();
+        Wait(5);
+        Tap(new System.Numerics.Vector2(320, 900));
+        Wait(150); // the counters alone would take longer
+        Assert.NotNull(Named("Next"));
+        Wait(300);
+        Assert.Null(Named("Return"));
+    }
+
+    [Fact]
     public void The_first_way_out_is_the_only_one()
     {
         Assert.Equal(0, Watch(TripEnd.Lost));
