@@ -3,6 +3,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Network;
 using Q8206.OfficeTop;
+using Stage;
 
 namespace Q8206.Util;
 
@@ -91,7 +92,7 @@ public static class Bookings
             _ => tables.ItemMaster.ContainsKey(item.Id),
         };
         if (!isKnown)
-            Console.Error.WriteLine($"Somebody sends {item.Quantity} of a {item.Type} with the number {item.Id}, which there is not.");
+            Fault.Note($"Somebody sends {item.Quantity} of a {item.Type} with the number {item.Id}, which there is not.");
         return isKnown;
     }
 
