@@ -68,6 +68,20 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
         }
     }
 
+    public bool SavePicture(byte[] png)
+    {
+        try
+        {
+            string folder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
+            File.WriteAllBytes(Path.Combine(folder, $"{name} {DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"), png);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     public void TakeText(ClipRect? place)
     {
         if (place is not { } at)

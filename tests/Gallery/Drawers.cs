@@ -197,7 +197,7 @@ sealed class OldForm : HomePage
                 Settle(60);
                 foreach (int id in (int[])[1, 4, 6, 2, 3, 5])
                 {
-                    Press(Director.I.Dialog.DialogRoot.Find<OrganizationScroll>()!.Content.Children[id]);
+                    Press(Director.I.Dialog.DialogRoot.Find<OrganizationScroll>()!.GetItem(id));
                     Settle(20);
                 }
                 Press(Found(Director.I.Dialog.DialogRoot, "Confirm")!);

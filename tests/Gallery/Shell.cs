@@ -6,7 +6,7 @@ using Stage;
 
 namespace Gallery;
 
-/// <summary>The header in its forms; the lowest one counts.</summary>
+/// <summary>The header in its forms, with sparks that fly into the lowest one.</summary>
 sealed class Headers : Page
 {
     readonly HeaderManager _last;
@@ -17,8 +17,8 @@ sealed class Headers : Page
     {
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Mint, .35f)))).Fill();
         string company = Say("よろず派遣社", "Yorozu Dispatch");
-        Show(0, company, 12, 12450, 320, 18).Find<StaminaBar>()!.SetTime(125);
-        Show(1, company, 12, -9999999999, 999999, 5).Find<StaminaBar>()!.SetTime(221);
+        Show(0, company, 12, 12450, 320, 18).SetStaminaTime(125);
+        Show(1, company, 12, -9999999999, 999999, 5).SetStaminaTime(221);
         Director.I.Common.IsSkipStamina = true;
         Show(2, "WWWWWWWWWWWWWWWW", 128, 12450, 320, 18);
         Director.I.Common.IsSkipStamina = false;
@@ -43,6 +43,8 @@ sealed class Headers : Page
     public override void Before(int picture)
     {
         if (picture == 0)
+            _last.StartExperienceEffect();
+        if (picture == 1)
             _last.SetMoneyAnimation(0, 1000000, 1.5f);
     }
 }
@@ -147,6 +149,23 @@ sealed class Received : DialogPage
         if (picture != 2)
             _dialog.OpenDialog();
         Settle(picture == 1 ? 12 : 40);
+    }
+}
+
+/// <summary>The plainer list, which knows equipment as well.</summary>
+sealed class Rewards : DialogPage
+{
+    public Rewards()
+    {
+        var dialog = Add(new RewardDialog());
+        dialog.Init();
+        Settle();
+        dialog.AddRewardItem(ItemType.Money, 10001, 1200);
+        dialog.AddRewardItem(ItemType.Treasure, 33, 3);
+        dialog.AddRewardItem(ItemType.Weapon, 1, 1);
+        dialog.AddRewardItem(ItemType.Accessory, 40, 1);
+        dialog.OpenDialog();
+        Settle();
     }
 }
 

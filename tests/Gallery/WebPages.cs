@@ -12,7 +12,8 @@ sealed class WebPages : Page
     {
         var dialogs = Director.I.Dialog;
         dialogs.RemoveAllDialog();
-        dialogs.AddWebViewData(picture switch { 0 => UrlDefine.HelpPage, 1 => UrlDefine.TermsOfService, 2 => UrlDefine.Support, _ => "https://example.org/" });
+        dialogs.AddWebViewData(picture == 1 ? WebViewType.TermsOfService : WebViewType.Normal,
+            picture switch { 0 => UrlDefine.HelpPage, 1 => UrlDefine.TermsOfService, 2 => UrlDefine.Support, _ => "https://example.org/" });
         dialogs.OpenWebViewList();
         for (int i = 0; i < 40; i++)
         {

@@ -48,6 +48,12 @@ public sealed class SampleManager : Node
             Director.I.Fade.EffectFadeOut(static () => Director.I.Fade.EffectFadeIn(null, CoverTime), CoverTime);
         });
         middle.Add(new DeadAnimation { Bounds = new(0, 430, 640, 1136) });
+        var picture = middle.Add(new FadeRawImage("ui/large/president") { Bounds = new(490, 440, 616, 566), Range = 1 });
+        middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Bounds = new(328, 440, 482, 524) }).SetClick(() =>
+        {
+            picture.SetMaskTexture(_wipes.GetRandomTexture());
+            Tween.Value(picture, 0, 1, CoverTime, range => picture.Range = range);
+        });
     }
 
     protected override void OnStart()

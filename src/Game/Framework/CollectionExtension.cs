@@ -5,9 +5,17 @@ namespace Q8206;
 public static class CollectionExtension
 {
     /// <summary>
-    /// Mixes the list by a source that advances by one step for each element. No place is ever swapped with the last one, so two
-    /// elements always change places: draws and battles have counted on this order from the start.
+    /// Mixes the list. No place is ever swapped with the last one, so two elements always change places: draws and
+    /// battles have counted on this order from the start.
     /// </summary>
+    public static IList<T> Shuffle<T>(this IList<T> list)
+    {
+        for (var i = 0; i < list.Count; i++)
+            Swap(list, i, Chance.Range(0, list.Count - 1));
+        return list;
+    }
+
+    /// <summary>The same with a source of its own, which advances by one step for each element.</summary>
     public static IList<T> Shuffle<T>(this IList<T> list, ref XorShift32 random)
     {
         for (var i = 0; i < list.Count; i++)
@@ -36,5 +44,49 @@ public static class CollectionExtension
         return picked;
     }
 
+    // A list as a pile: its top is the first place.
+
+    public static void Push<T>(this IList<T> list, T item) => list.Insert(0, item);
+
+    /// <summary>Takes the first one off; the default of an empty list.</summary>
+    public static T? Pop<T>(this IList<T> list) => TakeAt(list, 0);
+
+    /// <summary>Takes the last one off; the default of an empty list.</summary>
+    public static T? PopLast<T>(this IList<T> list) => TakeAt(list, list.Count - 1);
+
+    static T? TakeAt<T>(IList<T> list, int index)
+    {
+        if (list.Count == 0)
+            return default;
+        var item = list[index];
+        list.RemoveAt(index);
+        return item;
+    }
+
+    /// <summary>False when it is not there.</summary>
+    public static bool MoveToLast<T>(this IList<T> list, T item)
+    {
+        if (!list.Remove(item))
+            return false;
+        list.Add(item);
+        return true;
+    }
+
+    public static bool IsNullOrEmpty<T>(this IReadOnlyCollection<T>? list) => list is not { Count: > 0 };
+
+    /// <summary>All that the elements lead to; those that lead nowhere are left out.</summary>
+    public static IEnumerable<TResult> SelectManyNullCheck<T, TResult>(this IEnumerable<T> source, Func<T, IEnumerable<TResult>?> selector) =>
+        source.SelectMany(element => selector(element) ?? []);
+
     static void Swap<T>(IList<T> list, int i, int j) => (list[i], list[j]) = (list[j], list[i]);
+
+    /// <summary>The elements by a key that each has for itself, in their order.</summary>
+    public static OrderedDictionary<TKey, T> ToOrderedDictionary<TKey, T>(
+        this IEnumerable<T> source, Func<T, TKey> keySelector) where TKey : notnull
+    {
+        var dictionary = new OrderedDictionary<TKey, T>();
+        foreach (var element in source)
+            dictionary.Add(keySelector(element), element);
+        return dictionary;
+    }
 }

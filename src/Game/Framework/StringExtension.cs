@@ -5,11 +5,15 @@ namespace Q8206;
 public static class StringExtension
 {
     /// <summary>
-    /// Without line breaks, and with a backslash before quotes and backslashes. The server undoes this in names, beside
+    /// With something else, or nothing, for line breaks, and with a backslash before quotes and backslashes. The server undoes this in names, beside
     /// what JSON itself escapes.
     /// </summary>
-    public static string ConvertJsonString(this string text) =>
-        text.Replace("\r", "").Replace("\n", "").Replace("\\", "\\\\").Replace("\"", "\\\"");
+    public static string ConvertJsonString(this string text, string replaceString = "") =>
+        text.Replace("\r\n", replaceString).Replace("\r", replaceString).Replace("\n", replaceString).Replace("\\", "\\\\").Replace("\"", "\\\"");
+
+    /// <summary>Consecutive pieces of so many letters; the last one may be shorter. None for a count below 1.</summary>
+    public static string[] SubstringAtCount(this string text, int count) =>
+        count < 1 ? [] : [.. text.Chunk(count).Select(piece => new string(piece))];
 
     /// <summary>The path with a query of these names and values, in their order.</summary>
     public static string AddQuerieParameter(this string path, IEnumerable<KeyValuePair<string, object>> parameters) =>

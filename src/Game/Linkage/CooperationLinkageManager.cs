@@ -129,7 +129,7 @@ public sealed class CooperationLinkageManager : CompanyScene
     {
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(UrlDefine.CooperationHelp);
+        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.CooperationHelp);
         dialogs.OpenWebViewList();
     }
 }

@@ -68,12 +68,24 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     /// <summary>Draws in a node's box again, after its children.</summary>
     internal void ReturnTo(Node node) => Box = node.InWorld ? node.BoxMatrix * ((World)node.Space!).ViewOf(node, View) : node.Matrix * View;
 
+    int _face;
+
+    /// <summary>What the node has drawn so far is the outline or shadow behind the thing itself.</summary>
+    public void EndOutline() => _face = list.Vertices.Length;
+
     void Draw(Node node)
     {
         if (!node.Draws)
             return;
         ReturnTo(node);
+        if (node.Modifier is not { } modifier)
+        {
+            node.OnDraw(this);
+            return;
+        }
+        int from = _face = list.Vertices.Length;
         node.OnDraw(this);
+        modifier.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from), _face - from);
     }
 
     void DrawBelow(Node node)

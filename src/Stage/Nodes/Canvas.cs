@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Stage;
 
@@ -19,12 +20,16 @@ public sealed class Canvas : Node, ISpace
 
     public Vector2 WindowSize { get; private set; }
 
+    /// <summary>The part of the window, in pixels, that no notch or rounded corner hides.</summary>
+    public SKRect SafeArea { get; set; }
+
     public Matrix3x2 View => Matrix3x2.CreateScale(PixelsPerUnit);
 
     /// <summary>Takes the window's new size in pixels.</summary>
     public void SetWindow(Vector2 pixels)
     {
         WindowSize = Vector2.Max(pixels, Vector2.One);
+        SafeArea = new(0, 0, WindowSize.X, WindowSize.Y);
         var fit = WindowSize / Least;
         PixelsPerUnit = Math.Min(fit.X, fit.Y);
         Size = WindowSize / PixelsPerUnit;

@@ -9,6 +9,9 @@ public partial class Node
     /// <summary>How much of the node and all below it shows, as one picture; 0 costs nothing.</summary>
     public float Opacity { get; set; } = 1;
 
+    /// <summary>Changes what it draws itself; its children have their own.</summary>
+    public IMeshModifier? Modifier { get; set; }
+
     /// <summary>In a world: higher lies in front, whatever the depth. Counts on top of the parent's.</summary>
     public int SortOrder { get; set; }
 

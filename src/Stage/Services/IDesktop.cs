@@ -17,6 +17,9 @@ public interface IDesktop
     /// <summary>Shows a notice outside the window. False where the computer cannot.</summary>
     bool Notify(string title, string text);
 
+    /// <summary>Puts a picture, as a PNG file, where the player keeps pictures. Answers whether it is there.</summary>
+    bool SavePicture(byte[] png);
+
     /// <summary>Lets keys become text, with the input method's own window near this place, in window pixels; null ends it.</summary>
     void TakeText(ClipRect? place);
 }
@@ -46,5 +49,6 @@ public sealed class NoDesktop : IDesktop
         return HasNotices;
     }
 
+    public bool SavePicture(byte[] png) => false;
     public void TakeText(ClipRect? place) { }
 }

@@ -161,6 +161,7 @@ public class Label : Node, IRevealed, IColoured
             Pass(painter, style.ShadowOffset, style.OutlineWidth, style.Shadow, true);
         if (style.OutlineWidth > 0)
             Pass(painter, default, style.OutlineWidth, style.Outline, true);
+        painter.EndOutline();
         Pass(painter, default, 0, Colour, false);
     }
 

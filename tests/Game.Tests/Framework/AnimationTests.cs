@@ -1,8 +1,36 @@
+using System.Numerics;
 using Q8206.Util;
+using Stage;
 using Stage.Skeletons;
 
 public class AnimationTests
 {
+    static readonly Picture[] Clip = [.. Enumerable.Range(0, 4).Select(_ => new Picture(default, default))];
+
+    [Theory] // the first and the last picture show for half a period
+    [InlineData(0.016f, 0)]
+    [InlineData(0.017f, 1)]
+    [InlineData(0.049f, 1)]
+    [InlineData(0.050f, 2)]
+    [InlineData(0.083f, 3)]
+    [InlineData(5, 3)]
+    public void Pictures_change_in_the_middle_between_two_periods(float time, int shown) =>
+        Assert.Same(Clip[shown], SpriteAnimation.At(Clip, time));
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 3)]
+    public void A_clip_tells_when_it_ends_or_begins_again(bool isLoop, int told)
+    {
+        int heard = 0;
+        var effect = new SpriteAnimation();
+        effect.SetClips([Clip]);
+        effect.SetAnime(0, isLoop, () => heard++);
+        for (int i = 0; i < 16; i++)
+            effect.DoUpdate(0.025f);
+        Assert.Equal(told, heard);
+    }
+
     static SkeletonData Data() => new("Someone", "",
         [new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest)], [], [new("", [])],
         [new("Run", 1, [], []), new("Attack", 1, [], []), new("Hurt", 1, [], [])]);
@@ -41,7 +69,7 @@ public class AnimationTests
         figure.SkeletonAnimation.Step(.6f);
         Assert.False(figure.SetResource(figure.SkeletonAnimation.Data));
         Assert.False(figure.SetResource(null));
-        Assert.Equal(.6f, figure.SkeletonAnimation.Player!.Time);
+        Assert.Equal(.6f, figure.GetAnimationTime());
         figure.SkeletonAnimation.Step(.6f);
         Assert.Equal(["run"], told);
     }
@@ -52,8 +80,10 @@ public class AnimationTests
         var (figure, _) = Runner();
         figure.SetFlipX(true);
         figure.SetFlipX(true);
-        Assert.Equal(-1, figure.SkeletonAnimation.Skeleton!.Scale.X);
+        figure.SetRootBoneLocalPosition(new(2, 1));
+        Assert.True(figure.GetFlipX());
+        Assert.Equal(new Vector2(-2, 1), figure.MainBone!.WorldPosition);
         figure.SetFlipX(false);
-        Assert.Equal(1, figure.SkeletonAnimation.Skeleton.Scale.X);
+        Assert.Equal(new Vector2(2, 1), figure.MainBone.WorldPosition);
     }
 }

@@ -42,7 +42,7 @@ public class ClockTests : GameTest
         Clock.Synchronise(Now);
         _real = 16.2;
         Step();
-        Assert.Equal(Now + 11, Clock.GetNowTime());
+        Assert.Equal((Now + 11, Now + 11 + 9 * 3600), (Clock.GetNowTime(), Clock.GetNowLocalTime()));
     }
 
     [Fact]

@@ -119,6 +119,24 @@ public class DialogTests : GameTest
         Assert.Equal((4, true, false), (log.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_touch_beside_the_card_closes_whoever_wants_that(bool closes)
+    {
+        var note = Engine.Canvas.Add(new Note { IsActive = false });
+        note.SetCoverClose(true);
+        note.SetCoverClose(closes);
+        note.OpenDialog();
+        Step(Animation);
+        Tap(new System.Numerics.Vector2(300, 300));
+        Step(Animation);
+        Assert.True(note.IsActive);
+        Tap(new System.Numerics.Vector2(20, 20));
+        Step(Animation);
+        Assert.Equal(!closes, note.IsActive);
+    }
+
     sealed class Form : DialogBase
     {
         public InputField Field { get; }

@@ -48,9 +48,9 @@ public class HeaderTests : ShellTest
     [Fact]
     public void The_countdown_shows_minutes_and_hides_at_the_end()
     {
-        _header.Find<StaminaBar>()!.SetTime(125);
+        _header.SetStaminaTime(125);
         Assert.Contains("2:05", Read(_header));
-        _header.Find<StaminaBar>()!.SetTime(0);
+        _header.SetStaminaTime(0);
         Assert.DoesNotContain(Read(_header), text => text.Contains(':'));
     }
 
@@ -94,5 +94,17 @@ public class HeaderTests : ShellTest
         Assert.Equal((SceneName.Shop, true, false),
             (Director.Scene.CurrentScene, Director.TempData.Exists(TempKey.ShopBlackCoin), Director.TempData.Exists(TempKey.ShopGold)));
         Assert.All(new HeaderManager().Children.OfType<Pill>(), pill => Assert.Null(pill.Plus));
+    }
+
+    [Fact]
+    public void Forty_sparks_fly_and_tell_once_when_the_last_has_popped()
+    {
+        int heard = 0;
+        _header.SetMoveEffectCompleted(() => heard++);
+        _header.StartExperienceEffect();
+        Step(60);
+        Assert.Equal(0, heard);
+        Step(120);
+        Assert.Equal(1, heard);
     }
 }

@@ -56,32 +56,39 @@ public class LinkTests : GameTest
     }
 
     [Fact]
-    public void Pages_in_line_follow_each_other()
+    public void Pages_in_line_follow_each_other_and_the_last_one_tells_once()
     {
+        int ended = 0;
         var dialogs = Director.Dialog;
-        dialogs.AddWebViewData(UrlDefine.HelpPage);
-        dialogs.AddWebViewData("https://example.org/?refresh=1");
+        dialogs.SetWebViewLastCloseCallback(() => ended++);
+        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.HelpPage);
+        dialogs.AddWebViewData(WebViewType.Normal, "https://example.org/?refresh=1");
         dialogs.OpenWebViewList();
         Step(60);
         var first = dialogs.GetCurrentWebViewDailog()!;
-        Assert.Matches(@"/index\.html\?refresh=\d{10}$", first.Url);
+        Assert.Matches(@"/index\.html\?refresh=\d{10}$", first.Data.Url);
         first.ExecuteTagAction("done");
         Step(60);
         var second = dialogs.GetCurrentWebViewDailog()!;
-        Assert.Equal((true, "https://example.org/?refresh=1"), (first.IsGone, Assert.Single(Browsed).AbsoluteUri));
+        Assert.Equal((true, 0, "https://example.org/?refresh=1"), (first.IsGone, ended, Assert.Single(Browsed).AbsoluteUri));
         second.ExecuteTagAction("openext-https://example.org/more");
         Assert.Equal((2, false), (Browsed.Count, second.IsGone));
         second.CloseWebView();
         Step(60);
-        Assert.Null(dialogs.GetCurrentWebViewDailog());
+        Assert.Equal((1, null), (ended, dialogs.GetCurrentWebViewDailog()));
+        CustomOpenURL.OpenURL(UrlDefine.HelpPage);
+        dialogs.GetCurrentWebViewDailog()!.CloseWebView();
+        Step(60);
+        Assert.Equal(1, ended);
     }
 
     [Fact]
     public void A_change_of_scene_ends_the_page_and_forgets_the_others()
     {
         var dialogs = Director.Dialog;
+        dialogs.SetWebViewLastCloseCallback(() => Assert.Fail("heard"));
         for (int i = 0; i < 2; i++)
-            dialogs.AddWebViewData(UrlDefine.TermsOfService);
+            dialogs.AddWebViewData(WebViewType.TermsOfService, UrlDefine.TermsOfService);
         dialogs.OpenWebViewList();
         dialogs.RemoveAllDialog();
         dialogs.OpenWebViewList();

@@ -67,7 +67,7 @@ public class ScrollListTests : GameTest
             foreach (int index in shown)
             {
                 seen.Add(index);
-                Assert.Equal(list.GetIndexPositon(index), list.ViewOf(index).Position);
+                Assert.Equal(list.GetIndexPositon(index), list.GetItem(index).Position);
             }
         }
         for (float at = 0; at < 33_400; at += 130)
@@ -75,7 +75,7 @@ public class ScrollListTests : GameTest
             list.SetPosition(new(at));
             Check();
         }
-        Assert.Equal((1000, true), (seen.Count, list.Shown.Contains(999)));
+        Assert.Equal((1000, true), (seen.Count, list.HasItem(999)));
         list.SetPosition(Vector2.Zero);
         Check();
         Assert.Equal((0, 12), (list.From, Infinite.Made));
@@ -85,9 +85,9 @@ public class ScrollListTests : GameTest
     public void A_list_that_gets_shorter_while_scrolled_starts_again_with_what_is_left()
     {
         var list = List(1000);
-        list.SetPosition(new(30_000));
+        list.SetPositionByIndex(900);
         list.ResetCount(5);
-        Assert.Equal((0f, 5), (list.Scroll.Y, list.Shown.Count()));
+        Assert.Equal((0f, 5), (list.GetPosition().Y, list.Shown.Count()));
         Assert.Equal(Enumerable.Range(0, 5), list.Shown);
     }
 
@@ -96,9 +96,9 @@ public class ScrollListTests : GameTest
     {
         var list = List(1000);
         list.Filled = 0;
-        list.SetPosition(new(30_000));
+        list.SetPositionByIndex(900);
         Assert.InRange(list.Filled, 1, 12);
-        Assert.True(list.Shown.Contains(900) && list.Shown.Contains(908));
+        Assert.True(list.HasItem(900) && list.HasItem(908));
     }
 
     [Theory] // the window and the cells, as they are then, and the entries to be seen at line 100
@@ -108,15 +108,38 @@ public class ScrollListTests : GameTest
     public void A_list_follows_its_window_and_its_cells_and_stays_where_it_was(float width, float height, float cell, int from, int to)
     {
         var list = List(1000);
-        list.SetPosition(new(10_000));
+        list.SetPositionByIndex(300);
         list.Size = new(width, height);
         list.CellSize = new(cell, cell);
         Step();
-        Assert.True(list.Shown.Contains(from) && list.Shown.Contains(to));
-        float top = list.GetIndexPositon(from).Y - list.Scroll.Y;
+        Assert.True(list.HasItem(from) && list.HasItem(to));
+        float top = list.GetIndexPositon(from).Y - list.GetPosition().Y;
         Assert.InRange(top, 0, 10);
-        Assert.InRange(list.ViewOf(to).Bounds.Bottom - list.Scroll.Y, height - cell, height + cell + 10);
+        Assert.InRange(list.GetItem(to).Bounds.Bottom - list.GetPosition().Y, height - cell, height + cell + 10);
     }
+
+    [Fact]
+    public void An_animated_jump_locks_the_game_until_it_ends_also_in_a_pause()
+    {
+        var list = List(1000);
+        List<int> done = [];
+        Time.IsPaused = true;
+        list.SetPositionByIndexUseCoro(300, done.Add);
+        Step(10);
+        list.SetPositionByIndexUseCoro(600, done.Add); // ends the first at its target
+        Assert.Equal(([300], 10_000f), (done.ToArray(), MathF.Round(list.GetPosition().Y)), Same);
+        Assert.False(Director.BackKey.IsEnabled);
+        Step(32);
+        Assert.Equal(([300, 600], 20_000f), (done.ToArray(), list.GetPosition().Y), Same);
+        Assert.True(Director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
+
+        list.SetPositionByIndexUseCoro(0, done.Add);
+        list.Destroy();
+        Step(40);
+        Assert.Equal((2, true, false), (done.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+    }
+
+    static bool Same((int[] Done, float At) a, (int[] Done, float At) b) => a.At == b.At && a.Done.SequenceEqual(b.Done);
 
     [Fact]
     public void A_drag_on_a_button_scrolls_the_list_which_runs_on_and_ticks()
@@ -125,16 +148,16 @@ public class ScrollListTests : GameTest
         int ticks = 0, clicks = 0;
         Time.RealSource = () => Time.UnscaledNow;
         Director.Sound.Played += se => ticks += se == Q8206.Definition.SeDefine.ScrollMove ? 1 : 0;
-        var button = list.ViewOf(0).Add(new StampButton("") { Bounds = new(0, 0, 90, 90) });
+        var button = list.GetItem(0).Add(new StampButton("") { Bounds = new(0, 0, 90, 90) });
         button.SetClick(() => clicks++);
         var finger = new Vector2(45, 85);
         Engine.Step([new(InputKind.PointerDown, finger)]);
         for (int i = 1; i <= 8; i++)
             Engine.Step([new(InputKind.PointerMove, finger - new Vector2(0, i * 10))]);
-        Assert.Equal(80, list.Scroll.Y);
+        Assert.Equal(80, list.GetPosition().Y);
         Engine.Step([new(InputKind.PointerUp, finger - new Vector2(0, 80))]);
         Step(240);
-        Assert.InRange(list.Scroll.Y, 120, 400);
+        Assert.InRange(list.GetPosition().Y, 120, 400);
         Assert.Equal(0, clicks);
         Assert.InRange(ticks, 3, 12);
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Q8206;
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.Util.UiEffect;
 using Stage;
 
 public class WidgetTests : GameTest
@@ -14,6 +15,44 @@ public class WidgetTests : GameTest
     }
 
     string Log => string.Join(' ', _log);
+
+    [Theory]
+    [InlineData(FillAxis.Horizontal, false, 0, 50, 0, 100)]
+    [InlineData(FillAxis.Horizontal, true, 50, 100, 0, 100)]
+    [InlineData(FillAxis.Vertical, false, 0, 100, 50, 100)] // from the foot
+    public void A_filled_panel_is_cut_not_squashed(FillAxis axis, bool reverse, float left, float right, float top, float bottom)
+    {
+        var panel = new Picture(new Sprite(Engine.Graphics.CreateTexture(30, 30), 0, 0, 30, 30), new(30), borders: new(10, 10, 10, 10));
+        Engine.Canvas.Insert(
+            new Image { Picture = panel, Size = new(100), Modifier = new ImageFilled { Axis = axis, IsReverse = reverse, FillAmount = 0.5f } }, 0);
+        var corners = Engine.Paint().Vertices.ToArray().Chunk(4).Where(quad => quad[0].Position.X != quad[1].Position.X)
+            .SelectMany(quad => quad).ToArray();
+        Assert.Equal((left, right, top, bottom),
+            (corners.Min(c => c.Position.X), corners.Max(c => c.Position.X), corners.Min(c => c.Position.Y), corners.Max(c => c.Position.Y)));
+        // The middle of the panel shows the middle of the picture, and the corner that is left keeps its size.
+        Assert.All(corners.Where(c => axis == FillAxis.Horizontal && c.Position.X == 50), c => Assert.Equal(0.5f, c.Uv.X, 0.001f));
+        Assert.Contains(corners, c => axis == FillAxis.Vertical || c.Position.X == (reverse ? 90 : 10));
+    }
+
+    [Fact]
+    public void A_gradient_colours_a_text_as_a_whole_or_each_letter()
+    {
+        var gradient = new GradientColor { ColorTop = Rgba.Of(1, 0, 0), ColorBottom = Rgba.Of(0, 0, 1) };
+        Engine.Canvas.Insert(new Label("II\nII", new TextStyle { Colour = Rgba.White }) { Modifier = gradient }, 0);
+        byte RedAtTheFootOfTheFirstLine() => Engine.Paint().Vertices[2].Color.R;
+        Assert.InRange(RedAtTheFootOfTheFirstLine(), 100, 220);
+        gradient.SplitTextGradient = true;
+        Assert.Equal(0, RedAtTheFootOfTheFirstLine());
+    }
+
+    [Fact]
+    public void A_gradient_leaves_the_outline_alone()
+    {
+        var style = new TextStyle { Colour = Rgba.White, Outline = Rgba.White, OutlineWidth = 4 };
+        Engine.Canvas.Insert(
+            new Label("I", style) { Modifier = new GradientColor { ColorTop = Rgba.Of(1, 0, 0), ColorBottom = Rgba.Of(1, 0, 0) } }, 0);
+        Assert.Equal([Rgba.White, Rgba.Of(1, 0, 0)], Engine.Paint().Vertices.ToArray().Chunk(4).Take(2).Select(quad => quad[0].Color));
+    }
 
     [Theory]
     [InlineData(40, true, "ButtonOK held")]
@@ -38,33 +77,38 @@ public class WidgetTests : GameTest
     {
         var header = Engine.Canvas.Add(new HeaderManager());
         header.SetActive(true);
+        header.SetMoveEffectCompleted(() => _log.Add("arrived"));
         var icon = Engine.Canvas.Add(new EquipIcon());
         icon.SetFrame(5);
         var button = Engine.Canvas.Add(new StampButton("") { Bounds = new(0, 200, 100, 300) });
         Step();
         header.FadeOut(1);
+        header.StartExperienceEffect();
         icon.AppearIcon(AppearIconType.Special);
         Tap(new Vector2(50, 250));
         Step(4);
         foreach (bool isShown in (ReadOnlySpan<bool>)[false, true])
             (header.IsActive, icon.IsActive, button.IsActive) = (isShown, isShown, isShown);
         Step();
-        Assert.Equal((0, "ButtonOK", Vector2.One), (header.Opacity, Log, button.Scale));
+        Assert.Equal((0, "ButtonOK arrived", Vector2.One), (header.Opacity, Log, button.Scale));
         Assert.False(header.Find<Node>(hidden: true)!.Children.Single(child => child.Name == "ButtonCover").IsActive);
         Assert.All(icon.Children.SelectMany(child => child.Children), child => Assert.Equal(Vector2.One, child.Scale));
     }
 
     [Fact]
-    public void A_toggle_slides_also_in_a_pause()
+    public void A_toggle_tells_its_state_before_it_slides_also_in_a_pause()
     {
         var toggle = new ToggleButton("On", "Off");
+        toggle.SetChangeCallback(isOn => _log.Add(isOn.ToString()));
         Engine.Canvas.Insert(toggle, 0);
         Time.IsPaused = true;
         Tap(new Vector2(50, 20));
-        Assert.True(toggle.IsSelect);
+        Assert.Equal("True", Log);
         Assert.Null(toggle.Find<Label>()); // no caption on the way
         Step(8);
         Assert.Equal("On", toggle.Find<Label>()?.Text);
+        toggle.IsActive = false;
+        Assert.Equal("True True", Log);
     }
 
     [Fact]
@@ -90,5 +134,18 @@ public class WidgetTests : GameTest
     {
         BezierCurve.GetControlPointQuadratic(default, new(3, -3, 0), Vector3.One, Vector3.One, out var p1, out var p2);
         Assert.Equal((1.4f, -1.4f, 4.4f, -4.4f), (MathF.Round(p1.X, 1), MathF.Round(p1.Y, 1), MathF.Round(p2.X, 1), MathF.Round(p2.Y, 1)));
+    }
+
+    [Fact]
+    public void The_safe_area_follows_the_screen_and_tells_once()
+    {
+        var area = new SafeAreaPadding();
+        area.OnSafeAreaUpdateCallback += () => _log.Add("moved");
+        Engine.Canvas.Insert(area, 0);
+        Step(3);
+        Assert.Equal((Engine.Canvas.Size, "moved"), (area.Size, Log));
+        Engine.Canvas.SafeArea = new(0, 36, 640, 1136);
+        Step(3);
+        Assert.Equal((new Vector2(640, 1100), 36, "moved moved"), (area.Size, area.WorldPosition.Y, Log));
     }
 }

@@ -29,6 +29,12 @@ public enum RequestType
     Get, Post,
 }
 
+/// <summary>Kind of a web page that opens inside the game.</summary>
+public enum WebViewType
+{
+    Normal, TermsOfService,
+}
+
 /// <summary>How an account operation ended, as the server tells it.</summary>
 public enum AccountStatus
 {

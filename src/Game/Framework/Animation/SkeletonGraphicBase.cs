@@ -9,6 +9,9 @@ public class SkeletonGraphicBase(SkeletonGraphic graphic) : SkeletonPlayback<Ske
 
     public SkeletonGraphic SkeletonGraphic => Figure;
 
+    /// <summary>Builds the figure anew from the data it holds.</summary>
+    public virtual void Init() => Figure.Restart();
+
     /// <summary>
     /// Lets those who go side by side keep no step: each is elsewhere in his motion than the one before him, and a little faster or slower.
     /// </summary>
@@ -20,5 +23,18 @@ public class SkeletonGraphicBase(SkeletonGraphic graphic) : SkeletonPlayback<Ske
         SkeletonGraphic.Speed *= 0.92f + 0.16f * place;
         if (SkeletonGraphic.Player?.Motion is { } motion)
             SkeletonGraphic.Step(motion.Seconds * place / 2 / SkeletonGraphic.Speed);
+    }
+
+    /// <summary>Shows or hides the figure; a hidden one stands still.</summary>
+    public void SetEnable(bool isEnabled) => Figure.IsActive = isEnabled;
+}
+
+/// <summary>A figure that knows its look from the start but is built only when a wrapper asks, for screens that may never show it.</summary>
+public sealed class ManualSkeletonGraphic(SkeletonData? look = null) : SkeletonGraphic
+{
+    public override void Restart()
+    {
+        Data ??= look;
+        base.Restart();
     }
 }

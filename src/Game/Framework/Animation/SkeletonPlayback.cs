@@ -45,4 +45,7 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
         (_currentAnimeName, _onCompleteAnime) = (name, onComplete);
         Figure.Player?.Play(name, loop);
     }
+
+    /// <summary>Replaces the action without touching the animation.</summary>
+    public void SetAnimeCompleteEvent(Action? onComplete) => _onCompleteAnime = onComplete;
 }

@@ -10,9 +10,6 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class SkillSpriteAnimationClips
 {
-    /// <summary>Seconds for which a picture shows.</summary>
-    const float FrameRate = 0.033f;
-
     sealed record Addresses(string[]? Idle, string[]? Start, string[]? End);
 
     readonly Addresses _addresses;
@@ -29,7 +26,7 @@ public sealed class SkillSpriteAnimationClips
         [SkillEffectState.End] = SecondsOf(_addresses.End),
     };
 
-    static float SecondsOf(string[]? pictures) => ((pictures?.Length ?? 1) - 1) * FrameRate;
+    static float SecondsOf(string[]? pictures) => SpriteAnimation.SecondsOf(pictures?.Length ?? 1);
 
     /// <summary>What shows so many seconds into a phase; null when that has no pictures.</summary>
     public Picture? At(SkillEffectState state, float time)
@@ -43,7 +40,7 @@ public sealed class SkillSpriteAnimationClips
             };
             _pictures[state] = clip = [.. (addresses ?? []).Select(Engine.Current.Assets.Find).OfType<Picture>()];
         }
-        return clip.Length == 0 ? null : clip[Math.Min((int)(time / FrameRate), clip.Length - 1)];
+        return SpriteAnimation.At(clip, time);
     }
 
     /// <summary>Reads the file; any thread may ask.</summary>

@@ -26,6 +26,7 @@ public abstract partial class ButtonBase
     public virtual void SetLongPressCallback(Action? action) => _longPressCallback = action;
     public void SetEnableLongPress(bool isEnable) => _isEnableLongPress = isEnable;
     public void SetEnableDragExit(bool isEnable) => isDragExit = isEnable;
+    public void SetLongPressTime(float seconds) => LongPressTime = seconds;
 
     void StartHold()
     {

@@ -107,6 +107,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     /// <summary>Replaces the click action.</summary>
     public virtual void SetClick(Action? action) => clickCallback = action;
     public void AddClickAction(Action action) => clickCallback += action;
+    public void DeleteClickAction(Action action) => clickCallback -= action;
     public void SetSE(SeDefine sound) => se = sound;
 
     protected virtual void OnClick()

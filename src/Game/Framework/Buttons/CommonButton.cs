@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Stage;
 
 namespace Q8206.Util;
 
@@ -7,6 +8,9 @@ public class CommonButton : PressButton
 {
     /// <summary>The label's text and the paper under it.</summary>
     public KeyFace BackImage { get; }
+
+    /// <summary>What guide arrows and flying things take as their target.</summary>
+    public Node BackImageTra => BackImage;
 
     public Action? ClickCallback => clickCallback;
 
@@ -27,6 +31,7 @@ public class CommonButton : PressButton
     protected override void OnEnableChange() => BackImage.IsGrey = !IsEnable;
 
     public virtual void SetText(string text) => BackImage.Text = text;
+    public virtual void SetTextColor(SKColor colour) => BackImage.InkColour = colour;
     /// <summary>Dyes the paper.</summary>
     public virtual void SetColor(SKColor colour) => BackImage.PaperColour = colour;
 }

@@ -12,6 +12,7 @@ public sealed class ToggleButton : TouchArea
 
     readonly PaperNode _track, _toggleCircle;
     readonly Label _onText, _offText;
+    Action<bool>? _changeCallback;
     Routine? _slide;
     float _fill;
 
@@ -31,7 +32,7 @@ public sealed class ToggleButton : TouchArea
             Pivot = new(0.5f),
             Anchor = new(0.5f, 0.48f),
         });
-        SetSelect(false);
+        ChangeState(false);
     }
 
     Label Caption(string text, float middle, SKColor colour) =>
@@ -49,21 +50,34 @@ public sealed class ToggleButton : TouchArea
     protected override void OnPressChange() => _toggleCircle.Redraw();
     protected override void OnTap() => SlideState(!IsSelect, SlideTime);
 
-    /// <summary>Sets the state at once.</summary>
+    public void SetChangeCallback(Action<bool>? action) => _changeCallback = action;
+
+    /// <summary>Sets the state at once and announces it.</summary>
     public void SetSelect(bool isOn)
     {
-        _slide?.Stop();
+        ChangeState(isOn);
+        _changeCallback?.Invoke(isOn);
+    }
+
+    /// <summary>Sets the look at once, without a word.</summary>
+    public void ChangeState(bool isOn)
+    {
+        StopSlide();
         IsSelect = isOn;
         Show(isOn ? 1 : 0);
         ShowCaption();
     }
 
+    /// <summary>Announces the state and slides to it.</summary>
     public void SlideState(bool isOn, float time)
     {
-        _slide?.Stop();
+        StopSlide();
         IsSelect = isOn;
         _slide = Run(Slide(isOn ? 0 : 1, isOn ? 1 : 0, time));
+        _changeCallback?.Invoke(isOn);
     }
+
+    public void StopSlide() => _slide?.Stop();
 
     IEnumerator<Wait> Slide(float from, float to, float time)
     {

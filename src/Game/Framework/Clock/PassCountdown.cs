@@ -13,6 +13,8 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
     readonly ReactiveProperty<long> _remaining = new();
     Routine? _running;
 
+    /// <summary>The moment from which it counts; 0 without a pass.</summary>
+    public long Start => readStart();
     public ReadOnlyReactiveProperty<long> Remaining => _remaining;
 
     public void Run()
@@ -32,7 +34,7 @@ sealed class PassCountdown(Node owner, long length, UserDataKind start, Func<lon
     {
         for (; ; )
         {
-            long now = Director.I.Time.GetNowTime(), left = readStart() + length - now;
+            long now = Director.I.Time.GetNowTime(), left = Start + length - now;
             if (now > 0)
             {
                 if (left <= 0)

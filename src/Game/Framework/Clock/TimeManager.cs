@@ -12,7 +12,7 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class TimeManager : Node
 {
-    public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+    public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, WeekDayCount = 7;
     const int TimeDifferenceHourUTCAndJapan = 9;
 
     /// <summary>The hour in Japan with which the server's days begin.</summary>
@@ -45,6 +45,13 @@ public sealed class TimeManager : Node
     public Task Known => _known.Task;
 
     public bool IsInitTime => Known.IsCompleted;
+
+    /// <summary>When a video refilled the stamina last.</summary>
+    public long LastRecoveryStaminaTime => DataStore.User.GetStaminaVideoTime();
+
+    /// <summary>When the passes that run have begun; 0 without one.</summary>
+    public long LastStaminaSkipTime => _staminaSkip.Start;
+    public long LastVideoSkipTime => _videoSkip.Start;
 
     /// <summary>Seconds until the next point of stamina; 0 while it is full.</summary>
     public ReadOnlyReactiveProperty<long> ChangeStaminaRecoveryTime => _staminaRecovery;

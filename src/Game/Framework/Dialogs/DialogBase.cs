@@ -21,6 +21,7 @@ namespace Q8206.Util;
 public abstract class DialogBase : PopUp
 {
     readonly Veil _veil;
+    TouchArea? _besides;
 
     /// <summary>How dark it was already when it began to open.</summary>
     float _dark;
@@ -44,6 +45,18 @@ public abstract class DialogBase : PopUp
         card.Anchor = new(.5f);
         CloseButton = (card as DialogCard)?.Close;
         CloseButton?.SetClick(() => CloseDialog());
+    }
+
+    /// <summary>Whether a touch beside the card closes it; at first none does.</summary>
+    public void SetCoverClose(bool isEnable)
+    {
+        if (_besides is null)
+        {
+            _besides = _veil.Add(new TouchArea { Name = "Besides" });
+            _besides.Fill();
+            _besides.Tapped += () => CloseDialog();
+        }
+        _besides.IsActive = isEnable;
     }
 
     protected sealed override void Pose(float shown, float place)

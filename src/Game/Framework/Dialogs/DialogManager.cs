@@ -11,7 +11,7 @@ namespace Q8206.Util;
 public sealed class DialogManager
 {
     /// <summary>What an observable message answers.</summary>
-    public const int NoButtonId = -1, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
+    public const int NoButtonId = -1, FullScreenButtonId = 0, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
 
     /// <summary>How much lower a message stands that comes over another.</summary>
     const float Below = 70;
@@ -245,13 +245,14 @@ public sealed class DialogManager
     }
 
     /// <summary>Puts a web page in line. Its address is made new each time, so that no old copy of the page is shown.</summary>
-    public void AddWebViewData(string url)
+    public void AddWebViewData(WebViewType type, string url)
     {
         const string refresh = "?refresh=";
-        _webViews.AddData(url.Contains(refresh) ? url : $"{url}{refresh}{Time.Calendar.GetUtcNow().ToUnixTimeSeconds()}");
+        _webViews.AddData(type, url.Contains(refresh) ? url : $"{url}{refresh}{Time.Calendar.GetUtcNow().ToUnixTimeSeconds()}");
     }
 
     public void ClearWebViewData() => _webViews.ClearDataList();
     public void OpenWebViewList() => _webViews.OpenWebViewList();
+    public void SetWebViewLastCloseCallback(Action? callback) => _webViews.SetLastCloseCallback(callback);
     public WebView? GetCurrentWebViewDailog() => _webViews.CurrentWebView;
 }

@@ -53,6 +53,12 @@ public sealed class AndroidBackKey : Node
             _callbacks.Remove(entry);
     }
 
+    public void SetEnabledCallback(Node owner, bool isEnabled)
+    {
+        if (Find(owner) is { } entry)
+            entry.IsEnabled = isEnabled;
+    }
+
     public void ClearList() => _callbacks.Clear();
 
     BackKeyCallback? Find(Node owner) => _callbacks.FindLast(entry => entry.KeyObject == owner);

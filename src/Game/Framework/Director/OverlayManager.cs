@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Stage;
 
 namespace Q8206.Util;
@@ -26,6 +27,9 @@ public sealed class OverlayManager : Node
         else
             cover.Off();
     }
+
+    /// <summary>The part of the screen that no notch or rounded corner hides, in pixels.</summary>
+    public SKRect SafeArea => Engine.Current.Canvas.SafeArea;
 
     /// <summary>Keeps every touch away for so many seconds, whatever the game's speed, and as long as somebody is there.</summary>
     public async Task CoverFor(float seconds, Node owner)

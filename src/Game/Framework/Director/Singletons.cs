@@ -45,3 +45,13 @@ public abstract class SingletonBehaviour<T> : Node where T : SingletonBehaviour<
             _instance = null;
     }
 }
+
+/// <summary>A plain object of which there is one, made when it is first asked for.</summary>
+public abstract class Singleton<T> where T : Singleton<T>, new()
+{
+    static T? _instance;
+
+    public static T I => _instance ??= new T();
+    public static bool IsNull => _instance is null;
+    public static void ClearInstance() => _instance = null;
+}

@@ -29,6 +29,7 @@ public sealed class HeaderManager : Node
     readonly PaperNode _nameContent;
     readonly Label _nameText;
     readonly StaminaBar _staminaRoot;
+    readonly GaugeEffectManager _gaugeEffectManager;
     List<MasterCompanyExpData> _companyExpMaster = [];
     Routine? _fade;
     float? _fadingTo;
@@ -62,6 +63,7 @@ public sealed class HeaderManager : Node
 
         _buttonCover = Add(new Node { Name = "ButtonCover", BlocksTouches = true, IsActive = false });
         _buttonCover.Fill();
+        _gaugeEffectManager = Add(new GaugeEffectManager(new(520, 125), new(84, 66)));
 
         SetActive(false);
     }
@@ -175,6 +177,15 @@ public sealed class HeaderManager : Node
         : Math.Clamp(RankMedal.GaugeMin + (RankMedal.GaugeMax - RankMedal.GaugeMin) * (exp - nowMaxExp) / Math.Max(1f, nextMaxExp - nowMaxExp),
             RankMedal.GaugeMin, RankMedal.GaugeMax);
 
+    /// <summary>The same by the table of ranks, once that is there.</summary>
+    public void SetCompanyGauge(int level, int exp)
+    {
+        if (_companyExpMaster.Count == 0)
+            Fault.Note("会社経験値マスターデータが読み込まれていません。");
+        else if (FindBounds(level) is var (now, next, top))
+            SetCompanyGauge(level, exp, now, next, top);
+    }
+
     /// <summary>Nothing where the table does not know the level or the next one.</summary>
     (int Now, int Next, int Top)? FindBounds(int level)
     {
@@ -186,6 +197,11 @@ public sealed class HeaderManager : Node
 
     public void SetStamina(float value, float maxValue) => _staminaRoot.Show(value, maxValue);
 
+    /// <summary>Shows the seconds until the next point.</summary>
+    public void SetStaminaTime(long value) => _staminaRoot.SetTime(value);
+
+    public void SetActiveStaminaTime(bool isActive) => _staminaRoot.IsActive = isActive;
+
     /// <summary>Keeps fingers from the buttons.</summary>
     public void SetButtonCover(bool isActive) => _buttonCover.IsActive = isActive;
 
@@ -196,6 +212,7 @@ public sealed class HeaderManager : Node
                 button.IsEnable = false;
     }
 
+    public void FadeIn(float time) => Fade(time, 1);
     public void FadeOut(float time) => Fade(time, 0);
 
     void Fade(float time, float to)
@@ -229,6 +246,13 @@ public sealed class HeaderManager : Node
     {
         HeaderBlackMoneyCallback = (before, after) => SetBlackMoneyAnimation(before, after, CountTime),
     }, this).Forget();
+
+    /// <summary>Sends forty sparks of experience into the gauge, also while the game stands still.</summary>
+    /// <param name="from">Whoever has earned it.</param>
+    public void StartExperienceEffect(Node? from = null) =>
+        _gaugeEffectManager.StartEffect(from is null ? null : from.WorldPosition - _gaugeEffectManager.WorldPosition);
+
+    public void SetMoveEffectCompleted(Action? callback) => _gaugeEffectManager.SetCompletedCallback(callback);
 
     /// <summary>What was on its way is there when the bar comes back.</summary>
     protected override void OnDisable()

@@ -10,7 +10,7 @@ public static class StaminaRefill
     public static int VideosLeft => Define.StaminaDayMaxCount - DataStore.User.GetStaminaVideo();
 
     /// <summary>Seconds until the next film; 0 or less when there is one.</summary>
-    public static long VideoWait => DataStore.User.GetStaminaVideoTime() + Define.StaminaVideoInterval - Director.I.Time.GetNowTime();
+    public static long VideoWait => Director.I.Time.LastRecoveryStaminaTime + Define.StaminaVideoInterval - Director.I.Time.GetNowTime();
 
     /// <summary>False, and nothing changes, when there are too few seals.</summary>
     public static bool ForSeals() => new Price(Define.RecoveryStaminaUseBlackCoin, IsSeals: true).Pay(Fill);

@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Stage;
 
 namespace Q8206.Util;
@@ -14,7 +15,7 @@ public static class CustomOpenURL
             return false;
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(url);
+        dialogs.AddWebViewData(WebViewType.Normal, url);
         dialogs.OpenWebViewList();
         return true;
     }

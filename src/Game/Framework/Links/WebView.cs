@@ -7,7 +7,7 @@ using Stage.Skeletons;
 namespace Q8206.Util;
 
 /// <summary>A web page over the game. The game's own pages can be read here; others open in the browser.</summary>
-public sealed class WebView : DialogBase
+public class WebView : DialogBase
 {
     const string OpenOutside = "openext-";
     const float Wide = 596, Head = 112, LeastHigh = 440, MostHigh = 840, ButtonHigh = 92, ButtonGap = 46;
@@ -18,23 +18,23 @@ public sealed class WebView : DialogBase
         Question = new(28, FontWeight.Black) { VAlign = VAlign.Top, LineHeight = 1.25f },
         Answer = new(24) { Colour = Palette.Char, VAlign = VAlign.Top, LineHeight = 1.4f };
 
-    public string Url { get; }
+    public WebViewData Data { get; }
 
-    public WebView(string url) : base(new Node { Pivot = new(.5f) }, .7f)
+    public WebView(WebViewData data) : base(new Node { Pivot = new(.5f) }, .7f)
     {
-        Url = url;
+        Data = data;
         string language = Define.Path(DataStore.User.GetLocalize());
-        var page = OwnPage.Find(url);
+        var page = OwnPage.Find(data.Url);
         if (page is null)
         {
             page = OwnPage.Get("outside", language);
-            SetOpenAction(() => ExecuteTagAction(OpenOutside + url));
+            SetOpenAction(() => ExecuteTagAction(OpenOutside + Data.Url));
         }
         Show(page);
     }
 
     /// <param name="y">Where the buttons begin, below the sheet.</param>
-    void AddButtons(float y)
+    protected virtual void AddButtons(float y)
     {
         var close = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Close) { Bounds = SKRect.Create(168, y, 260, ButtonHigh) });
         close.SetSE(SeDefine.ButtonCancel);
@@ -119,5 +119,23 @@ public sealed class WebView : DialogBase
             CloseWebView();
     }
 
+    /// <summary>Adds to what happens when the page has closed.</summary>
+    public void AddCloseAction(Action action) => closeCallback += action;
+
     public void CloseWebView() => CloseDialog();
+}
+
+/// <summary>A page that must be answered.</summary>
+public sealed class TermsOfServiceWebView(WebViewData data) : WebView(data)
+{
+    CommonButton? _noButton, _yesButton;
+
+    protected override void AddButtons(float y)
+    {
+        _noButton = Card.Add(new LabelButton(ScriptLocalization.Common.Button_No) { Bounds = new(32, y, 284, y + 92) });
+        _yesButton = Card.Add(new StampButton(ScriptLocalization.Common.Button_Agree) { Bounds = new(312, y, 564, y + 92) });
+    }
+
+    public void SetNoButton(Action action) => _noButton!.SetClick(action);
+    public void SetYesButton(Action action) => _yesButton!.SetClick(action);
 }

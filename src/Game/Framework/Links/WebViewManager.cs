@@ -1,28 +1,43 @@
+using Q8206.Definition;
 using Stage;
 
 namespace Q8206.Util;
+
+/// <summary>A page that waits to be shown.</summary>
+public sealed record WebViewData(WebViewType Type, string Url);
 
 /// <summary>Shows web pages over the game, one after the other as each is closed.</summary>
 /// <param name="add">Enters a page among the dialogs that a change of scene ends.</param>
 public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<DialogBase> remove)
 {
-    readonly Queue<string> _queue = new();
+    readonly Queue<WebViewData> _queue = new();
+    Action? _lastClose;
 
     public WebView? CurrentWebView { get; private set; }
 
-    public void AddData(string url) => _queue.Enqueue(url);
+    public void AddData(WebViewType type, string url) => _queue.Enqueue(new(type, url));
     public void ClearDataList() => _queue.Clear();
+
+    /// <summary>Runs once, when the last page has been closed.</summary>
+    public void SetLastCloseCallback(Action? callback) => _lastClose = callback;
 
     public void OpenWebViewList()
     {
-        if (!_queue.TryDequeue(out string? url))
+        if (!_queue.TryDequeue(out var data))
             return;
         RemoveWebView();
-        var page = CurrentWebView = root.Add(new WebView(url));
+        var page = CurrentWebView = root.Add(data.Type == WebViewType.TermsOfService ? new TermsOfServiceWebView(data) : new WebView(data));
         page.SetCloseAction(() =>
         {
             RemoveWebView();
-            OpenWebViewList();
+            if (_queue.Count > 0)
+            {
+                OpenWebViewList();
+                return;
+            }
+            var last = _lastClose;
+            _lastClose = null;
+            last?.Invoke();
         });
         add(page);
         page.OpenDialog();
@@ -37,9 +52,11 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
         page.Destroy();
     }
 
+    /// <summary>The scene ends: nobody waits for a page to be closed any more.</summary>
     public void RemoveAllWebView()
     {
         ClearDataList();
+        _lastClose = null;
         RemoveWebView();
     }
 }

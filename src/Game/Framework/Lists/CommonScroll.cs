@@ -2,6 +2,12 @@ using Stage;
 
 namespace Q8206.Util;
 
+/// <summary>A short list: one view for each entry.</summary>
+public abstract class CommonScroll<T>(Func<T> pfbItem) : GridScroll<T>(pfbItem) where T : Node
+{
+    protected override int ViewCount => Count;
+}
+
 /// <summary>A long list: only as many views as fill the window, which move on and are filled anew while it scrolls.</summary>
 public abstract class CommonInfiniteScroll<T>(Func<T> pfbItem) : GridScroll<T>(pfbItem) where T : Node
 {
@@ -15,6 +21,8 @@ public abstract class CommonInfiniteScroll<T>(Func<T> pfbItem) : GridScroll<T>(p
     protected override int ViewCount => Math.Min(Count, IsHorizontal
         ? heightItemCount * (PlusLimitRow + (int)MathF.Ceiling(Width / itemWidth) + 1)
         : widthItemCount * (PlusLimitRow + (int)MathF.Ceiling(Height / itemHeight) + 1));
+
+    public bool HasItem(int index) => firstIndex <= index && index <= lastIndex;
 
     protected override void OnShowAll() => (firstIndex, lastIndex) = (0, itemList.Count - 1);
 

@@ -10,11 +10,16 @@ namespace Q8206.Util;
 /// <param name="pfbItem">Makes an empty item view.</param>
 public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
 {
+    /// <summary>Seconds of an animated jump.</summary>
+    protected const float AnimTrsTime = 0.5f, AnimTrsTimeShort = 0.2f;
+
     protected readonly List<T> itemList = [];
     protected float itemHeight, itemWidth;
     protected int widthItemCount, heightItemCount;
     protected bool isInit;
     (Vector2 Window, Vector2 Cell) _laidOutFor;
+    Action? _moveEndAction;
+    Routine? _moveAniCoro;
 
     /// <summary>Free room around the grid.</summary>
     public Edges Padding { get; init; }
@@ -154,6 +159,9 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
             InfoChange(itemList[i], First + i);
     }
 
+    public T GetItem(int index) => itemList[index - First];
+
+    public Vector2 GetPosition() => Scroll;
     public float LimitCheckX(float x) => MathF.Min(x, End.X);
     public float LimitCheckY(float y) => MathF.Min(y, End.Y);
 
@@ -163,11 +171,54 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         Scroll = IsHorizontal ? Scroll with { X = LimitCheckX(position.X) } : Scroll with { Y = LimitCheckY(position.Y) };
     }
 
+    /// <summary>Brings the line of an entry to the start of the window, at once.</summary>
+    public void SetPositionByIndex(int index) => SetPosition(PositionOf(index));
+
     Vector2 PositionOf(int index)
     {
         index = Math.Max(index, 0);
         return IsHorizontal
             ? Scroll with { X = LimitCheckX(Step * (index / Across)) }
             : Scroll with { Y = LimitCheckY(Step * (index / Across)) };
+    }
+
+    /// <summary>The same in motion. Nothing else can be touched meanwhile; a jump that still runs ends at its own target first.</summary>
+    public void SetPositionByIndexUseCoro(int index, Action<int>? complete = null, float time = AnimTrsTime)
+    {
+        StopMovement();
+        _moveAniCoro?.Stop();
+        _moveEndAction?.Invoke();
+        if (index == First)
+            time = AnimTrsTimeShort;
+        var routine = Run(Move(index, PositionOf(index), complete, time));
+        if (!routine.IsDone)
+            _moveAniCoro = routine;
+    }
+
+    IEnumerator<Wait> Move(int index, Vector2 to, Action<int>? complete, float time)
+    {
+        var from = Scroll;
+        Director.I.Overlay.SetEnableCover(true, this);
+        Director.I.BackKey.SetEnabled(false, this);
+        _moveEndAction = () =>
+        {
+            (_moveAniCoro, _moveEndAction) = (null, null);
+            SetPosition(to);
+            complete?.Invoke(index);
+            Director.I.BackKey.SetEnabled(true);
+            Director.I.Overlay.SetEnableCover(false);
+        };
+        for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
+        {
+            Scroll = Vector2.Lerp(from, to, elapsed / time);
+            yield return Wait.Frame;
+        }
+        _moveEndAction();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        (_moveAniCoro, _moveEndAction) = (null, null);
     }
 }

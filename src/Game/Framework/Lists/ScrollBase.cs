@@ -7,15 +7,21 @@ namespace Q8206.Util;
 /// <summary>A scroll view that tells of drags.</summary>
 public class CustomScrollRect : ScrollView
 {
-    Action? _beginDrag, _endDrag;
+    Action? _beginDrag, _drag, _endDrag;
 
     public void SetBeginDragCallback(Action? action) => _beginDrag = action;
+    public void SetDragCallback(Action? action) => _drag = action;
     public void SetEndDragCallback(Action? action) => _endDrag = action;
 
     public override void OnDragBegin(Pointer pointer)
     {
         base.OnDragBegin(pointer);
         _beginDrag?.Invoke();
+    }
+    public override void OnDrag(Pointer pointer)
+    {
+        base.OnDrag(pointer);
+        _drag?.Invoke();
     }
     public override void OnDragEnd(Pointer pointer)
     {

@@ -127,7 +127,7 @@ public sealed class MenuDialog : ListDialog
     {
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(UrlDefine.HelpPage);
+        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.HelpPage);
         dialogs.OpenWebViewList();
     }
 

@@ -155,6 +155,11 @@ public sealed class ResourceLoader(IAssets assets)
         return null;
     }
 
+    /// <summary>Takes an address out of the queue. What is loading or loaded stays.</summary>
+    public void Remove(string address) => _queued.Remove(address);
+
+    public void ClearQueue() => _queued.Clear();
+
     /// <summary>Forgets a loaded asset. One that is queued or loading still comes.</summary>
     public void Release(string address) => _loaded.Remove(address);
 

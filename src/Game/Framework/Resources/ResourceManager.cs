@@ -54,6 +54,9 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly AssetFamily<SkillSpriteAnimationClips> _battleSkillSpriteAnimationClip =
         new(loader, "Battle/SkillSpriteAnimationClip/{0}.asset");
 
+    /// <summary>The ground and the things of a stage.</summary>
+    [Operations] private readonly Texts _stageMap = new(loader, "StageMapData/Block/{0}.json");
+
     [Operations] private readonly Sounds _bgm = new(loader, "Sound/{0}.wav");
     [Operations] private readonly Sounds _se = new(loader, "Sound/{0}.wav");
 
@@ -79,6 +82,12 @@ public sealed partial class ResourceManager(ResourceLoader loader)
         StartLoadAll();
     });
 
+    /// <summary>Empties the queue. What is loading still comes.</summary>
+    public void ClearLoadList() => loader.ClearQueue();
+
+    /// <inheritdoc cref="ResourceLoader.Remove"/>
+    public void RemoveData(string keyName) => loader.Remove(keyName);
+
     /// <summary>Forgets every loaded asset, whoever asked for it. What is queued or loading still comes.</summary>
     public void ReleaseLoadAll() => loader.ReleaseAll();
 
@@ -90,8 +99,27 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     public void RegisterListOfficePerson(string fileName, string animationName, Action? completed = null) =>
         _officePerson.RegisterList($"{fileName}/{fileName}_{animationName}", completed);
 
+    public void LoadOfficePerson(string fileName, string animationName, Action? completed = null) =>
+        _officePerson.Load($"{fileName}/{fileName}_{animationName}", completed);
+
     public SkeletonData? GetOfficePerson(string fileName, string animationName) =>
         _officePerson.Get($"{fileName}/{fileName}_{animationName}");
+
+    public void ReleaseDataOfficePerson(string fileName, string animationName) => _officePerson.ReleaseData($"{fileName}/{fileName}_{animationName}");
+
+    // Anything, by its whole address.
+
+    public void RegisterListFullPath<T>(string fullPath, Action? completed = null) where T : class => loader.Register<T>(fullPath, completed);
+
+    public void LoadFullPath<T>(string fullPath, Action? completed = null) where T : class
+    {
+        RegisterListFullPath<T>(fullPath, completed);
+        loader.StartLoad();
+    }
+
+    public T? GetFullPathData<T>(string fullPath) where T : class => loader.Get<T>(fullPath);
+
+    public void ReleaseDataFullPath(string fullPath) => loader.Release(fullPath);
 
     // Tables. A kind that is no table loads nothing.
 
@@ -120,10 +148,14 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     public List<CreatedMapInfo>? GetMapRoute(int worldId, int stageId) =>
         _mapRoute.Get($"{worldId}_{stageId}") is { } text ? MasterJson.Read<CreatedMapInfo>(text) : null;
 
+    public void ReleaseDataMapRoute(int worldId, int stageId) => _mapRoute.ReleaseData($"{worldId}_{stageId}");
+
     public void RegisterListBossObjInfo(int worldId, int stageId, Action? completed = null) =>
         _bossObjInfo.RegisterList($"{worldId}_{stageId}", completed);
 
     /// <summary>Where the bosses of a stage stand; null when that is not loaded.</summary>
     public List<BossTileObjInfo>? GetBossObjInfo(int worldId, int stageId) =>
         _bossObjInfo.Get($"{worldId}_{stageId}") is { } text ? MasterJson.Read<BossTileObjInfo>(text) : null;
+
+    public void ReleaseDataBossObjInfo(int worldId, int stageId) => _bossObjInfo.ReleaseData($"{worldId}_{stageId}");
 }

@@ -61,7 +61,7 @@ public sealed class SceneManager : Node
         director.Dialog.IsLoadingManual = false;
         director.Dialog.HideLoading();
         if (saveFlag)
-            _oldScene.Insert(0, CurrentScene);
+            _oldScene.Push(CurrentScene);
         CurrentScene = sceneName;
 
         _scene?.Destroy();

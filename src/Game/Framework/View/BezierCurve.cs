@@ -5,6 +5,12 @@ namespace Q8206.Util;
 /// <summary>Points on curves through space, and control points for the ends of one.</summary>
 public static class BezierCurve
 {
+    public static void GetPointQuadratic(Vector3 start, Vector3 end, Vector3 p1, float t, out Vector3 result)
+    {
+        float u = 1 - t;
+        result = u * u * start + 2 * u * t * p1 + t * t * end;
+    }
+
     public static void GetPointCubic(Vector3 start, Vector3 end, Vector3 p1, Vector3 p2, float t, out Vector3 result)
     {
         float u = 1 - t;

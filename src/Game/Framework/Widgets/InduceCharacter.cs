@@ -29,6 +29,7 @@ public sealed class InduceCharacter : SheetButton
     protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Piece(box, 10, 2, Sheet.In(Palette.Yellow), drop: 5 * Lift);
 
     public void SetInduceButton(Action? action) => SetClick(action);
+    public void SetInduceButtonEnabled(bool isEnabled) => IsEnable = isEnabled;
 
     public void SetIcon(Picture? sprite) => _iconImage.Picture = sprite;
 

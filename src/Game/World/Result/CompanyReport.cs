@@ -14,6 +14,9 @@ sealed class CompanyReport : Node
 {
     const float Delay = 0.2f, SlideTime = 0.5f, Way = 120, CountTime = 1.5f, FillTime = 0.85f;
 
+    /// <summary>The first sparks reach the gauge a little later than that.</summary>
+    const float SparkTime = 1;
+
     readonly IReadOnlyDictionary<int, MasterCompanyExpData> _ranks;
     readonly TripResult _result;
     readonly HeaderManager _header;
@@ -49,14 +52,17 @@ sealed class CompanyReport : Node
     }
 
     /// <summary>Ends when there are no more ranks to announce; what is left of the experience still runs in.</summary>
-    public async Task CountUp()
+    /// <param name="experience">Shows what has been earned, which flies into the gauge from there.</param>
+    public async Task CountUp(Node experience)
     {
         AddMoney(_result.Gold);
         var (level, exp, stamina) = (_result.Before.Level, _result.Before.Exp, _result.Before.Stamina);
+        bool isFirst = true;
         foreach (var gain in _result.Ranks)
         {
             int reached = _ranks[gain.Rank].TotalExp;
-            await Fill(level, exp, reached);
+            await Fill(level, exp, reached, isFirst ? experience : null);
+            isFirst = false;
             (level, exp, stamina) = (gain.Rank, reached, stamina + Define.GetMaxStamina(gain.Rank));
             _header.SetCompanyLevel(level);
             _header.SetStamina(stamina, Define.GetMaxStamina(level));
@@ -65,7 +71,7 @@ sealed class CompanyReport : Node
             await ShowRewards(gain.Rewards);
         }
         if (_result.CompanyExp > exp)
-            Fill(level, exp, _result.CompanyExp).Forget();
+            Fill(level, exp, _result.CompanyExp, isFirst ? experience : null).Forget();
     }
 
     async Task ShowRewards(IReadOnlyList<Reward> rewards)
@@ -88,8 +94,13 @@ sealed class CompanyReport : Node
             _header.SetMoneyAnimation(_money, _money += add, CountTime);
     }
 
-    async Task Fill(int level, int from, int to)
+    async Task Fill(int level, int from, int to, Node? experience)
     {
+        if (experience is not null)
+        {
+            _header.StartExperienceEffect(experience);
+            await _header.Pause(SparkTime);
+        }
         await this.End(Tween.Value(_header, from, to, FillTime, exp => ShowGauge(level, (int)exp)).Ease(Ease.Linear).Unscaled());
         await _header.Pause(Delay);
     }

@@ -109,7 +109,7 @@ public sealed class ResultDialog : TouchArea
         await Task.WhenAll(ShowValues(), ShowRelics());
         _receipt.HidePrinter();
         await _company.Appear();
-        await _company.CountUp();
+        await _company.CountUp(_totalExp);
         await ShowColleague();
         EnabledButtons();
     }
