@@ -53,8 +53,8 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
     {
         var sound = Director.I.Sound;
         float speed = MathF.Floor(contentSpace / ReelSpeedRate), goal = (BaseRotateNum + reelNum) * contentSpace, way = 0;
-        // Each reel has a speed of its own, or three would sound like one that is much too loud.
-        sound.PlaySe(SeDefine.SlotReelsSnipping, isLoop: true, timeScale: 1 - 0.06f * reelNum);
+        // One after the other, or they would sound like one that is much too loud.
+        sound.PlaySe(SeDefine.SlotReelsSnipping, delayTime: 0.02f * reelNum, isLoop: true);
         while (way < goal + contentSpace / 3)
         {
             Place(way += speed);
