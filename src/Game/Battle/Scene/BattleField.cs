@@ -7,8 +7,7 @@ using Stage;
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// The field of a fight as the player sees it: landscape, units, and what blows leave in the air. It reads the fight in every frame, and makes
-/// moments of what it hears.
+/// The field of a fight as the player sees it: landscape, units, and what blows leave in the air. It reads the fight in every frame.
 /// </summary>
 public sealed class BattleField : Node, IBattlePresenter
 {
@@ -20,9 +19,6 @@ public sealed class BattleField : Node, IBattlePresenter
 
     /// <summary>What lies over the upper edge.</summary>
     const float Header = 96;
-
-    /// <summary>Whoever calls a skill stands in the light, for a moment.</summary>
-    const float LandInShade = 0.45f, PeopleInShade = 0.64f, LightSeconds = 0.3f;
 
     /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
     const float Floating = 0.3f;
@@ -38,9 +34,8 @@ public sealed class BattleField : Node, IBattlePresenter
     Fight? _fight;
     Lens? _lens;
     Pace? _pace;
-    UnitView? _caller;
-    SkillBase? _called;
-    float _shade, _groundLine = GroundLine;
+    Highlights? _highlights;
+    float _groundLine = GroundLine;
 
     public BattleField(Landscape landscape)
     {
@@ -71,6 +66,7 @@ public sealed class BattleField : Node, IBattlePresenter
     public void Show(Fight fight)
     {
         (_fight, _lens, _pace) = (fight, new(fight), new(fight));
+        _highlights = new(_pace, _things);
         // In the middle between the edges of what is left of the screen.
         _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
         foreach (var (i, foe) in fight.Enemy.LineUp.Index())
@@ -105,21 +101,21 @@ public sealed class BattleField : Node, IBattlePresenter
         float seconds = _pace is { Steps: 0 } ? Floating * Time.Delta : Time.Delta;
         _things.Step(seconds);
         _numbers.Step(seconds);
-        _shade = Math.Max(0, _shade - seconds / LightSeconds);
+        _highlights?.Step(seconds);
         Look();
         _sounds.Step();
     }
 
     void Look()
     {
-        if (_fight is null || _lens is not { } lens || _pace is not { } pace)
+        if (_lens is not { } lens || _pace is not { } pace || _highlights is not { } highlights)
             return;
-        lens.Caller = _shade > 0 ? _caller?.Unit : null;
+        (lens.Caller, lens.LooksAhead) = (highlights.Caller?.Unit, highlights.IsSkillOnItsWay);
         lens.Follow(Width, Height - _groundLine - Header, Time.Delta);
         Grownup = lens.Grownup * pace.Nearer;
         float ground = Height - _groundLine + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / Grownup;
         (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (ground, Grownup / FarGrownup, middle * FarGrownup);
-        _landscape.Light = 1 - (1 - LandInShade) * _shade;
+        _landscape.Light = highlights.LandLight;
         _world.Camera.HalfHeight = Height / 2 / Grownup;
         _world.Camera.Position = new(middle, (ground - Height / 2) / Grownup);
         foreach (var view in _views.Values)
@@ -144,14 +140,7 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Whether a place along the field is in the picture, or no farther beside it.</summary>
     internal bool Shows(float x, float beside) => Math.Abs(x - _world.Camera.X) < Width / 2 / Grownup + beside;
 
-    /// <summary>Everybody stands in the shade while somebody calls his skill.</summary>
-    internal Rgba LightOn(UnitView view)
-    {
-        if (_shade == 0 || view == _caller)
-            return Rgba.White;
-        float light = 1 - (1 - PeopleInShade) * _shade;
-        return Rgba.Of(light, light, light);
-    }
+    internal Rgba LightOn(UnitView view) => _highlights!.LightOn(view);
 
     /// <summary>Where a unit shows, and what it looks like, is decided when it first steps onto the field.</summary>
     internal UnitView ViewOf(UnitBase unit)
@@ -203,12 +192,8 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         var view = ViewOf(spark.Unit);
         _things.Spark(spark, view);
-        if (_pace!.Clash())
-            _things.Burst(view, SizeOf(Moment.SidesMeet));
+        _highlights!.Strike(view);
     }
-
-    /// <summary>Of its star.</summary>
-    static float SizeOf(in Moment moment) => 0.8f + moment.Jolt / 10;
 
     public void Hurt(UnitBase unit, int damage, bool isCritical)
     {
@@ -217,46 +202,20 @@ public sealed class BattleField : Node, IBattlePresenter
         _numbers.Hurt(damage, view, isCritical);
         if (unit.IsAlive)
             _sounds.Blow(view, damage / (float)unit.Param.MaxHp, isCritical);
-        if (!unit.IsAlive && MomentOf(unit) is { } moment)
-            Mark(moment, view);
-    }
-
-    /// <summary>What it means that somebody falls.</summary>
-    static Moment? MomentOf(UnitBase fallen) => fallen switch
-    {
-        CharacterUnit { IsDouble: false } => Moment.ColleagueFalls,
-        EnemyUnit foe when foe.Fight.Enemy.Bosses.Contains(foe) => Moment.Boss,
-        EnemyUnit { Fight.Enemy: var foes } when foes.EnemyUnitList.Count == 1 && foes.SpawnedCount >= foes.LineUp.Count => Moment.LastFoe,
-        _ => null,
-    };
-
-    void Mark(in Moment moment, UnitView view)
-    {
-        if (_pace!.Mark(moment, MathF.Max(1, view.Unit.HeightScale)))
-            _things.Burst(view, SizeOf(moment));
+        else
+            _highlights!.Fall(view);
     }
 
     public void Used(SkillBase skill)
     {
         var owner = ViewOf(skill.Owner);
-        bool isByHand = !skill.Owner.Fight.Skill.IsAuto;
-        _things.Flash(owner, isByHand ? 1.6f : 1);
+        _highlights!.Call(skill, owner);
         _sounds.MakeRoom();
         if (skill is SkillCD_Reduction)
             _things.PlugIn(owner);
-        _lens!.LooksAhead |= skill.Data.Category is SkillCategory.Attack;
-        if (isByHand && _pace!.Mark(Moment.SkillCalled))
-            (_called, _caller, _shade) = (skill, owner, 1);
     }
 
-    public void Landed(SkillBase skill, EnemyUnit foe)
-    {
-        _lens!.LooksAhead = false;
-        if (skill != _called)
-            return;
-        _called = null;
-        Mark(Moment.SkillLands, ViewOf(foe));
-    }
+    public void Landed(SkillBase skill, EnemyUnit foe) => _highlights!.Land(skill, ViewOf(foe));
 
     public void Paid(EnemyUnit foe, long gold, int? treasure) => FoePaid?.Invoke(foe, gold, treasure);
 

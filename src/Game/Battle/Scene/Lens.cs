@@ -36,10 +36,10 @@ sealed class Lens(Fight fight)
     /// <summary>Sides that are so far from each other are not shown together; where others are nearer than so, they are what counts.</summary>
     const float Apart = 7.5f, Away = 4.5f;
 
-    bool _isSet;
+    /// <summary>Whoever is so near to somebody else stands with him.</summary>
+    const float Together = 2.5f;
 
-    /// <summary>The middle of our people, whom everybody looks at when no foe is left.</summary>
-    float _ours;
+    bool _isSet;
 
     /// <summary>Canvas units for a grown-up.</summary>
     public float Grownup { get; private set; } = Smallest;
@@ -75,12 +75,23 @@ sealed class Lens(Fight fight)
     /// <summary>The foe whom all attack, and whoever of ours is nearest to it. While it is far away others are fought with.</summary>
     (float Ours, EnemyUnit? Foe) FindOpponents()
     {
-        if (fight.Target.EnemyTarget is { IsAlive: true } target && OursAt(target) is var ours && Math.Abs(target.Position.X - ours) < Away)
+        if (fight.Target.EnemyTarget is { IsAlive: true, Position.X: var x } target && OursAt(x) is var ours && Math.Abs(x - ours) < Away)
             return (ours, target);
-        return fight.Enemy.EnemyUnitList.Nearest(_ours) is { } foe ? (OursAt(foe), foe) : (_ours, null);
+        float people = FindPeople();
+        return fight.Enemy.EnemyUnitList.Nearest(people) is { } foe ? (OursAt(foe.Position.X), foe) : (people, null);
     }
 
-    float OursAt(EnemyUnit foe) => fight.Chara.AllAliveList.Nearest(foe.Position.X)?.Position.X ?? _ours;
+    float OursAt(float x) => fight.Chara.AllAliveList.Nearest(x)?.Position.X ?? Middle;
+
+    /// <summary>The middle of those of ours who stand together: they can have been scattered to both sides.</summary>
+    float FindPeople()
+    {
+        var (at, sum, count) = (OursAt(Middle), 0f, 0);
+        foreach (var unit in fight.Chara.AllAliveList)
+            if (Math.Abs(unit.Position.X - at) < Together)
+                (sum, count) = (sum + unit.Position.X, count + 1);
+        return count > 0 ? sum / count : at;
+    }
 
     /// <summary>Both of them, with all of a giant, or one as long as they are far apart.</summary>
     Stretch Show(float ours, EnemyUnit? foe) =>
@@ -92,6 +103,8 @@ sealed class Lens(Fight fight)
     Stretch WithSkills(Stretch seen)
     {
         var view = fight.Camera;
+        if (fight.State is BattleState.End)
+            return seen;
         if (Caller is { } caller)
             Add(caller.Position.X);
         foreach (var effect in fight.Effects.Shown)
@@ -121,10 +134,9 @@ sealed class Lens(Fight fight)
 
     float Wanted(float width, float sky)
     {
-        var (sum, aside, count, highest) = (0f, 0f, 0, 0f);
+        var (sum, count, highest) = (0f, 0, 0f);
         foreach (var unit in fight.Chara.AllAliveList)
             Count(unit);
-        _ours = count > 0 ? Middle + aside / count : Middle;
         foreach (var foe in fight.Enemy.EnemyUnitList)
             Count(foe);
         float scattered = count > 0 ? MathF.Sqrt(sum / count) : 0, near = Math.Min(width, Widest) / 2 / (Room + RoomForScattered * scattered);
@@ -135,8 +147,7 @@ sealed class Lens(Fight fight)
 
         void Count(UnitBase unit)
         {
-            float away = Math.Clamp(unit.Position.X - Middle, -Straggler, Straggler);
-            aside += away;
+            float away = Math.Min(Math.Abs(unit.Position.X - Middle), Straggler);
             sum += away * away;
             count++;
             highest = Math.Max(highest, unit.HeightScale * UnitBase.BaseHeight);

@@ -22,8 +22,8 @@ sealed class Numbers(BattleField field) : Node
     /// <summary>A number comes twice as large as it stays.</summary>
     const float LeapSeconds = 0.1f, Leap = 0.5f;
 
-    /// <summary>The losses of ours get smaller the more there are: whom they attack matters more.</summary>
-    const float Smaller = 0.03f, Smallest = 0.65f;
+    /// <summary>The losses of ours get smaller the more there are, for whom they attack matters more; those of employees less so.</summary>
+    const float Smaller = 0.04f, Smallest = 0.5f, SmallestOfEmployee = 0.75f;
 
     /// <summary>So often a number looks for room beside others and above them, in steps of its own size.</summary>
     const int Tries = 30, Columns = 6;
@@ -42,8 +42,6 @@ sealed class Numbers(BattleField field) : Node
     readonly List<Number> _numbers = new(60);
     readonly Picture?[] _digits = SmallThings.Clip("battle/digit", 10, 0), _backs = SmallThings.Clip("battle/digit-back", 10, 0);
 
-    public int Count => _numbers.Count;
-
     public void Heal(int value, UnitView view) => Add(value, view, true, Healing, 1);
 
     public void Hurt(int value, UnitView view, bool isCritical)
@@ -51,7 +49,7 @@ sealed class Numbers(BattleField field) : Node
         if (view.Unit is EnemyUnit)
             Add(value, view, false, isCritical ? Critical : Rgba.White, isCritical ? GreatScale : 1);
         else
-            Add(value, view, false, Hurting, Math.Max(Smallest, 1 - Smaller * Count));
+            Add(value, view, false, Hurting, Math.Max(view.Unit is CharacterUnit ? SmallestOfEmployee : Smallest, 1 - Smaller * _numbers.Count));
     }
 
     void Add(int value, UnitView view, bool isHealing, Rgba colour, float scale)

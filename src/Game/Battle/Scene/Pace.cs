@@ -28,16 +28,18 @@ sealed class Pace(Fight fight)
     /// <summary>Between the bodies of both sides: from here on they hurry, and after so much running their clash is a moment.</summary>
     const float Apart = 1.2f, FarApart = 2.5f;
 
-    const float Rest = 1.2f, JoltSeconds = 0.3f, NearerRate = 6;
+    /// <summary>Seconds after a moment in which only a weightier one counts.</summary>
+    const float Rest = 1.2f;
+
+    /// <summary>Steps in a frame while the sides run towards each other, and frames for a step in slow motion.</summary>
     const int Hurry = 2, SlowFrames = 3;
+
+    const float JoltSeconds = 0.3f, NearerRate = 18, BackRate = 6;
 
     Moment _last;
     float _since = Rest, _stop, _slow, _jolt, _nearerGoal, _nearer;
     int _frame;
     bool _comesFromAfar;
-
-    /// <summary>Steps that a frame makes while the sides run towards each other.</summary>
-    public int Approach { get; set; } = Hurry;
 
     /// <summary>How far the picture is thrown from its place.</summary>
     public Vector2 Jolt => _jolt * MathF.Max(0, 1 - _since / JoltSeconds) * new Vector2(MathF.Sin(_since * 95), MathF.Cos(_since * 71));
@@ -45,7 +47,8 @@ sealed class Pace(Fight fight)
     /// <summary>How many times larger it is.</summary>
     public float Nearer => 1 + _nearer;
 
-    /// <summary>Answers whether it counts.</summary>
+    /// <param name="size">Of whom it is about: a giant is near enough.</param>
+    /// <returns>Whether it counts.</returns>
     public bool Mark(in Moment moment, float size = 1)
     {
         if (_since < Rest && moment.Weight <= _last.Weight)
@@ -56,12 +59,12 @@ sealed class Pace(Fight fight)
         return true;
     }
 
-    /// <summary>A blow has landed. Answers whether it is the clash after a long run.</summary>
-    public bool Clash()
+    /// <summary>Whether a blow is the first after a long run towards each other.</summary>
+    public bool TakeClash()
     {
         bool isClash = _comesFromAfar;
         _comesFromAfar = false;
-        return isClash && Mark(Moment.SidesMeet);
+        return isClash;
     }
 
     /// <summary>How many steps the fight makes in this frame. A moment holds it in the very step in which it comes.</summary>
@@ -79,7 +82,8 @@ sealed class Pace(Fight fight)
             _stop -= seconds;
         else
             _slow -= seconds;
-        _nearer += ((isStill || isSlow ? _nearerGoal : 0) - _nearer) * Math.Min(1, NearerRate * (isStill ? 3 : 1) * seconds);
+        bool isMoment = isStill || isSlow;
+        _nearer += ((isMoment ? _nearerGoal : 0) - _nearer) * Math.Min(1, (isMoment ? NearerRate : BackRate) * seconds);
         if (isStill)
             return 0;
         if (isSlow)
@@ -88,7 +92,7 @@ sealed class Pace(Fight fight)
             return 1;
         float gap = Gap();
         _comesFromAfar |= gap > FarApart;
-        return gap > Apart ? Approach : 1;
+        return gap > Apart ? Hurry : 1;
     }
 
     /// <summary>Between the bodies of both sides; endless while the next foes are still on their way.</summary>

@@ -12,7 +12,7 @@ namespace Q8206.World.Battle;
 sealed class SmallThings
 {
     const float ScrapSeconds = 0.55f, ScrapGravity = -14;
-    const int Scraps = 9;
+    const int Scraps = 6;
 
     /// <summary>Beyond all rows, and before all people.</summary>
     const int Behind = -1, Before = Row.Count;

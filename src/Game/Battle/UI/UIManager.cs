@@ -18,6 +18,7 @@ public sealed class UIManager : Node
     readonly DataManager _data;
     readonly Fight _fight;
     readonly TripBar _bar;
+    readonly SkillCalls _calls;
     readonly SpeechBubble? _speechBubble;
     readonly DropTreasures _drops;
     readonly AutoSkillButton _autoSkillButton;
@@ -41,7 +42,7 @@ public sealed class UIManager : Node
         float aboveTray = -StatusArea.Size.Y - ButtonRise;
         Speed = Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, aboveTray), IsActive = !isTutorial });
         _autoSkillButton = Add(new AutoSkillButton(fight.Skill) { Position = new(107, aboveTray), IsActive = !isTutorial });
-        Add(new SkillCalls(fight, StatusArea.ItemList));
+        _calls = Add(new SkillCalls(fight, StatusArea.ItemList));
         if (fight.Comment is { } comment)
             _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
         _bar = Add(new TripBar());
@@ -119,7 +120,7 @@ public sealed class UIManager : Node
     /// <summary>The fight is decided: nothing can be opened any more, and what is still in the air gets into the bag.</summary>
     public void End()
     {
-        _bar.Menu.IsActive = false;
+        _bar.Menu.IsActive = _calls.IsActive = false;
         Hush();
         _drops.Hurry();
         if (_fight.IsWon)
