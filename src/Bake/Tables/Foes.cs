@@ -89,11 +89,11 @@ static class Foes
             Attacks = [.. (foe.Blows ?? []).Index().Select(blow => new MasterEnemySkeletonAttackData
             {
                 Index = blow.Index,
-                DamageRate = blow.Item.Damage,
+                DamageRate = blow.Item.Damage * sources.Balance.EnemyBlow,
                 KnockbackAddRateX = blow.Item.Far,
                 KnockbackAddRateY = blow.Item.High,
                 // A blow begins with its wind-up: whoever brushes against him then never pays more than for a touch.
-                IsExclusionBodyCollider = blow.Item.Damage >= 1,
+                IsExclusionBodyCollider = blow.Item.Damage * sources.Balance.EnemyBlow >= 1,
             })],
         };
 
@@ -103,7 +103,8 @@ static class Foes
         var ruled = from stage in Stages.Numbered(sources)
                     from battle in battles
                     from way in Enumerable.Range(0, battle.LineUps)
-                    select new LineUp(stage.World.Id, stage.Stage, battle.Group, battle.Drive, battle.Gold, battle.Treasure,
+                    select new LineUp(stage.World.Id, stage.Stage, battle.Group, battle.Drive,
+                        battle.Gold * stage.Gold * stage.Pay / stage.BaseGold, battle.Treasure,
                         [.. Enemies(stage, battle, way, sources.Balance)]);
         return sources.Read<LineUp>("lineups").Concat(ruled).Index().Select(row => new MasterEnemyAppearData
         {

@@ -5,11 +5,11 @@ namespace Bake.Tables;
 
 /// <summary>A stage from 1-1 to 10-3; Progress grows from 0 to 1.</summary>
 /// <param name="Level">What the team should have.</param>
+/// <param name="TripPay">What a trip should bring home.</param>
 /// <param name="Foes">How strong foes are for it, and <paramref name="Pay"/> how well it pays, beside what progress alone would make of them.</param>
-sealed record NumberedStage(World World, int Stage, int Number, float Progress, int Level, float Gold, float Foes, float Pay)
+sealed record NumberedStage(World World, int Stage, int Number, float Progress, int Level, float TripPay, float Gold, float Foes, float Pay)
 {
     public int FoeLevel => Math.Max(1, (int)MathF.Round(Level * Foes));
-    public int AwayGold => Define.GetRoundedToNearestHundred(Gold);
     public int BaseGold => Define.GetRoundedToNearestHundred(Gold * Pay);
 }
 
@@ -27,8 +27,9 @@ static class Stages
                let number = (world.Id - 1) * StagesEach + stage - 1
                let progress = (float)number / last
                let level = balance.FirstStageLevel + (balance.LastStageLevel - balance.FirstStageLevel) * MathF.Pow(progress, balance.StageLevelCurve)
-               let gold = balance.FirstStageGold * MathF.Pow(1 + balance.StageGoldGrowth, number)
-               select new NumberedStage(world, stage, number, progress, (int)MathF.Round(level), gold, world.Foes[stage - 1], world.Pay[stage - 1]);
+               let pay = balance.FirstStagePay + (balance.LastStagePay - balance.FirstStagePay) * MathF.Pow(progress, balance.StagePayCurve)
+               select new NumberedStage(world, stage, number, progress, (int)MathF.Round(level), pay, pay * balance.BaseGold,
+                   world.Foes[stage - 1], world.Pay[stage - 1]);
     }
 
     public static IEnumerable<MasterSugorokuWorldData> All(TableSources sources)
@@ -66,8 +67,8 @@ static class Stages
             BattleFL = $"BattleFL{backdrop}",
             BattleSky = $"BattleSky{backdrop}",
             TreasureList = isTutorial ? [] : [.. relics[world.Id]],
-            GoldBase = (int)(balance.AwayGoldFirstHour * stage.AwayGold),
-            GoldUp = (int)(balance.AwayGoldHour * stage.AwayGold),
+            GoldBase = Define.GetRoundedToNearestHundred(stage.TripPay * balance.AwayGoldFirstHour),
+            GoldUp = 10 * (int)MathF.Round(stage.TripPay * balance.AwayGoldHour / 10),
             PotentialBase = balance.AwayTalentsFirstHour,
             PotentialUp = 1 + (world.Id - 1) / balance.AwayTalentsWorlds,
         };

@@ -22,7 +22,7 @@ public class ItemTests : BagTest
     [InlineData(ItemEvent.DrawingWhistle, "BattleHard, 3 dice")]
     [InlineData(ItemEvent.SimplePortal, "3 dice")]
     [InlineData(ItemEvent.Buff_Smoke, "Smoke +1 for 3, 3 dice")]
-    [InlineData(ItemEvent.Buff_GetGold, "GetGold +100 for 5, 3 dice")]
+    [InlineData(ItemEvent.Buff_GetGold, "GetGold +300 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioMaxHp, "RatioMaxHp +0.4 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioAttack, "RatioAttack +0.2 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioCritical, "RatioCritical +1.8 for 5, 3 dice")]

@@ -1,5 +1,6 @@
 using Q8206;
 using Q8206.Data;
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 
@@ -15,16 +16,17 @@ static class Campaign
     {
         var (players, seed, rehearsals) = (options.Number("players", 3), options.Number("seed", 1), options.Number("rehearse", 0));
         var (until, folder) = (Options.Stage(options.Text("until", "0-0")), options.Text("save", ""));
+        string[] without = options.Text("without", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
         if (Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
             throw new FormatException($"{folder} is not empty.");
         using var engine = Launch();
-        Console.WriteLine($"{players:N0} players, seed {seed}. What it took from the opening of a stage until it was cleared,"
+        Console.WriteLine($"{players:N0} players{(without.Length > 0 ? " without " + string.Join(", ", without) : "")}, seed {seed}. What it took from the opening of a stage until it was cleared,"
             + " and how they stood then:\n");
         List<Founder> all = [];
         for (int i = 0; i < players; i++)
         {
             DataStore.DeleteAllFiles();
-            all.Add(new((uint)(seed + i)));
+            all.Add(new((uint)(seed + i), without));
             while (!all[i].IsThrough && !Founder.Has(until) && all[i].Trips < MostTrips)
                 all[i].PlayRound(rehearsals);
         }
@@ -60,7 +62,7 @@ static class Campaign
     static void PrintStages(List<Founder> players)
     {
         Console.WriteLine($"{"",-6}{"trips",6}{"most",6}{"tries",6}{"won, %",8}{"minutes",9}{"day",6}{"pays",9}{"funds",10}{"level",7}"
-            + $"{"asked",7}{"relics",8}{"colleagues",12}{"rank",6}");
+            + $"{"asked",7}{"relics",8}{"colleagues",12}{"rank",6}{"fights, s",11}{"last, s",9}{"longest",9}");
         foreach (var stage in BakedBoards.Home.SugorokuWorldMaster.Values)
         {
             var pages = PagesOf(players, stage).FindAll(page => page.Won > 0);
@@ -70,9 +72,12 @@ static class Campaign
                 + $"{Mean(page => page.Tries),6:N1}{100 * Mean(page => page.Won) / Mean(page => page.Tries),8:N0}"
                 + $"{Mean(page => page.Minutes),9:N0}{Mean(page => page.Day),6:N1}"
                 + $"{pages.SelectMany(page => page.Pays).Average(),9:N0}{Mean(page => page.Funds),10:N0}{Mean(page => page.Level),7:N1}"
-                + $"{stage.RecommendedLevel,7}{Mean(page => page.Relics),8:N0}{Mean(page => page.Colleagues),12:N1}{Mean(page => page.Rank),6:N0}");
+                + $"{stage.RecommendedLevel,7}{Mean(page => page.Relics),8:N0}{Mean(page => page.Colleagues),12:N1}{Mean(page => page.Rank),6:N0}"
+                + $"{Seconds(EnemyGroup.Normal).Average(),11:N1}{Seconds(EnemyGroup.Boss).Average(),9:N1}{Seconds(EnemyGroup.Boss).Max(),9:N1}");
 
             double Mean(Func<Chapter, double> of) => pages.Average(of);
+            IEnumerable<double> Seconds(EnemyGroup group) => pages.SelectMany(page => page.Victories).Where(fight => fight.Group == group)
+                .Select(static fight => fight.Seconds).DefaultIfEmpty();
         }
     }
 

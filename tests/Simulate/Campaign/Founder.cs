@@ -17,6 +17,9 @@ sealed class Chapter
     /// <summary>What each victory there has brought, the later ones too.</summary>
     public List<double> Pays { get; } = [];
 
+    /// <summary>How long the fights took that were won there.</summary>
+    public List<(EnemyGroup Group, double Seconds)> Victories { get; } = [];
+
     /// <summary>What each defeat has cost and brought. IsSurprise: the very first try, with a team of the level that the stage asks for.</summary>
     public List<(double Minutes, double Pay, bool IsFirst, bool IsSurprise)> Defeats { get; } = [];
 
@@ -51,11 +54,12 @@ sealed class Founder
     long _now = FirstEvening, _satDown = FirstEvening;
     double _played, _firstDay;
 
-    public Founder(uint seed)
+    /// <param name="without">What he never touches: skills, relics, talents, rooms.</param>
+    public Founder(uint seed, IReadOnlyCollection<string> without)
     {
         var random = new SingleRandom(seed);
         _daring = random.Range(0.75f, 1);
-        (_household, _travels) = (new(Tables, random), new(random));
+        (_household, _travels) = (new(Tables, random, without), new(random, !without.Contains("skills")));
         var common = Director.I.Common;
         // The server that comes with the game takes up a company that has a number and a password.
         DataStore.User.SetId($"{seed:000000000}");
@@ -100,6 +104,7 @@ sealed class Founder
             page.Trips++;
             if (result.End is TripEnd.Cleared)
                 Diary[(stage.WorldId, stage.StageId)].Pays.Add(result.Gold);
+            Diary[(stage.WorldId, stage.StageId)].Victories.AddRange(_travels.Victories);
             Spend(seconds);
             if (stage == newest)
                 Note(page, stage, result, seconds);

@@ -11,7 +11,8 @@ namespace Simulate;
 /// What a player does between two trips. Everybody has his favourites among colleagues, workers and relics, so that over several players all of
 /// them are tried.
 /// </summary>
-sealed class Household(HomeTables tables, SingleRandom random)
+/// <param name="without">What he leaves alone: relics, talents, rooms.</param>
+sealed class Household(HomeTables tables, SingleRandom random, IReadOnlyCollection<string> without)
 {
     /// <summary>Seconds for a walk through the office, and for each thing bought.</summary>
     const double WalkTime = 25, PurchaseTime = 0.7;
@@ -53,12 +54,16 @@ sealed class Household(HomeTables tables, SingleRandom random)
     {
         double talk = Arrive();
         Collect();
-        int bought = Build() + Hire() + Train();
+        int bought = (Uses("rooms") ? Build() : 0) + Hire() + Train();
         Staff();
-        Equip();
-        Learn();
+        if (Uses("relics"))
+            Equip();
+        if (Uses("talents"))
+            Learn();
         return WalkTime + talk + bought * PurchaseTime;
     }
+
+    bool Uses(string choice) => !without.Contains(choice);
 
     /// <summary>The calendar turns its leaf, and he hears the news. Answers how long people talked.</summary>
     double Arrive()

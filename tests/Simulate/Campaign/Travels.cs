@@ -10,7 +10,7 @@ using Q8206.World.Sugoroku;
 namespace Simulate;
 
 /// <summary>Sends the company's first team to a stage and home again. Nobody who has been beaten pays for a second chance.</summary>
-sealed class Travels(SingleRandom random)
+sealed class Travels(SingleRandom random, bool usesSkills = true)
 {
     static readonly HomeTables Tables = BakedBoards.Home;
 
@@ -20,11 +20,15 @@ sealed class Travels(SingleRandom random)
     /// <summary>Levels that foes have more than usual.</summary>
     public double Harder { get; set; }
 
+    /// <summary>The fights that were won on the last trip, and how long each took.</summary>
+    public List<(EnemyGroup Group, double Seconds)> Victories { get; } = [];
+
     public bool CanAfford(MasterSugorokuWorldData stage) => stage.StageId == Define.TutorialStageId || _start.CanAfford(stage.Stamina);
 
     /// <summary>Answers what came of it, and how many seconds it took.</summary>
     public (TripResult Result, double Seconds) Go(MasterSugorokuWorldData stage)
     {
+        Victories.Clear();
         bool isFirst = stage.StageId == Define.TutorialStageId;
         if (isFirst)
             RunRecord.Prepare(Tables, Director.I.Common);
@@ -41,10 +45,15 @@ sealed class Travels(SingleRandom random)
     {
         if (Harder != 0)
             trip.BattleData = Raised(trip.BattleData);
+        if (!usesSkills)
+            trip.Characters.ForEach(static member => member.SkillCool = float.MaxValue);
         var fight = UnseenFight.Play(Tables, BakedBoards.Figures, trip, random.Next(), random);
         _watch.Add(fight.Clock.Now);
         if (fight.IsWon)
+        {
+            Victories.Add((trip.BattleData.Group, fight.Clock.Now));
             return;
+        }
         if (trip.IsTutorial)
             fight.Data.Continue(new(Price: 0, Attack: 0));
         else

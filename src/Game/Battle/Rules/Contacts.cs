@@ -18,7 +18,7 @@ public sealed class Contacts(Fight fight)
     {
         foreach (var foe in fight.Enemy.EnemyUnitList)
             foreach (var chara in fight.Chara.AllAliveList)
-                if (IsNew(foe.Touching, chara, foe.Body.Overlaps(chara.Body)))
+                if (IsNew(foe.Touching, chara, !foe.IsThrown && foe.Body.Overlaps(chara.Body)))
                     _met.Add((chara, foe));
         // Told only now, since people fall by it.
         foreach (var (chara, foe) in _met)

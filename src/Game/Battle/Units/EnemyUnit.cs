@@ -34,6 +34,9 @@ public class EnemyUnit : UnitBase
     /// <summary>Whom it touches. They have been told; each is told anew when the foe touches afresh.</summary>
     internal List<CharacterBase> Touching { get; } = [];
 
+    /// <summary>Whoever flies through the air brushes against nobody: else the fastest would pay most.</summary>
+    internal bool IsThrown => Has(UnitState.HitBack) && !Param.IsFreeze;
+
     protected sealed override void PlaceBody()
     {
         if (_collision?.Attachment is BoxAttachment box)
@@ -73,16 +76,13 @@ public class EnemyUnit : UnitBase
     /// <summary>One of ours has run into it.</summary>
     public void Tackle(CharacterBase chara)
     {
-        if (!IsAlive || !chara.IsAlive || chara.Has(UnitState.HitBack) && !Has(UnitState.Attack))
+        if (IsThrown || !IsAlive || !chara.IsAlive || chara.Has(UnitState.HitBack) && !Has(UnitState.Attack))
             return;
         _untilAnew = TackleInterval;
-        bool isFlying = Has(UnitState.HitBack) && !Param.IsFreeze, isCriticized = false;
-        if (!isFlying)
-            Damage(chara.Param.Attack, chara, chara.Param.Critical, out isCriticized);
+        Damage(chara.Param.Attack, chara, chara.Param.Critical, out bool isCriticized);
         int dir = CommonHit(chara.Body.Middle, isCriticized);
-        if (!isFlying)
-            SetHitBack(dir, chara.Param.KnockbackX, chara.Param.KnockbackY);
-        chara.Act(isFlying ? "Hurt" : "Attack");
+        SetHitBack(dir, chara.Param.KnockbackX, chara.Param.KnockbackY);
+        chara.Act("Attack");
         TackleChara(chara, -dir);
     }
 
