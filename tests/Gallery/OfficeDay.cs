@@ -27,6 +27,7 @@ sealed class OfficeHabits : OfficeDay
         if (picture > 0)
             return;
         var (staff, places) = (Find<OfficeCharacterManager>()!, Find<OfficeObjectManager>()!.Places);
+        staff.StopManageAnimation();
         var idle = new Queue<OfficeCharacter>(staff.OfficeCharacters.Where(one => one != staff.Chief));
         foreach (var (type, action) in new[]
         {
@@ -38,5 +39,15 @@ sealed class OfficeHabits : OfficeDay
                     one.Begin(action, spot);
         while (idle.TryDequeue(out var one))
             one.Begin(OfficeAction.Doze);
+    }
+}
+
+/// <summary>All rooms at once, however many there are.</summary>
+sealed class WholeOffice : Office
+{
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        Find<MoveOfficeCamera>()!.IsExpanding = true;
     }
 }

@@ -75,6 +75,26 @@ public class OfficeCameraTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(6)]
+    [InlineData(60)]
+    public void The_whole_office_is_seen_until_the_eye_returns_to_where_it_was(int cells)
+    {
+        var camera = Over(cells);
+        var (place, size) = (camera.Place, camera.ScalingCamera);
+        camera.IsExpanding = true;
+        Engine.Step([new(InputKind.PointerMove, Start)]);
+        Engine.Step([new(InputKind.Wheel, new(0, 3))]);
+        Drag(Start, new(20, 0), frames: 4, reports: 1);
+        var (min, max) = camera.Office.RangeMinMax;
+        Assert.All((Vector2[])[min, max, new(min.X, max.Y), new(max.X, min.Y)], corner =>
+            Assert.True(camera.Contains(camera.Office.ToCanvas(corner)), $"{corner}"));
+
+        camera.IsExpanding = false;
+        Step();
+        Assert.Equal((place, size), (camera.Place, camera.ScalingCamera));
+    }
+
     [Fact]
     public void Nothing_in_the_office_can_be_pressed_before_the_last_finger_has_left_it()
     {

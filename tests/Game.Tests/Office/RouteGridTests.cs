@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
@@ -38,4 +39,15 @@ public class RouteGridTests
     [Fact]
     public void A_later_layer_blocks_what_lies_below_it() =>
         Assert.Equal("", Way(new([new(0, 0, ["..."]), new(1, 0, ["#"])]), Middle(0, 0), Middle(2, 0)));
+
+    [Fact]
+    public void A_cell_that_is_cleared_can_be_crossed()
+    {
+        var grid = new RouteGrid([new(0, 0, [".#."])]);
+        foreach (var cell in (GridPoint[])[new(1, 0), new(9, 9), new(0, -1)])
+            grid.RemoveTilePosition(cell);
+        List<Vector2> route = [];
+        Assert.True(grid.GetRoute(Middle(0, 0), Middle(2, 0), route));
+        Assert.Equal([Middle(0, 0), Middle(1, 0), Middle(2, 0)], route);
+    }
 }

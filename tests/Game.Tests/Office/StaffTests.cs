@@ -59,6 +59,25 @@ public class StaffTests() : GameTest(BakedAssets())
         Assert.Equal([4, 5], _staff.OfficeCharacters.Where(one => one.SeatObject.FloorId == 2).Select(one => one.CharacterId));
     }
 
+    [Fact]
+    public void Nobody_leaves_a_desk_while_the_habits_rest()
+    {
+        Open(3, OfficePattern.Cheap, 1);
+        Assert.Equal((0, true), (Moves(() => _staff.StopManageAnimation()), Moves(() => _staff.StartManageAnimation()) > 0));
+
+        int Moves(Action first)
+        {
+            first();
+            int moves = 0;
+            for (int i = 0; i < 60 * 60; i++)
+            {
+                Step();
+                moves += _staff.OfficeCharacters.Count(one => one.CurrentAction is not OfficeAction.Working);
+            }
+            return moves;
+        }
+    }
+
     [Theory]
     [InlineData(OfficePattern.Cheap, 1)]
     [InlineData(OfficePattern.Gorgeous, 10)]

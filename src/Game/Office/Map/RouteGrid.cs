@@ -62,6 +62,13 @@ public sealed class RouteGrid
         return range;
     }
 
+    /// <summary>Lets people cross a cell that was in their way.</summary>
+    public void RemoveTilePosition(GridPoint cell)
+    {
+        if (IsInside(cell))
+            _tileArray[IndexOf(cell)] = Unmet;
+    }
+
     /// <summary>Finds the shortest way between the cells nearest to two places.</summary>
     /// <param name="route">Takes the middles of its cells, both ends included.</param>
     /// <returns>Whether there is one.</returns>
@@ -115,8 +122,9 @@ public sealed class RouteGrid
                 }
     }
 
-    int WaveOf(GridPoint cell) => cell.X >= 0 && cell.X < _columns && IndexOf(cell) is var index && index >= 0 && index < _waves.Length
-        ? _waves[index] : Blocked;
+    int WaveOf(GridPoint cell) => IsInside(cell) ? _waves[IndexOf(cell)] : Blocked;
+
+    bool IsInside(GridPoint cell) => cell.X >= 0 && cell.X < _columns && cell.Y >= 0 && IndexOf(cell) < _waves.Length;
 
     int IndexOf(GridPoint cell) => cell.Y * _columns + cell.X;
 

@@ -25,6 +25,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
     ];
 
     readonly List<OfficeCharacter> _officeCharacters = [];
+    readonly List<Routine> _habits = [];
     readonly List<OfficeObject> _free = [];
     Dictionary<int, OfficePattern> _floors = [];
     readonly List<OfficeCharacter> _candidates = [];
@@ -100,10 +101,21 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
         return character;
     }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => StartManageAnimation();
+
+    /// <summary>Lets people leave their desks, each habit at its own times.</summary>
+    public void StartManageAnimation()
     {
-        foreach (var habit in Habits)
-            Run(Keep(habit));
+        StopManageAnimation();
+        _habits.AddRange(Habits.Select(habit => Run(Keep(habit))));
+    }
+
+    /// <summary>From now on nobody gets up by himself. Whoever is on the way still comes back.</summary>
+    public void StopManageAnimation()
+    {
+        foreach (var habit in _habits)
+            habit.Stop();
+        _habits.Clear();
     }
 
     IEnumerator<Wait> Keep(Habit habit)

@@ -17,6 +17,9 @@ public sealed class MoveOfficeCamera : GlideArea
     readonly HashSet<Pointer> _fingers = [];
     float _orthographicSize = StartSize, _lastDistance;
 
+    /// <summary>Where the eye was before it saw the whole office.</summary>
+    (Vector2 Place, float Size)? _left;
+
     public MoveOfficeCamera(OfficeObjectManager office) : base(rate: 0.003f, friction: 0.9f, least: 0.005f)
     {
         Fill();
@@ -47,7 +50,28 @@ public sealed class MoveOfficeCamera : GlideArea
     /// <summary>The office has changed its size.</summary>
     public void UpdateLimit() => Place = Place;
 
-    protected override bool IsOperative => Engine.Current.Pointers.Down.Count < 2;
+    /// <summary>All rooms are in view, also when more come. Nobody can move the eye until it returns to where it was.</summary>
+    public bool IsExpanding
+    {
+        get => _left is not null;
+        set
+        {
+            if (value)
+                _left ??= (Place, _orthographicSize);
+            else if (_left is { } left)
+                (_left, _orthographicSize, Place) = (null, left.Size, left.Place);
+        }
+    }
+
+    void LookAtAll()
+    {
+        var (min, max) = Office.RangeMinMax;
+        var half = (max - min) / 2 + new Vector2(Margin);
+        Office.Camera.Position = (min + max) / 2;
+        _orthographicSize = MathF.Max(ScalingCameraMax, MathF.Max(half.X / Width, half.Y / Height) * Canvas.Least.Y);
+    }
+
+    protected override bool IsOperative => !IsExpanding && Engine.Current.Pointers.Down.Count < 2;
 
     protected override void Move(Vector2 way) => Place += way;
 
@@ -56,7 +80,10 @@ public sealed class MoveOfficeCamera : GlideArea
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        Pinch();
+        if (IsExpanding)
+            LookAtAll();
+        else
+            Pinch();
         // A taller window shows more of the office, not a larger one.
         Office.Camera.HalfHeight = _orthographicSize * Height / Canvas.Least.Y;
     }
