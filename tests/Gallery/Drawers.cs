@@ -161,7 +161,7 @@ sealed class Storeys : HomePage
 }
 
 /// <summary>The old form of a trip, and what opens from it: people, a card, things, missions; and a list of treasures.</summary>
-sealed class OldForm : HomePage
+class OldForm : HomePage
 {
     public override (int, int) Motion => (6, 1);
 
@@ -180,7 +180,7 @@ sealed class OldForm : HomePage
             .Select(item => new UserItemData { Id = item.Id, Quantity = item.Id % 4 + 1 }));
         DataStore.Item.SetPrevWorldItem(DataStore.Item.GetItemList().Take(2).Select(item => item.Id));
         var form = Add(new EmployeeDispatchForm(new(tables), new(tables, 1, 2)));
-        form.AddKeys(new ReturnButton(), new StampButton(ScriptLocalization.Office.Locker_StartDispatch));
+        form.AddKeys(new ReturnButton(), form.StartButton);
         Director.I.Fade.SwitchFadeImmediately(false);
     }
 
@@ -211,5 +211,39 @@ sealed class OldForm : HomePage
             default: Press(Found(this, picture == 3 ? "Items" : "Missions")!); break;
         }
         Settle(90);
+    }
+}
+
+/// <summary>A staff card that cannot be changed, and one of somebody who does not work here yet.</summary>
+sealed class StaffCards : DrawersPage
+{
+    public override (int, int) Motion => (2, 1);
+
+    public override void Before(int picture)
+    {
+        Settle(60);
+        Director.I.Dialog.RemoveAllDialog();
+        Open(picture == 0 ? EmployeeDialog.DetailState.NotEquip : EmployeeDialog.DetailState.NoGet);
+        Settle(60);
+    }
+
+    async void Open(EmployeeDialog.DetailState state) => await Director.I.Dialog.ShowDialog(
+        new EmployeeDialog(new(new()), state is EmployeeDialog.DetailState.NoGet ? 19 : 1, state), this);
+}
+
+/// <summary>The old form is handed in, and the team runs.</summary>
+sealed class OldFormLeaves : OldForm
+{
+    public override (int, int) Motion => (5, 8);
+
+    public override void Before(int picture)
+    {
+        if (picture > 0)
+            return;
+        base.Before(0);
+        base.Before(1);
+        Press(Found(Director.I.Dialog.DialogRoot, "Confirm")!);
+        Settle(60);
+        Tap("Start", 8);
     }
 }

@@ -8,21 +8,35 @@ using Stage;
 namespace Q8206.Drawers;
 
 /// <summary>Somebody's card: what he wears on the front, who he is on the back.</summary>
-public sealed class EmployeeDialog(Recruits recruits, int employeeId)
+public sealed class EmployeeDialog(Recruits recruits, int employeeId, EmployeeDialog.DetailState state = EmployeeDialog.DetailState.None)
     : DialogBase(new DialogCard(new(36, 190, 604, 1030), ScriptLocalization.Office.EmployeeDetail_18))
 {
+    public enum DetailState
+    {
+        None,
+        /// <summary>Gear and workers can be seen, but not changed.</summary>
+        NotEquip,
+        /// <summary>He does not work here yet: there is only the back, with the outline of somebody.</summary>
+        NoGet,
+    }
+
     protected override void OnWake()
     {
-        var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == employeeId)
-            ?? new UserCharacterData { Id = employeeId, Level = 1, CareerCount = 1 };
-        Card.Insert(new StaffCard(new StaffCardFront(recruits, employeeId), new StaffCardBack(recruits.Tables, employee)), 1);
+        var back = new StaffCardBack(recruits, employeeId, isKnown: state is not DetailState.NoGet);
+        back.Show();
+        Card.Insert(state is DetailState.NoGet ? back
+            : new StaffCard(new StaffCardFront(recruits, employeeId, isFixed: state is DetailState.NotEquip) { Changed = back.Show }, back), 1);
+        if (state is DetailState.NoGet)
+            back.Position = new(StaffCard.Sides.Left, StaffCard.Sides.Top);
     }
 }
 
 /// <summary>Both sides of the card.</summary>
 sealed class StaffCard : PageTurner
 {
-    public StaffCard(params Node[] sides) : base(sides.Length, new(4, 48, 564, 790), new(-2, 420), 808)
+    public static readonly SKRect Sides = new(4, 48, 564, 790);
+
+    public StaffCard(params Node[] sides) : base(sides.Length, Sides, new(-2, 420), 808)
     {
         foreach (var side in sides)
             AddPage(side);
@@ -45,10 +59,11 @@ sealed class StaffCardFront : Node
     readonly EquipItem[] _equipButtons;
     readonly WorkerRow _workers;
     readonly TouchArea _touch;
+    readonly bool _isFixed;
 
-    public StaffCardFront(Recruits recruits, int employeeId)
+    public StaffCardFront(Recruits recruits, int employeeId, bool isFixed)
     {
-        (_recruits, _gear, _employeeId) = (recruits, new(recruits.Tables), employeeId);
+        (_recruits, _gear, _employeeId, _isFixed) = (recruits, new(recruits.Tables), employeeId, isFixed);
         Add(new Drawn(static (sketch, _) => sketch.Fill("O110 16 110 16", Palette.PaperShade)) { Bounds = new(170, 316, 390, 348) });
         Add(new ScreenFigure("Person", $"WorldPerson{employeeId:000}") { Position = new(280, 332), Scale = new(1.4f) });
         var heading = new TextStyle(25, FontWeight.Black) { Wraps = false };
@@ -71,6 +86,9 @@ sealed class StaffCardFront : Node
         Show();
     }
 
+    /// <summary>He wears something else, or others help him.</summary>
+    public Action? Changed { get; init; }
+
     void Show()
     {
         var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == _employeeId);
@@ -79,10 +97,10 @@ sealed class StaffCardFront : Node
             var piece = employee is null ? null : _gear.Of(slot).FirstOrDefault(piece => piece.Id == Gear.WornBy(employee, slot));
             button.Show(piece, piece is null ? null : _gear.Tables.EquipMaster[piece.EquipId]);
             button.Name = $"{slot}";
-            button.IsEnable = employee is not null;
+            button.IsEnable = employee is not null && !_isFixed;
         }
         _workers.Show(employee?.CareerCount ?? 1, _recruits.IconsOf(_employeeId));
-        _touch.IsActive = employee is not null;
+        _touch.IsActive = employee is not null && !_isFixed;
     }
 
     Task OpenEquipDialog(ItemType slot) => Change(employee => new SelectEquipDialog(_gear, employee, slot));
@@ -94,52 +112,76 @@ sealed class StaffCardFront : Node
         var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == _employeeId)!;
         await Director.I.Dialog.ShowDialog(dialog(employee), this);
         Show();
+        Changed?.Invoke();
     }
 }
 
 /// <summary>Who somebody is.</summary>
-sealed class StaffCardBack : Node
+/// <param name="isKnown">The company has a photograph of him.</param>
+sealed class StaffCardBack(Recruits recruits, int employeeId, bool isKnown) : Node
 {
-    const float LineTall = 58;
+    const float First = 246, LineTall = 46;
 
-    float _y = 250;
+    static readonly SKColor Quiet = Palette.Shade(Palette.Stone, .25f);
 
-    public StaffCardBack(DrawerTables tables, UserCharacterData employee)
+    float _y;
+
+    public void Show()
     {
+        DestroyChildren();
+        _y = First;
+        var tables = recruits.Tables;
+        var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == employeeId)
+            ?? new UserCharacterData { Id = employeeId, Level = 1, CareerCount = 1, SkillLv = 1 };
         if (tables.ClassOf(employee) is not { } step)
             return;
         int id = employee.Id;
         var skill = tables.SkillMaster[step.SkillID];
-        Add(new EmployeePhoto { Bounds = new(36, 26, 212, 234) }).Show(id, step.Rarity, isHappy: true);
+        var photo = Add(new EmployeePhoto { Bounds = new(36, 26, 212, 234) });
+        if (isKnown)
+            photo.Show(id, step.Rarity, isHappy: true);
+        else
+            photo.ShowOutline(tables.CharacterProfileMaster[id].IconSilhouette);
         this.Write(Localization.GetText(LocalizeSheet.CharaNickName, id) ?? "", new SKRect(236, 26, 540, 60),
             new(23) { Wraps = false, Colour = Palette.Green });
         this.Write(Localization.GetText(LocalizeSheet.CharaName, id) ?? "", new SKRect(236, 60, 540, 110),
             new(36, FontWeight.Black) { Wraps = false });
         this.Write(string.Format(ScriptLocalization.Office.Employee_Rank, employee.Level), new SKRect(236, 116, 540, 162),
             Lettering.Number with { Size = 34 });
+        if (tables.NextClass(employee) is { } next)
+            this.Write(string.Format(ScriptLocalization.Office.EmployeeDetail_8, next.ClassLevel), new SKRect(236, 164, 540, 200),
+                new(22) { Wraps = false, Colour = Quiet });
         Line(ScriptLocalization.Office.EmployeeDetail_9, Localization.GetText(LocalizeSheet.CharaClass, id, employee.CareerCount) ?? "");
         Line(ScriptLocalization.Office.EmployeeDetail_10, $"{Define.GetHp(step, employee.Level):N0}");
         Line(ScriptLocalization.Office.EmployeeDetail_11, $"{Define.GetAttack(step, employee.Level):N0}");
+        if (recruits.AdvantageOf(id) is { } best)
+            Line(ScriptLocalization.Office.EmployeeDetail_4,
+                string.Format(ScriptLocalization.Office.EmployeeDetail_5, Word("EnemyType", (int)best.EnemyType), Word("Parameter", (int)TargetParameter.Attack))
+                + " " + string.Format(ScriptLocalization.Office.EmployeeDetail_20, best.Value));
         if (employee.HireDate > 0)
         {
             var (year, month) = Define.GetLoadHireDate(employee.HireDate);
             Line(ScriptLocalization.Office.EmployeeDetail_1, string.Format(ScriptLocalization.Office.EmployeeDetail_2, year, month));
         }
         Add(new SkillIcon(534, _y + 28, 40, skill.Category));
+        this.Write(string.Format(ScriptLocalization.Office.EmployeeDetail_14, Word("SkillType", (int)skill.Category)),
+            new SKRect(36, _y + LineTall, 190, _y + LineTall + 36), new(21) { Wraps = false, Colour = Quiet });
         Line(ScriptLocalization.Office.EmployeeDetail_13,
             string.Format(ScriptLocalization.Office.EmployeeDetail_15, skill.GetName(), employee.SkillLv),
             Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, employee.SkillLv));
         Line(ScriptLocalization.Office.EmployeeDetail_3, "", Localization.GetText(LocalizeSheet.CharaDetail, id));
     }
 
+    static string Word(string key, int id) => Localization.GetText(LocalizeSheet.Define, key, id) ?? "";
+
     /// <param name="more">Small print below it.</param>
     void Line(string name, string text, string? more = null)
     {
-        this.Write(name, new SKRect(36, _y, 190, _y + LineTall - 8), new(22) { Wraps = false, Colour = Palette.Shade(Palette.Stone, .25f) });
+        this.Write(name, new SKRect(36, _y, 190, _y + LineTall), new(22) { Wraps = false, Colour = Quiet });
         if (text != "")
         {
-            this.Write(text, new SKRect(196, _y, more is null ? 530 : 506, _y + LineTall - 8), new(26, FontWeight.Black) { Wraps = false });
-            _y += LineTall - 8;
+            this.Write(text, new SKRect(196, _y, more is null ? 530 : 506, _y + LineTall), new(26, FontWeight.Black) { Wraps = false });
+            _y += LineTall;
         }
         if (more is not null)
         {
@@ -147,6 +189,6 @@ sealed class StaffCardBack : Node
             _y += 82;
         }
         Add(new Dots { Bounds = new(36, _y, 530, _y + 4) });
-        _y += 8;
+        _y += 6;
     }
 }

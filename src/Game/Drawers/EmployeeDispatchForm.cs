@@ -1,3 +1,4 @@
+using System.Numerics;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Locker;
@@ -8,7 +9,7 @@ using Stage;
 
 namespace Q8206.Drawers;
 
-/// <summary>The old form of a trip: ten people, four things to take along, and what the company expects. Nobody hands it in any more.</summary>
+/// <summary>The old form of a trip: ten people, four things to take along, and what the company expects. Nobody asks for it any more.</summary>
 public sealed class EmployeeDispatchForm : DrawerPage
 {
     public const int MaxItems = 4;
@@ -16,6 +17,7 @@ public sealed class EmployeeDispatchForm : DrawerPage
     readonly Recruits _recruits;
     readonly EmployeeSelectTeam _selectTeam;
     readonly ItemFrame[] _worldItemIcons;
+    readonly Label _sumCostText;
     IReadOnlyList<int> _selectIds = [];
 
     public EmployeeDispatchForm(Recruits recruits, StageFacts stage) : base(ScriptLocalization.Office.Locker_SelectTransfer, Palette.Blue)
@@ -34,15 +36,27 @@ public sealed class EmployeeDispatchForm : DrawerPage
             Name = "Missions", Bounds = new(170, 640, 470, 726),
         });
         missions.SetClick(() => Director.I.Dialog.ShowDialog(new MissionDialog(), this).Forget());
+        Body.Icon("funds", 520, 126, 42);
+        _sumCostText = Body.Write("", new SKRect(568, 128, 616, 168), Lettering.Number with { Size = 28 });
+        StartButton = new(ScriptLocalization.Office.Locker_StartDispatch) { Name = "Start" };
+        StartButton.SetClick(() => Start().Forget());
         SelectWorldItem.ForgetMissing();
         Show();
     }
+
+    /// <summary>Hands the form in. To be put among the keys.</summary>
+    public StampButton StartButton { get; }
+
+    /// <summary>Hears who goes, as soon as they have left the page.</summary>
+    public Action<IReadOnlyList<int>>? StartCallback { get; init; }
 
     void Head(float y, string text) => Body.Write(text, new SKRect(28, y, 428, y + 40), new(26, FontWeight.Black) { Wraps = false });
 
     void Show()
     {
         _selectTeam.Show(_selectIds);
+        _sumCostText.Text = string.Format(ScriptLocalization.Office.Locker_Cost, EmployeeSelectTeam.SumCost);
+        StartButton.IsEnable = _selectIds.Count > 0;
         SelectWorldItem.Show(_recruits.Tables, _worldItemIcons, DataStore.Item.GetPrevWorldItem());
     }
 
@@ -52,6 +66,13 @@ public sealed class EmployeeDispatchForm : DrawerPage
         await Director.I.Dialog.ShowDialog(dialog, this);
         _selectIds = dialog.Chosen ?? _selectIds;
         Show();
+    }
+
+    async Task Start()
+    {
+        StartButton.IsEnable = false;
+        await _selectTeam.Leave();
+        StartCallback?.Invoke(_selectIds);
     }
 
     async Task SelectItems()
@@ -65,7 +86,12 @@ public sealed class EmployeeDispatchForm : DrawerPage
 public sealed class EmployeeSelectTeam : Node
 {
     public const int Places = 10;
+
+    /// <summary>Nobody costs anything, however many go.</summary>
+    public const int SumCost = 0;
+
     const int Across = 5;
+    const float Speed = 560, Away = 720;
 
     readonly EmployeeDispatchIcon[] _employeeIcons;
 
@@ -90,6 +116,14 @@ public sealed class EmployeeSelectTeam : Node
             icon.Show(team.ElementAtOrDefault(i));
     }
 
+    /// <summary>Everybody runs off the page to the right. Ends when the last one is gone.</summary>
+    public Task Leave() => Task.WhenAll([.. _employeeIcons.Where(static icon => icon.EmployeeId > 0).Select(icon =>
+    {
+        var runner = Add(new EmployeeSelectAnimation(icon.EmployeeId));
+        icon.Show(null);
+        return TaskExtension.CallbackAwait(end => runner.SetMove(Speed, icon.Position + EmployeeDispatchIcon.Feet, Away, end)).WaitAsync(Gone);
+    })]);
+
     /// <summary>Nobody, 0, has none.</summary>
     internal static void ShowCard(Recruits recruits, int employee, Node owner)
     {
@@ -98,9 +132,46 @@ public sealed class EmployeeSelectTeam : Node
     }
 }
 
+/// <summary>Somebody who runs to the left or to the right, and is out of sight when he has arrived.</summary>
+public sealed class EmployeeSelectAnimation : Node
+{
+    public EmployeeSelectAnimation(int employeeId)
+    {
+        IsActive = false;
+        Add(new ScreenFigure("Person", $"WorldPerson{employeeId:000}", Define.AnimRun) { Scale = new(EmployeeDispatchIcon.FigureScale) });
+    }
+
+    /// <param name="speed">In units a second.</param>
+    /// <param name="completed">Told at once where there is no way to go.</param>
+    public void SetMove(float speed, Vector2 start, float target, Action completed)
+    {
+        Position = start;
+        IsActive = start.X != target;
+        if (!IsActive)
+        {
+            completed();
+            return;
+        }
+        Scale = new(MathF.Sign(target - start.X), 1);
+        Tween.MoveX(this, target, MathF.Abs(target - start.X) / speed).Ease(Ease.Linear).Unscaled().OnKill(() =>
+        {
+            IsActive = false;
+            completed();
+        });
+    }
+}
+
 /// <summary>A place in the team, 112 × 112.</summary>
 public sealed class EmployeeDispatchIcon : SheetButton
 {
+    public const float FigureScale = .4f;
+
+    /// <summary>From the middle to where somebody stands.</summary>
+    public static readonly Vector2 Feet = new(0, 28);
+
+    /// <summary>From here on a number would not fit.</summary>
+    const int TopLevel = 1000;
+
     readonly Label _levelText;
     ScreenFigure? _employeeAnimation;
 
@@ -121,7 +192,9 @@ public sealed class EmployeeDispatchIcon : SheetButton
     internal void Show(UserCharacterData? employee)
     {
         _levelText.Text = employee is null
-            ? ScriptLocalization.Office.Employee_LevelReset : string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);
+            ? ScriptLocalization.Office.Employee_LevelReset
+            : employee.Level >= TopLevel ? ScriptLocalization.Office.Employee_LevelMax
+            : string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);
         RemoveSelectButton?.IsActive = employee is not null;
         if (EmployeeId == (employee?.Id ?? 0))
             return;
@@ -129,7 +202,7 @@ public sealed class EmployeeDispatchIcon : SheetButton
         EmployeeId = employee?.Id ?? 0;
         _employeeAnimation = employee is null ? null : new("Person", $"WorldPerson{employee.Id:000}", Define.AnimRun)
         {
-            Position = new(56, 84), Scale = new(.4f),
+            Position = new Vector2(56) + Feet, Scale = new(FigureScale),
         };
         if (_employeeAnimation is not null)
             Sheet.Insert(_employeeAnimation, 0);

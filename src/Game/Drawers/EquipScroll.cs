@@ -83,20 +83,25 @@ static class GearTexts
     public static string Name(UserEquipData piece, int more = 0) =>
         string.Format(Word("EquipRarity", piece.Rare + more), Localization.GetText(LocalizeSheet.Equip, piece.EquipId));
 
-    /// <summary>What both special effects are worth now and with one more star, or when they open.</summary>
-    public static string[] Effects(DrawerTables tables, UserEquipData piece) =>
+    /// <summary>What both special effects are worth, or when they open.</summary>
+    /// <param name="isRaised">Also with one more star.</param>
+    public static string[] Effects(DrawerTables tables, UserEquipData piece, bool isRaised) =>
     [
-        Effect(tables.EquipSpecialMaster[piece.SpecialOne], piece.EnemyTypeOne, piece.Rare, OpenFirstEffect),
-        Effect(tables.EquipSpecialMaster[piece.SpecialTwo], piece.EnemyTypeTwo, piece.Rare, OpenSecondEffect),
+        Effect(tables.EquipSpecialMaster[piece.SpecialOne], piece.EnemyTypeOne, piece.Rare, OpenFirstEffect, isRaised),
+        Effect(tables.EquipSpecialMaster[piece.SpecialTwo], piece.EnemyTypeTwo, piece.Rare, OpenSecondEffect, isRaised),
     ];
 
-    static string Effect(MasterEquipSpecialData special, EnemyType enemy, int rarity, int open)
+    static string Effect(MasterEquipSpecialData special, EnemyType enemy, int rarity, int open, bool isRaised)
     {
         if (rarity < open)
             return string.Format(ScriptLocalization.Office.Equip_EffectUnlock, string.Format(Word("EquipRarity", open), ""));
         var (now, next) = (special.Parameters[rarity - 1], special.Parameters[Math.Min(rarity, Gear.MaxRarity - 1)]);
         string name = Word("Parameter", (int)now.TargetParameter);
-        return now.TargetParameter is TargetParameter.Attack or TargetParameter.Critical
+        bool isAgainst = now.TargetParameter is TargetParameter.Attack or TargetParameter.Critical;
+        if (!isRaised)
+            return (isAgainst ? string.Format(ScriptLocalization.Office.EmployeeDetail_5, Word("EnemyType", (int)enemy), name) : name)
+                + " " + string.Format(ScriptLocalization.Office.EmployeeDetail_20, now.Value);
+        return isAgainst
             ? string.Format(ScriptLocalization.Office.Equip_EffectValue, Word("EnemyType", (int)enemy), name, now.Value, next.Value)
             : string.Format(ScriptLocalization.Office.Equip_EffectValueOwn, name, now.Value, next.Value);
     }

@@ -96,7 +96,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
         string[] details = original is null ? ["", "", ""] :
         [
             string.Format(ScriptLocalization.Office.Equip_LimitLevel, original.Rare * 10, (original.Rare + 1) * 10),
-            .. GearTexts.Effects(_gear.Tables, original),
+            .. GearTexts.Effects(_gear.Tables, original, isRaised: true),
         ];
         foreach (var (label, text) in _details.Zip(details))
             label.Text = text;

@@ -81,6 +81,11 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
     public string?[] IconsOf(int employee) =>
         [.. MembersOf(employee).Select(id => Find(id) is { } worker ? tables.WorkerPersonMaster[worker.PersonId].Icon : null)];
 
+    /// <summary>The race against which somebody's members help most; null when none does.</summary>
+    public MasterAdvantageData? AdvantageOf(int employee) =>
+        MembersOf(employee).Select(Find).OfType<UserWorkerData>().SelectMany(member => AbilityOf(member).Advantages)
+            .Where(static advantage => advantage.EnemyType is not EnemyType.None).MaxBy(static advantage => advantage.Value);
+
     /// <summary>0 for nobody.</summary>
     public int BossOf(int worker) => _members.FirstOrDefault(team => team.Value.Contains(worker)).Key;
 

@@ -13,6 +13,7 @@ public sealed class SelectEquipDialog : DialogBase
     readonly EquipIcon _selectIcon;
     readonly Node _noEquipImage, _detail;
     readonly Label _equipNameText, _equipLevelText, _equipValueText;
+    readonly Label[] _effects;
     readonly Image _equipTypeImage;
     readonly CommonButton _removeButton;
     readonly EquipScroll _selectEquipScroll;
@@ -33,13 +34,18 @@ public sealed class SelectEquipDialog : DialogBase
         _equipLevelText = _detail.Write("", new SKRect(258, 106, 340, 150), Lettering.Number with { Size = 26 });
         _equipTypeImage = _detail.Icon("attack", 346, 106, 44);
         _equipValueText = _detail.Write("", new SKRect(396, 106, 584, 150), Lettering.Number with { Size = 32, Colour = Palette.Green });
+        _effects =
+        [
+            .. Enumerable.Range(0, 2).Select(i => _detail.Write("", new SKRect(40, 246 + i * 32, 568, 278 + i * 32),
+                Lettering.Word with { Size = 22, Colour = Palette.Green })),
+        ];
         _removeButton = Card.Add(new LabelButton(ScriptLocalization.Office.WorkerDetail_Remove)
         {
             Name = "TakeOff", Bounds = new(256, 164, 456, 240),
         });
         _removeButton.SetSE(SeDefine.RemoveIcon);
         _removeButton.SetClick(() => SetSelectEquip(0));
-        _selectEquipScroll = Card.Add(new EquipScroll(gear) { OnCard = new(4, 266, 604, 806), TouchCallback = item =>
+        _selectEquipScroll = Card.Add(new EquipScroll(gear) { OnCard = new(4, 316, 604, 806), TouchCallback = item =>
         {
             Director.I.Sound.PlaySe(SeDefine.SelectIcon);
             SetSelectEquip(item.ItemId);
@@ -67,6 +73,8 @@ public sealed class SelectEquipDialog : DialogBase
         _selectIcon.SetFrame(piece.Rare);
         _selectIcon.SetIcon(master.Picture());
         _equipNameText.Text = GearTexts.Name(piece);
+        foreach (var (label, text) in _effects.Zip(GearTexts.Effects(_gear.Tables, piece, isRaised: false)))
+            label.Text = text;
         _equipLevelText.Text = string.Format(ScriptLocalization.Office.Employee_Level, piece.Level);
         bool isWeapon = master.ItemType is ItemType.Weapon;
         _equipTypeImage.Show(isWeapon ? "ui/icon/attack" : "ui/icon/hp");

@@ -54,12 +54,15 @@ public class DrawerSceneTests : SceneTest
     };
 
     /// <summary>The form has no scene of its own.</summary>
-    static Node Form()
+    Node Form()
     {
         var scene = new PlainScene();
-        scene.Add(new EmployeeDispatchForm(new(BakedBoards.Home), new(BakedBoards.Home, 1, 2)));
+        var form = scene.Add(new EmployeeDispatchForm(new(BakedBoards.Home), new(BakedBoards.Home, 1, 2)) { StartCallback = _left.AddRange });
+        form.AddKeys(form.StartButton);
         return scene;
     }
+
+    readonly List<int> _left = [];
 
     /// <summary>All that a finger could press now, each with a name that it has whenever it is there.</summary>
     IEnumerable<(string Name, Vector2 At)> Pressable()
@@ -96,18 +99,18 @@ public class DrawerSceneTests : SceneTest
         return [.. presses.Keys];
     }
 
-    public static TheoryData<SceneName, Func<Node>, string[]> Scenes => new()
+    public static TheoryData<SceneName, Func<Node>?, string[]> Scenes => new()
     {
         { SceneName.Employee, Cabinet, ["EmployeeDialog", "SelectEquipDialog", "SelectMemberDialog", "WorkerDetailDialog", "EquipSynthesizeDialog"] },
         { SceneName.Room, static () => new RoomManager(), ["RoomDialog"] },
-        { SceneName.Shop, Form, ["EmployeeSelectDialog", "SelectWorldItem", "MissionDialog"] },
+        { SceneName.Shop, null, ["EmployeeSelectDialog", "SelectWorldItem", "MissionDialog"] },
     };
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void No_button_gives_an_employee_other_helpers(SceneName name, Func<Node> create, string[] dialogs)
+    public void No_button_gives_an_employee_other_helpers(SceneName name, Func<Node>? create, string[] dialogs)
     {
-        Open(name, create);
+        Open(name, create ?? Form);
         string[] pressed = PressEverything(name);
         Assert.All(dialogs, dialog => Assert.Contains(pressed, button => button.StartsWith(dialog)));
         Assert.Equal(Helpers, DataStore.Character.GetCharacterList().Select(employee => employee.WorkerIds.ToArray()));
@@ -127,6 +130,41 @@ public class DrawerSceneTests : SceneTest
 
         Engine.Step([new(InputKind.PointerDown, Named("Place4").WorldPosition)]);
         Until(() => All<EmployeeDialog>().Length > 0, "The card");
+    }
+
+    [Fact]
+    public void Whoever_is_on_the_old_form_runs_off_before_it_is_handed_in()
+    {
+        Open(SceneName.Shop, Form);
+        Press("Start"); // nobody goes
+        Press("Place1");
+        foreach (var person in All<OrganizationScrollIconSmall>().OrderByDescending(static person => person.EmployeeId))
+            Tap(person);
+        Press("Confirm");
+        Tap(Named("Start"));
+        Assert.Empty(_left);
+        var runners = All<EmployeeSelectAnimation>();
+        Until(() => _left.Count > 0, "The start");
+        Assert.Equal([3, 2, 1], _left);
+        Assert.Equal(3, runners.Length);
+        Assert.All(runners, static runner => Assert.False(runner.IsActive));
+
+        bool isThere = false;
+        runners[0].SetMove(100, new(320, 0), 320, () => isThere = true);
+        Assert.Equal((true, false), (isThere, runners[0].IsActive));
+    }
+
+    [Theory]
+    [InlineData(EmployeeDialog.DetailState.None, true, 2)]
+    [InlineData(EmployeeDialog.DetailState.NotEquip, false, 2)]
+    [InlineData(EmployeeDialog.DetailState.NoGet, false, 0)]
+    public void A_staff_card_can_be_changed_looked_at_or_holds_back_what_nobody_knows(EmployeeDialog.DetailState state, bool isOpen, int arrows)
+    {
+        Open(SceneName.Employee, Cabinet);
+        Director.Dialog.ShowDialog(new EmployeeDialog(new(BakedBoards.Home), 1, state), Engine.Canvas).Forget();
+        Step(60);
+        Assert.Equal((isOpen, arrows), (Pressable().Any(static button => button.Name.Contains(".Weapon.")),
+            All<PageArrow>().Count(static arrow => arrow.Above<EmployeeDialog>() is not null)));
     }
 
     [Fact]
