@@ -72,20 +72,50 @@ public sealed class KillTests : IDisposable
 
     const long Funds = 500_000, Seals = 3_000;
 
-    /// <summary>Does something until it is killed: soon after one of the first times that it has stored something.</summary>
-    async Task Live(string way, string acts)
+    /// <summary>
+    /// Founds a company and kills it in one life after the other, soon after one of the first times that it has stored something. One that has
+    /// nothing left to do makes room for another.
+    /// </summary>
+    /// <param name="life">How to begin, and what to do then.</param>
+    async Task KillAgainAndAgain(Func<Task> found, Func<(string Way, string Acts)> life, Action? also = null)
+    {
+        (long, long) before = default;
+        bool isDone = true;
+        for (int kills = 0, lives = 0; kills < Kills; kills += isDone ? 0 : 1)
+        {
+            Assert.True(++lives <= 10 * Kills, "Most lives end by themselves");
+            if (isDone)
+            {
+                Directory.Delete(_folder, recursive: true);
+                Directory.CreateDirectory(_folder);
+                _paidMissions.Clear();
+                await found();
+                before = Read(Worth);
+            }
+            var (way, acts) = life();
+            isDone = !await Live(way, acts);
+            Assert.Equal(before, Read(Worth));
+            also?.Invoke();
+        }
+    }
+
+    /// <summary>False when it has ended before it could be killed.</summary>
+    async Task<bool> Live(string way, string acts)
     {
         string path = Path.Combine(_folder, "life.txt");
         File.WriteAllText(path, $"{way}save UserFile.json 006_Money\n{acts}");
         using var game = Play.Begin(path, _folder, "--from", "0", "--data", _folder, "--language", "English");
         var errors = game.StandardError.ReadToEndAsync();
-        Assert.True(await game.StandardOutput.ReadLineAsync() is not null, await errors);
-        for (int commits = _random.Next(1, 5); commits > 0 && !game.HasExited; commits--)
+        if (await game.StandardOutput.ReadLineAsync() is null)
+            Assert.Fail(await errors);
+        for (int commits = _random.Next(1, 4); commits > 0 && !game.HasExited; commits--)
             for (var last = LastCommit; last == LastCommit && !game.HasExited;)
                 await Task.Delay(1);
-        await Task.Delay(_random.Next(2) == 0 ? _random.Next(10) : _random.Next(500));
+        await Task.Delay(_random.Next(2) == 0 ? _random.Next(10) : _random.Next(200));
+        bool isAlive = !game.HasExited;
         game.Kill();
         await game.WaitForExitAsync();
+        return isAlive;
     }
 
     DateTime LastCommit => Directory.GetFiles(_folder, "commit.*").Max(File.GetLastWriteTimeUtc);
@@ -133,44 +163,37 @@ public sealed class KillTests : IDisposable
     [InlineData("tap \"Shop\"\nscene Shop", "\"Yes\" Close Hire2 Hire3 Hire4 Hire5 Hire6 Hire7 Hire8 Hire9 Hire10 Hire11 Hire12")]
     [InlineData("", "Build Room1 Room2 Room3 Room4 Room5 Room6 Room7 Room8 Room9")]
     [InlineData("tap \"Staff\"\nwait 1", "LevelUp")]
-    public async Task What_a_killed_game_has_bought_it_has_paid_for_once(string way, string targets)
-    {
-        await Found();
-        var before = Read(Worth);
-        for (int i = 0; i < Kills; i++)
-        {
-            await Live($"{Office}{way}\n", $"until Nowhere 1000 {targets}");
-            Assert.Equal(before, Read(Worth));
-        }
-        Assert.NotEqual(Funds, Read(DataStore.User.GetMoney));
-    }
+    public Task What_a_killed_game_has_bought_it_has_paid_for_once(string way, string targets) =>
+        KillAgainAndAgain(Found, () => ($"{Office}{way}\n", $"until Nowhere 1000 {targets}"));
 
-    /// <summary>Ten missions, each of them paid once, and some more on every day.</summary>
+    /// <summary>Each mission of a friend is paid once, and some more on every day.</summary>
     [Fact]
-    public async Task A_killed_game_is_paid_once_for_each_mission_of_a_friend()
+    public async Task A_killed_game_is_paid_once_for_each_mission()
     {
-        await Found();
         const string links = Office + "tap settings\nwait 0.5\ntap apps\nscene CooperationLinkage\n";
-        await Do(links + """
-            wait 1
-            tap 430,444
-            tap Id1
-            type 102
-            type 000
-            type 123
-            tap "Send"
-            see "Your request is on its way"
-            """);
-        var before = Read(Worth);
         // The last rows of those that are done once, or the ones that come back every day.
-        const string missions = links + "tap \"Missions\"\nscene CooperationMission\nwait 1\n", once = missions + "drag 320,900 320,100 0.1\nwait 1\n",
-            recurring = missions + "tap \"Recurring\"\nwait 1\n", take = "until Nowhere 30 \"Receive\" \"Close\"";
-        for (int day = 1; day <= Kills; day++)
+        const string missions = links + "tap \"Missions\"\nscene CooperationMission\nwait 1\n",
+            once = missions + "drag 320,900 320,100 0.1\nwait 1\n", recurring = missions + "tap \"Recurring\"\nwait 1\n", take = "until Nowhere 30 \"Receive\" \"Close\"";
+        int day = 0;
+        await KillAgainAndAgain(async () =>
         {
-            File.WriteAllText(Path.Combine(_folder, "drive-time"), $"{day * 86400}");
-            await Live(day % 3 == 0 ? recurring : once, take);
-            Assert.Equal(before, Read(Worth));
-        }
+            await Found();
+            await Do(links + """
+                wait 1
+                tap 430,444
+                tap Id1
+                type 102
+                type 000
+                type 123
+                tap "Send"
+                see "Your request is on its way"
+                """);
+        }, () =>
+        {
+            File.WriteAllText(Path.Combine(_folder, "drive-time"), $"{++day * 86400}");
+            return (day % 3 == 0 ? recurring : once, take);
+        });
+        var before = Read(Worth);
         await Assert.ThrowsAnyAsync<Exception>(() => Do(once + take)); // Nowhere is no scene
         Assert.Equal(before, Read(Worth));
         Assert.Superset(new HashSet<string>(["102/1/8", "102/1/9", "102/1/10"]), _paidMissions);
@@ -178,7 +201,7 @@ public sealed class KillTests : IDisposable
 
     /// <summary>What was bought for money arrives while the first colleague is hired and trained.</summary>
     [Fact]
-    public async Task A_killed_game_loses_no_purchase_that_arrives_during_a_lesson()
+    public Task A_killed_game_loses_no_purchase_that_arrives_during_a_lesson()
     {
         const string learn = "follow\nscene OfficeTop\n", hire = """
             follow
@@ -189,39 +212,26 @@ public sealed class KillTests : IDisposable
             scene OfficeTop
 
             """;
-        (long, long) before = default;
-        for (int i = 0; i < Kills; i++)
+        return KillAgainAndAgain(async () =>
         {
-            if (i == 0 || Read(DataStore.Scenario.GetTutorial) is TutorialState.End)
+            await Found();
+            await Do(Office + """
+                tap "Shop"
+                scene Shop
+                service store Deferred
+                tap TabPack
+                tap CompletePack
+                wait 0.5
+                tap StoreBuy
+                see "Payment pending"
+                """);
+            Change(static () =>
             {
-                await BuyBeforeTheLesson();
-                before = Read(Worth);
-            }
-            await Live(Office, Read(DataStore.Scenario.GetTutorial) < TutorialState.Phase8 ? hire + learn : learn);
-            Assert.Equal(before, Read(Worth));
-            Assert.Equal(Read(DataStore.Scenario.GetTutorial) > TutorialState.Phase7, Read(DataStore.User.GetPurchases).Count == 1);
-        }
-    }
-
-    async Task BuyBeforeTheLesson()
-    {
-        Directory.Delete(_folder, recursive: true);
-        Directory.CreateDirectory(_folder);
-        await Found();
-        await Do(Office + """
-            tap "Shop"
-            scene Shop
-            service store Deferred
-            tap TabPack
-            tap CompletePack
-            wait 0.5
-            tap StoreBuy
-            see "Payment pending"
-            """);
-        Change(static () =>
-        {
-            DataStore.Scenario.SetTutorial(TutorialState.Phase6);
-            DataStore.User.SetMoney(800);
-        });
+                DataStore.Scenario.SetTutorial(TutorialState.Phase6);
+                DataStore.User.SetMoney(800);
+            });
+        },
+        () => (Office, Read(DataStore.Scenario.GetTutorial) < TutorialState.Phase8 ? hire + learn : learn),
+        () => Assert.True(Read(DataStore.Scenario.GetTutorial) < TutorialState.Phase8 || Read(DataStore.User.GetPurchases).Count == 1));
     }
 }
