@@ -29,7 +29,7 @@ public class GraphicsTests
     {
         using var window = new DesktopWindow("test", 64, 64, offscreen: true);
         var white = window.Graphics.CreateTexture(1, 1);
-        window.Graphics.Upload(white, 0, 0, 1, 1, [255, 255, 255, 255]);
+        window.Graphics.UploadWhenDrawn(white, texture => window.Graphics.Upload(texture, 0, 0, 1, 1, [255, 255, 255, 255]));
         var all = new Sprite(white, 0, 0, 1, 1);
         var list = new DrawList();
         list.Begin(64, 64);

@@ -18,19 +18,19 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
     {
         if (Texture != null)
             return true;
-        _decoding ??= Task.Run(Decode);
+        _decoding ??= Task.Run(() => Decode(!graphics.IsRarelySeen));
         return _decoding.IsCompleted;
     }
 
-    SKBitmap? Decode()
+    /// <param name="all">Else only its size is right.</param>
+    SKBitmap? Decode(bool all)
     {
         try
         {
             using var codec = SKCodec.Create(new MemoryStream(read()));
             var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);
             var bitmap = new SKBitmap(info);
-            // Runs without a picture need only its size.
-            if (graphics is not NullGraphics)
+            if (all)
                 codec.GetPixels(info, bitmap.GetPixels());
             return bitmap;
         }
@@ -53,7 +53,10 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
         using (bitmap)
         {
             var texture = graphics.CreateTexture(bitmap.Width, bitmap.Height, TextureUse.Shrinkable);
-            graphics.Upload(texture, 0, 0, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
+            if (graphics.IsRarelySeen)
+                graphics.UploadWhenDrawn(texture, UploadLate);
+            else
+                Upload(texture, bitmap);
             _texture.SetTarget(texture);
             foreach (var picture in Pictures)
                 picture.Take(texture);
@@ -61,6 +64,15 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
             return texture;
         }
     }
+
+    void UploadLate(ITexture texture)
+    {
+        using var bitmap = Decode(all: true);
+        if (bitmap != null)
+            Upload(texture, bitmap);
+    }
+
+    void Upload(ITexture texture, SKBitmap bitmap) => graphics.Upload(texture, 0, 0, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
 }
 
 /// <summary>A picture of a pack, and whoever shows it: all show the same one, which holds the texture.</summary>
