@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -30,7 +31,7 @@ public sealed class SkillCalls : Node
             {
                 bool isSmall = fight.Skill.IsAuto;
                 (call.Y, call.Scale) = (gauges + (isSmall ? SmallTop + i * SmallTall : Top), new(isSmall ? SmallScale : 1));
-                call.Pass(from: isSmall ? 0 : Width / 2 - SkillCall.Wide / 2);
+                call.Pass(from: (Width - (isSmall ? Define.CanvasWidth : SkillCall.Wide)) / 2);
             };
         }
     }
