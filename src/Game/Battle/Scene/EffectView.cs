@@ -39,8 +39,10 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     float _target;
     bool _isDown;
 
+    bool _isWorn;
+
     /// <summary>The same effect is used anew.</summary>
-    public void Begin() => (_flown, _isDown) = (0, false);
+    public void Begin() => (_flown, _isDown, _isWorn) = (0, false, false);
 
     public void Place()
     {
@@ -60,7 +62,8 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         if (effect.LeavesTrail)
             DrawTrail(painter);
         var place = effect.Place with { Translation = default } * Matrix3x2.CreateScale(1, -1) * painter.Box;
-        if (effect is { Users: > 0, State: SkillEffectState.Idle })
+        _isWorn |= effect is { Users: > 0, State: SkillEffectState.Idle };
+        if (_isWorn)
             place = Matrix3x2.CreateScale(Worn) * place;
         if (effect.Figure is { } figure)
         {
