@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Sample;
 using Q8206.World.Data;
 
 namespace Simulate;
@@ -20,17 +21,10 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
         return new(world, stage, routes, [.. options.Text("team", string.Join(',', TeamFor(world))).Split(',').Select(id => Employee(id, level))]);
     }
 
-    /// <summary>Promoted as far as the level allows, and with the first workers whom he can choose.</summary>
+    /// <inheritdoc cref="SampleFight.Employee"/>
     public static UserCharacterData Employee(string id, int level) =>
-        int.TryParse(id, out int number) && BakedBoards.Tables.CharacterMaster.Values.Where(step => step.Id == number && step.ClassLevel <= level)
-            .MaxBy(step => step.ClassId) is { } career
-            ? new()
-            {
-                Id = number, Level = level, CareerCount = career.ClassId, SkillLv = career.ClassId,
-                WorkerIds = [.. BakedBoards.Tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == number)
-                    .Take(career.ClassId).Select(worker => worker.WorkerId)],
-            }
-            : throw new FormatException($"Nobody has the number {id}.");
+        int.TryParse(id, out int number) && SampleFight.Employee(BakedBoards.Tables, number, level) is { } employee
+            ? employee : throw new FormatException($"Nobody has the number {id}.");
 
     /// <summary>The team sets out; no save knows of it.</summary>
     public RunState Begin() => new()

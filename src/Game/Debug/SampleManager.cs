@@ -6,7 +6,7 @@ using Stage;
 
 namespace Q8206.Sample;
 
-/// <summary>The developers' playground: the fight that waits in the save, letter forms, the covers between scenes, and ways to fall.</summary>
+/// <summary>The developers' playground: fights, letter forms, the covers between scenes, and ways to fall.</summary>
 public sealed class SampleManager : Node
 {
     const float CoverTime = 1;
@@ -28,13 +28,25 @@ public sealed class SampleManager : Node
 
         var fight = middle.Add(new StampButton(ScreenWord.Workshop.Fight)
         {
-            Bounds = new(24, 24, 616, 116), IsEnable = DataStore.Dispatch.GetBattleData().Ids.Count > 0,
+            Bounds = new(24, 16, 616, 92), IsEnable = DataStore.Dispatch.GetBattleData().Ids.Count > 0,
         });
         fight.SetClick(static () => Director.I.Fade.EffectFadeOut(static () => Director.I.Scene.ChangeScene(SceneName.Battle, true),
             FadeManager.EffectFadeTime));
 
+        var deck = middle.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff)
+        {
+            Name = "Deck", Position = new(24, 106),
+        });
+        middle.Write(ScreenWord.Workshop.OwnTeam, new SKRect(190, 102, 616, 166), Lettering.Word with { Align = Align.Left });
+        for (int i = 1; i <= SampleFight.Count; i++)
+        {
+            int number = i;
+            middle.Add(new CommonNoTextButton("", $"{i}") { Name = $"Fight{i}", Bounds = SKRect.Create(i * 60 - 36, 174, 54, 64) })
+                .SetClick(() => SampleFight.Start(number, deck.IsSelect));
+        }
+
         foreach (var (i, (type, name)) in Languages.Index())
-            middle.Add(new LabelButton(name) { Bounds = SKRect.Create(24 + i % 3 * 200, 136 + i / 3 * 92, 192, 80) }).SetClick(() =>
+            middle.Add(new LabelButton(name) { Bounds = SKRect.Create(24 + i * 120, 250, 112, 72) }).SetClick(() =>
             {
                 Director.I.Font.SetFont(type);
                 Director.I.Scene.ChangeScene(SceneName.SampleScene, false); // texts that are written already keep their letters
@@ -47,6 +59,8 @@ public sealed class SampleManager : Node
             Director.I.Fade.SetEffectFadeImage(_wipes.GetRandomTexture());
             Director.I.Fade.EffectFadeOut(static () => Director.I.Fade.EffectFadeIn(null, CoverTime), CoverTime);
         });
+        middle.Add(new LabelButton(ScreenWord.Workshop.Films) { Name = "Films", Bounds = new(24, 440, 312, 524) })
+            .SetClick(Director.I.Ad.OpenDebugger);
         middle.Add(new DeadAnimation { Bounds = new(0, 430, 640, 1136) });
         var picture = middle.Add(new FadeRawImage("ui/large/president") { Bounds = new(490, 440, 616, 566), Range = 1 });
         middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Bounds = new(328, 440, 482, 524) }).SetClick(() =>

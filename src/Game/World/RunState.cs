@@ -55,7 +55,8 @@ public sealed class RunState
     /// <summary>The dice of the hand, by number.</summary>
     public List<int> Dice { get; init; } = [];
 
-    bool IsInSave { get; init; }
+    /// <summary>One that no save knows of is over with its fight or its road: nothing comes of it.</summary>
+    public bool IsInSave { get; private init; }
 
     static UserBattleData NoBattle => new([], [], 0, 0, 0, 0, false, false, false);
 

@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Sample;
 using Q8206.Util;
 using Q8206.World.Battle;
 using Q8206.World.Battle.UI;
@@ -72,6 +73,24 @@ public class BattleSceneTests : SceneTest
         int frames = Until(() => IsBack || All<ResultDialog>().Length + All<ContinueDialogs>().Length > 0);
         Assert.Equal(seconds, frames / 60f, 0.05f);
         Assert.Equal((isWon && !endsTrip, endsTrip), (IsBack, All<ResultDialog>().Length > 0));
+    }
+
+    /// <summary>It belongs to no trip, and the one in the save is the player's own.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fight_of_the_playground_leads_back_there_and_changes_nothing(bool isWon)
+    {
+        TakeThread();
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.Dispatch.SetPlayerGold(7);
+        DataStore.Dispatch.SetProgress(DispatchProgress.Dispatch);
+        SampleFight.Start(1, useDeckChara: false);
+        Decide(Begin(), isWon);
+        Until(() => Director.Scene.CheckScene(SceneName.SampleScene));
+        Assert.Equal((DispatchProgress.Dispatch, 7, 0),
+            (DataStore.Dispatch.GetProgress(), DataStore.Dispatch.GetPlayerGold(), DataStore.User.GetMoney()));
+        Assert.Null(SampleFight.CreateScene()); // the next fight is the trip's again
     }
 
     /// <summary>Held breaths, slow moments and hurried ways are the player's alone.</summary>

@@ -18,6 +18,7 @@ public sealed class BootTests : StageTest
         public Task<bool> ShowFormIfRequiredAsync() => Fail<bool>();
         public Task ShowPrivacyOptionsAsync() => Fail<bool>();
         public bool CanRequestAds => false;
+        public void Reset() { }
     }
 
     sealed class Messenger : IAnalytics

@@ -10,6 +10,7 @@ public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
         public bool CanRequestAds { get; set; }
         public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(CanRequestAds);
         public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
+        public void Reset() => CanRequestAds = false;
     }
 
     static readonly Law Service = new();

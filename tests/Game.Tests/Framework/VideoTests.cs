@@ -29,6 +29,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
         public int Loads;
 
         public Task StartAsync() => Start;
+        public void OpenDebugger() { }
         public Task<IRewardedAd?> LoadAsync(string adUnitId)
         {
             Loads++;

@@ -15,12 +15,12 @@ static class Rehearsal
     /// <summary>Skills that this program has used before.</summary>
     static readonly HashSet<uint> Known = [];
 
-    public static void Begin(DataManager run, BattleFigures figures)
+    /// <param name="again">The same trip once more: the rehearsal leaves its traces there. It reaches no save.</param>
+    public static void Begin(DataManager run, BattleFigures figures, Func<RunTables, RunState> again)
     {
         if (run.CharaList.Values.Count(static chara => Known.Add(chara.Master.SkillID)) == 0)
             return;
-        // Loaded for this alone, since the rehearsal leaves its traces there. It reaches no save.
-        Play(new(run.Tables, RunState.Load()), figures);
+        Play(new(run.Tables, again(run.Tables)), figures);
     }
 
     static void Play(DataManager run, BattleFigures figures)

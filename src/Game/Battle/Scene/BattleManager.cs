@@ -27,6 +27,9 @@ public sealed class BattleManager : ManagerBase<BattleManager>
 
     public BattleManager() => Fill();
 
+    /// <summary>The trip that the fight belongs to.</summary>
+    public Func<RunTables, RunState> Trip { get; init; } = static _ => RunState.Load();
+
     /// <summary>What the fight pays is the trip's luck.</summary>
     public IRandom Luck { get; init; } = new GlobalRandom();
 
@@ -50,7 +53,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             Director.I.Scene.ChangeScene(SceneName.Splash, saveFlag: false);
             return;
         }
-        DataBase = _data = new(tables, RunState.Load());
+        DataBase = _data = new(tables, Trip(tables));
         OnDataLoaded();
     }, ScreenWord.Board.SomethingWrong);
 
@@ -69,7 +72,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
         _field = Add(new BattleField(Land()));
         var figures = new BattleFigures(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip);
-        Rehearsal.Begin(_data, figures);
+        Rehearsal.Begin(_data, figures, Trip);
         Fight = new(_data, figures, Random, Luck, _field, Waves);
         _field.Show(Fight);
         Fight.Effects.Prepare();
@@ -143,13 +146,13 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             : battle.Group is not EnemyGroup.Boss ? WonSeconds
             : _data.IsTutorial() || battle.IsExistClearedScenario ? StorySeconds : BossSeconds;
         // What is decided is stored before anybody looks at it: a game that is closed now keeps its victory.
-        var result = _data.EndFight(isWon);
+        var result = _data.State.IsInSave ? _data.EndFight(isWon) : null;
         SetTimeScale(1);
         _hud!.End();
         _field!.Hush();
         Sound(isWon, battle.Group is EnemyGroup.Boss);
         await TaskExtension.CallbackAwait(end => After(seconds, end));
-        if (result is null && !isWon)
+        if (result is null && !isWon && _data.State.IsInSave)
         {
             _hud.Title.MakeRoom();
             result = await GoesOn() ? null : _data.Settle(TripEnd.Lost);
@@ -178,8 +181,12 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>The player has called the team home out of the menu, behind which time still stands.</summary>
     void Leave()
     {
-        _data.Settle(TripEnd.Left);
+        if (_data.State.IsInSave)
+            _data.Settle(TripEnd.Left);
         _field!.Hush();
-        Add(new ResultDialog(_data)).OpenDialog();
+        if (_data.State.IsInSave)
+            Add(new ResultDialog(_data)).OpenDialog();
+        else
+            Ended(FadeManager.FadeTime);
     }
 }

@@ -50,6 +50,9 @@ public static class GdprUtility
         Release();
     }
 
+    /// <summary>The player is asked again at the next start.</summary>
+    public static void Reset() => Service.Reset();
+
     static async Task<T> Guard<T>(Func<Task<T>> call, T otherwise)
     {
         try

@@ -27,7 +27,7 @@ public sealed class SceneList
         [SceneName.DebugTop] = () => new DebugUtil.DebugTop.DebugTopManager(),
         [SceneName.DebugOfficeTop] = () => new DebugUtil.OfficeTestManager(),
         [SceneName.Sugoroku] = () => new World.Sugoroku.SugorokuManager(),
-        [SceneName.Battle] = () => new World.Battle.BattleManager { Seed = 0 },
+        [SceneName.Battle] = () => Sample.SampleFight.CreateScene() ?? new World.Battle.BattleManager { Seed = 0 },
     };
 
     public Node Create(SceneName name) => _scenes[name]();

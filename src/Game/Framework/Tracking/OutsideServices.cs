@@ -36,6 +36,7 @@ public sealed record OutsideServices
         public Task<PrivacyOptionsRequirement> GetStatusAsync() => Task.FromResult(PrivacyOptionsRequirement.NotRequired);
         public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(true);
         public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
+        public void Reset() { }
     }
 }
 
@@ -80,6 +81,9 @@ public interface IAdConsent
     Task<bool> ShowFormIfRequiredAsync();
 
     Task ShowPrivacyOptionsAsync();
+
+    /// <summary>Forgets what the player has answered.</summary>
+    void Reset();
 }
 
 /// <summary>What a store took for a product.</summary>

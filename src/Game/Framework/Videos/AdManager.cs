@@ -28,6 +28,9 @@ public sealed class AdManager(OutsideServices services)
         await named.Request();
     }
 
+    /// <summary>Opens the page that the network has for developers, if one has been named.</summary>
+    public void OpenDebugger() => _rewardedAd?.OpenDebugger();
+
     /// <summary>
     /// Shows a video and answers whether it has earned its reward. When it has not, the player has been told why.
     /// </summary>

@@ -20,6 +20,12 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         return Answer is RewardedAdStatus.NotReady ? null : this;
     }
 
+    public void OpenDebugger()
+    {
+        var desk = new FilmDesk(Answer, answer => Answer = answer);
+        Director.I.Dialog.ShowDialog(desk, desk).Forget();
+    }
+
     public async Task ShowAsync(Action<bool> asking, Action earned, Action<AdRevenue> paid)
     {
         await Listen();

@@ -8,6 +8,9 @@ public interface IAdNetwork
 
     /// <summary>Fetches a video; null when there is none.</summary>
     Task<IRewardedAd?> LoadAsync(string adUnitId);
+
+    /// <summary>Opens the network's own page for developers.</summary>
+    void OpenDebugger();
 }
 
 /// <summary>A video that waits to be shown, once.</summary>

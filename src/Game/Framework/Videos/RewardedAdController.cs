@@ -12,6 +12,8 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
     Task? _start;
     Task<IRewardedAd?>? _load;
 
+    public void OpenDebugger() => network.OpenDebugger();
+
     /// <summary>Loads a video, unless one is loading or loaded, and answers whether one can be shown.</summary>
     public async Task<bool> Request()
     {
