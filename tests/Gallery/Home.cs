@@ -357,6 +357,28 @@ sealed class EquipmentDraw : HomePage
     }
 }
 
+/// <summary>Applications of somebody who comes for funds, somebody for seals, and somebody who cannot come yet.</summary>
+sealed class Applications : HomePage
+{
+    public Applications()
+    {
+        Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .4f)));
+        Director.I.Fade.SwitchFadeImmediately(false);
+        Show().Forget();
+    }
+
+    async Task Show()
+    {
+        var tables = await HomeTables.Load(this);
+        foreach (var (i, profile) in tables.CharacterProfileMaster.Values.OrderBy(static profile => profile.ScoutBlackMoney > 0 ? 1 : 0)
+            .Where(static profile => profile.ScoutMoney > 0 || profile.ScoutBlackMoney > 0).Take(3).Index())
+            Add(new ScoutItem(tables, profile, static () => { }, static () => { },
+                i == 1 ? ScriptLocalization.Office.Shop_ScoutNotAchieved : null) { Position = new(20, 160 + i * 220) });
+    }
+
+    public override void Before(int picture) => Settle(60);
+}
+
 /// <summary>Drinks and packed lunches that nobody sells.</summary>
 sealed class Drinks : HomePage
 {

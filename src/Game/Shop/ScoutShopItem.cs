@@ -47,8 +47,7 @@ public sealed class ScoutShopItem : ShopCard
         if (tag.HasBadge)
             Add(new Badge(180, 6));
 
-        void TellSkill() => Director.I.Dialog.OpenDialog(skill.GetName(),
-            Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, top.ClassId) ?? "");
+        void TellSkill() => Director.I.Dialog.ShowDialog(new EmployeeSkillDialog(skill, top.ClassId), this).Forget();
     }
 
     public ButtonBase SkillButton { get; }
