@@ -32,6 +32,7 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     protected override async Task Load()
     {
+        bool isFromMissions = Director.I.Scene.OldScene is [SceneName.CooperationMission, ..];
         DataStore.Cooperation.RegisterCooperationAppliMaster();
         await HomeTables.Load(this);
         await Open();
@@ -46,7 +47,10 @@ public sealed class CooperationLinkageManager : CompanyScene
         _partners = DataStore.Cooperation.GetCooperationAppliMaster().FindAll(partner => partner.Language == DataStore.User.GetLocalize()
             && linkage.IsAppEnabled((int)partner.Appli) && !linkage.IsAppMaintenance((int)partner.Appli));
         Show(links.ResultData);
-        Run(_board.Open());
+        if (isFromMissions)
+            _board.OpenImmediately();
+        else
+            Run(_board.Open());
     }
 
     void Show(List<CooperationAppInfo> links) => _board.Show(_partners.Select(partner =>
@@ -58,7 +62,8 @@ public sealed class CooperationLinkageManager : CompanyScene
     IReadOnlyList<PartnerAction> ActionsFor(MasterCooperationAppliData partner, CooperationAppInfo link) => link.Status switch
     {
         CooperationStatus.APPLYING => [new(Texts.Linkage_Applying, Palette.Orange, () => CancelRequest(partner, link.UserId))],
-        CooperationStatus.LINKED => [new(Texts.Linkage_CollaboMission, Palette.Yellow, () => MoveMission(partner))],
+        CooperationStatus.LINKED =>
+            [new(Texts.Linkage_CollaboMission, Palette.Yellow, () => MoveMission(partner), Hold: () => Release(partner, link.UserId))],
         CooperationStatus.AWAITING => [new(Texts.Linkage_CanCooperation, Palette.Orange, () => Answer(partner, link.UserId), IsWaiting: true)],
         _ =>
         [
@@ -97,6 +102,12 @@ public sealed class CooperationLinkageManager : CompanyScene
         Texts.DialogCommon_Suspend_Title, Texts.Suspend_Body, close: false,
         new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green),
         new Choice(Texts.Suspend_Accept, Palette.Blue, () => Change(CooperationRestClient.CooperationReject, partner, userId))));
+
+    /// <summary>Few ever want to, so it has no button of its own.</summary>
+    void Release(MasterCooperationAppliData partner, string userId) => Ask(new(
+        Texts.DialogCommon_Release_Title, string.Format(Texts.Release_Body, Define.GetAppliName(partner.Appli)), close: false,
+        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green),
+        new Choice(Texts.Release_Accept, Palette.Red, () => Change(CooperationRestClient.CooperationRelease, partner, userId))));
 
     void Answer(MasterCooperationAppliData partner, string userId)
     {

@@ -95,7 +95,8 @@ public sealed class CooperationMissionManager : CompanyScene
         {
             CooperationMissionReward.Money => (ItemType.Money, Define.MoneyItemId),
             CooperationMissionReward.BlackMoney => (ItemType.BlackMoney, Define.BlackMoneyItemId),
-            _ => (ItemType.PotentialPoint, Define.PotentialPointItemId),
+            CooperationMissionReward.PotentialPoint => (ItemType.PotentialPoint, Define.PotentialPointItemId),
+            _ => (ItemType.None, 0),
         };
         return new() { Type = type, Id = id, Quantity = mission.RewardAmount };
     }

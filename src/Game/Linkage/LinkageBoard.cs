@@ -59,6 +59,13 @@ public sealed class LinkageBoard : Node
             _front.Opacity = 1 - elapsed / ForwardTime;
             yield return Wait.Frame;
         }
+        OpenImmediately();
+    }
+
+    /// <summary>For whoever has just been at the board.</summary>
+    public void OpenImmediately()
+    {
+        _board.IsActive = true;
         _board.Scale = new(1);
         _front.IsActive = false;
     }
