@@ -6,9 +6,15 @@ using static Q8206.Network.ServerConfig;
 
 namespace Q8206.Network;
 
-/// <summary>A numbered place for a whole save; one without a digest is empty.</summary>
+/// <summary>A numbered place for a whole save.</summary>
 public sealed record DebugSaveData(int Id, [property: JsonPropertyName("cdate")] string Date, [property: JsonPropertyName("md5")] string MD5,
-    string Title);
+    string Title)
+{
+    static readonly string DigestOfNothing = Cryption.GetMD5Hash("");
+
+    /// <summary>Servers may keep a place whose save has been deleted.</summary>
+    public bool IsEmpty => string.IsNullOrEmpty(MD5) || MD5 == DigestOfNothing;
+}
 
 /// <summary>A backup that the server keeps of a company, by the name under which it can be had.</summary>
 public sealed record DebugBackUpListData([property: JsonPropertyName("Key")] string KeyFile, [property: JsonPropertyName("md5")] string MD5);

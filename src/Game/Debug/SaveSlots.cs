@@ -30,6 +30,8 @@ public sealed class SaveSlots : ListDialog
             });
             return button;
         })];
+        Card.Add(new CommonNoTextButton("auto") { Name = "Refresh", Bounds = SKRect.Create(440, -110, 80, 70) })
+            .SetClick(() => UpdateList().Forget());
     }
 
     /// <summary>The number of a page's first slot.</summary>
@@ -49,7 +51,7 @@ public sealed class SaveSlots : ListDialog
             return;
         List.DestroyChildren();
         for (int number = _currentIndex; number < _currentIndex + MaxListCount; number++)
-            AddRow(number, slots.Find(slot => slot.Id == number));
+            AddRow(number, slots.Find(slot => slot.Id == number && !slot.IsEmpty));
     }
 
     void AddRow(int number, DebugSaveData? slot)
@@ -86,9 +88,12 @@ public sealed class SaveSlots : ListDialog
     /// <summary>What the server says; where it says nothing, the developer hears why.</summary>
     internal static async Task<T?> Answer<T>(Task<TaskResult<T>> request)
     {
+        var dialogs = Director.I.Dialog;
+        dialogs.ShowLoadingAuto();
         var answer = await request;
+        dialogs.HideLoadingAuto();
         if (answer.ErrorCode != 0)
-            Director.I.Dialog.OpenErrorDialog(answer.ErrorCode);
+            dialogs.OpenErrorDialog(answer.ErrorCode);
         else if (!answer.IsSuccess)
             Say(ScreenWord.Workshop.Failed);
         return answer.ResultData;

@@ -26,15 +26,20 @@ public class PurchaseTests : GameTest
 
         public async Task StartAsync(Action<StorePurchase> bought)
         {
-            await Start;
             _bought = bought;
+            await RestoreAsync();
+        }
+
+        public async Task RestoreAsync()
+        {
+            await Start;
             foreach (var purchase in Open.ToArray())
                 Report(purchase);
         }
 
         public Task<IReadOnlyList<StoreProduct>> GetProductsAsync(IReadOnlyCollection<string> ids) =>
             Task.FromResult<IReadOnlyList<StoreProduct>>([.. PurchaseData.All.Select(item =>
-                new StoreProduct(item.Id, "1", new(Prices.GetValueOrDefault(item.Type, 1), "JPY")))]);
+                new StoreProduct(item.Id, "", "1", new(Prices.GetValueOrDefault(item.Type, 1), "JPY")))]);
 
         public async Task<PurchaseState> BuyAsync(string productId, Action<bool> asking)
         {
@@ -131,6 +136,23 @@ public class PurchaseTests : GameTest
         Assert.Equal([Define.VideoInfinityItemId, Define.StaminaInfinityItemId, Define.MoneyItemId], pack.Items.Select(item => item.Id));
         PurchaseManager.SetShown(pack);
         Assert.Null(PurchaseManager.NextToShow);
+    }
+
+    [Fact]
+    public async Task What_the_store_never_reported_can_be_asked_for()
+    {
+        Assert.False(await _purchases.Restore()); // nobody has asked the store for anything yet
+        Visit();
+        _market.HearsReports = false;
+        Buy(ShopItemType.BC120);
+        _market.HearsReports = true;
+        Assert.Equal(0, DataStore.User.GetBlackMoney());
+        Assert.True(await _purchases.Restore());
+        Assert.Equal(120, DataStore.User.GetBlackMoney());
+
+        _market.Start = Task.FromException(new InvalidOperationException("closed"));
+        Assert.False(await _purchases.Restore());
+        Assert.NotNull(Engine.Canvas.Find<CommonManagerDialog>());
     }
 
     [Fact]

@@ -2,7 +2,10 @@ using Q8206.Util;
 
 namespace Q8206.Shop;
 
-/// <summary>An outside service that sells for money. It reports on the main thread, and may fail or fall silent at every step.</summary>
+/// <summary>
+/// An outside service that sells for money, everything as often as players like. It reports on the main thread, and may fail or fall silent at
+/// every step.
+/// </summary>
 public interface IStore
 {
     /// <summary>Ends when it can be used.</summary>
@@ -18,12 +21,15 @@ public interface IStore
     /// <param name="asking">Told true when the sheet is open, since the player may take his time, and false when the store goes on alone.</param>
     Task<PurchaseState> BuyAsync(string productId, Action<bool> asking);
 
+    /// <summary>Reports once more what has been paid and not confirmed.</summary>
+    Task RestoreAsync();
+
     /// <summary>The goods have been handed over and stored.</summary>
     void Confirm(StorePurchase purchase);
 }
 
-/// <param name="PriceText">As the store writes it.</param>
-public sealed record StoreProduct(string Id, string PriceText, StorePrice Price);
+/// <param name="Title">As the store writes it, in the player's language; so is <paramref name="PriceText"/>.</param>
+public sealed record StoreProduct(string Id, string Title, string PriceText, StorePrice Price);
 
 /// <param name="Number">No other purchase has it.</param>
 public sealed record StorePurchase(string Number, string ProductId);

@@ -28,9 +28,14 @@ public sealed class PracticeStore : IStore
 
     public async Task StartAsync(Action<StorePurchase> bought)
     {
-        await Listen();
         _bought = bought;
-        _books.Read().Open.ForEach(bought);
+        await RestoreAsync();
+    }
+
+    public async Task RestoreAsync()
+    {
+        await Listen();
+        _books.Read().Open.ForEach(_bought);
     }
 
     public async Task<IReadOnlyList<StoreProduct>> GetProductsAsync(IReadOnlyCollection<string> ids)
@@ -44,11 +49,11 @@ public sealed class PracticeStore : IStore
     {
         const int Yen = 150, Round = 100, Small = 1000;
         if (DataStore.User.GetLocalize() is not Definition.LocalizeType.Japanese)
-            return new(item.Id, $"${item.Revenue}", new(item.Revenue, "USD"));
+            return new(item.Id, item.Name, $"${item.Revenue}", new(item.Revenue, "USD"));
         decimal yen = Math.Ceiling(item.Revenue) * Yen;
         if (yen > Small)
             yen -= yen % Round;
-        return new(item.Id, $"¥{yen:N0}", new(yen, "JPY"));
+        return new(item.Id, item.Name, $"¥{yen:N0}", new(yen, "JPY"));
     }
 
     public async Task<PurchaseState> BuyAsync(string productId, Action<bool> asking)
@@ -57,7 +62,7 @@ public sealed class PracticeStore : IStore
         if (_books.Read().Open.Exists(purchase => purchase.ProductId == productId))
             return PurchaseState.ExistingPurchasePending;
         var item = PurchaseData.All.First(item => item.Id == productId);
-        var sheet = new StoreSheet(item, Offer(item).PriceText);
+        var sheet = new StoreSheet(item.Icon, Offer(item));
         asking(true);
         await Director.I.Dialog.ShowDialog(sheet, sheet);
         asking(false);

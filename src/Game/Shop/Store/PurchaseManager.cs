@@ -63,6 +63,26 @@ public sealed class PurchaseManager(IStore store)
             Tell(state);
     }
 
+    /// <summary>
+    /// Has the store report again what has been paid and has not arrived. False when it could not, which the player has heard by then.
+    /// </summary>
+    public async Task<bool> Restore()
+    {
+        if (_start is not { IsCompletedSuccessfully: true })
+            return false;
+        try
+        {
+            await Outside.Ask(_ => store.RestoreAsync());
+            return true;
+        }
+        catch (Exception error)
+        {
+            Fault.Note($"Store: {error.Message}");
+            Director.I.Dialog.OpenDialog(ErrorMessageList.PurchaseError_Title, ErrorMessageList.PurchaseRestoreError);
+            return false;
+        }
+    }
+
     async Task<PurchaseState> Ask(PurchaseData item)
     {
         try
@@ -118,7 +138,10 @@ public sealed class PurchaseManager(IStore store)
     async Task Deliver(StorePurchase purchase)
     {
         if (PurchaseData.All.FirstOrDefault(item => item.Id == purchase.ProductId) is not { } item)
-            return; // a later game may know it
+        {
+            Fault.Note($"The store has sold {purchase.ProductId}, which there is not."); // a later game may know it
+            return;
+        }
         if (item.Passes.Count > 0)
             await Director.I.Time.Known; // from which a pass for a day counts
         if (Director.I.Common.UserId == "")

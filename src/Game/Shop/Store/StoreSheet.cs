@@ -12,7 +12,7 @@ sealed class StoreSheet : DialogBase
 
     readonly float _rest;
 
-    public StoreSheet(PurchaseData item, string price) : base(new Node { Bounds = new(40, 520, 600, 1080), BlocksTouches = true })
+    public StoreSheet(string icon, StoreProduct product) : base(new Node { Bounds = new(40, 520, 600, 1080), BlocksTouches = true })
     {
         _rest = Card.Y;
         Card.Add(new ScreenFigure("Other", "WorldOther003") { Position = new(430, 132), Scale = new(1.45f) });
@@ -22,12 +22,12 @@ sealed class StoreSheet : DialogBase
             new(24, FontWeight.Black) { Align = Align.Centre, Colour = Palette.Green, Wraps = false });
         foreach (float y in (ReadOnlySpan<float>)[138, 284])
             Card.Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 2H{box.Right}", Palette.Char, 4, 1, 11)) { Bounds = new(32, y, 528, y + 4) });
-        Card.Icon(item.Icon, 52, 166, 88);
-        Card.Write(item.Name, new SKRect(166, 160, 532, 212), Lettering.Word with { Size = 33, Align = Align.Left });
+        Card.Icon(icon, 52, 166, 88);
+        Card.Write(product.Title, new SKRect(166, 160, 532, 212), Lettering.Word with { Size = 33, Align = Align.Left });
         Card.Write(string.Format(ScreenWord.Store.Seller, DataStore.User.GetUserName()), new SKRect(166, 212, 532, 250),
             new(23) { Colour = Palette.Char, Wraps = false });
         Card.Write(ScreenWord.Store.Total, new SKRect(44, 306, 250, 358), new(30) { Wraps = false });
-        Card.Write(price, new SKRect(230, 296, 516, 368), Lettering.Number with { Size = 54, Align = Align.Right });
+        Card.Write(product.PriceText, new SKRect(230, 296, 516, 368), Lettering.Number with { Size = 54, Align = Align.Right });
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Name = "StoreCancel", Bounds = new(30, 422, 266, 518) })
             .SetClick(() => CloseDialog());
         Card.Add(new StampButton(ScreenWord.Store.Buy) { Name = "StoreBuy", IsCostly = true, Bounds = new(294, 422, 530, 518) }).SetClick(() =>
