@@ -106,6 +106,28 @@ class Lockers : HomePage
     }
 }
 
+/// <summary>A locker that nobody may open, beside one that stands open.</summary>
+sealed class LockedLocker : HomePage
+{
+    public LockedLocker()
+    {
+        Add(new MoveLockerBackGround { Position = new(320, 0) });
+        foreach (int world in (int[])[4, 5])
+        {
+            float left = 24 + (world - 4) * 300;
+            Put(new LockerItem(world, $"Assets/AssetBundle/Locker/LockerWorld{world:000}.png") { IsLock = world == 5 }, left, 222, left + 288, 868);
+        }
+        Director.I.Fade.SwitchFadeImmediately(false);
+    }
+
+    public override void Before(int picture)
+    {
+        foreach (var locker in Children.OfType<LockerItem>())
+            locker.OpenDoor();
+        Settle(60);
+    }
+}
+
 /// <summary>On to the next locker: one door closes, the other opens.</summary>
 sealed class LockerStep : Lockers
 {

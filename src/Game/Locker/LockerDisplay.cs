@@ -16,7 +16,7 @@ public sealed class LockerDisplay : Node
     readonly Drawn _nameTape;
     readonly Label _worldNameText, _rateText;
     readonly Gauge _rate;
-    readonly Node _newImage, _clearRewardBadge, _collectionBadge;
+    readonly Node _ratePlate, _newImage, _clearRewardBadge, _collectionBadge;
     readonly President _president;
     int _world = 1;
 
@@ -28,9 +28,9 @@ public sealed class LockerDisplay : Node
         _worldNameText = _nameTape.Write("", new SKRect(14, 2, 278, 58), Lettering.Word with { Size = 32, Colour = Palette.Card });
         CollectionButton = Top.Add(new CommonNoTextButton("album") { Bounds = new(454, 116, 530, 192) });
         _collectionBadge = Top.Add(new Badge(524, 124) { IsActive = false });
-        var rate = Top.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Card, drop: 4)) { Bounds = new(538, 120, 628, 186) });
-        _rateText = rate.Write("", new SKRect(4, 4, 86, 40), Lettering.Word with { Size = 28 });
-        _rate = rate.Add(new Gauge(Palette.Plum) { Bounds = new(11, 40, 79, 54) });
+        _ratePlate = Top.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Card, drop: 4)) { Bounds = new(538, 120, 628, 186) });
+        _rateText = _ratePlate.Write("", new SKRect(4, 4, 86, 40), Lettering.Word with { Size = 28 });
+        _rate = _ratePlate.Add(new Gauge(Palette.Plum) { Bounds = new(11, 40, 79, 54) });
 
         var middle = Add(new Node { Name = "Middle", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
         _president = middle.Add(new President { Position = new(374, 196) });
@@ -75,7 +75,9 @@ public sealed class LockerDisplay : Node
     public void Show(HomeTables tables, MoveLockerScroll lockers)
     {
         _world = lockers.Current.WorldId;
-        _worldNameText.Text = Localization.GetText(LocalizeSheet.WorldName, _world) ?? "";
+        bool isKnown = !lockers.Current.IsLock;
+        _worldNameText.Text = isKnown ? Localization.GetText(LocalizeSheet.WorldName, _world) ?? "" : ScriptLocalization.Office.Locker_Unknown;
+        _ratePlate.IsActive = isKnown;
         _nameTape.Redraw();
         var progress = DataStore.World.GetWorldProgressList();
         _newImage.IsActive = progress.Find(row => (row.Id, row.StageId) == (_world, 1)) is not { IsFirstPlay: true };

@@ -19,6 +19,7 @@ public sealed class LockerItem : PressButton
     const float Small = .8f, Sink = 80;
 
     const int Leaves = 8;
+    static readonly Rgba Dark = new(64, 64, 64, 255);
     static readonly Vector2 FoldedHinge = new(18 / 288f, .5f), OpenHinge = new(10 / 288f, .5f);
 
     readonly Node _body, _castle, _openDoor;
@@ -76,7 +77,21 @@ public sealed class LockerItem : PressButton
         worldId == Define.LastWorld
         && DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId, row.IsFirstPlay) == (worldId, 1, true));
 
-    public void OpenDoor() => _doors.Set(IsOpen, true);
+    /// <summary>Nobody knows what lies behind it: it stands in the dark and stays shut.</summary>
+    public bool IsLock
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var piece in _body.Children.OfType<Image>())
+                piece.Colour = value ? Dark : Rgba.White;
+            if (value)
+                CloseDoor();
+        }
+    }
+
+    public void OpenDoor() => _doors.Set(IsOpen, !IsLock);
     public void CloseDoor() => _doors.Set(IsOpen, false);
 
     /// <summary>Puts it where it stands in the row.</summary>

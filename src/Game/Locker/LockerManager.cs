@@ -86,12 +86,18 @@ public sealed class LockerManager : CompanyScene
         _display.InduceCharacter.InitInduceCharacter();
         (int World, int Stage)? again = DataStore.Dispatch.GetProgress() is DispatchProgress.Retry
             && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) ? (world, stage) : null;
-        _moveLocker.SetLockerIndex(StartIndex(worlds, again?.World));
+        int invited = Director.I.TempData.Get(TempKey.InduceCharacter, -1);
+        _moveLocker.SetLockerIndex(invited >= 0 ? invited : StartIndex(worlds, again?.World));
         SetDoors(isOpen: true);
-        if (again is null)
-            return;
-        DataStore.Dispatch.DeleteFile();
-        Enter(again.Value.Stage).Forget();
+        if (Director.I.TempData.Remove(TempKey.InduceCharacter))
+        {
+            Enter().Forget(); // whoever is sent to a world comes to choose a stage there
+        }
+        else if (again is not null)
+        {
+            DataStore.Dispatch.DeleteFile();
+            Enter(again.Value.Stage).Forget();
+        }
     }
 
     /// <summary>Where the player was last: on that trip, in the album, or before a world that nobody has visited yet.</summary>
@@ -115,7 +121,7 @@ public sealed class LockerManager : CompanyScene
     {
         foreach (var locker in _moveLocker.Lockers)
         {
-            locker.IsEnable = isOpen && locker == _moveLocker.Current;
+            locker.IsEnable = isOpen && locker == _moveLocker.Current && !locker.IsLock;
             if (locker.IsEnable)
                 locker.OpenDoor();
             else

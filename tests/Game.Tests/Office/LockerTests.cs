@@ -72,6 +72,17 @@ public class LockerTests : GameTest
     }
 
     [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_locked_locker_never_opens(bool isLocked, int opened)
+    {
+        var locker = Engine.Canvas.Add(new LockerItem(2, "Assets/none") { IsLock = isLocked });
+        locker.OpenDoor();
+        Step(90);
+        Assert.Equal(opened, _sounds.Count(sound => sound is SeDefine.OpenLocker));
+    }
+
+    [Theory]
     [InlineData(60, 3)]
     [InlineData(50, 0)]
     [InlineData(-60, 1)]

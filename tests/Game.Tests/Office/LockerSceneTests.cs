@@ -1,0 +1,31 @@
+using Q8206.Data;
+using Q8206.Definition;
+using Q8206.Locker;
+using Q8206.Util;
+
+namespace Game.Tests.Office;
+
+/// <summary>Before which locker the changing room opens.</summary>
+public class LockerSceneTests : SceneTest
+{
+    [Theory]
+    [InlineData(TempKey.None, 0, 2, false)] // nobody has visited the third world yet
+    [InlineData(TempKey.CollectionIndex, 1, 1, false)]
+    [InlineData(TempKey.InduceCharacter, 0, 0, true)]
+    [InlineData(TempKey.InduceCharacter, 99, 2, true)]
+    public void It_opens_where_the_player_is_sent(TempKey key, int value, int index, bool isChoosing)
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([new(1, 1) { IsFirstPlay = true }, new(2, 1) { IsFirstPlay = true }, new(3, 1)]);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        TakeThread();
+        if (key is not TempKey.None)
+            Director.TempData.Add(key, value);
+        Director.Scene.Scenes.Set(SceneName.Locker, static () => new LockerManager());
+        Director.Scene.ChangeScene(SceneName.Locker, true);
+        Until(() => Director.Scene.CheckScene(SceneName.Locker) && All<LockerItem>().Length == 3 && !Director.Fade.IsFadeOut(), "The room");
+        Step(30);
+        Assert.Equal((index, isChoosing), (All<MoveLockerScroll>().Single().Index, All<TransferDialog>().Length == 1));
+        Assert.False(Director.TempData.Exists(key));
+    }
+}
