@@ -40,6 +40,7 @@ abstract class DrawersPage : HomePage
         for (int i = 0; i < 18; i++)
             recruits.Recruit();
         recruits.Add(boss, 1);
+        recruits.Add(new() { Id = 2, CareerCount = 5 }, 4);
         return recruits;
     }
 

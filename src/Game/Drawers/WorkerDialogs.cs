@@ -123,18 +123,21 @@ public sealed class SelectMemberDialog : DialogBase
         Card.Write(ScriptLocalization.Office.EmployeeDetail_27, new SKRect(30, 168, 578, 204), Lettering.Word with { Size = 22 });
         _selectWorkerScroll = Card.Add(new WorkerScroll(recruits)
         {
-            OnCard = new(4, 208, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),
+            EmployeeId = employee.Id, OnCard = new(4, 208, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),
         });
+        _selectWorkerScroll.ScrolledCallback = MarkMembers;
         _selectWorkerScroll.UpdateWorker();
         Show();
     }
 
     void Show()
     {
-        var members = _recruits.MembersOf(_employee.Id);
         _selectMembers.Show(_employee.CareerCount, _recruits.IconsOf(_employee.Id));
-        _selectWorkerScroll.SetSelectMark(members);
+        _selectWorkerScroll.ResetInfo();
+        MarkMembers();
     }
+
+    void MarkMembers() => _selectWorkerScroll.SetSelectMark(_recruits.MembersOf(_employee.Id));
 
     async Task OpenWorkerDetailDialog(int id)
     {

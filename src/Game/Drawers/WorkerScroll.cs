@@ -9,9 +9,17 @@ namespace Q8206.Drawers;
 /// <summary>The recruits' photographs.</summary>
 public sealed class WorkerScroll(Recruits recruits) : MarkScroll<WorkerItem>(static () => new WorkerItem(), WorkerItem.Measure)
 {
+    /// <summary>Whose places are being filled: whoever works for somebody else looks grey. 0 for nobody's.</summary>
+    public int EmployeeId { get; init; }
+
     public void UpdateWorker() => InitScroll(recruits.Workers.Count);
 
-    protected override void Show(WorkerItem item, int index) => item.Show(recruits, recruits.Workers[index]);
+    protected override void Show(WorkerItem item, int index)
+    {
+        var worker = recruits.Workers[index];
+        int boss = recruits.BossOf(worker.Id);
+        item.Show(recruits, worker, isTaken: EmployeeId > 0 && boss > 0 && boss != EmployeeId);
+    }
 }
 
 /// <summary>Somebody who was recruited, 112 × 164: his photograph, his given name and his advantage over a race.</summary>
@@ -36,12 +44,13 @@ public sealed class WorkerItem : MarkItem
 
     public override bool IsSelected { get => _selectMark.IsActive; set => _selectMark.IsActive = value; }
 
-    internal void Show(Recruits recruits, UserWorkerData worker)
+    internal void Show(Recruits recruits, UserWorkerData worker, bool isTaken)
     {
         var ability = recruits.AbilityOf(worker);
         ItemId = worker.Id;
         Name = $"Worker{worker.Id}";
         _characterIcon.ShowWorker(worker.Id, recruits.IconOf(worker));
+        _characterIcon.IsGrey = isTaken;
         _rarity.Rarity = ability.Rarity;
         _nameText.Text = Localization.GetText(LocalizeSheet.WorkerName, worker.NameId) ?? "";
         _enemyTypeIcon.Show("ui/icon/" + EnemyTypeIcons.IconOf(ability.Advantages[0].EnemyType));

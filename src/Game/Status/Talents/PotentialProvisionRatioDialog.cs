@@ -40,10 +40,22 @@ public sealed class PotentialProvisionRatioDialog : DialogBase
                 Bounds = new(24, y, 576, y + 3),
             });
             Card.Add(new Image(Define.GetSpecialStatusIcon(kind.Key)) { Bounds = SKRect.Create(24, y + 18, 50, 50) });
-            Card.Write(Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)kind.Key) ?? "", new SKRect(80, y + 18, 194, y + 68), word);
+            Card.Write(GetTypeText(kind.Key), new SKRect(80, y + 18, 194, y + 68), word);
             foreach (var talent in kind)
                 Card.Write(string.Format(ScriptLocalization.Common.Status_PlusPercent, talent.Value),
                     SKRect.Create(201 + (talent.Rarity - 1) * Column, y + 18, 66, 50), number);
         }
     }
+
+    /// <summary>In a column there is room for one word.</summary>
+    static string GetTypeText(SpecialStatus type) => type switch
+    {
+        SpecialStatus.AttackUp => ScriptLocalization.Office.Status_PotentialAttack,
+        SpecialStatus.HpUp => ScriptLocalization.Office.Status_PotentialHp,
+        SpecialStatus.CriticalUp => ScriptLocalization.Office.Status_PotentialCritical,
+        SpecialStatus.GoldUp => ScriptLocalization.Office.Status_PotentialGetGold,
+        SpecialStatus.TreasureUp => ScriptLocalization.Office.Status_PotentialTreasureDrop,
+        SpecialStatus.RecoveryHpUp => ScriptLocalization.Office.Status_PotentialRecoveryHp,
+        _ => "",
+    };
 }
