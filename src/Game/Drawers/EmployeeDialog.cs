@@ -156,7 +156,8 @@ sealed class StaffCardBack(Recruits recruits, int employeeId, bool isKnown) : No
         Line(ScriptLocalization.Office.EmployeeDetail_11, $"{Define.GetAttack(step, employee.Level):N0}");
         if (recruits.AdvantageOf(id) is { } best)
             Line(ScriptLocalization.Office.EmployeeDetail_4,
-                string.Format(ScriptLocalization.Office.EmployeeDetail_5, Word("EnemyType", (int)best.EnemyType), Word("Parameter", (int)TargetParameter.Attack))
+                string.Format(ScriptLocalization.Office.EmployeeDetail_5,
+                    Word("EnemyType", (int)best.EnemyType), Word("Parameter", (int)TargetParameter.Attack))
                 + " " + string.Format(ScriptLocalization.Office.EmployeeDetail_20, best.Value));
         if (employee.HireDate > 0)
         {

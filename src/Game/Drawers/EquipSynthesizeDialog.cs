@@ -95,7 +95,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
         _equipNameText.Text = original is null ? "" : GearTexts.Name(original, more: 1);
         string[] details = original is null ? ["", "", ""] :
         [
-            string.Format(ScriptLocalization.Office.Equip_LimitLevel, original.Rare * 10, (original.Rare + 1) * 10),
+            string.Format(ScriptLocalization.Office.Equip_LimitLevel, Gear.TopLevel(original.Rare), Gear.TopLevel(original.Rare + 1)),
             .. GearTexts.Effects(_gear.Tables, original, isRaised: true),
         ];
         foreach (var (label, text) in _details.Zip(details))

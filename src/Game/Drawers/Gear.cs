@@ -12,6 +12,9 @@ public sealed class Gear(DrawerTables tables)
 
     public DrawerTables Tables => tables;
 
+    /// <summary>How high the level of a piece with so many stars can get.</summary>
+    public static int TopLevel(int rarity) => rarity * 10;
+
     /// <summary>All pieces for a slot, as far as the tables know them.</summary>
     public IEnumerable<UserEquipData> Of(ItemType slot) => DataStore.Equip.GetEquipList().Where(piece => piece.ItemType == slot
         && tables.EquipMaster.ContainsKey(piece.EquipId)

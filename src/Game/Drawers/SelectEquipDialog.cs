@@ -12,8 +12,9 @@ public sealed class SelectEquipDialog : DialogBase
     readonly Gear _gear;
     readonly EquipIcon _selectIcon;
     readonly Node _noEquipImage, _detail;
-    readonly Label _equipNameText, _equipLevelText, _equipValueText;
+    readonly Label _equipNameText, _equipLevelText, _equipValueText, _equipExperienceText;
     readonly Label[] _effects;
+    readonly Gauge _gaugeFill;
     readonly Image _equipTypeImage;
     readonly CommonButton _removeButton;
     readonly EquipScroll _selectEquipScroll;
@@ -34,6 +35,8 @@ public sealed class SelectEquipDialog : DialogBase
         _equipLevelText = _detail.Write("", new SKRect(258, 106, 340, 150), Lettering.Number with { Size = 26 });
         _equipTypeImage = _detail.Icon("attack", 346, 106, 44);
         _equipValueText = _detail.Write("", new SKRect(396, 106, 584, 150), Lettering.Number with { Size = 32, Colour = Palette.Green });
+        _equipExperienceText = _detail.Write("", new SKRect(470, 168, 580, 202), Lettering.Number with { Size = 24, Align = Align.Centre });
+        _gaugeFill = _detail.Add(new Gauge(Palette.Green) { Bounds = new(470, 204, 580, 222) });
         _effects =
         [
             .. Enumerable.Range(0, 2).Select(i => _detail.Write("", new SKRect(40, 246 + i * 32, 568, 278 + i * 32),
@@ -75,6 +78,9 @@ public sealed class SelectEquipDialog : DialogBase
         _equipNameText.Text = GearTexts.Name(piece);
         foreach (var (label, text) in _effects.Zip(GearTexts.Effects(_gear.Tables, piece, isRaised: false)))
             label.Text = text;
+        int top = Gear.TopLevel(piece.Rare);
+        _equipExperienceText.Text = string.Format(ScriptLocalization.Common.List_Count, piece.Level, top);
+        _gaugeFill.Value = (float)piece.Level / top;
         _equipLevelText.Text = string.Format(ScriptLocalization.Office.Employee_Level, piece.Level);
         bool isWeapon = master.ItemType is ItemType.Weapon;
         _equipTypeImage.Show(isWeapon ? "ui/icon/attack" : "ui/icon/hp");
