@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
@@ -14,9 +15,6 @@ public sealed class KillTests : IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("kill-tests").FullName;
     readonly Random _random = new();
-
-    /// <summary>All missions that were ever paid; the save forgets those whose day is over.</summary>
-    readonly HashSet<string> _paidMissions = [];
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -88,7 +86,6 @@ public sealed class KillTests : IDisposable
             {
                 Directory.Delete(_folder, recursive: true);
                 Directory.CreateDirectory(_folder);
-                _paidMissions.Clear();
                 await found();
                 before = Read(Worth);
             }
@@ -148,6 +145,20 @@ public sealed class KillTests : IDisposable
         return (funds, seals);
     }
 
+    /// <summary>All missions that the server has taken for paid. What the game still has to pay of them is noted in its save.</summary>
+    List<string> Receipts()
+    {
+        using var server = new SqliteConnection($"Data Source={Path.Combine(_folder, "server", "server.db")};Pooling=False");
+        server.Open();
+        using var command = server.CreateCommand();
+        command.CommandText = "SELECT app, type, id, deadline FROM receipts";
+        using var rows = command.ExecuteReader();
+        List<string> missions = [];
+        while (rows.Read())
+            missions.Add($"{new MissionKey(rows.GetInt32(0), (CooperationMissionType)rows.GetInt32(1), rows.GetInt32(2), rows.GetInt64(3))}");
+        return missions;
+    }
+
     long PaidMissions(CooperationMissionReward reward)
     {
         DataStore.Cooperation.RegisterCooperationMissionMaster();
@@ -155,8 +166,8 @@ public sealed class KillTests : IDisposable
         var missions = DataStore.Cooperation.GetCooperationMissionMaster().FindAll(mission => mission.RewardItem == reward)
             .ToDictionary(static mission => new MissionKey((int)mission.Appli, mission.MissionType, mission.MissionId).ToString(),
                 static mission => (long)mission.RewardAmount);
-        _paidMissions.UnionWith(DataStore.Cooperation.GetPaidMissions());
-        return _paidMissions.Sum(paid => missions.GetValueOrDefault(string.Join('/', paid.Split('/').Take(3))));
+        return Receipts().Except(DataStore.User.GetBookings().Select(static open => open.Id))
+            .Sum(paid => missions.GetValueOrDefault(string.Join('/', paid.Split('/').Take(3))));
     }
 
     [Theory]
@@ -173,10 +184,12 @@ public sealed class KillTests : IDisposable
         const string links = Office + "tap settings\nwait 0.5\ntap apps\nscene CooperationLinkage\n";
         // The last rows of those that are done once, or the ones that come back every day.
         const string missions = links + "tap \"Missions\"\nscene CooperationMission\nwait 1\n",
-            once = missions + "drag 320,900 320,100 0.1\nwait 1\n", recurring = missions + "tap \"Recurring\"\nwait 1\n", take = "until Nowhere 30 \"Receive\" \"Close\"";
+            once = missions + "drag 320,900 320,100 0.1\nwait 1\n", recurring = missions + "tap \"Recurring\"\nwait 1\n",
+            take = "until Nowhere 30 \"Receive\" \"Close\"";
         int day = 0;
         await KillAgainAndAgain(async () =>
         {
+            day = 0;
             await Found();
             await Do(links + """
                 wait 1
@@ -196,7 +209,7 @@ public sealed class KillTests : IDisposable
         var before = Read(Worth);
         await Assert.ThrowsAnyAsync<Exception>(() => Do(once + take)); // Nowhere is no scene
         Assert.Equal(before, Read(Worth));
-        Assert.Superset(new HashSet<string>(["102/1/8", "102/1/9", "102/1/10"]), _paidMissions);
+        Assert.Superset(new HashSet<string>(["102/1/8", "102/1/9", "102/1/10"]), Receipts().ToHashSet());
     }
 
     /// <summary>What was bought for money arrives while the first colleague is hired and trained.</summary>
