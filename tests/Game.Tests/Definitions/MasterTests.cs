@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Battle;
@@ -115,6 +116,17 @@ public class MasterTests
         Assert.Throws<ArgumentOutOfRangeException>(() => skill.UseTimes(0));
         var pillar = ((MasterSkillDataPillar)skill).GetLvData(3);
         Assert.Equal((1, 4), (pillar.Column, pillar.Row));
+    }
+
+    [Theory]
+    [InlineData("""{"a":7,"b":15,"c":1,"lv":[{"a":1.5,"b":9,"c":4,"d":2,"f":5,"k":3}]}""", "{0} {1} {2} {3} {4} {5} {6}", "Attack 1.5 9 4 2 5 3")]
+    [InlineData("""{"a":7,"b":2,"c":2,"d":2,"lv":[{"a":30,"b":9}]}""", "{1:N1} {2}, {5}", "30.0 9, All")]
+    [InlineData("""{"a":7,"b":10,"c":3,"lv":[{"a":3}]}""", "Foes wait, politely.", "Foes wait, politely.")]
+    public void The_text_of_a_skill_can_name_its_numbers(string row, string text, string detail)
+    {
+        ScriptLocalization.Load("English", $"SkillDetail/SkillDetail_7\t{text}");
+        ScriptLocalization.Language = "English";
+        Assert.Equal(detail, Row<MasterSkillData>(row).GetDetail(1));
     }
 
     [Fact]

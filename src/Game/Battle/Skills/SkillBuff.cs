@@ -7,6 +7,8 @@ namespace Q8206.World.Battle;
 public sealed record MasterSkillDataBuff : MasterSkillData<MasterSkillLevelDataBuff>
 {
     [Key("d")] public SkillBuffTarget Target { get; init; } = SkillBuffTarget.Group;
+
+    protected override IReadOnlyList<object> GetValues(int level) => [.. base.GetValues(level), Target];
 }
 
 public sealed record MasterSkillLevelDataBuff : MasterSkillLevelData
@@ -22,6 +24,7 @@ public sealed record MasterSkillLevelDataBuff : MasterSkillLevelData
     [Key("l")] public sbyte Invincible { get; init; }
 
     internal override IReadOnlyList<string> EffectNames => [EffectName];
+    internal override IReadOnlyList<object> Values => [DurationTime, Attack, Critical, MoveSpeed, Defense, LifeSteal, Recovery];
 }
 
 /// <summary>Makes our side stronger for a while, or the foes weaker. Everybody shows it as long as it lasts.</summary>

@@ -12,6 +12,8 @@ public sealed record MasterSkillDataCD_Reduction : MasterSkillData<MasterSkillLe
 public sealed record MasterSkillLevelDataCD_Reduction : MasterSkillLevelData
 {
     [Key("a")] public float FastForward { get; init; }
+
+    internal override IReadOnlyList<object> Values => [FastForward];
 }
 
 /// <summary>Makes the skills of all colleagues ready sooner, also those of the fallen.</summary>

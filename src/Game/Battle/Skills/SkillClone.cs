@@ -18,6 +18,7 @@ public sealed record MasterSkillLevelDataClone : MasterSkillLevelData
     [Key("g")] public float InheritedAttackRate { get; init; }
 
     internal override IReadOnlyList<string> EffectNames => [EffectName];
+    internal override IReadOnlyList<object> Values => [DurationTime];
 }
 
 /// <summary>Everybody is there twice for a while.</summary>

@@ -14,6 +14,8 @@ public sealed record MasterSkillLevelDataDamageZone : MasterSkillEffectData
     [Key("m")] public float Range { get; init; }
     [Key("o")] public int Count { get; init; }
     [Key("p")] public float Scale { get; init; }
+
+    internal override IReadOnlyList<object> Extent => [DurationTime, Range];
 }
 
 /// <summary>Covers the middle of the view with things that hurt every foe among them, several times a second.</summary>

@@ -27,6 +27,8 @@ public sealed record MasterSkillLevelDataLaser : MasterSkillHitData
 {
     [Key("e")] public float DurationTime { get; init; }
     [Key("f")] public float Length { get; init; }
+
+    internal override IReadOnlyList<object> Extent => [DurationTime, Length];
 }
 
 /// <summary>

@@ -19,6 +19,8 @@ public sealed record MasterSkillLevelDataMeteor : MasterSkillEffectData
 {
     [Key("f")] public int Count { get; init; }
     [Key("g")] public float Range { get; init; }
+
+    internal override IReadOnlyList<object> Extent => [Count];
 }
 
 /// <summary>Things fall from above on the middle of the view, one after the other, and hit whomever they meet on the way.</summary>

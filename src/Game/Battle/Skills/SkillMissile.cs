@@ -17,6 +17,8 @@ public sealed record MasterSkillLevelDataMissile : MasterSkillEffectData
     [Key("f")] public int Count { get; init; }
     /// <summary>Missiles that fly at once.</summary>
     [Key("g")] public int EmitMaxCount { get => Math.Min(field, Count); init; }
+
+    internal override IReadOnlyList<object> Extent => [Count];
 }
 
 /// <summary>

@@ -16,6 +16,8 @@ public sealed record MasterSkillLevelDataPinball : MasterSkillEffectData
 {
     [Key("f")] public int Times { get; init; }
     [Key("g")] public int Count { get => Math.Max(field, 1); init; }
+
+    internal override IReadOnlyList<object> Extent => [Times, Count];
 }
 
 /// <summary>Something is passed around between the edges of the view and the ground, until nobody takes it any more. It hits whom it meets.</summary>

@@ -11,6 +11,8 @@ public sealed record MasterSkillLevelDataPunch : MasterSkillEffectData
 {
     [Key("f")] public int Count { get; init; }
     [Key("g")] public float Time { get; init; }
+
+    internal override IReadOnlyList<object> Extent => [Count, Time];
 }
 
 /// <summary>

@@ -7,6 +7,8 @@ namespace Q8206.World.Battle;
 public sealed record MasterSkillDataRecovery : MasterSkillData<MasterSkillLevelDataRecovery>
 {
     [Key("d")] public SkillTarget Target { get; init; } = SkillTarget.Group;
+
+    protected override IReadOnlyList<object> GetValues(int level) => [.. base.GetValues(level), Target];
 }
 
 public sealed record MasterSkillLevelDataRecovery : MasterSkillLevelData
@@ -17,6 +19,7 @@ public sealed record MasterSkillLevelDataRecovery : MasterSkillLevelData
     [Key("f")] public bool IsRevival { get; init; }
 
     internal override IReadOnlyList<string> EffectNames => [EffectName];
+    internal override IReadOnlyList<object> Values => [HealRate];
 }
 
 /// <summary>Heals our side, or brings the fallen back.</summary>

@@ -18,6 +18,8 @@ public sealed record MasterSkillLevelDataRotatingBall : MasterSkillEffectData
     [Key("m")] public float DurationTime { get; init; }
     [Key("n")] public float ScalingTime { get; init; }
     [Key("o")] public float Distance { get; init; }
+
+    internal override IReadOnlyList<object> Extent => [Count, DurationTime, ScalingTime, Distance];
 }
 
 /// <summary>A ring opens around the owner, circles him for a while, and closes again. Whoever touches it is hit. It ends when he falls.</summary>

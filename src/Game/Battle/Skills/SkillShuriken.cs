@@ -25,6 +25,8 @@ public sealed record MasterSkillDataShuriken : MasterSkillData<MasterSkillLevelD
 public sealed record MasterSkillLevelDataShuriken : MasterSkillEffectData
 {
     [Key("f")] public int Count { get; init; }
+
+    internal override IReadOnlyList<object> Extent => [Count];
 }
 
 /// <summary>Cards fly from the owner's head like a fan: each rises along its own direction and then sweeps down to the ground.</summary>

@@ -3,7 +3,11 @@ using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.World.Battle;
 
-public sealed record MasterSkillDataSummon : MasterSkillData<MasterSkillLevelDataSummon>;
+public sealed record MasterSkillDataSummon : MasterSkillData<MasterSkillLevelDataSummon>
+{
+    /// <summary>The figure of whoever is called.</summary>
+    public string GetAssetFullPath(int level) => GetLvData(level).AssetFullPath;
+}
 
 public sealed record MasterSkillLevelDataSummon : MasterSkillLevelData
 {
@@ -28,6 +32,7 @@ public sealed record MasterSkillLevelDataSummon : MasterSkillLevelData
     [Key("u")] public float Recovery { get; init; }
 
     internal override IReadOnlyList<string> EffectNames => [EffectName];
+    internal override IReadOnlyList<object> Values => [DurationTime];
 }
 
 /// <summary>Calls helpers who grow with their owner and have a share of his health and strength.</summary>

@@ -17,6 +17,8 @@ public sealed record MasterSkillLevelDataThunder : MasterSkillEffectData
 {
     [Key("f")] public int Count { get; init; }
     [Key("g")] public float Range { get; init; }
+
+    internal override IReadOnlyList<object> Extent => [Count];
 }
 
 /// <summary>Strikes foes near the middle of the view from above, one after the other, and the ground when there are too few.</summary>

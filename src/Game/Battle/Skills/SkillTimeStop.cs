@@ -12,6 +12,8 @@ public sealed record MasterSkillDataTimeStop : MasterSkillData<MasterSkillLevelD
 public sealed record MasterSkillLevelDataTimeStop : MasterSkillLevelData
 {
     [Key("a")] public float DurationTime { get; init; }
+
+    internal override IReadOnlyList<object> Values => [DurationTime];
 }
 
 /// <summary>Foes wait, and nothing happens to us meanwhile.</summary>

@@ -18,6 +18,20 @@ public abstract record MasterSkillData : MasterDataBase
 
     public string GetName() => Localization.GetText(LocalizeSheet.SkillName, (int)Id) ?? "";
 
+    /// <summary>
+    /// What the skill does. The text can have places for numbers: category, strength, the three times below, and then what else a level of this
+    /// template has.
+    /// </summary>
+    public string GetDetail(int level)
+    {
+        IReadOnlyList<object> values = GetValues(level);
+        return string.Format(Localization.GetText(LocalizeSheet.SkillDetail, (int)Id) ?? "",
+            [Category, values[0], CoolDown(level), StartCool(level), UseTimes(level), .. values.Skip(1)]);
+    }
+
+    /// <summary>Strength first.</summary>
+    protected abstract IReadOnlyList<object> GetValues(int level);
+
     /// <summary>The plate with the skill's own sign, among the icons of screens.</summary>
     [JsonIgnore] public string Plate => $"skill-{Template}";
 
@@ -49,6 +63,7 @@ public abstract record MasterSkillData<TLevel> : MasterSkillData where TLevel : 
     public override float StartCool(int level) => GetLvData(level).StartCool;
     public override int UseTimes(int level) => GetLvData(level).UseTimes;
     public override IReadOnlyList<string> GetEffectNames(int level) => GetLvData(level).EffectNames;
+    protected override IReadOnlyList<object> GetValues(int level) => GetLvData(level).Values;
 }
 
 /// <summary>What every skill has at each level.</summary>
@@ -59,6 +74,9 @@ public abstract record MasterSkillLevelData
     [Key("d")] public int UseTimes { get; init; }
 
     internal virtual IReadOnlyList<string> EffectNames => [];
+
+    /// <summary>What a text can say of the level: how strong it is, and then the rest.</summary>
+    internal abstract IReadOnlyList<object> Values { get; }
 }
 
 /// <summary>A level of a skill that hurts enemies.</summary>
@@ -69,6 +87,11 @@ public abstract record MasterSkillHitData : MasterSkillLevelData
     [Key("i")] public float KnockbackY { get; init; }
     [Key("j")] public ExtraDamage ExtraDamageType { get; init; }
     [Key("k")] public float ExtraDamageRate { get; init; }
+
+    internal sealed override IReadOnlyList<object> Values => [DamageRate, .. Extent, ExtraDamageRate];
+
+    /// <summary>How much of it there is, and for how long.</summary>
+    internal virtual IReadOnlyList<object> Extent => [];
 }
 
 /// <summary>A level of a skill that hurts enemies with an effect of the level's own.</summary>

@@ -35,7 +35,7 @@ sealed class EmployeePage : StatusWindow.Page
         card.Write(Office.EmployeeDetail_13, new SKRect(86, 44, 318, 74), new(20, FontWeight.Black) { Colour = Palette.Green, Wraps = false });
         card.Write(string.Format(ScriptLocalization.Common.Status_Rank, employee.SkillLv), new SKRect(318, 8, 396, 46),
             Lettering.Number with { Size = 23, Align = Align.Right });
-        card.Write(Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id) ?? "", new SKRect(14, 74, 396, 158),
+        card.Write(skill.GetDetail(employee.SkillLv), new SKRect(14, 74, 396, 158),
             new(22) { LineHeight = 1.25f });
 
         if (Height < Tall)
