@@ -7,7 +7,7 @@ namespace Gallery;
 /// <summary>What can happen around the leader, one thing after the other.</summary>
 sealed class BoardEffects : Board
 {
-    static readonly TemplateKind[] Kinds = Enum.GetValues<TemplateKind>();
+    static readonly BoardEffectKind[] Kinds = [.. PoolManager.Kinds];
 
     public override (int, int) Motion => (Kinds.Length, 1);
 

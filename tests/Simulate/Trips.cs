@@ -21,7 +21,7 @@ static class Trips
         {
             var fight = UnseenFight.Play(BakedBoards.Tables, BakedBoards.Figures, state, random.Next(), random);
             if (!fight.IsWon && state.ContinueCount > 0)
-                fight.Data.Continue(new(Price: 0, Attack: 0));
+                fight.Data.Continue(new(Price: 0, Health: 1, Attack: 0));
             ledger.Fights++;
         });
         for (int i = 0; i < count; i++)

@@ -38,8 +38,8 @@ sealed class Groves(StagePlan plan, Terrain land, IReadOnlyList<CreatedMapInfo> 
                 float off = land.Dicer.Next(Near, Off) * side;
                 Grow(at + new SKPoint((next.Y - at.Y) * off, (at.X - next.X) * off), land.Dicer.Next(1.1f, 1.9f));
             }
-        for (int x = 0; x < BlockTemplate.Size; x += Apart)
-            for (int y = 0; y < BlockTemplate.Size; y += Apart)
+        for (int x = 0; x < Define.BlockSize; x += Apart)
+            for (int y = 0; y < Define.BlockSize; y += Apart)
             {
                 var at = new SKPoint(x + land.Dicer.Next(0, Stray), y + land.Dicer.Next(0, Stray));
                 if (land.FromRoad(at) > Country)

@@ -96,7 +96,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         if (plan.World is 7 or 8 or 10)
             return;
         string name = plan.World is 5 or 9 ? "wave" : "tuft";
-        for (int i = 0; i < BlockTemplate.Size * BlockTemplate.Size / CellsForTuft; i++)
+        for (int i = 0; i < Define.BlockSize * Define.BlockSize / CellsForTuft; i++)
         {
             var at = land.Somewhere();
             var box = new SKRect(at.X - 0.15f, at.Y - 0.1f, at.X + 0.15f, at.Y + 0.1f);

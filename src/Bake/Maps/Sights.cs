@@ -68,8 +68,8 @@ sealed class Sights(StagePlan plan, Terrain land, IReadOnlyList<CreatedMapInfo> 
             bool leadsOver = isUp ? before.Y == at.Y && at.Y == next.Y : before.X == at.X && at.X == next.X;
             if (!leadsOver)
                 continue;
-            for (float x = isUp ? at.X + 0.5f : wide / 2; x < BlockTemplate.Size; x += isUp ? BlockTemplate.Size : wide)
-                for (float y = isUp ? high / 2 : at.Y + 0.5f; y < BlockTemplate.Size; y += isUp ? high : BlockTemplate.Size)
+            for (float x = isUp ? at.X + 0.5f : wide / 2; x < Define.BlockSize; x += isUp ? Define.BlockSize : wide)
+                for (float y = isUp ? high / 2 : at.Y + 0.5f; y < Define.BlockSize; y += isUp ? high : Define.BlockSize)
                 {
                     land.Put(LandLayer.Water, $"board/{plan.World}/prop/{name}", new(x, y));
                     land.Take(new(x - wide / 2, y - high / 2, x + wide / 2, y + high / 2));
@@ -85,7 +85,7 @@ sealed class Sights(StagePlan plan, Terrain land, IReadOnlyList<CreatedMapInfo> 
         bool isBelt = name.Contains("conveyor");
         if (!isBelt && !name.Contains("brook") && name is not "ink-flow")
             return;
-        for (float along = 1; along < BlockTemplate.Size; along += isBelt ? isUp ? RiderApartUp : RiderApart : land.Dicer.Next(0.6f, 1.5f))
+        for (float along = 1; along < Define.BlockSize; along += isBelt ? isUp ? RiderApartUp : RiderApart : land.Dicer.Next(0.6f, 1.5f))
         {
             float aside = isBelt ? 0 : land.Dicer.Next(-0.22f, 0.22f);
             var place = isUp ? new SKPoint(at.X + aside, along) : new(along, at.Y + aside);

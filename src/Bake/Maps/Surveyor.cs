@@ -156,7 +156,7 @@ sealed class Surveyor(StagePlan plan)
     }
 
     /// <summary>Free itself, and no road on any side but the square it comes from.</summary>
-    bool IsFree(GridPoint at, GridPoint from) => at.X > 12 && at.Y > 12 && at.X < BlockTemplate.Size - 12 && at.Y < BlockTemplate.Size - 12
+    bool IsFree(GridPoint at, GridPoint from) => at.X > 12 && at.Y > 12 && at.X < Define.BlockSize - 12 && at.Y < Define.BlockSize - 12
         && !_taken.Contains(at)
         && Ways.All(way => new GridPoint(at.X + way.X, at.Y + way.Y) is var side && (side == from || !_taken.Contains(side)));
 }

@@ -41,7 +41,7 @@ sealed class Terrain(int world, int seed, IReadOnlyCollection<GridPoint> roads, 
     public IReadOnlyList<BlockMotion> Motions => _motions;
     public IReadOnlyList<BlockTile> this[LandLayer layer] => _layers[layer];
 
-    public SKPoint Somewhere() => new(Dicer.Next(0.5f, BlockTemplate.Size - 0.5f), Dicer.Next(0.5f, BlockTemplate.Size - 0.5f));
+    public SKPoint Somewhere() => new(Dicer.Next(0.5f, Define.BlockSize - 0.5f), Dicer.Next(0.5f, Define.BlockSize - 0.5f));
 
     /// <summary>How far the nearest square is.</summary>
     public float FromRoad(SKPoint at) => _roads.Min(square => SKPoint.Distance(at, Middle(square)));
@@ -115,7 +115,7 @@ sealed class Terrain(int world, int seed, IReadOnlyCollection<GridPoint> roads, 
         // Neighbours may cover each other by a third.
         var room = SKRect.Inflate(foot, -half / 3, -0.12f);
         var cell = new GridPoint((int)at.X, (int)at.Y);
-        if (at.X < 0 || at.Y < 0 || cell.X >= BlockTemplate.Size || cell.Y >= BlockTemplate.Size || _stood.Contains(cell)
+        if (at.X < 0 || at.Y < 0 || cell.X >= Define.BlockSize || cell.Y >= Define.BlockSize || _stood.Contains(cell)
             || !IsOffRoads(foot, gap) || !IsOffRoads(head, 0) || !IsFree(room) || _landmarks.Exists(head.IntersectsWith)
             || foes.Any(foe => at.Y < foe.Y && PictureOf(foe).IntersectsWith(head)))
             return false;

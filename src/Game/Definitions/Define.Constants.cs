@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Q8206.Definition;
 
 using static SeDefine;
@@ -7,7 +9,14 @@ public static partial class Define
     const int Minute = 60;
     const int Hour = 60 * Minute;
 
-    public const float CanvasWidth = 640;
+    /// <summary>The client's version: it belongs to the program, not to the installation.</summary>
+    public const string AppVersion = "1.0.9";
+
+    /// <summary>So many pieces of a large piece of work are done at a time.</summary>
+    public const int JobBatchCount = 64;
+
+    /// <summary>The smallest canvas that the game is drawn on.</summary>
+    public const float CanvasWidth = 640, CanvasHeight = 1136;
 
     // What the player can own.
 
@@ -15,6 +24,9 @@ public static partial class Define
     /// <summary>Premium coins, paid and free together.</summary>
     public const long MaxBlackMoney = 999_999;
     public const long MaxPotentialPoint = 9_999_999_999;
+    /// <summary>Kinds of items in the bag of a trip, and pieces of each.</summary>
+    public const int MaxInventoryStorage = 999;
+    public const int MaxNumOfIdenticalItems = 99;
     public const int MaxWorkerCount = 100;
     public const int MaxWeaponCount = 300;
     public const int MaxArmorCount = 300;
@@ -41,14 +53,24 @@ public static partial class Define
     public static readonly (int Id, int ClassId) BaseCharaInfo = (1, 1);
     public const int MaxLevelCharacter = 100;
     public const int MaxCompanyLevel = 30;
+    /// <summary>What a stored level can be at most, whatever the player can buy.</summary>
+    public const int CharacterMaxLevel = 1000;
+    public const int WorkerMaxLevel = 1000;
+    /// <summary>Employees on a trip, and in all that goes with it.</summary>
+    public const int MaxCharacterDispatch = 10;
+    public const int MaxCharacterCount = 10;
     public const int MaxCompanionCount = 3;
     public const int MaxWorkerEachCharacter = 5;
     public const int OrganizationMaxGroup = 4;
     public const int OrganizationMaxEmployeeCount = 5;
     public const int TreasureMaxSetGroup = 5;
+    /// <summary>Points that the relics of a set may cost.</summary>
+    public const int MaxTp = 40;
     public const int PotentialMaxSetGroup = 5;
     public const int PotentialMaxGroupCount = 5;
-    public const float LevelBoostRate = 0.05f;
+    /// <summary>Percent for everybody for each level of anybody.</summary>
+    public const float LevelBoostHpRate = 0.05f;
+    public const float LevelBoostAttackRate = 0.05f;
     /// <summary>What a worker has of his employee's values.</summary>
     public const float WorkerStatusRate_MaxHp = 0.6f;
     public const float WorkerStatusRate_Attack = 0.2f;
@@ -56,8 +78,14 @@ public static partial class Define
     public const float WorkerStatusRate_MoveSpeed = 0.9f;
     public const float CharacterScenarioRate = 0.3f;
 
-    /// <summary>Chances in percent that a draw gives rarity 1 to 5.</summary>
-    public static readonly float[] RarityRates = [60, 30, 8, 1.8f, 0.2f];
+    // Chances in percent that a draw gives a rarity.
+
+    public const float RarityRateOne = 60;
+    public const float RarityRateTwo = 30;
+    public const float RarityRateThree = 8;
+    public const float RarityRateFour = 1.8f;
+    public const float RarityRateFive = 0.2f;
+    public static readonly float[] RarityRates = [RarityRateOne, RarityRateTwo, RarityRateThree, RarityRateFour, RarityRateFive];
 
     // Stamina, time away and rewarded videos; times in seconds unless named otherwise.
 
@@ -98,36 +126,64 @@ public static partial class Define
 
     public const float DefaultEnemyAttackKnockbackRate = 2;
     public const float DefaultEnemyAttackRate = 1;
+    /// <summary>Shares of health below which a bar is red, or yellow.</summary>
+    public const float HPRedThreshold = 0.2f;
+    public const float HPYellowThreshold = 0.5f;
+    public const float BattleUnitDistance = 0.5f;
+    public const float FollowerGenerationInterval = 80;
+    /// <summary>Effects that are ready for each that a skill shows at once, and that are kept at most.</summary>
+    public const int SkillEffectPoolDefaultCapacityRate = 1;
+    public const int SkillEffectPoolMaxSizeRate = 2;
     /// <summary>Continues that a run allows.</summary>
     public const int ContinueCount = 3;
     public const float NoContinueBonus_GoldUpRate = 0.25f;
+    /// <summary>Share of their health with which everybody gets up again.</summary>
+    public const float AdVideoContinue_HealHP = 1;
     public const float AdVideoContinue_BuffAtk = 0.05f;
+    public const float BlackCoinContinue_HealHP = 1;
     public const float BlackCoinContinue_BuffAtk = 0.1f;
     public const int BlackCoinContinueRequiredAmount = 50;
 
-    // Movements of the figures on the board.
+    // What the game looks for in figures: motions, bones, and boxes that hit or are hit.
 
+    public const string AnimAttack = "Attack";
     public const string AnimRun = "Run";
     public const string AnimRunBack = "Run_Back";
     public const string AnimRunFront = "Run_Front";
+    public const string BoneMain = "Main";
+    public const string BoneDash = "DashBone";
+    public const string BoneAttack = "AttackBone";
+    public const string CollisionMain = "Collision";
+    public const string CollisionAttack = "AttackCollision";
 
     // Dice board.
 
     public const int TutorialWorldId = 1;
     public const int LastWorld = 10;
     public const int TutorialStageId = 0;
+    public const BgmDefine TutorialBgm = BgmDefine.Field01;
+    /// <summary>Columns and rows of every board.</summary>
+    public const int BlockSize = 100;
     public const string SugorokuSkeletonName_Kakaricho = "WorldPerson021";
 
-    /// <summary>Top of the run's experience.</summary>
+    /// <summary>Where the run's experience begins, and where it ends.</summary>
+    public const int InitialTotalExperience = 0;
     public const int MaxTotalExperience = 1000;
+    public const int SugorokuMaxLevel = MaxTotalExperience / RequiredExperience_LevelUpOne;
     public const int RequiredExperience_LevelUpOne = 20;
     public const float PercentageIncrease_MaxHP_LevelOne = 0.02f;
     public const float PercentageIncrease_Attack_LevelOne = 0.02f;
+    /// <summary>What all levels of the run together add.</summary>
+    public const float MaxAddPercentage_MaxHP = SugorokuMaxLevel * PercentageIncrease_MaxHP_LevelOne;
+    public const float MaxAddPercentage_Attack = SugorokuMaxLevel * PercentageIncrease_Attack_LevelOne;
     /// <summary>Share of the stage's experience that a normal square gives.</summary>
     public const float MinRateNormalExp = 0.08f;
     public const float MaxRateNormalExp = 0.12f;
 
     public const int BaseGold = 10000;
+    /// <summary>Share of the stage's gold that a fight pays, and how many times as much a hard one does.</summary>
+    public const float NormalCountRate = 0.1f;
+    public const float BattleHardCountRate = 2;
     public const int MinRate_GoldPlus = 1;
     public const int MaxRate_GoldPlus = 3;
     public const int MinRate_GoldMinus = 1;
@@ -143,9 +199,28 @@ public static partial class Define
     public const float InnFadeInTime = 1;
     public const float InnFadeOutTime = 4;
 
+    // What places add to a value.
+
+    public const float MinBuffRateExp_Witch = 0.25f;
+    public const float MaxBuffRateExp_Witch = 0.5f;
+    public const float MinBuffRateGold_ShintoShrine = 0.25f;
+    public const float MaxBuffRateGold_ShintoShrine = 0.5f;
     public const float FixBuffRateExp_Casino = 0.2f;
     public const float FixBuffRateGold_Casino = 0.2f;
     public const float FixBuffRateAttack_Casino = 0.1f;
+    public const float FixBuffRateExp_Fountain = 0.2f;
+    public const float FixBuffRateGold_Fountain = 0.2f;
+    public const float FixBuffRateAttack_Fountain = 0.1f;
+    // Where a team stops in the picture of a place, y up.
+
+    public static readonly Vector2 CharaUIMovement_TargetPos_Casino = new(0, 60);
+    public static readonly Vector2 CharaUIMovement_TargetPos_Fountain = new(0, -10);
+    public static readonly Vector2 CharaUIMovement_TargetPos_BattleBoss = new(0, -70);
+    public static readonly Vector2 CharaUIMovement_BasePos_Shop = new(0, 70);
+    public static readonly Vector2 CharaUIMovement_BasePos_Inn = new(0, 70);
+    public static readonly Vector2 CharaUIMovement_BasePos_ShintoShrine = new(0, 50);
+    public static readonly Vector2 CharaUIMovement_BasePos_Witch = new(0, -70);
+
     /// <summary>Rewards for stopping exactly at a boss.</summary>
     public const float ExactlyStopBonus_CommonAttackRate = 0.05f;
     public const int ExactlyStopBonus_CommonGoldAmount = 500;
@@ -156,9 +231,15 @@ public static partial class Define
     public const int BuffDurationTurn_Default = 6;
 
     public const float MimicAppearRate = 0.6f;
+    /// <summary>Chance that a beaten mimic leaves a relic.</summary>
+    public const float HiddenTreasureEmissionRate_EnemyMimic = 0.4f;
+    /// <summary>Chance that a plain treasure is odds and ends.</summary>
+    public const float TreasureEmissionRate_JunkOrGoods_Junk = 0.7f;
     public const int MaxDisplayCount_ResultHiddenTreasure = 4;
     public const int MaxDisplayCount_SetHiddenTreasure = 4;
     public const int HiddenTreasure_MagnificationOfIncrease_FairyAndDevilMagic = 2;
+    /// <summary>Share of a skill's wait that a relic takes off when it has just been used.</summary>
+    public const float HiddenTreasure_ReduceSkillCoolTime_UseSkill_ReduceRate = 0.9f;
 
     /// <summary>Effects of the board, beside those that every scene has.</summary>
     public static readonly IReadOnlyList<SeDefine> SugorokuSeList =

@@ -19,9 +19,13 @@ public static partial class Define
     public static readonly float[] TreasureEmissionRate_ChestNormal = [0.7f, 0.3f, 0];
     public static readonly float[] TreasureEmissionRate_ChestRare = [0, 1, 0];
     public static readonly float[] TreasureEmissionRate_ChestSuperRare = [0, 0, 1];
+    public static readonly float[] TreasureEmissionRate_SquareDevil = [0.6f, 0.35f, 0.05f];
 
     /// <summary>Weights of hidden treasures of rarity 1 to 3.</summary>
     public static readonly float[] HiddenTreasureRarityRate = [0.5f, 0.3f, 0.2f];
+
+    /// <summary>Weights of the three who can climb out of a magic circle.</summary>
+    public static readonly float[] CompanionEmissionRate_MagicCircle = [0.4f, 0.3f, 0.3f];
 
     // What a square can add to or take from a value, in percent.
 
@@ -29,8 +33,12 @@ public static partial class Define
     public static readonly int[] BuffTable_BuffAttackSquare = [4, 8, 12, 16, 20, 24];
     public static readonly int[] BuffTable_DebuffMaxHpSquare = [-5, -6, -7, -8, -9, -10];
     public static readonly int[] BuffTable_DebuffAttackSquare = [-5, -6, -7, -8, -9, -10];
-    public static readonly int[] BuffTable_Witch = [25, 30, 35, 40, 45, 50];
-    public static readonly int[] BuffTable_ShintoShrine = [25, 30, 35, 40, 45, 50];
+    public static readonly int[] BuffTable_Witch = ByDie(MinBuffRateExp_Witch, MaxBuffRateExp_Witch);
+    public static readonly int[] BuffTable_ShintoShrine = ByDie(MinBuffRateGold_ShintoShrine, MaxBuffRateGold_ShintoShrine);
+
+    /// <summary>Even steps from one on the die to six.</summary>
+    static int[] ByDie(float min, float max) =>
+        [.. Enumerable.Range(0, 6).Select(step => GetRoundedToOneDemicalPlace(100 * float.Lerp(min, max, step / 5f)))];
 
     public static string GetBuffName(BuffType type) =>
         type is >= BuffType.RatioMaxHp and <= BuffType.Devil ? Text(LocalizeSheet.Sugoroku, $"Buff_Name_{type}") : "";
@@ -65,6 +73,9 @@ public static partial class Define
     /// <summary>A companion stays until it falls, whatever the turn.</summary>
     public static bool IsDecreaseRemainingBuff(BuffType type) => type is not BuffType.Companion;
 
+    /// <summary>These buffs can be seen beside the team.</summary>
+    public static bool NeedBuffUnit(BuffType type) => type is BuffType.Smoke or BuffType.Fairy or BuffType.Devil;
+
     /// <summary>A run that is taken up again goes on after this square; its event is not to be had twice.</summary>
     public static bool IsSaveToNextSquare(SquareKind kind) => kind is not None && !SquareEvents.Of(kind).HappensAgain;
 
@@ -72,6 +83,14 @@ public static partial class Define
     public static bool IsMoveToNextSquare(SquareKind kind) => kind is not None && SquareEvents.Of(kind).Fight is null;
 
     public static bool WeatherTheChestInWhichMimicAppear(ChestKind kind) => kind is ChestKind.ChestSuspicious;
+
+    /// <summary>Which boss a tile stands for: 0 the last one, 1 to 5 those on the way, −1 none.</summary>
+    public static int GetCategoryIdFromBossObjDebugTileKind(DebugTileKind debugKind) => debugKind switch
+    {
+        >= DebugTileKind.Obj_BossMiddle1 and <= DebugTileKind.Obj_BossMiddle5 => debugKind - DebugTileKind.Obj_BossMiddle1 + 1,
+        DebugTileKind.Obj_Boss => 0,
+        _ => -1,
+    };
 
     public static int GetRequiredGoldAmount_Inn(int worldId) => worldId switch { 1 => 300, 2 => 500, _ => 1000 };
 

@@ -51,6 +51,9 @@ public static partial class Define
     /// <summary>Both rates side by side.</summary>
     public static float GetBuffAdditionValue(float statusUp, float sugorokuBuff) => statusUp + sugorokuBuff;
 
+    /// <summary>By how much a foe is likelier to leave a treasure.</summary>
+    public static float GetBattleRareTreasureRate(float statusUp, float sugorokuBuff) => GetBuffAdditionValue(statusUp, sugorokuBuff);
+
     public static long GetBattleEnemyDropGoldAmount(long gold, float buff) => (long)MathF.Ceiling(gold * buff);
 
     public static int GetBattleExperience(int experience, float sugorokuBuff) =>
@@ -71,4 +74,12 @@ public static partial class Define
         Math.Clamp(experience + add, 0, MaxTotalExperience);
 
     public static int GetLevelForAccumulatedExperience(int experience) => experience / RequiredExperience_LevelUpOne;
+
+    public static int GetAccumulatedExperienceForLevel(int level) => level * RequiredExperience_LevelUpOne;
+
+    /// <summary>All levels are equally far apart.</summary>
+    public static int GetExperienceForNextLevel(int nowLevel) => RequiredExperience_LevelUpOne;
+
+    /// <summary>What has been gathered since the last level.</summary>
+    public static int GetRemainderOfAccumulatedExperience(int experience) => experience % RequiredExperience_LevelUpOne;
 }

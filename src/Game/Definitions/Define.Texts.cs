@@ -29,6 +29,10 @@ public static partial class Define
         _ => "en",
     };
 
+    /// <summary>What the player's rank is called.</summary>
+    public static string StatusName(CompanyStatus status) =>
+        status is CompanyStatus.None ? "" : Text(LocalizeSheet.Define, "CompanyStatus", (int)status);
+
     public static string Name(LocalizeSheet sheet) => Enum.GetName(sheet) ?? "";
 
     /// <summary>Name under which somebody speaks in a scenario.</summary>

@@ -36,6 +36,13 @@ public sealed record ForkInfo
     [Key("dir")] public Direction4 Dir { get; init; }
 }
 
+/// <summary>A warp and where it leads.</summary>
+public sealed record WarpInfo
+{
+    [Key("from")] public GridPoint From { get; init; }
+    [Key("to")] public GridPoint To { get; init; }
+}
+
 /// <summary>Where a boss stands on the map.</summary>
 public sealed record BossTileObjInfo
 {

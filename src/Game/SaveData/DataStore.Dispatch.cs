@@ -48,8 +48,8 @@ public static partial class DataStore
             SaveData(DispatchFile, Define.KeyName(UserDispatchKind.NextSquareInfo), info);
 
         public static (int WorldId, int StageId, int FieldBgmId) GetSugorokuMap() =>
-            Map.Get() is [var world, var stage, var music, ..] ? (world, stage, music) : (1, 1, (int)BgmDefine.Field01);
-        public static void SetSugorokuMap(int worldId, int stageId, int fieldBgmId = (int)BgmDefine.Field01) =>
+            Map.Get() is [var world, var stage, var music, ..] ? (world, stage, music) : (1, 1, (int)Define.TutorialBgm);
+        public static void SetSugorokuMap(int worldId, int stageId, int fieldBgmId = (int)Define.TutorialBgm) =>
             Map.Set([worldId, stageId, fieldBgmId]);
 
         static readonly SavedList<int> Map = new(DispatchFile, Define.KeyName(SugorokuMap));

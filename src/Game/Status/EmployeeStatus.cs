@@ -59,7 +59,7 @@ public sealed class EmployeeStatus(HomeTables tables)
 
     /// <summary>Percent on HP and attack of everybody, for the levels of all employees together.</summary>
     public static float LevelBoost(IEnumerable<UserCharacterData> employees) =>
-        MathF.Floor(employees.Sum(employee => employee.Level) * Define.LevelBoostRate * 10) * 0.1f;
+        MathF.Floor(employees.Sum(employee => employee.Level) * Define.LevelBoostHpRate * 10) * 0.1f;
 
     /// <summary>Everything that an employee takes on a trip, in ten-thousandths; each kind once, in the order in which it first comes.</summary>
     public List<UserStatusUpData> ForTrip(UserCharacterData employee, IEnumerable<UserCharacterData> all)

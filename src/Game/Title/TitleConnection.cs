@@ -41,7 +41,7 @@ static class TitleConnection
     {
         try
         {
-            return Define.CalcVersion(required) > Define.CalcVersion(TitleManager.Version);
+            return Define.CalcVersion(required) > Define.CalcVersion(Define.AppVersion);
         }
         catch (Exception error) when (error is FormatException or OverflowException)
         {

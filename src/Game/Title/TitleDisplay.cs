@@ -37,7 +37,7 @@ sealed class TitleDisplay : Node
     public void Write()
     {
         _startText.Text = ScriptLocalization.Office.Title_TapText;
-        _versionText.Text = string.Format(ScriptLocalization.Common.Display_Version, TitleManager.Version);
+        _versionText.Text = string.Format(ScriptLocalization.Common.Display_Version, Define.AppVersion);
         string id = Define.GetFormattedId(Director.I.Common.UserId);
         _userIdText.Text = id == "" ? "" : string.Format(ScriptLocalization.Common.Display_UserId, id);
         ChangeModelButton.SetText(ScriptLocalization.Office.Title_ChangeModel);

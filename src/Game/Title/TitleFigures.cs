@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 using Stage.Skeletons;
@@ -62,6 +63,6 @@ sealed class TitleCharacter(int characterId, float baseSpeed) : TitleFigure(0.4f
 }
 
 /// <summary>Each enemy has a way of running that is his alone, and too funny to be slowed down much.</summary>
-sealed class TitleEnemy() : TitleFigure(0.4f, "Run", 0.7f);
+sealed class TitleEnemy() : TitleFigure(0.4f, Define.AnimRun, 0.7f);
 
 sealed class TitleDragon() : TitleFigure(1, "Walk");

@@ -12,9 +12,6 @@ namespace Q8206.Title;
 /// </summary>
 public sealed class TitleManager : Node
 {
-    /// <summary>Compiled in: it belongs to the program, not to the installation.</summary>
-    public const string Version = "1.0.9";
-
     static bool _hasToldOfBrokenSave;
 
     readonly TitleAnimationManager _animationManager;

@@ -5,12 +5,13 @@ namespace Q8206.World.Data;
 
 /// <summary>What a team that was beaten can have to go on.</summary>
 /// <param name="Price">In premium coins.</param>
+/// <param name="Health">Share of everybody's.</param>
 /// <param name="Attack">How much stronger everybody hits for the rest of the trip.</param>
-public sealed record SecondChance(int Price, float Attack)
+public sealed record SecondChance(int Price, float Health, float Attack)
 {
     public static readonly SecondChance
-        Video = new(0, Define.AdVideoContinue_BuffAtk),
-        BlackCoin = new(Define.BlackCoinContinueRequiredAmount, Define.BlackCoinContinue_BuffAtk);
+        Video = new(0, Define.AdVideoContinue_HealHP, Define.AdVideoContinue_BuffAtk),
+        BlackCoin = new(Define.BlackCoinContinueRequiredAmount, Define.BlackCoinContinue_HealHP, Define.BlackCoinContinue_BuffAtk);
 }
 
 // How a fight ends, and what it ends.
@@ -54,7 +55,7 @@ public abstract partial class DataBase
             BattleData.IsContinue = true;
             Queue(SaveKind.Battle);
             DecreaseContinueCount();
-            ChangeAllCharaHp_Rate(1);
+            ChangeAllCharaHp_Rate(chance.Health);
             if (chance.Attack > 0)
                 AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = chance.Attack, IsInfinity = 1, IconName = ContinueIcon }]);
             SaveProcess();

@@ -23,7 +23,8 @@ public class UnitTests : FightTest
     [Fact]
     public void Bars_turn_yellow_below_a_half_and_red_below_a_fifth()
     {
-        foreach (var colour in (Func<float, Rgba>[])[Define.GetHPBarColor, Define.GetStatusHPBarColor, Define.GetBossMainHPBarColor])
+        foreach (var colour in (Func<float, Rgba>[])
+            [Define.GetHPBarColor, Define.GetUnitHPBarColor, Define.GetStatusHPBarColor, Define.GetBossMainHPBarColor])
             Assert.Equal([colour(0), colour(0.3f), colour(0.3f), colour(1)], ((float[])[0.19f, 0.2f, 0.49f, 0.5f]).Select(colour));
     }
 

@@ -55,14 +55,14 @@ public partial class SquareEventTests
     [InlineData(4, 4, false, false)]
     public void Who_guesses_his_die_passes_the_gate_and_a_draw_is_lost(int keeper, int own, bool isHigh, bool isOpen)
     {
-        Assert.Equal(isOpen, Pass(new(GateChoice.Duel, isHigh), keeper, own));
+        Assert.Equal(isOpen, Pass(new(CheckPointEventKind.HighAndLow, isHigh), keeper, own));
         Assert.Equal(3000, _data.Gold);
     }
 
     [Theory]
-    [InlineData(GateChoice.Pay, true, 0)]
-    [InlineData(GateChoice.Leave, false, 3000)]
-    public void A_toll_with_too_little_gold_opens_and_thinking_it_over_is_free(GateChoice choice, bool isOpen, long left)
+    [InlineData(CheckPointEventKind.PayGold, true, 0)]
+    [InlineData(null, false, 3000)]
+    public void A_toll_with_too_little_gold_opens_and_thinking_it_over_is_free(CheckPointEventKind? choice, bool isOpen, long left)
     {
         Assert.Equal(isOpen, Pass(new(choice)));
         Assert.Equal(left, _data.Gold);

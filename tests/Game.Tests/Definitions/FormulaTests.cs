@@ -54,6 +54,17 @@ public class FormulaTests
         Assert.Equal(sum, Define.GetAccumulatedExperience(experience, add));
 
     [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(19, 0, 19)]
+    [InlineData(20, 1, 0)]
+    [InlineData(1000, Define.SugorokuMaxLevel, 0)]
+    public void A_level_of_a_run_and_what_is_left_make_up_its_experience(int experience, int level, int rest)
+    {
+        Assert.Equal((level, rest), (Define.GetLevelForAccumulatedExperience(experience), Define.GetRemainderOfAccumulatedExperience(experience)));
+        Assert.Equal(experience, Define.GetAccumulatedExperienceForLevel(level) + rest);
+    }
+
+    [Theory]
     [InlineData(0.53f * 100, 53)]
     [InlineData(12.5f, 13)]
     [InlineData(12.49f, 12)]

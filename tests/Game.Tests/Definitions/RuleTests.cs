@@ -41,6 +41,12 @@ public class RuleTests
     }
 
     [Fact]
+    public void A_tile_with_a_boss_tells_which() => Assert.Equal(
+        [(DebugTileKind.Obj_BossMiddle1, 1), (DebugTileKind.Obj_BossMiddle5, 5), (DebugTileKind.Obj_Boss, 0)],
+        Enum.GetValues<DebugTileKind>().Select(tile => (tile, Define.GetCategoryIdFromBossObjDebugTileKind(tile)))
+            .Where(boss => boss.Item2 is 0 or 1 or 5));
+
+    [Fact]
     public void The_scenes_load_their_effects()
     {
         Assert.Equal((53, 36), (Define.SugorokuSeList.Count, Define.BattleSeList.Count));

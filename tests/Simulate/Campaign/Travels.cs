@@ -55,7 +55,7 @@ sealed class Travels(SingleRandom random, bool usesSkills = true)
             return;
         }
         if (trip.IsTutorial)
-            fight.Data.Continue(new(Price: 0, Attack: 0));
+            fight.Data.Continue(new(Price: 0, Health: 1, Attack: 0));
         else
             trip.ContinueCount = 0;
     }

@@ -1,3 +1,5 @@
+using Q8206.Definition;
+
 namespace Q8206.World.Battle;
 
 /// <summary>
@@ -22,8 +24,8 @@ public sealed class CameraManager(Fight fight)
     public float Size { get; private set; } = EnterSize;
 
     // Where the view ends to both sides, and above the ground. Larger screens show more, but fights are the same on all of them.
-    public float HalfWidth => Size * 640 / 1136;
-    public float Top => Size * 1440 / 1136;
+    public float HalfWidth => Size * Define.CanvasWidth / Define.CanvasHeight;
+    public float Top => Size * 1440 / Define.CanvasHeight;
 
     /// <summary>While two fingers lie on the field the view stays where it is.</summary>
     public bool IsHeld { get; set; }

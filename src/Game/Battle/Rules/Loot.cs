@@ -16,7 +16,7 @@ public sealed class Loot(DataManager data, IRandom random, IBattlePresenter pres
         {
             EnemyCategory.Normal => GetTreasure_EnemyNormalOrHard(foe.Master, killer.TreasureUpBuff),
             EnemyCategory.MiddleBoss or EnemyCategory.Boss => foe.Fight.Enemy.GetAliveBossCount() < 2 ? data.DrawRelic(random)?.Id : null,
-            EnemyCategory.Mimic => Chance() <= 0.4f ? data.DrawRelic(random)?.Id : PlainTreasure(),
+            EnemyCategory.Mimic => Chance() <= Define.HiddenTreasureEmissionRate_EnemyMimic ? data.DrawRelic(random)?.Id : PlainTreasure(),
             _ => null,
         };
         if (treasure is { } id)
@@ -37,7 +37,7 @@ public sealed class Loot(DataManager data, IRandom random, IBattlePresenter pres
 
     int? PlainTreasure()
     {
-        var type = Chance() <= 0.7f ? TreasureType.Junk : TreasureType.Goods;
+        var type = Chance() <= Define.TreasureEmissionRate_JunkOrGoods_Junk ? TreasureType.Junk : TreasureType.Goods;
         List<MasterItemData> items =
             [.. data.Tables.ItemMaster.Values.Where(item => item.ItemType is ItemType.Treasure && item.TreasureType == type)];
         return items[random.Range(0, items.Count)].Id;

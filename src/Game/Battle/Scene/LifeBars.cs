@@ -23,7 +23,7 @@ sealed class LifeBars(BattleField field) : Node
         float width = view.BarWidth, share = view.Unit.Param.HpShare;
         var at = feet + new Vector2(-width / 2, view.IsFoe ? -view.High - AboveHead : BelowFeet);
         painter.Fill(at - new Vector2(Rim), new Vector2(width, Tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
-        painter.Fill(at, new(width * share, Tall), view.IsFoe ? (Rgba)Palette.Orange : Define.GetHPBarColor(share));
+        painter.Fill(at, new(width * share, Tall), view.IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));
     }
 
     protected override void OnDraw(Painter painter)

@@ -28,7 +28,7 @@ public sealed class SkillEffect
         if (look.Skeleton is not { } skeleton)
             return;
         Figure = new(skeleton);
-        _box = Array.Find(Figure.Skeleton.Slots.ToArray(), slot => slot.Name.Contains("Collision"));
+        _box = Array.Find(Figure.Skeleton.Slots.ToArray(), slot => slot.Name.Contains(Define.CollisionMain));
     }
 
     /// <summary>By which the tables know it.</summary>

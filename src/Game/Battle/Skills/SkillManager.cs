@@ -67,7 +67,7 @@ public sealed class SkillManager
     void ReturnAtOnce(SkillBase skill, float chance)
     {
         if (_fight.Luck.Range(0f, 1f) <= chance)
-            skill.DoCoolDownReduction(0.9f * skill.TotalCool);
+            skill.DoCoolDownReduction(Define.HiddenTreasure_ReduceSkillCoolTime_UseSkill_ReduceRate * skill.TotalCool);
     }
 
     /// <summary>Another relic lets an employee's skill make up for a worker who has fallen.</summary>

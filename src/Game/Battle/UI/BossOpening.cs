@@ -77,7 +77,7 @@ public sealed class BossOpening : Node
         // On the field he is larger than his figure.
         scale *= boss.Figure!.Skeleton.Scale.Y / FigureUnit;
         runner.Scale = new(-scale, scale);
-        runner.SetAnimeLoop("Run");
+        runner.SetAnimeLoop(Define.AnimRun);
         place.Add(new RunningDust { Position = new(half * 0.6f, -12) });
     }
 

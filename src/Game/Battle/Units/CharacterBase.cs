@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.World.Data;
 
 namespace Q8206.World.Battle;
@@ -16,7 +17,7 @@ public abstract class CharacterBase : UnitBase
     {
         Body.SetOutline([new(-size.X / 2, 0), new(size.X / 2, 0), new(size.X / 2, size.Y), new(-size.X / 2, size.Y)]);
         HeightScale = size.Y / BaseHeight;
-        _runOn = () => Figure?.Loop("Run");
+        _runOn = () => Figure?.Loop(Define.AnimRun);
     }
 
     /// <summary>A double of somebody, who is only visiting.</summary>

@@ -13,16 +13,16 @@ namespace Q8206.World.Battle;
 /// </summary>
 public sealed record EnemySkeletonData(MasterEnemySkeletonData Master, SkeletonData Look)
 {
-    const string Attack = "Attack", Bone = "AttackBone", Box = "AttackCollision";
-
     public IReadOnlyList<string> AttackColNames { get; } =
-        [.. Look.Bones.Select(bone => bone.Name).Where(name => name.StartsWith(Bone)).Select(name => Box + Number(name, Bone)).Distinct()];
+        [.. Look.Bones.Select(bone => bone.Name).Where(name => name.StartsWith(Define.BoneAttack))
+            .Select(name => Define.CollisionAttack + Number(name, Define.BoneAttack)).Distinct()];
 
     public bool IsCanAttack => Blows.Count > 0;
 
     /// <summary>The motion of each blow, and what it does.</summary>
     public IReadOnlyList<(string Motion, MasterEnemySkeletonAttackData Attack)> Blows { get; } =
-        [.. Look.Motions.Select(motion => motion.Name).Where(name => name.StartsWith(Attack)).OrderBy(name => Number(name, Attack))
+        [.. Look.Motions.Select(motion => motion.Name).Where(name => name.StartsWith(Define.AnimAttack))
+            .OrderBy(name => Number(name, Define.AnimAttack))
             .Select((name, i) => (name, Master.GetAttack(i)))];
 
     static int Number(string name, string before) => int.TryParse(name.AsSpan(before.Length), out int number) ? number : 0;

@@ -21,7 +21,7 @@ public class EnemyUnit : UnitBase
     {
         (Master, Skeleton, Figure) = (master, skeleton, new(skeleton.Look, SizeOf(master.EnemyCategory)));
         _extraDamage = Define.ToExtraDamageFunction(Define.GetExtraDamageFromEnemyType(master.EnemyType));
-        _collision = Figure.Skeleton.FindSlot("Collision");
+        _collision = Figure.Skeleton.FindSlot(Define.CollisionMain);
         PlaceBody();
         HeightScale = (Body.Max.Y - Body.Min.Y) / BaseHeight;
     }

@@ -24,7 +24,7 @@ static class Parameters
             MoveSpeed = Define.GetSugorokuMoveSpeed(moveSpeed, Bonus(SpecialStatus.SpeedUp)),
             HitbackRate = master.BaseHitbackRate, KnockbackRateX = master.BaseKnockbackRateX, KnockbackRateY = master.BaseKnockbackRateY,
             GoldUpBuff = Define.GetBuffMultiplierValue(Bonus(SpecialStatus.GoldUp), run.BuffValueSum(BuffType.RatioGold)),
-            TreasureUpBuff = Define.GetBuffAdditionValue(Bonus(SpecialStatus.TreasureUp), run.BuffValueSum(BuffType.RatioTreasureDrop)),
+            TreasureUpBuff = Define.GetBattleRareTreasureRate(Bonus(SpecialStatus.TreasureUp), run.BuffValueSum(BuffType.RatioTreasureDrop)),
             EnemyTypeDic = Define.GetStatusUpEnemyTypeList(chara.StatusUp),
             IsWithstandAttack = run.IsEquippedHiddenTreasure(HiddenTreasureEvent.DuringBattle_WithstandAttack),
         };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.World.Data;
 using Stage;
 
@@ -69,7 +70,7 @@ public abstract partial class UnitBase(Fight fight, ParameterBase param)
     {
         Flight = null;
         State = UnitState.Wait;
-        Figure?.Loop("Run");
+        Figure?.Loop(Define.AnimRun);
         PlaceBody();
         fight.Presenter.Entered(this);
     }
@@ -121,7 +122,7 @@ public abstract partial class UnitBase(Fight fight, ParameterBase param)
         _speed = NormalSpeed;
         Velocity = new(Param.MoveSpeed * Direction, 0);
         Replace(UnitState.Move);
-        Figure?.Loop("Run");
+        Figure?.Loop(Define.AnimRun);
     }
 
     /// <summary>Lets go in the air.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Stage.Skeletons;
 
 namespace Q8206.World.Battle;
@@ -22,7 +23,7 @@ public sealed class UnitFigure
         _size = size;
         Skeleton = new(data);
         _player = new(Skeleton);
-        _dash = data.FindBone("DashBone");
+        _dash = data.FindBone(Define.BoneDash);
         _player.Posed += Travel;
         _player.Completed += _ => _onComplete?.Invoke();
         Turn(1);
@@ -35,7 +36,7 @@ public sealed class UnitFigure
     {
         get
         {
-            if (Skeleton.FindSlot("Collision") is not { Attachment: BoxAttachment box } slot)
+            if (Skeleton.FindSlot(Define.CollisionMain) is not { Attachment: BoxAttachment box } slot)
                 return new(0.5f, UnitBase.BaseHeight);
             var body = new Stage.Shape().SetOutline(box.Corners);
             body.Place(slot.Bone.Matrix);

@@ -7,9 +7,6 @@ namespace Q8206.World.Sugoroku.Map;
 /// <summary>What a stage looks like: the picture that its ground is made of, and tiles on layers.</summary>
 public sealed record BlockTemplate
 {
-    /// <summary>Columns and rows of every board.</summary>
-    public const int Size = 100;
-
     [Key("worldId")] public int WorldId { get; init; }
     [Key("stageId")] public int StageId { get; init; }
     [Key("backgroundTileA")] public string BackgroundTileA { get; init; } = "";

@@ -40,7 +40,7 @@ public sealed class SugorokuMap : Stage.World
         Rgba.TryParse(template.Light, out var light);
         var half = Rgba.Mix(light, Rgba.White, 0.5f);
         // The ground's picture covers six columns and seven rows, and a little more: no line shows between two of them when the view moves.
-        var backgroundTileA = Add(new TileLayer(BlockTemplate.Size / 6 + 1, BlockTemplate.Size / 7 + 1, new(6, 7))
+        var backgroundTileA = Add(new TileLayer(Define.BlockSize / 6 + 1, Define.BlockSize / 7 + 1, new(6, 7))
         {
             SortOrder = GroundOrder, Colour = light,
         });
@@ -61,7 +61,7 @@ public sealed class SugorokuMap : Stage.World
 
     TileLayer Lay(IReadOnlyList<BlockTile> tiles, int order, bool isStanding = false, Vector2 offset = default)
     {
-        var layer = Add(new TileLayer(BlockTemplate.Size, BlockTemplate.Size, Vector2.One) { SortOrder = order, IsStanding = isStanding });
+        var layer = Add(new TileLayer(Define.BlockSize, Define.BlockSize, Vector2.One) { SortOrder = order, IsStanding = isStanding });
         foreach (var tile in tiles)
         {
             var placing = Matrix3x2.CreateScale(tile.Scale, MathF.Abs(tile.Scale));

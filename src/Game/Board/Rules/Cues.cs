@@ -92,7 +92,7 @@ public sealed record SmokeClears : Cue;
 
 /// <summary>An effect plays around the team.</summary>
 /// <param name="Seconds">How long it is watched before the trip goes on.</param>
-public sealed record Effect(TemplateKind Kind, float Seconds = 0) : Cue;
+public sealed record Effect(BoardEffectKind Kind, float Seconds = 0) : Cue;
 
 /// <summary>Enemies: the board closes.</summary>
 public sealed record BattleBegins(EnemyGroup Group) : Cue;

@@ -8,9 +8,6 @@ namespace Q8206.World.Sugoroku;
 /// <summary>The state of a trip while the board plays it: where the team stands, its dice, and the fight that waits.</summary>
 public sealed class DataManager : DataBase
 {
-    const int MaxItemKinds = 999;
-    const int MaxItemQuantity = 99;
-
     public DataManager(RunTables tables, RunState state, IReadOnlyList<CreatedMapInfo> allMapInfoList) : base(tables, state)
     {
         Square = new(allMapInfoList);
@@ -269,7 +266,8 @@ public sealed class DataManager : DataBase
     public void CountDiceShuffle() => AddFlagList([new() { Id = (int)FlagKind.DiceShuffleFunc }]);
 
     /// <summary>Whether the bag takes one more of it.</summary>
-    public bool CanGetItem(int id) => ItemSave.TryGetValue(id, out var item) ? item.Quantity < MaxItemQuantity : ItemSave.Count < MaxItemKinds;
+    public bool CanGetItem(int id) => ItemSave.TryGetValue(id, out var item)
+        ? item.Quantity < Define.MaxNumOfIdenticalItems : ItemSave.Count < Define.MaxInventoryStorage;
 
     /// <summary>What the bag does not take is lost; false when it takes no further kind.</summary>
     public bool GetItem(int id, int add = 1)
@@ -280,7 +278,7 @@ public sealed class DataManager : DataBase
                 return false;
             ItemSave[id] = item = new() { Id = id };
         }
-        item.Quantity = Math.Min(item.Quantity + add, MaxItemQuantity);
+        item.Quantity = Math.Min(item.Quantity + add, Define.MaxNumOfIdenticalItems);
         Queue(SaveKind.Item);
         return true;
     }

@@ -99,7 +99,7 @@ public sealed class EventManager
         {
             const float Rate = Define.ExactlyStopBonus_CommonAttackRate;
             Data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = Rate, IsInfinity = 1, IconName = Data.IconOf(BuffType.ExactlyStop) }]);
-            await Presenter.Show(new Effect(TemplateKind.Buff));
+            await Presenter.Show(new Effect(BoardEffectKind.Buff));
             await Praise(string.Format(Words.GetBuff, string.Format(Words.GetBuffRate_Attack, Rate * 100)));
         }
         else

@@ -107,7 +107,7 @@ public static class SquareEvents
         var charm = at.Data.Carried(ItemEvent.ProtectionAmulet)!;
         at.Data.UseItem(charm.Id);
         await at.Show(new ItemIsUsed(charm.Icon));
-        await at.Show(new Effect(TemplateKind.ProtectionAmulet));
+        await at.Show(new Effect(BoardEffectKind.ProtectionAmulet));
         await at.Say(string.Format(ScriptLocalization.Sugoroku.Item_Use_ProtectionAmulet, at.Title));
     }
 }

@@ -15,12 +15,12 @@ static class CompanionScenes
         var circle = board.Dialog.Enter(new MagicCircleDialog());
 
         board.Shows<FollowerJoins>(joins => board.Chara.Followers.Join(joins.Who, () =>
-            board.Pool.Play(joins.Who is BuffType.Devil ? TemplateKind.DevilAppears : TemplateKind.FairyAppears,
+            board.Pool.Play(joins.Who is BuffType.Devil ? BoardEffectKind.Devil : BoardEffectKind.Fairy,
                 beside: Followers.PlaceOf(joins.Who))));
         board.Shows<FollowerCasts>(casts =>
         {
             board.Chara.Followers.Cast(casts.Who);
-            board.Pool.Play(casts.Who is BuffType.Devil ? TemplateKind.DevilMagic : TemplateKind.FairyMagic);
+            board.Pool.Play(casts.Who is BuffType.Devil ? BoardEffectKind.DevilMagic : BoardEffectKind.FairyMagic);
             return CallbackAwait(end => board.After(MagicBuffDelayTime, end));
         });
         board.Shows<FollowerLeaves>(leaves =>
@@ -30,13 +30,13 @@ static class CompanionScenes
                 Director.I.Sound.PlaySe(SeDefine.DevilMagic);
                 Director.I.Sound.PlaySe(SeDefine.Smoke, SmokeDelay);
             }
-            board.Pool.Play(TemplateKind.Leaving, beside: Followers.PlaceOf(leaves.Who));
+            board.Pool.Play(BoardEffectKind.Leaving, beside: Followers.PlaceOf(leaves.Who));
             return board.Chara.Followers.Leave(leaves.Who);
         });
         board.Shows<SmokeRises>(_ =>
         {
             board.Chara.IsInSmoke = true;
-            return CallbackAwait(end => board.Pool.Play(TemplateKind.Smoke, end));
+            return CallbackAwait(end => board.Pool.Play(BoardEffectKind.Smoke, end));
         });
         board.Shows<SmokeClears>(_ => board.Chara.IsInSmoke = false);
 

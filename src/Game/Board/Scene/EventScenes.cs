@@ -44,7 +44,7 @@ static class EventScenes
             if (change.HasEffect && isLoss)
                 Director.I.Sound.PlaySe(SeDefine.OccurNegativeEvents);
             else if (change.HasEffect)
-                board.Pool.Play(TemplateKind.Heal);
+                board.Pool.Play(BoardEffectKind.Heal);
             return CallbackAwait(end => board.UI.TextAnimation.StartAnimation(isGold: false, BuffBar.Write(change.Value, change.Unit),
                 isLoss ? Palette.Red : Palette.Mint, end));
         });
@@ -52,16 +52,16 @@ static class EventScenes
         {
             board.UI.SetTension(change.Value);
             if (change.HasEffect)
-                board.Pool.Play(change.Value < 0 ? TemplateKind.TensionDown : TemplateKind.TensionUp);
+                board.Pool.Play(change.Value < 0 ? BoardEffectKind.TensionDown : BoardEffectKind.TensionUp);
         });
         board.Shows<TeamIsStruck>(strike =>
         {
             bool isFatal = strike.By is SquareKind.GodOfDeath;
             if (isFatal)
                 board.Chara.Add(new Deadline()).Strike(CameraManager.BeforeGodOfDeathAttackDelay,
-                    () => board.Pool.Play(TemplateKind.GodOfDeathSlashing)).Forget();
+                    () => board.Pool.Play(BoardEffectKind.GodOfDeathSlashing)).Forget();
             else
-                board.Pool.Play(TemplateKind.Damage);
+                board.Pool.Play(BoardEffectKind.Damage);
             return CallbackAwait(end => board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay, end));
         });
         var use = board.UI.Add(new ItemUseAnimation(() => board.Map.ToCanvas(board.Chara.Position)));

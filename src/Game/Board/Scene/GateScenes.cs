@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
@@ -40,16 +41,16 @@ static class GateScenes
         });
         board.Shows<GateOpens>(gate => board.Map.GetCheckPoint(gate.Gate)?.OpenGateAnimation());
 
-        board.Asks<ChooseAtGate, GateChoice>(choice => CallbackAwait<GateChoice>(answer =>
+        board.Asks<ChooseAtGate, CheckPointEventKind?>(choice => CallbackAwait<CheckPointEventKind?>(answer =>
         {
-            void Choose(GateChoice chosen) => dialog.CloseConfirmDialog(() => answer(chosen));
+            void Choose(CheckPointEventKind? chosen) => dialog.CloseConfirmDialog(() => answer(chosen));
             dialog.OpenConfirmDialog(Words.ConfirmDialog_Title_1, Words.Square_CheckPoint_Body_Notice_1,
             [
-                new(Words.Square_CheckPoint_Choice_1, () => Choose(GateChoice.Duel), Words.Square_CheckPoint_Description_1),
-                new(Words.Square_CheckPoint_Choice_2, () => Choose(GateChoice.Pay),
+                new(Words.Square_CheckPoint_Choice_1, () => Choose(CheckPointEventKind.HighAndLow), Words.Square_CheckPoint_Description_1),
+                new(Words.Square_CheckPoint_Choice_2, () => Choose(CheckPointEventKind.PayGold),
                     choice.Purse < choice.Toll ? string.Format(ScreenWord.Board.AllYouHave, choice.Purse)
                         : string.Format(Words.Square_CheckPoint_Description_2, choice.Toll), IsPlain: true, IsCostly: true),
-            ], needBackCover: false, onClose: () => answer(GateChoice.Leave));
+            ], needBackCover: false, onClose: () => answer(null));
         }));
 
         board.Shows<DuelStands>(duel =>

@@ -68,7 +68,7 @@ static class TripScenes
         board.Shows<WarpBegins>(_ =>
         {
             board.Chara.SetCharacterWidth(true);
-            return CallbackAwait(end => board.Pool.Play(TemplateKind.WarpStart, end));
+            return CallbackAwait(end => board.Pool.Play(BoardEffectKind.Warp, end));
         });
         board.Shows<TeamGlides>(glide =>
         {
@@ -78,7 +78,7 @@ static class TripScenes
         board.Shows<WarpEnds>(_ =>
         {
             board.Chara.SetCharacterWidth(false);
-            return CallbackAwait(end => board.Pool.Play(TemplateKind.WarpEnd, end));
+            return CallbackAwait(end => board.Pool.Play(BoardEffectKind.WarpEnd, end));
         });
     }
 
@@ -89,9 +89,8 @@ static class TripScenes
             board.Map.RemoveTile_TargetSugorokuObject(pos);
         board.Chara.Place(board.Data.Square.GetSquarePos(board.Data.RouteListNum, board.Data.RouteListIndex));
         board.Camera.MoveCamera(board.Chara.Position);
-        foreach (int buff in board.Data.BuffSave.Keys)
-            if (Followers.Walks((BuffType)buff))
-                board.Chara.Followers.Join((BuffType)buff).Forget();
         board.Chara.IsInSmoke = board.Data.BuffSave.ContainsKey((int)BuffType.Smoke);
+        foreach (var buff in board.Data.BuffSave.Keys.Select(static id => (BuffType)id).Where(Define.NeedBuffUnit).Except([BuffType.Smoke]))
+            board.Chara.Followers.Join(buff).Forget();
     }
 }

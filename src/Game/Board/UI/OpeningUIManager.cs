@@ -1,4 +1,5 @@
 using Q8206.Data;
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 using static Q8206.Util.TaskExtension;
@@ -42,7 +43,7 @@ public sealed class OpeningUIManager : Node
                 sketch.Fill($"O{box.MidX} {box.MidY} 34 8", Palette.PaperShade)) { Bounds = new(x - 40, 978, x + 40, 998) });
             var figure = middle.Add(new SkeletonGraphicBase { Position = new(x, 986), Scale = new(-Person, Person) });
             figure.SetResource(DataStore.Resource.GetWorldPerson(team[i].ProfileMaster.AnimeName));
-            figure.SetAnimeLoop("Run");
+            figure.SetAnimeLoop(Define.AnimRun);
             figure.GoOutOfStep(i);
         }
     }

@@ -14,6 +14,9 @@ public sealed class TilemapDialog : SugorokuDialogBase
     /// <summary>The picture covers the board between the bar on top and the mat.</summary>
     const float Top = 78, Bottom = 252, Wide = 640, Tall = 806;
 
+    /// <summary>The floor before most hosts, from which it is counted where a team stops.</summary>
+    const float Floor = 552;
+
     /// <summary>So many frames one waits for its pictures.</summary>
     const int Patience = 60;
 
@@ -21,14 +24,16 @@ public sealed class TilemapDialog : SugorokuDialogBase
 
     /// <summary>A place as it was drawn; heights count from the upper edge of its picture.</summary>
     /// <param name="Host">The figure's number; 0 when the host belongs to the picture.</param>
-    /// <param name="Team">Where the leader stops.</param>
-    sealed record Place(string Picture, float Team, int Host = 0, float Feet = 0, float Height = 0, string Motion = "Idle_Front");
+    /// <param name="Team">Where the leader stops, from the floor upwards.</param>
+    sealed record Place(string Picture, Vector2 Team, int Host = 0, float Feet = 0, float Height = 0, string Motion = "Idle_Front");
 
-    static readonly Place Shrine = new("shrine", 482, Feet: 322);
+    static readonly Place Shrine = new("shrine", Define.CharaUIMovement_BasePos_ShintoShrine, Feet: 322);
     static readonly Dictionary<SquareKind, Place> Places = new()
     {
-        [SquareKind.Shop] = new("shop", 482, 3, 362, 214), [SquareKind.Inn] = new("inn", 482, 4, 368, 196),
-        [SquareKind.Witch] = new("witch", 622, 5, 430, 236), [SquareKind.Casino] = new("draw", 482, 6, 378, 226, "Cheer_Front"),
+        [SquareKind.Shop] = new("shop", Define.CharaUIMovement_BasePos_Shop, 3, 362, 214),
+        [SquareKind.Inn] = new("inn", Define.CharaUIMovement_BasePos_Inn, 4, 368, 196),
+        [SquareKind.Witch] = new("witch", Define.CharaUIMovement_BasePos_Witch, 5, 430, 236),
+        [SquareKind.Casino] = new("draw", Define.CharaUIMovement_TargetPos_Casino, 6, 378, 226, "Cheer_Front"),
     };
 
     readonly Mask _frame;
@@ -81,7 +86,7 @@ public sealed class TilemapDialog : SugorokuDialogBase
     public void Enter(int guests, Action onCompleted)
     {
         _party.InstantiateUICharacters(new(Wide / 2, Tall + 130), guests);
-        _party.CharacterUIMovement(new(Wide / 2, _place.Team), onCompleted);
+        _party.CharacterUIMovement(new(Wide / 2 + _place.Team.X, Floor - _place.Team.Y), onCompleted);
     }
 
     /// <summary>Steps back behind a game that is played in front of it.</summary>

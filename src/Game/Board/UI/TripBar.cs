@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -43,7 +44,6 @@ public sealed class Counter(Label label, Func<long, string> write)
 public sealed class TripBar : Node
 {
     const float Tall = 76;
-    const long MaxGold = 9_999_999_999;
 
     public TripBar()
     {
@@ -58,7 +58,7 @@ public sealed class TripBar : Node
         })).Fill();
         var gold = Add(new Pill("gold", "") { Bounds = new(12, 12, 196, 58) });
         GoldIcon = gold;
-        Gold = new(gold.Label, static value => $"{Math.Clamp(value, -MaxGold, MaxGold):N0}");
+        Gold = new(gold.Label, static value => $"{Math.Clamp(value, -Define.MaxMoney, Define.MaxMoney):N0}");
         Bag = Add(new BagButton { Name = "Bag", Bounds = new(200, 0, 308, 66) });
         Treasure = new(Bag.Count, static value => $"{value:N0}");
         Tension = Add(new TensionGauge { Position = new(330, 0) });
@@ -108,7 +108,7 @@ public sealed class BagButton : PressButton
 /// <summary>The team's drive: a pencil that is coloured in, and its level. At the tip the next level begins.</summary>
 public sealed class TensionGauge : Node
 {
-    const int Max = Definition.Define.MaxTotalExperience, Step = Definition.Define.RequiredExperience_LevelUpOne;
+    const int Max = Define.MaxTotalExperience;
     const float Seconds = 1.5f;
 
     readonly Gauge _bar;
@@ -151,16 +151,17 @@ public sealed class TensionGauge : Node
             if (now == before)
                 return;
             Show(_shown = now);
-            if (add <= 0 || now / Step == before / Step)
+            if (add <= 0 || Define.GetLevelForAccumulatedExperience(now) == Define.GetLevelForAccumulatedExperience(before))
                 return;
-            Director.I.Sound.StopSe(Definition.SeDefine.MaxTensionGaugeEffect);
-            Director.I.Sound.PlaySe(Definition.SeDefine.MaxTensionGaugeEffect);
+            Director.I.Sound.StopSe(SeDefine.MaxTensionGaugeEffect);
+            Director.I.Sound.PlaySe(SeDefine.MaxTensionGaugeEffect);
         });
     }
 
     void Show(int tension)
     {
-        _bar.Value = tension >= Max ? 1 : tension % Step / (float)Step;
-        _counter.Text = (tension / Step).ToString();
+        int level = Define.GetLevelForAccumulatedExperience(tension);
+        _bar.Value = tension >= Max ? 1 : Define.GetRemainderOfAccumulatedExperience(tension) / (float)Define.GetExperienceForNextLevel(level);
+        _counter.Text = level.ToString();
     }
 }

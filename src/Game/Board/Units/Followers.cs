@@ -28,8 +28,6 @@ public sealed class Followers : Node
     Direction4 _direction = Direction4.Down;
     float _pace;
 
-    public static bool Walks(BuffType who) => Looks.ContainsKey(who);
-
     /// <summary>Where somebody is beside the team.</summary>
     public static Vector2 PlaceOf(BuffType who) => Looks[who].Place;
 

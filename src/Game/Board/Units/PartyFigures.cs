@@ -30,7 +30,7 @@ public sealed class PartyFigures(DataManager data) : Node
             var figure = Add(
                 new SkeletonGraphicBase { Position = at + new Vector2(0, _figures.Count * Apart), Scale = new(CharacterManager.PersonHeight / 200) });
             figure.SetResource(look);
-            figure.SetAnimeLoop("Run_Back");
+            figure.SetAnimeLoop(Define.AnimRunBack);
             _figures.Add(figure);
         }
     }

@@ -71,7 +71,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
         map.Camera.Position = OnBoard(Place + _lean);
     }
 
-    Vector2 OnBoard(Vector2 place) => Vector2.Clamp(place, Half, Vector2.Max(new Vector2(BlockTemplate.Size) - Half, Half));
+    Vector2 OnBoard(Vector2 place) => Vector2.Clamp(place, Half, Vector2.Max(new Vector2(Define.BlockSize) - Half, Half));
 
     protected override void OnUpdate()
     {

@@ -18,27 +18,30 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
     /// <param name="Motion">What the leader does meanwhile.</param>
     sealed record Effect(string[] Figures, SeDefine Sound = SeDefine.None, float Delay = 0, string Motion = "");
 
-    static readonly Dictionary<TemplateKind, Effect> Effects = new()
+    static readonly Dictionary<BoardEffectKind, Effect> Effects = new()
     {
-        [TemplateKind.Buff] = new(["buff"], SeDefine.PowerUp, Motion: "Cheer_Front"),
-        [TemplateKind.Debuff] = new(["debuff"], SeDefine.PowerDown, Motion: "Hurt_Front"),
-        [TemplateKind.Heal] = new(["heal"], SeDefine.Heal, Motion: "Cheer_Front"),
-        [TemplateKind.Damage] = new(["damage"], SeDefine.DamageEffect, Motion: "Hurt_Front"),
-        [TemplateKind.Smoke] = new(["smoke"], SeDefine.Smoke),
-        [TemplateKind.WarpStart] = new(["warp-start-under", "warp-start"], SeDefine.WarpStart),
-        [TemplateKind.WarpEnd] = new(["warp-end-under", "warp-end"], SeDefine.WarpEnd),
-        [TemplateKind.TensionUp] = new(["drive-up-behind"], SeDefine.TensionUp, 0.13f, "Cheer_Front"),
-        [TemplateKind.TensionDown] = new(["drive-down"], SeDefine.TensionDown, Motion: "Hurt_Front"),
-        [TemplateKind.ProtectionAmulet] = new(["charm"], SeDefine.ProtectionAmuletWarding),
-        [TemplateKind.ShopTelephone] = new(["phone"], SeDefine.UsingDeliveryTelephone),
-        [TemplateKind.AttractionWhistle] = new(["whistle"], SeDefine.AttractionWhistle, Motion: "Cheer_Front"),
-        [TemplateKind.GodOfDeathSlashing] = new(["slash"], SeDefine.OccurSignificantNegativeEvents, Motion: "Fall_Front"),
-        [TemplateKind.DevilAppears] = new(["puddle-under", "twinkle"], SeDefine.FallOfThunder, 0.3f),
-        [TemplateKind.FairyAppears] = new(["twinkle"]),
-        [TemplateKind.DevilMagic] = new(["bill"], SeDefine.DevilMagic),
-        [TemplateKind.FairyMagic] = new(["luck"], SeDefine.FairyMagic),
-        [TemplateKind.Leaving] = new(["puffs"]),
+        [BoardEffectKind.Buff] = new(["buff"], SeDefine.PowerUp, Motion: "Cheer_Front"),
+        [BoardEffectKind.Debuff] = new(["debuff"], SeDefine.PowerDown, Motion: "Hurt_Front"),
+        [BoardEffectKind.Heal] = new(["heal"], SeDefine.Heal, Motion: "Cheer_Front"),
+        [BoardEffectKind.Damage] = new(["damage"], SeDefine.DamageEffect, Motion: "Hurt_Front"),
+        [BoardEffectKind.Smoke] = new(["smoke"], SeDefine.Smoke),
+        [BoardEffectKind.Warp] = new(["warp-start-under", "warp-start"], SeDefine.WarpStart),
+        [BoardEffectKind.WarpEnd] = new(["warp-end-under", "warp-end"], SeDefine.WarpEnd),
+        [BoardEffectKind.TensionUp] = new(["drive-up-behind"], SeDefine.TensionUp, 0.13f, "Cheer_Front"),
+        [BoardEffectKind.TensionDown] = new(["drive-down"], SeDefine.TensionDown, Motion: "Hurt_Front"),
+        [BoardEffectKind.ProtectionAmulet] = new(["charm"], SeDefine.ProtectionAmuletWarding),
+        [BoardEffectKind.ShopTelephone] = new(["phone"], SeDefine.UsingDeliveryTelephone),
+        [BoardEffectKind.AttractionWhistle] = new(["whistle"], SeDefine.AttractionWhistle, Motion: "Cheer_Front"),
+        [BoardEffectKind.GodOfDeathSlashing] = new(["slash"], SeDefine.OccurSignificantNegativeEvents, Motion: "Fall_Front"),
+        [BoardEffectKind.Devil] = new(["puddle-under", "twinkle"], SeDefine.FallOfThunder, 0.3f),
+        [BoardEffectKind.Fairy] = new(["twinkle"]),
+        [BoardEffectKind.DevilMagic] = new(["bill"], SeDefine.DevilMagic),
+        [BoardEffectKind.FairyMagic] = new(["luck"], SeDefine.FairyMagic),
+        [BoardEffectKind.Leaving] = new(["puffs"]),
     };
+
+    /// <summary>What plays around the leader; the rest of the board's effects are figures and cards of their own.</summary>
+    public static IReadOnlyCollection<BoardEffectKind> Kinds => Effects.Keys;
 
     /// <summary>Where the figures of the effects are baked.</summary>
     public static IEnumerable<string> Addresses => Effects.Values.SelectMany(effect => effect.Figures).Distinct().Select(AddressOf);
@@ -61,7 +64,7 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 
     /// <summary>Plays it where the team is.</summary>
     /// <param name="beside">So far beside the leader, in units of pictures.</param>
-    public void Play(TemplateKind kind, Action? onComplete = null, Vector2 beside = default)
+    public void Play(BoardEffectKind kind, Action? onComplete = null, Vector2 beside = default)
     {
         var effect = Effects[kind];
         if (effect.Sound is not SeDefine.None)
@@ -93,11 +96,4 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
             onComplete?.Invoke();
         }
     }
-}
-
-/// <summary>What can happen to the team.</summary>
-public enum TemplateKind
-{
-    Buff, Debuff, Heal, Damage, Smoke, WarpStart, WarpEnd, TensionUp, TensionDown, ProtectionAmulet, ShopTelephone, AttractionWhistle,
-    GodOfDeathSlashing, DevilAppears, FairyAppears, DevilMagic, FairyMagic, Leaving,
 }

@@ -55,6 +55,13 @@ public enum HitType
     OnceEachCollider, Once, EveryFrame,
 }
 
+/// <summary>What can touch what in a fight.</summary>
+public enum Layer
+{
+    Object = 3, Enemy = 7, Character = 8,
+    CharacterDamageReceiver = 14, EnemyDamageReceiver, CharacterDamageSender, EnemyDamageSender,
+}
+
 /// <summary>The ways in which skills work.</summary>
 public enum SkillTemplate
 {

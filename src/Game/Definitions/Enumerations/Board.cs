@@ -30,6 +30,18 @@ public enum Direction4
     Up, Right, Left, Down, Fork = 10, End = 20, None = 99,
 }
 
+/// <summary>Which way somebody walks along a route.</summary>
+public enum Direction
+{
+    Normal, Reverse,
+}
+
+/// <summary>What somebody does who wants to get past a gate.</summary>
+public enum CheckPointEventKind
+{
+    HighAndLow, PayGold,
+}
+
 /// <summary>Marks that a running dispatch carries.</summary>
 public enum FlagKind
 {
@@ -37,6 +49,28 @@ public enum FlagKind
     RemoveBossObj = 50, RemoveMiddleBossObj, BattleComment,
     HiddenTreasure_DiceBingo = 100, TurnEnd_UnderFiftyAttack, TurnEnd_UnderTwentyAttack,
     SelectDice_AttackGainedOverFive = 103,
+}
+
+/// <summary>What can be seen on the board beside its squares, and is kept for the next time.</summary>
+public enum BoardEffectKind
+{
+    CharaUI, Buff, Debuff, Heal, Damage, Smoke, Warp, TensionUp, TensionDown, ProtectionAmulet, ShopTelephone, AttractionWhistle,
+    GodOfDeath = 12, GodOfDeathSlashing, Devil, Fairy, SquareNumGuide, WarpEnd, DevilMagic, FairyMagic, Leaving,
+}
+
+/// <summary>Who says something on the board without being asked.</summary>
+public enum BubbleKind
+{
+    Boss,
+}
+
+/// <summary>The tiles with which a stage is laid out.</summary>
+public enum DebugTileKind
+{
+    Warp_Enter0, Warp_Enter1, Warp_Enter2, Warp_Enter3, Warp_Enter4, Warp_Enter5, Warp_Enter6, Warp_Enter7, Warp_Enter8, Warp_Enter9,
+    Warp_Exit0 = 10, Warp_Exit1, Warp_Exit2, Warp_Exit3, Warp_Exit4, Warp_Exit5, Warp_Exit6, Warp_Exit7, Warp_Exit8, Warp_Exit9,
+    BossMiddle1 = 20, BossMiddle2, BossMiddle3, BossMiddle4, BossMiddle5, Boss, Checkpoint, Inn, Shop,
+    Obj_BossMiddle1 = 29, Obj_BossMiddle2, Obj_BossMiddle3, Obj_BossMiddle4, Obj_BossMiddle5, Obj_Boss, None,
 }
 
 /// <summary>When a hidden treasure acts.</summary>

@@ -63,6 +63,12 @@ public enum SpecialStatus
     SlimeUp = 100, CreatureUp, GhostUp, MachineUp, DeamonUp, GolemUp, UndeadUp, DragonUp,
 }
 
+/// <summary>Whether something counts by itself or only when all of its kind is there.</summary>
+public enum CompleteType
+{
+    None, Only, Complete,
+}
+
 /// <summary>What a buff changes.</summary>
 public enum BuffType
 {

@@ -36,6 +36,12 @@ public enum FloorState
     None, Possible, Progress, Open,
 }
 
+/// <summary>Side of a floor on which a room lies.</summary>
+public enum FloorArrangement
+{
+    Left, Right,
+}
+
 /// <summary>Personality of a worker.</summary>
 public enum Personality
 {
@@ -46,4 +52,11 @@ public enum Personality
 public enum PersonType
 {
     Male = 1, Female,
+}
+
+/// <summary>Ways through the office, by their number.</summary>
+public enum LineKind
+{
+    Line1, Line2, Line3, Line4, Line5, Line6, Line7, Line8, Line9, Line10, Line11, Line12, Line13, Line14, Line15,
+    None = 15,
 }

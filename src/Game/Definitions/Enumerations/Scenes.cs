@@ -23,6 +23,19 @@ public enum TempKey
     CompanyBefore,
 }
 
+/// <summary>Kinds of baked files.</summary>
+public enum ResourceType
+{
+    None, Sprite, SpriteAtlas, Template, Skeleton, Sound, TextAsset, Tile, Texture, MapObject, SkillSpriteAnimationClips, NameFreeFile,
+    NameFreeFolder = 12,
+}
+
+/// <summary>How far a file is on its way into the game.</summary>
+public enum LoadState
+{
+    None, Wait, Load, Complete,
+}
+
 /// <summary>Method of a server request.</summary>
 public enum RequestType
 {

@@ -105,3 +105,13 @@ public sealed record MasterWorkerPersonData : MasterDataBase
     [Key("c")] public string Icon { get; init; } = "";
     [Key("d")] public string AnimeName { get; init; } = "";
 }
+
+/// <summary>What an employee does for the others when he leads them. No table has any: everybody's is empty.</summary>
+public sealed record MasterLeaderSkillData
+{
+    [Key("a")] public string SkillName { get; init; } = "";
+    /// <summary>Whom it helps.</summary>
+    [Key("b")] public Personality Personality { get; init; }
+    [Key("c")] public TargetParameter TargetParameter { get; init; }
+    [Key("d")] public float Value { get; init; }
+}

@@ -9,7 +9,13 @@ public sealed record MasterWorldData : MasterDataBase
 {
     [Key("a")] public int Id { get; init; }
     [Key("b")] public int Area { get; init; }
+    /// <summary>Enemies that are about at once, and fights that they give.</summary>
+    [Key("c")] public int MaxCount { get; init; }
+    [Key("f")] public int MaxBattleCount { get; init; }
     [Key("n")] public IReadOnlyList<MasterWorldEnemyData> EnemyList { get; init; } = [];
+    [Key("l")] public IReadOnlyList<MasterDropItemData> DropItems { get; init; } = [];
+    [Key("MinLevel")] public int MinLevel { get; init; } = 1;
+    [Key("MaxLevel")] public int MaxLevel { get; init; } = 2;
 
     [JsonIgnore] public List<int> IdList => [.. EnemyList.Select(enemy => enemy.Id)];
 }
@@ -73,6 +79,8 @@ public sealed record MasterSugorokuWorldData : MasterDataBase
     public BgmDefine MiddleBossBattleBGMId { get; init; }
     [Key("k"), JsonConverter(typeof(JsonNumberEnumConverter<BgmDefine>))]
     public BgmDefine BossBattleBGMId { get; init; }
+    /// <summary>Premium coins for every clear.</summary>
+    [Key("l")] public int ClearBlackCoin { get; init; }
     [Key("m")] public string LockerIcon { get; init; } = "";
     [Key("p")] public string BattleBG { get; init; } = "";
     [Key("q")] public string BattleFL { get; init; } = "";

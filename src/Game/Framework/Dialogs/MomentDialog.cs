@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Stage;
 
 namespace Q8206.Util;
@@ -19,7 +20,8 @@ public abstract class MomentDialog : DialogBase
     protected Chads Chads { get; }
 
     /// <param name="veil">How dark it gets behind the news.</param>
-    protected MomentDialog(float veil = .72f) : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, 640, 1136) }, veil)
+    protected MomentDialog(float veil = .72f)
+        : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, veil)
     {
         _rays = Add(new Rays(1500, Palette.Yellow.WithAlpha(70), 16) { Anchor = new(.5f), Position = new(0, Middle - Canvas.Least.Y / 2) });
         Card.ToFront();

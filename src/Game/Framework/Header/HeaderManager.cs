@@ -14,7 +14,6 @@ public sealed class HeaderManager : Node
 {
     public enum HeaderMode { Normal, Simple, BlackMoney }
 
-    const long MaxMoney = 9_999_999_999, MaxBlackMoney = 999_999;
     const float Tall = 110;
 
     /// <summary>In which funds and seals count to what is left.</summary>
@@ -58,8 +57,8 @@ public sealed class HeaderManager : Node
 
         _simpleContentRoot = AddPill("seal", SecondPillTop, TempKey.ShopBlackCoin);
         _moneyObject = AddPill("funds", PillTop, TempKey.ShopGold);
-        _money = new(this, _moneyObject.Label, ScriptLocalization.Common.Header_Money, MaxMoney);
-        _blackMoney = new(this, _simpleContentRoot.Label, ScriptLocalization.Common.Header_BlackMoney, MaxBlackMoney);
+        _money = new(this, _moneyObject.Label, ScriptLocalization.Common.Header_Money, Define.MaxMoney);
+        _blackMoney = new(this, _simpleContentRoot.Label, ScriptLocalization.Common.Header_BlackMoney, Define.MaxBlackMoney);
 
         _buttonCover = Add(new Node { Name = "ButtonCover", BlocksTouches = true, IsActive = false });
         _buttonCover.Fill();

@@ -69,7 +69,7 @@ public sealed class HistoryDialog : ListDialog
         HistoryType.ClearWorld => Format("History_ClearWorld", Localization.GetText(LocalizeSheet.WorldName, row.Value)),
         HistoryType.JoinCompany => Format("History_JoinCompany", Localization.GetText(LocalizeSheet.CharaName, row.Value)),
         HistoryType.Promotion => Format("History_Promotion", DataStore.User.GetUserName(),
-            Localization.GetText(LocalizeSheet.Define, "CompanyStatus", row.Value)),
+            Define.StatusName((CompanyStatus)row.Value)),
         _ => null,
     };
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using SkiaSharp;
 using Stage;
 
@@ -127,7 +128,7 @@ public sealed class LifeGauge(Func<float, Rgba>? colour = null) : Gauge
     SKColor _last;
 
     protected override SKColor Bar => colour?.Invoke(Value) is { } own ? new(own.R, own.G, own.B)
-        : Value < .2f ? Palette.Red : Value < .5f ? Palette.Yellow : Palette.Leaf;
+        : Value < Define.HPRedThreshold ? Palette.Red : Value < Define.HPYellowThreshold ? Palette.Yellow : Palette.Leaf;
 
     protected override void OnChange()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
 using Stage;
@@ -11,7 +12,7 @@ namespace Q8206.Comic;
 /// </summary>
 public abstract class ComicPageBase : Node
 {
-    protected const float Wide = 640, Tall = 1136;
+    protected const float Wide = Define.CanvasWidth, Tall = Define.CanvasHeight;
 
     readonly ComicManager _comic;
     readonly int _number;

@@ -14,7 +14,7 @@ public sealed record Relic(MasterHiddenTreasureData Master, MasterItemData Item,
 /// <summary>The five sets in which relics travel. The points of a set's relics may not exceed what worlds and rooms have earned.</summary>
 public sealed class RelicSets(HomeTables tables)
 {
-    const int BasePoints = 10, PointsPerWorld = 2, MostPoints = 40, LastStage = 3;
+    const int BasePoints = 10, PointsPerWorld = 2, LastStage = 3;
 
     readonly Dictionary<int, List<int>> _sets = DataStore.HiddenTreasure.GetIdList();
 
@@ -52,7 +52,7 @@ public sealed class RelicSets(HomeTables tables)
         get
         {
             int cleared = DataStore.World.GetWorldProgressList().Count(static row => row is { StageId: LastStage, ClearCount: > 0 });
-            return Math.Clamp(BasePoints + PointsPerWorld * cleared + new EmployeeStatus(tables).RoomPercent(SpecialStatus.MaxTpUp), 0, MostPoints);
+            return Math.Clamp(BasePoints + PointsPerWorld * cleared + new EmployeeStatus(tables).RoomPercent(SpecialStatus.MaxTpUp), 0, Define.MaxTp);
         }
     }
 

@@ -124,7 +124,7 @@ sealed class ContinueOfficeReturnDialog : TripQuestion<bool>
     {
         Card.Icon("trip", 314, 56, 144);
         foreach (var (i, member) in run.CharaList.Values.Take(3).Reverse().Index())
-            Card.Add(new ScreenFigure("Person", member.ProfileMaster.AnimeName, "Run")
+            Card.Add(new ScreenFigure("Person", member.ProfileMaster.AnimeName, Define.AnimRun)
             {
                 Mood = "sad", Position = new(282 - i * 73, 200), Scale = new(Walking), Speed = 0.5f,
             });

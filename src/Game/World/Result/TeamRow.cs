@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Data;
 using Stage;
@@ -23,7 +24,7 @@ sealed class TeamRow : Node
             {
                 Bounds = new(x - 30, Line - 8, x + 30, Line + 4),
             });
-            Add(new ScreenFigure("Person", team[i].ProfileMaster.AnimeName, "Run") { Position = new(x, Line - 2), Scale = new(Person) });
+            Add(new ScreenFigure("Person", team[i].ProfileMaster.AnimeName, Define.AnimRun) { Position = new(x, Line - 2), Scale = new(Person) });
         }
     }
 }

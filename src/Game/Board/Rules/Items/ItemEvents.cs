@@ -103,13 +103,13 @@ public static class ItemEvents
 
     static async Task<AfterItem> Phone(ItemUse use)
     {
-        await use.Show(new Effect(TemplateKind.ShopTelephone, CallTime));
+        await use.Show(new Effect(BoardEffectKind.ShopTelephone, CallTime));
         return await Call(use, SquareKind.Shop);
     }
 
     static async Task<AfterItem> Whistle(ItemUse use)
     {
-        await use.Show(new Effect(TemplateKind.AttractionWhistle, WhistleTime));
+        await use.Show(new Effect(BoardEffectKind.AttractionWhistle, WhistleTime));
         return await Call(use, SquareKind.BattleHard);
     }
 
@@ -141,7 +141,7 @@ public static class ItemEvents
     static async Task<AfterItem> Buff(ItemUse use)
     {
         Give(use);
-        await use.Show(new Effect(TemplateKind.Buff));
+        await use.Show(new Effect(BoardEffectKind.Buff));
         await SayWhatItGives(use);
         return AfterItem.TurnGoesOn;
     }

@@ -73,7 +73,7 @@ static class DieSquares
         }
 
         at.Data.AddBuff([new() { Id = (int)type, ValueF = percent[die - 1] / 100f, IsInfinity = 1, IconName = at.Data.IconOf(at.Kind) }]);
-        await at.Show(new Effect(isGood ? TemplateKind.Buff : TemplateKind.Debuff));
+        await at.Show(new Effect(isGood ? BoardEffectKind.Buff : BoardEffectKind.Debuff));
         await at.Say(result + string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount()));
 
         string Result() => string.Format(Words.Dice_Result, die) + "\n";

@@ -4,15 +4,12 @@ namespace Q8206.World.Sugoroku;
 
 using Words = ScriptLocalization.Sugoroku;
 
-/// <summary>What somebody does who wants to get past a gate.</summary>
-public enum GateChoice { Duel, Pay, Leave }
-
-/// <summary>The keeper has named his toll. He would rather play for it.</summary>
+/// <summary>The keeper has named his toll. He would rather play for it. Null when the team turns round.</summary>
 /// <param name="Purse">Whoever has less than the toll gives all of it, and passes too.</param>
-public sealed record ChooseAtGate(long Toll, long Purse) : Question<GateChoice>
+public sealed record ChooseAtGate(long Toll, long Purse) : Question<CheckPointEventKind?>
 {
-    public override GateChoice Answer(Policy policy) =>
-        policy.IsGreedy ? GateChoice.Duel : policy.Any([GateChoice.Duel, GateChoice.Pay, GateChoice.Leave]);
+    public override CheckPointEventKind? Answer(Policy policy) =>
+        policy.IsGreedy ? CheckPointEventKind.HighAndLow : policy.Any<CheckPointEventKind?>([.. Enum.GetValues<CheckPointEventKind>(), null]);
 }
 
 /// <summary>Whether the team's die will show more than the keeper's, or less. The same number loses.</summary>
@@ -63,8 +60,8 @@ static class GateSquares
         });
         bool isOpen = await at.Ask(new ChooseAtGate(toll, at.Data.Gold)) switch
         {
-            GateChoice.Duel => await Duel(at),
-            GateChoice.Pay => await Pay(at, toll),
+            CheckPointEventKind.HighAndLow => await Duel(at),
+            CheckPointEventKind.PayGold => await Pay(at, toll),
             _ => false,
         };
         await at.Show(new GateIsNear(null));
