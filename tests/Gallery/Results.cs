@@ -123,6 +123,8 @@ sealed class JoinCompany : Page
 
     public JoinCompany()
     {
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 32 }]);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1, 4] });
         _dialog = Add(new JoinCompanyDialog());
         _dialog.SetData(4);
     }

@@ -4,7 +4,7 @@ using Simulate;
 // Plays the rules without any scene, many times, and prints what comes of it: ./simulate trips 1-1 --count 1000
 Dictionary<string, Action<Options>> kinds = new()
 {
-    ["trips"] = Trips.Run, ["fights"] = Fights.Run, ["skills"] = Skills.Run, ["campaign"] = Campaign.Run,
+    ["trips"] = Trips.Run, ["fights"] = Fights.Run, ["campaign"] = Campaign.Run,
     ["choices"] = Choices.Run,
 };
 

@@ -1,4 +1,5 @@
 using Q8206.Data;
+using Q8206.Definition;
 using Q8206.Util;
 
 namespace Q8206.OfficeTop;
@@ -33,6 +34,21 @@ public static class Scouting
 
     public static Price PriceOf(MasterCharacterProfileData profile) =>
         profile.ScoutBlackMoney > 0 ? new(profile.ScoutBlackMoney, IsSeals: true) : new(profile.ScoutMoney);
+
+    /// <summary>What somebody still costs who joins on level 1, until he has the level and the titles of the team.</summary>
+    public static (int Level, long Price) TrainingOf(IEnumerable<MasterCharacterData> classes, int id)
+    {
+        var team = DataStore.Character.GetDeck().GetValueOrDefault(0, []);
+        int level = (int)DataStore.Character.GetCharacterList().Where(mate => mate.Id != id && team.Contains(mate.Id))
+            .Select(static mate => mate.Level).DefaultIfEmpty().Average();
+        long price = Enumerable.Range(1, Math.Max(level - 1, 0)).Sum(Define.GetCharacterNextRankMoney)
+            + classes.Where(title => title.Id == id && title.ClassLevel <= level).Sum(static title => (long)title.ClassUpGold);
+        return (level, price);
+    }
+
+    /// <summary>Says so; empty while the team is new itself.</summary>
+    public static string TellTraining(IEnumerable<MasterCharacterData> classes, int id) =>
+        TrainingOf(classes, id) is (var level, > 0 and var price) ? string.Format(ScreenWord.Shop.UpToTeam, level, price) : "";
 
     /// <summary>Of the ordinary staff those who would come at once, and whom the company can pay.</summary>
     public static IEnumerable<MasterCharacterProfileData> Affordable(HomeTables tables) =>

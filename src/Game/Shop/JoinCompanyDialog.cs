@@ -1,5 +1,6 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -19,7 +20,7 @@ public sealed class JoinCompanyDialog : MomentDialog
     readonly Drawn _frame;
     readonly Image _characterIcon;
     readonly InkStamp _stamp;
-    readonly Label _joinCompanyText;
+    readonly Label _joinCompanyText, _training;
     Ribbon? _classText;
     int _rarity = 1;
 
@@ -36,7 +37,8 @@ public sealed class JoinCompanyDialog : MomentDialog
             Pivot = new(.5f), Bounds = new(50, 756, 590, 886),
         });
         _joinCompanyText = _card.Write("", new SKRect(30, 4, 510, 124), Lettering.Heading with { Size = 32, LineHeight = 1.3f });
-        _sumi = Card.Add(new ScreenFigure("Person", "WorldPerson001") { Position = new(540, 1084), Scale = new(-1, 1) });
+        _training = _card.Write("", new SKRect(30, 126, 510, 184), new(22) { Align = Align.Centre });
+        _sumi = Card.Add(new ScreenFigure("Person", "WorldPerson001") { Position = new(540, 1120), Scale = new(-1, 1) });
         var close = Card.Add(new CloseButton(586, 142, 34) { Name = "Close" });
         close.SetClick(() => CloseDialog());
         openCallback = static () => Director.I.Sound.PlaySe(SeDefine.JoinEmployee);
@@ -51,6 +53,8 @@ public sealed class JoinCompanyDialog : MomentDialog
             return;
         }
         SetText(Localization.GetText(LocalizeSheet.CharaClass, id, 1) ?? "", Localization.GetText(LocalizeSheet.CharaName, id) ?? "");
+        _training.Text = Scouting.TellTraining(classes, id);
+        _card.Height = _training.Text == "" ? 130 : 196;
         _rarity = first.Rarity;
         _frame.Redraw();
         _characterIcon.Show($"ui/portrait/employee{id}");

@@ -97,7 +97,8 @@ public sealed class ScoutShop : ShopList
         var price = LessonCallback is null ? Scouting.PriceOf(profile) : Scouting.PriceOf(profile).Lowered;
         string question = string.Format(ScriptLocalization.Office.Shop_ScoutDialogBody, price.Text, price.Currency,
             Localization.GetText(LocalizeSheet.CharaName, profile.Id));
-        if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, question,
+        string training = Scouting.TellTraining(_tables.CharacterMaster.Values, profile.Id);
+        if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, $"{question}\n\n{training}".TrimEnd(),
             () => LessonCallback is not null || Scouting.Hire(_tables, profile)))
             return;
         await ShowHired(profile.Id);

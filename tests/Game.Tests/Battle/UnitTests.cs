@@ -103,6 +103,24 @@ public class UnitTests : FightTest
         Assert.Equal(5, (before - chara.Param.Hp) / foe.Param.Attack);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_foe_in_the_air_touches_nobody_unless_he_hangs_there_frozen(bool isFrozen)
+    {
+        var fight = Begin(Slime);
+        var (chara, foe) = (fight.Chara.CharaUnitList[0], fight.Enemy.LineUp[0]);
+        (chara.Param.HitbackRate, chara.Param.MoveSpeed, chara.Param.Attack) = (0, 0, 0);
+        foe.Fly(new(0, 6));
+        foe.Param.TimeScale = isFrozen ? 0 : 1;
+        chara.Position = foe.Position;
+        int before = chara.Param.Hp;
+        for (int frame = 0; frame < 5; frame++)
+            fight.Step(Time.FrameStep);
+        Assert.True(foe.Has(UnitState.HitBack));
+        Assert.Equal(isFrozen, chara.Param.Hp < before);
+    }
+
     [Fact]
     public void A_blow_hurts_only_while_its_area_shows()
     {

@@ -1,4 +1,5 @@
 using Game.Tests.Definitions;
+using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
@@ -76,6 +77,36 @@ public class ResultTests : GameTest
 
     static Node? Named(Node node, string name) =>
         !node.IsActive ? null : node.Name == name ? node : node.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
+
+    [Fact]
+    public void Norma_names_what_lies_idle_one_thing_after_the_other()
+    {
+        UserCharacterData employee = new() { Id = 1, Level = 1, CareerCount = 1, WorkerIds = [] };
+        RunState trip = new()
+        {
+            WorldId = 1, StageId = 1, Employees = new Dictionary<int, UserCharacterData> { [1] = employee },
+            Characters = [RunRecord.CreateMember(Tables, employee)],
+        };
+        DataStore.HiddenTreasure.SetHiddenTreasureList([new() { Id = 1, Quantity = 1 }]);
+        DataStore.World.SetWorldProgressList([new(Define.PotentialOpenWorld, Define.PotentialOpenStage) { ClearCount = 1 }]);
+        DataStore.Office.SetFloorDataList([new() { Id = 2, FloorState = FloorState.Possible }]);
+        (string Expected, Action Then)[] steps =
+        [
+            (ScreenWord.Result.IdleSkills, () => trip.Characters[0].SkillCool = 5),
+            (ScreenWord.Result.IdleWorkers, () => employee.WorkerIds.Add(1)),
+            (ScreenWord.Result.IdleRelics, static () => DataStore.HiddenTreasure.SetIdList(new Dictionary<int, List<int>> { [0] = [1] })),
+            (ScreenWord.Result.IdleTalents,
+                static () => DataStore.Potential.SetList(new Dictionary<int, List<UserPotentialData>> { [0] = [new() { MasterId = 1 }] })),
+            (ScreenWord.Result.IdleRooms, static () => DataStore.Office.SetFloorDataList([new() { Id = 2, FloorState = FloorState.Progress }])),
+        ];
+        trip.Characters[0].SkillCool = 0;
+        foreach (var (expected, then) in steps)
+        {
+            Assert.Equal(expected, IdleThings.Tell(trip));
+            then();
+        }
+        Assert.Null(IdleThings.Tell(trip));
+    }
 
     [Fact]
     public void Two_ranks_are_two_banners_and_the_first_clear_has_no_way_back_to_the_stage()

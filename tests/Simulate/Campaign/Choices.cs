@@ -21,7 +21,7 @@ static class Choices
             ($"{relic.Id} {(HiddenTreasureEvent)relic.Id} {relic.StatusUpKind}, {relic.TreasurePoint} points", (Action)(() => Wear(relic.Id)))),
         ["employees"] = () => Tables.CharacterProfileMaster.Keys.Select(id =>
             ($"{id} {Tables.SkillMaster[Tables.CharacterMaster[(id, 1)].SkillID].Template}",
-                (Action)(() => Staff([id, .. Mates.Where(mate => mate != id).Take(4)])))),
+                (Action)(() => Staff(TeamWith(id))))),
         ["talents"] = () => Tables.PotentialMaster.Values.Where(talent => talent.Rarity == 5)
             .Select(talent => ($"{talent.Type} {talent.Value} %", (Action)(() => Learn(talent.Id)))),
         ["rooms"] = () => Tables.OfficeMaster.Values.Select(room => ($"{room.Id} {room.Status} {room.FloorList[^1].Value} %",
@@ -35,8 +35,8 @@ static class Choices
         var expedition = Expedition.Read(options);
         var (kind, trips) = (options.Text("of", "relics"), options.Number("count", 300));
         string[] only = options.Text("only", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        if (!Kinds.TryGetValue(kind, out var choices))
-            throw new FormatException($"There are {string.Join(", ", Kinds.Keys)}.");
+        if (!Kinds.TryGetValue(kind, out var choices) && kind != "skills")
+            throw new FormatException($"There are skills, {string.Join(", ", Kinds.Keys)}.");
         using var engine = Campaign.Launch();
         var stage = Tables.SugorokuWorldMaster[(expedition.World, expedition.Stage)];
         _level = expedition.Team[0].Level;
@@ -45,12 +45,17 @@ static class Choices
         Director.I.Common.SaveInitialData();
         Director.I.Time.Synchronise(1_767_268_800);
         DataStore.Scenario.SetTutorial(TutorialState.End);
+        if (kind == "skills")
+        {
+            CompareSkills(stage, trips, only);
+            return;
+        }
         Staff(Mates[..5]);
         var usual = Measure(static () => { }, 2 * trips);
         Console.WriteLine($"{stage.WorldId}-{stage.StageId} with employees {string.Join(", ", Mates[..5])} at level {_level}."
             + " How much more, in percent, with\n");
         Console.WriteLine($"{"",-60}{"foes",8}{"pay",8}{"time",8}");
-        foreach (var (name, take) in choices().Where(choice => only.Length == 0 || only.Contains(choice.Name.Split(' ')[0])))
+        foreach (var (name, take) in choices!().Where(choice => only.Length == 0 || only.Contains(choice.Name.Split(' ')[0])))
         {
             var with = Measure(take, trips);
             Console.WriteLine($"{name,-60}{100 * (with.Levels - usual.Levels) / _level,8:N1}{100 * (with.Pay / usual.Pay - 1),8:N1}"
@@ -59,6 +64,27 @@ static class Choices
 
         Rehearsal Measure(Action take, int count) => Rehearsal.Play(stage, new(new(1)), count, take);
     }
+
+    const int Search = 300;
+    const double Ease = 0.15;
+
+    /// <summary>What the skill of each employee is worth to his team: how much less of its life a trip costs because he uses it.</summary>
+    static void CompareSkills(MasterSugorokuWorldData stage, int trips, string[] only)
+    {
+        Console.WriteLine($"{stage.WorldId}-{stage.StageId} at level {_level}. Life that the skill of each saves on a trip, in percent of the team's\n");
+        // Where most trips are won, but none is easy.
+        double foes = Rehearsal.Play(stage, new(new(1)), Search, () => Staff(Mates[..5])).Levels - Ease * _level;
+        var worth = Tables.CharacterProfileMaster.Keys.Where(id => only.Length == 0 || only.Contains(id.ToString()))
+            .Select(id => (Id: id, Life: 100 * (LifeLost(id, other => other == id) - LifeLost(id, null)))).ToList();
+        double usual = worth.Select(static skill => skill.Life).Order().ElementAt(worth.Count / 2);
+        foreach (var (id, life) in worth)
+            Console.WriteLine($"{id,-4}{Tables.SkillMaster[Tables.CharacterMaster[(id, 1)].SkillID].Template,-20}{life,8:N1}{life / usual,8:P0}");
+
+        double LifeLost(int id, Predicate<int>? neverUses) =>
+            Rehearsal.Play(stage, new(new(1), neverUses) { Harder = foes }, trips, () => Staff(TeamWith(id)), areFoesRising: false).LifeLost;
+    }
+
+    static int[] TeamWith(int employee) => [employee, .. Mates.Where(mate => mate != employee).Take(4)];
 
     static void Wear(int relic)
     {

@@ -10,7 +10,8 @@ using Q8206.World.Sugoroku;
 namespace Simulate;
 
 /// <summary>Sends the company's first team to a stage and home again. Nobody who has been beaten pays for a second chance.</summary>
-sealed class Travels(SingleRandom random, bool usesSkills = true)
+/// <param name="neverUses">Whose skills nobody ever uses, by the employee's number; null when all are used.</param>
+sealed class Travels(SingleRandom random, Predicate<int>? neverUses = null)
 {
     static readonly HomeTables Tables = BakedBoards.Home;
 
@@ -19,6 +20,9 @@ sealed class Travels(SingleRandom random, bool usesSkills = true)
 
     /// <summary>Levels that foes have more than usual.</summary>
     public double Harder { get; set; }
+
+    /// <summary>Life that fights have cost on the last trip, in shares of the whole team's.</summary>
+    public double LifeLost { get; private set; }
 
     /// <summary>The fights that were won on the last trip, and how long each took.</summary>
     public List<(EnemyGroup Group, double Seconds)> Victories { get; } = [];
@@ -29,6 +33,7 @@ sealed class Travels(SingleRandom random, bool usesSkills = true)
     public (TripResult Result, double Seconds) Go(MasterSugorokuWorldData stage)
     {
         Victories.Clear();
+        LifeLost = 0;
         bool isFirst = stage.StageId == Define.TutorialStageId;
         if (isFirst)
             RunRecord.Prepare(Tables, Director.I.Common);
@@ -45,9 +50,13 @@ sealed class Travels(SingleRandom random, bool usesSkills = true)
     {
         if (Harder != 0)
             trip.BattleData = Raised(trip.BattleData);
-        if (!usesSkills)
-            trip.Characters.ForEach(static member => member.SkillCool = float.MaxValue);
+        if (neverUses is not null)
+            foreach (var member in trip.Characters.Where(member => neverUses(member.Id)))
+                member.SkillCool = float.MaxValue;
+        double life = trip.Characters.Sum(static member => (double)member.Hp);
         var fight = UnseenFight.Play(Tables, BakedBoards.Figures, trip, random.Next(), random);
+        var team = fight.Chara.CharaUnitList;
+        LifeLost += (life - team.Sum(static chara => (double)chara.Param.Hp)) / team.Sum(static chara => (double)chara.Param.MaxHp);
         _watch.Add(fight.Clock.Now);
         if (fight.IsWon)
         {

@@ -8,11 +8,13 @@ namespace Q8206.OfficeTop;
 public sealed class RelicPoints : Drawn
 {
     const int Most = 40, Columns = 20;
-    const float Interval = 0.02f;
+    const float Interval = 0.02f, BlinkTime = 0.12f;
+    const int Blinks = 3;
 
     readonly Label _tpText;
-    Routine? _count;
+    Routine? _count, _flash;
     int _shown, _max;
+    bool _isRefusing;
 
     public RelicPoints()
     {
@@ -29,6 +31,24 @@ public sealed class RelicPoints : Drawn
             Paint(points);
         else
             _count = Run(Count(points));
+    }
+
+    /// <summary>There are not enough for what was wanted.</summary>
+    public void Flash()
+    {
+        _flash?.Stop();
+        _flash = Run(Blink());
+    }
+
+    IEnumerator<Wait> Blink()
+    {
+        for (int i = 1; i <= Blinks * 2; i++)
+        {
+            _isRefusing = i % 2 == 1;
+            _tpText.Colour = _isRefusing ? Palette.Red : Palette.Ink;
+            Redraw();
+            yield return Wait.UnscaledSeconds(BlinkTime);
+        }
     }
 
     IEnumerator<Wait> Count(int to)
@@ -54,7 +74,7 @@ public sealed class RelicPoints : Drawn
             float x = 180 + i % Columns * 20.4f, y = 13 + i / Columns * 22;
             sketch.Box(SKRect.Create(x, y, 16, 18), 4, i < _max ? Palette.Ink : Palette.PaperShade);
             if (i < _max)
-                sketch.Box(SKRect.Create(x + 3, y + 3, 10, 12), 2, i < _shown ? Palette.Yellow : Palette.Card);
+                sketch.Box(SKRect.Create(x + 3, y + 3, 10, 12), 2, i < _shown ? _isRefusing ? Palette.Red : Palette.Yellow : Palette.Card);
         }
     }
 }

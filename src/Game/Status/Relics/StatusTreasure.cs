@@ -101,6 +101,8 @@ public sealed class StatusTreasure : Node
     {
         bool isChanged = _sets.Change(relic);
         Director.I.Sound.PlaySe(!isChanged ? SeDefine.ButtonDisable : _sets.Contains(relic.Id) ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
+        if (!isChanged)
+            _points.Flash();
         _scroll.ResetInfo();
         ShowSet(isNoWait: false);
     }

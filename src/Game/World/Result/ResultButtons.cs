@@ -16,8 +16,10 @@ sealed class ResultButtons : Node
     public CommonButton Retry { get; }
     public CommonButton Return { get; }
 
-    public ResultButtons(TripResult result)
+    /// <param name="run">A trip that has its result.</param>
+    public ResultButtons(RunState run)
     {
+        var result = run.Result!;
         Size = Canvas.Least;
         bool hasTip = result.End is TripEnd.Lost, canRetry = !result.IsFirstClear && !result.IsTutorial;
         GoldDetail = Add(new LabelButton(ScriptLocalization.Common.ResultMain_GoldDetail) { Name = "GoldDetail", Bounds = new(126, 466, 262, 532) });
@@ -29,7 +31,10 @@ sealed class ResultButtons : Node
         if (hasTip)
         {
             Add(new Image("ui/stamp/norma") { Bounds = new(40, 822, 132, 926) });
-            Add(new Bubble(ScriptLocalization.Common.ResultTips_Body, BubbleTail.Left, .5f) { Bounds = new(156, 826, 604, 918) });
+            Add(new Bubble(IdleThings.Tell(run) ?? ScriptLocalization.Common.ResultTips_Body, BubbleTail.Left, .5f)
+            {
+                Bounds = new(156, 826, 604, 918),
+            });
         }
         Video = Add(new NoteButton(string.Format(ScriptLocalization.Common.ResultMain_AdVideoDescription, VideoRate))
         {

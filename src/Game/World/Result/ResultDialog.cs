@@ -70,7 +70,7 @@ public sealed class ResultDialog : TouchArea
         _hiddenTreasureWindow = middle.Add(new RelicWindow(run, _result.Relics, chads, _collectionDetailDialog.Show) { Position = new(320, 694) });
 
         Add(chads);
-        _windowButtons = middle.Add(new ResultButtons(_result) { IsActive = false });
+        _windowButtons = middle.Add(new ResultButtons(run.State) { IsActive = false });
         _company = Add(new CompanyReport(run.Tables.CompanyExpMaster, _result));
         _joinCompanyDialog = Add(new JoinCompanyDialog());
         Add(_collectionDetailDialog);
