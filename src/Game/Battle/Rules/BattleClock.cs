@@ -25,7 +25,7 @@ public sealed class BattleClock
     /// <summary>Runs something that takes its time, from top to bottom: it yields the seconds to wait, 0 for the next step.</summary>
     public Sequence Run(IEnumerator<float> steps)
     {
-        var sequence = new Sequence(this, steps);
+        var sequence = new Sequence(this, steps, null, 0);
         sequence.Step();
         if (!sequence.IsOver)
             _running.Add(sequence);
@@ -34,13 +34,9 @@ public sealed class BattleClock
 
     public Sequence After(float seconds, Action action)
     {
-        return Run(Steps());
-
-        IEnumerator<float> Steps()
-        {
-            yield return seconds;
-            action();
-        }
+        var sequence = new Sequence(this, null, action, seconds);
+        _running.Add(sequence);
+        return sequence;
     }
 
     internal void Step(float delta)
@@ -54,9 +50,15 @@ public sealed class BattleClock
     }
 
     /// <summary>Something that takes its time. It ends with the fight, or when somebody stops it.</summary>
-    public sealed class Sequence(BattleClock clock, IEnumerator<float> steps)
+    public sealed class Sequence
     {
+        readonly BattleClock _clock;
+        readonly IEnumerator<float>? _steps;
+        readonly Action? _end;
         double _due;
+
+        internal Sequence(BattleClock clock, IEnumerator<float>? steps, Action? end, float wait) =>
+            (_clock, _steps, _end, _due) = (clock, steps, end, clock.Now + wait);
 
         public bool IsOver { get; private set; }
 
@@ -64,12 +66,15 @@ public sealed class BattleClock
 
         internal void Step()
         {
-            if (IsOver || clock.Now < _due - Tolerance)
+            if (IsOver || _clock.Now < _due - Tolerance)
                 return;
-            if (steps.MoveNext())
-                _due = clock.Now + steps.Current;
-            else
-                IsOver = true;
+            if (_steps?.MoveNext() is true)
+            {
+                _due = _clock.Now + _steps.Current;
+                return;
+            }
+            IsOver = true;
+            _end?.Invoke();
         }
     }
 }

@@ -18,49 +18,85 @@ public readonly record struct BuffValues(int Attack = 0, float Critical = 0, flo
 }
 
 /// <summary>
-/// Changes of units that last a while. Each takes away exactly what it has added, when its time is over or its unit falls.
+/// Changes of units that last a while. Each takes away exactly what it has added, when its time is over or its unit falls. Skills change dozens at
+/// once, so that those which are over are used again.
 /// </summary>
 public sealed class BuffManager(BattleClock clock)
 {
-    sealed class Buff(Action remove)
+    sealed class Buff
     {
+        public UnitBase? Unit;
+        public object? Cause;
+        public BuffValues Values;
+        public SkillEffect? Effect;
         public float Seconds;
         public BattleClock.Sequence? Timer;
-        public readonly Action Remove = remove;
+        public readonly Action Remove;
+
+        public Buff(BuffManager home) => Remove = () => home.Remove(this);
     }
 
-    readonly Dictionary<(UnitBase Unit, object Cause), Buff> _running = [];
+    readonly List<Buff> _running = [];
+    readonly Stack<Buff> _idle = [];
 
     /// <summary>
-    /// Changes a unit. What the same cause still does to it is not added again, but lasts anew from now on, and no shorter than it was to. False
-    /// then.
+    /// Changes a unit. What the same cause still does to it is not added again, but lasts anew from now on, and no shorter than it was to.
     /// </summary>
     /// <param name="seconds">0 for the rest of the fight.</param>
-    /// <param name="removed">Hears when it is over.</param>
-    public bool Add(UnitBase unit, object cause, float seconds, in BuffValues values, Action? removed = null)
+    /// <param name="effect">Shows it, perhaps for others too, and ends with the last of them.</param>
+    public void Add(UnitBase unit, object cause, float seconds, in BuffValues values, SkillEffect? effect = null)
     {
-        bool isNew = !_running.TryGetValue((unit, cause), out var buff);
+        var buff = Find(unit, cause);
         if (buff is null)
         {
-            var added = values;
-            _running[(unit, cause)] = buff = new(() => Remove(unit));
-            added.Add(unit.Param, 1);
-            unit.OnUnitDie += Remove;
-
-            void Remove(UnitBase _)
-            {
-                if (!_running.Remove((unit, cause), out var ended))
-                    return;
-                ended.Timer?.Stop();
-                unit.OnUnitDie -= Remove;
-                added.Add(unit.Param, -1);
-                removed?.Invoke();
-            }
+            buff = _idle.TryPop(out var free) ? free : new(this);
+            (buff.Unit, buff.Cause, buff.Values, buff.Effect) = (unit, cause, values, effect);
+            _running.Add(buff);
+            values.Add(unit.Param, 1);
+            if (effect is not null)
+                effect.Users++;
         }
         buff.Timer?.Stop();
         buff.Seconds = Math.Max(buff.Seconds, seconds);
         if (buff.Seconds > 0)
             buff.Timer = clock.After(buff.Seconds, buff.Remove);
-        return isNew;
+    }
+
+    Buff? Find(UnitBase unit, object cause)
+    {
+        foreach (var buff in _running)
+            if (buff.Unit == unit && buff.Cause!.Equals(cause))
+                return buff;
+        return null;
+    }
+
+    /// <summary>Ends before its time what a cause does to a unit. False when it does nothing to it.</summary>
+    public bool Remove(UnitBase unit, object cause)
+    {
+        if (Find(unit, cause) is not { } buff)
+            return false;
+        Remove(buff);
+        return true;
+    }
+
+    /// <summary>The unit has fallen.</summary>
+    internal void RemoveAll(UnitBase unit)
+    {
+        for (int i = 0; i < _running.Count;)
+            if (_running[i].Unit == unit)
+                Remove(_running[i]);
+            else
+                i++;
+    }
+
+    void Remove(Buff buff)
+    {
+        _running.Remove(buff);
+        buff.Timer?.Stop();
+        buff.Values.Add(buff.Unit!.Param, -1);
+        if (buff.Effect is { } effect && --effect.Users == 0)
+            effect.Finish();
+        (buff.Unit, buff.Cause, buff.Effect, buff.Seconds, buff.Timer) = (null, null, null, 0, null);
+        _idle.Push(buff);
     }
 }

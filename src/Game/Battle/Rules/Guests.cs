@@ -6,54 +6,84 @@ namespace Q8206.World.Battle;
 /// </summary>
 public sealed class Guests(Fight fight, BattleFigures figures)
 {
-    readonly Dictionary<object, List<CharacterBase>> _known = [];
+    sealed class Guest
+    {
+        public readonly CharacterBase Unit;
+        public readonly Action Leave;
+        public string EffectName = "";
+        public BattleClock.Sequence? Visit;
+
+        public Guest(Guests home, CharacterBase unit) => (Unit, Leave) = (unit, () => home.Leave(this));
+    }
+
+    /// <summary>By whose doubles they are, or by their figure.</summary>
+    readonly Dictionary<object, List<Guest>> _known = [];
 
     /// <summary>A double has a share of the other's health and strength.</summary>
-    public CharacterBase CallDouble(CharacterBase of, float hpRate, float attackRate, in Visit visit) =>
-        Call(of, of.Param.Clone(hpRate, attackRate), param => of switch
-        {
-            // Their numbers are those of nobody on the list of the team.
-            CharacterUnit chara => new CharacterUnit(fight, chara.Data, chara.Index + fight.Chara.CharaUnitList.Count, param)
-            {
-                Figure = figures.Figure(chara.Data.ProfileMaster.AnimeName), IsDouble = true,
-            },
-            WorkerUnit worker => new WorkerUnit(fight, worker.Data, worker.Chara, worker.Index + worker.Chara.Workers.Count, param)
-            {
-                IsDouble = true,
-            },
-            _ => throw new ArgumentException("Only our own people have doubles.", nameof(of)),
-        }, visit);
+    public CharacterBase CallDouble(CharacterBase of, float hpRate, float attackRate, in Visit visit)
+    {
+        var param = of.Param.Clone(hpRate, attackRate);
+        return Call(FindIdle(of) ?? Add(of, CreateDouble(of, param)), param, visit);
+    }
 
-    public CharacterBase CallHelper(string figure, ParameterBase param, in Visit visit) => Call(figure, param, param =>
+    public CharacterBase CallHelper(string figure, ParameterBase param, in Visit visit) =>
+        Call(FindIdle(figure) ?? Add(figure, CreateHelper(figure, param)), param, visit);
+
+    CharacterBase CreateDouble(CharacterBase of, ParameterBase param) => of switch
+    {
+        // Their numbers are those of nobody on the list of the team.
+        CharacterUnit chara => new CharacterUnit(fight, chara.Data, chara.Index + fight.Chara.CharaUnitList.Count, param)
+        {
+            Figure = figures.Figure(chara.Data.ProfileMaster.AnimeName), IsDouble = true,
+        },
+        WorkerUnit worker => new WorkerUnit(fight, worker.Data, worker.Chara, worker.Index + worker.Chara.Workers.Count, param)
+        {
+            IsDouble = true,
+        },
+        _ => throw new ArgumentException("Only our own people have doubles.", nameof(of)),
+    };
+
+    SummonsUnit CreateHelper(string figure, ParameterBase param)
     {
         var look = figures.Figure(figure);
-        return new SummonsUnit(fight, param, look) { Figure = look };
-    }, visit);
+        return new(fight, param, look) { Figure = look };
+    }
 
-    CharacterBase Call(object kind, ParameterBase param, Func<ParameterBase, CharacterBase> create, Visit visit)
+    Guest? FindIdle(object kind) => _known.GetValueOrDefault(kind)?.Find(static guest => !guest.Unit.IsShown);
+
+    Guest Add(object kind, CharacterBase unit)
     {
         if (!_known.TryGetValue(kind, out var known))
             _known[kind] = known = [];
-        var guest = known.Find(static guest => !guest.IsShown);
-        if (guest is null)
-            known.Add(guest = create(param));
-        guest.Param = param;
-        guest.Position = new(visit.X + fight.Random.Range(-1f, 1f), 0);
-        fight.Chara.Add(guest);
-        guest.ResetMoveAcceleration();
-        Puff(guest, visit.EffectName);
-        fight.Clock.After(visit.Seconds, () =>
-        {
-            // He can have fallen and come anew.
-            if (guest.Param != param || !guest.IsAlive)
-                return;
-            Puff(guest, visit.EffectName);
-            guest.DoDieNonAnimation();
-        });
+        var guest = new Guest(this, unit);
+        known.Add(guest);
         return guest;
     }
 
-    void Puff(CharacterBase guest, string name) => fight.Effects.PlayOnce(name, guest.Body.Middle).Scale = new(guest.HeightScale);
+    CharacterBase Call(Guest guest, ParameterBase param, in Visit visit)
+    {
+        var unit = guest.Unit;
+        unit.Param = param;
+        unit.Position = new(visit.X + fight.Random.Range(-1f, 1f), 0);
+        fight.Chara.Add(unit);
+        unit.ResetMoveAcceleration();
+        guest.EffectName = visit.EffectName;
+        Puff(guest);
+        // He can have fallen and come anew, before his last visit would have ended.
+        guest.Visit?.Stop();
+        guest.Visit = fight.Clock.After(visit.Seconds, guest.Leave);
+        return unit;
+    }
+
+    void Leave(Guest guest)
+    {
+        if (!guest.Unit.IsAlive)
+            return;
+        Puff(guest);
+        guest.Unit.DoDieNonAnimation();
+    }
+
+    void Puff(Guest guest) => fight.Effects.PlayOnce(guest.EffectName, guest.Unit.Body.Middle).Scale = new(guest.Unit.HeightScale);
 }
 
 /// <param name="X">Beside which he appears.</param>

@@ -107,8 +107,10 @@ sealed class Lens(Fight fight)
             return seen;
         if (Caller is { } caller)
             Add(caller.Position.X);
-        foreach (var effect in fight.Effects.Shown)
+        // By number, since this list would leave its enumerator behind in every frame.
+        for (int i = 0; i < fight.Effects.Shown.Count; i++)
         {
+            var effect = fight.Effects.Shown[i];
             // What somebody only wears is seen with him, and what hits everybody comes down on those in the picture.
             if (effect.IsForAll || effect.Follows is { } unit && !unit.Has(UnitState.Skill))
                 continue;

@@ -30,6 +30,8 @@ public sealed record MasterSkillLevelDataBuff : MasterSkillLevelData
 /// <summary>Makes our side stronger for a while, or the foes weaker. Everybody shows it as long as it lasts.</summary>
 public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataBuff>(data, owner)
 {
+    readonly object _cause = data.Id;
+
     protected override void Execute()
     {
         Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
@@ -47,19 +49,11 @@ public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : S
         foreach (var unit in units)
         {
             // Several skills can show the same around one unit: once is enough, and the last one takes it away.
-            var effect = Fight.Effects.Shown.FirstOrDefault(shown => shown.Follows == unit && shown.Name == Level.EffectName && shown.Users > 0)
-                ?? Fight.Effects.TakeFor(unit, Level.EffectName);
+            var effect = Fight.Effects.FindShared(unit, Level.EffectName) ?? Fight.Effects.TakeFor(unit, Level.EffectName);
             effect.Position = new(0, unit.HeightScale);
             effect.Appear();
-            if (Fight.Buff.Add(unit, data.Id, Level.DurationTime, ValuesFor(unit.Param, sign), () => LetGo(effect)))
-                effect.Users++;
+            Fight.Buff.Add(unit, _cause, Level.DurationTime, ValuesFor(unit.Param, sign), effect);
         }
-    }
-
-    static void LetGo(SkillEffect effect)
-    {
-        if (--effect.Users == 0)
-            effect.Finish();
     }
 
     BuffValues ValuesFor(ParameterBase unit, int sign) => new((int)(Level.Attack * unit.Attack * 0.01f) * sign, Level.Critical * sign,

@@ -12,8 +12,8 @@ namespace Q8206.World.Battle;
 /// </summary>
 public sealed class SkillEffect
 {
-    readonly SkillEffects _home;
     readonly EffectLook _look;
+    readonly Action _release, _stay;
     readonly Slot? _box;
     Action<EnemyUnit>? _touched;
     Action<float>? _move;
@@ -23,7 +23,7 @@ public sealed class SkillEffect
 
     internal SkillEffect(SkillEffects home, EffectLook look)
     {
-        (_home, _look) = (home, look);
+        (_look, _release, _stay) = (look, () => home.Release(this), () => Play(SkillEffectState.Idle, isLoop: true));
         Area = new(foe => _touched?.Invoke(foe));
         if (look.Skeleton is not { } skeleton)
             return;
@@ -105,7 +105,7 @@ public sealed class SkillEffect
     }
 
     /// <summary>Appears, and stays until <see cref="Finish"/>.</summary>
-    public void Appear() => Play(SkillEffectState.Start, onComplete: () => Play(SkillEffectState.Idle, isLoop: true));
+    public void Appear() => Play(SkillEffectState.Start, onComplete: _stay);
 
     /// <summary>Appears, and flies on until <see cref="Finish"/>.</summary>
     /// <param name="move">Moves it in every step, whose seconds it is told, until it ends.</param>
@@ -119,7 +119,7 @@ public sealed class SkillEffect
     public void Finish()
     {
         if (IsShown && State is not SkillEffectState.End)
-            Play(SkillEffectState.End, onComplete: () => _home.Release(this));
+            Play(SkillEffectState.End, onComplete: _release);
     }
 
     /// <summary>As it comes out of the cupboard.</summary>

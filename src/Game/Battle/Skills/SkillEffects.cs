@@ -57,6 +57,15 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
         return effect;
     }
 
+    /// <summary>What a unit already wears of this name for as long as it is changed.</summary>
+    internal SkillEffect? FindShared(UnitBase unit, string name)
+    {
+        foreach (var effect in _shown)
+            if (effect.Users > 0 && effect.Follows == unit && effect.Name == name)
+                return effect;
+        return null;
+    }
+
     internal void Step()
     {
         for (int i = _shown.Count - 1; i >= 0; i = Math.Min(i, _shown.Count) - 1)

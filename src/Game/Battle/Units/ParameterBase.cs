@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using Q8206.Data;
 using Q8206.Definition;
 
@@ -54,7 +55,8 @@ public class ParameterBase
     public float TreasureUpBuff { get; set; }
 
     /// <summary>Advantages over races.</summary>
-    public IReadOnlyDictionary<SpecialStatus, UserStatusUpData> EnemyTypeDic { get; init; } = new Dictionary<SpecialStatus, UserStatusUpData>();
+    public IReadOnlyDictionary<SpecialStatus, UserStatusUpData> EnemyTypeDic { get; init; } =
+        ReadOnlyDictionary<SpecialStatus, UserStatusUpData>.Empty;
 
     /// <summary>A deadly hit may leave one point.</summary>
     public bool IsWithstandAttack { get; init; }

@@ -85,6 +85,7 @@ public abstract partial class UnitBase
     {
         SetState(state);
         OnUnitDie?.Invoke(this);
+        fight.Buff.RemoveAll(this);
     }
 
     protected void FlyOut(float seconds)
