@@ -7,14 +7,8 @@ namespace Q8206.Drawers;
 /// <summary>The company's tables, and those that only the filing cabinet looks into.</summary>
 public sealed record DrawerTables : HomeTables
 {
-    static readonly Action[] Tables =
-    [
-        DataStore.Equip.RegisterEquipMaster, DataStore.Equip.RegisterEquipSpecialMaster, DataStore.Worker.RegisterFamilyMaster,
-        DataStore.Worker.RegisterNameMaster,
-    ];
+    static readonly Action[] Tables = [DataStore.Worker.RegisterFamilyMaster, DataStore.Worker.RegisterNameMaster];
 
-    public IReadOnlyDictionary<int, MasterEquipData> EquipMaster { get; }
-    public IReadOnlyDictionary<int, MasterEquipSpecialData> EquipSpecialMaster { get; }
     public IReadOnlyDictionary<int, MasterWorkerFamilyData> WorkerFamilyMaster { get; }
     public IReadOnlyDictionary<int, MasterWorkerNameData> WorkerNameMaster { get; }
 
@@ -31,8 +25,6 @@ public sealed record DrawerTables : HomeTables
     /// <inheritdoc/>
     public DrawerTables()
     {
-        EquipMaster = Read(DataStore.Equip.GetEquipMaster(), row => row.Id);
-        EquipSpecialMaster = Read(DataStore.Equip.GetEquipSpecialMaster(), row => row.Id);
         WorkerFamilyMaster = Read(DataStore.Worker.GetFamilyMaster(), row => row.Id);
         WorkerNameMaster = Read(DataStore.Worker.GetNameMaster(), row => row.Id);
     }

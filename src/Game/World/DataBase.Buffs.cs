@@ -102,6 +102,15 @@ public abstract partial class DataBase
         Queue(SaveKind.Flag);
     }
 
+    /// <summary>Changes the count of one that is there.</summary>
+    public void SetFlagCount(UserFlagData flag, int value)
+    {
+        if (Find(flag) is not { } known)
+            return;
+        known.Count = value;
+        Queue(SaveKind.Flag);
+    }
+
     public void RemoveFlagList(IEnumerable<UserFlagData> list)
     {
         foreach (var flag in list)

@@ -11,6 +11,7 @@ public abstract partial class DataBase
     public OrderedDictionary<int, CompanionData> CompanionList { get; } = [];
 
     public IReadOnlyList<UserWorldCharacterData> CharaWorldSaveList => State.Characters;
+    public IReadOnlyList<UserWorldWorkerData> WorkerWorldSaveList => State.Workers;
     public IReadOnlyList<UserWorldCompanionData> CompanionWorldSaveList => State.Companions;
 
     void ReadTeam()
@@ -22,7 +23,12 @@ public abstract partial class DataBase
                 ? found
                 : new() { Id = save.Id, Level = 1, CareerCount = save.Class };
             CharaList[(save.Id, save.Class)] =
-                new(Tables.CharacterMaster[(save.Id, save.Class)], Tables.CharacterProfileMaster[save.Id], employee, save);
+                new(Tables.CharacterMaster[(save.Id, save.Class)], Tables.CharacterProfileMaster[save.Id], employee, save)
+                {
+                    EquipWeapon = State.Equipment.GetValueOrDefault(employee.WeaponId),
+                    EquipArmor = State.Equipment.GetValueOrDefault(employee.ArmorId),
+                    EquipAccessory = State.Equipment.GetValueOrDefault(employee.AccessoryId),
+                };
         }
         foreach (var owner in CharaList.Values)
             foreach (var id in owner.WorkerIds)
@@ -36,10 +42,11 @@ public abstract partial class DataBase
     {
         var worker = State.EmployeesWorkers.GetValueOrDefault(id) ?? new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
         if (!Tables.WorkerMaster.TryGetValue(id, out var master)
-            || !Tables.WorkerAbilityMaster.ContainsKey(worker.AbilityId) || !Tables.WorkerPersonMaster.ContainsKey(worker.PersonId))
+            || !Tables.WorkerAbilityMaster.TryGetValue(worker.AbilityId, out var ability)
+            || !Tables.WorkerPersonMaster.TryGetValue(worker.PersonId, out var person))
             return;
         var save = State.Workers.Find(known => known.Id == id);
-        var view = new WorkerData(master, owner, save ?? new() { Id = id });
+        var view = new WorkerData(master, ability, person, owner, worker, save ?? new() { Id = id });
         if (save is null)
         {
             (view.WorldSave.Hp, view.WorldSave.Attack) = (view.MaxHp, view.Attack);
@@ -63,6 +70,10 @@ public abstract partial class DataBase
 
     int Attack(UserWorldCharacterData chara, int baseAttack) => Define.GetSugorokuAttack(
         chara.Level, baseAttack, Define.GetStatusUpValue(chara.StatusUp, SpecialStatus.AttackUp), BuffValueSum(BuffType.RatioAttack));
+
+    /// <summary>How much an employee's bonuses raise a value; 0 when none does, or he is at home.</summary>
+    public float GetStatusUpValue(int charaId, SpecialStatus kind) =>
+        Define.GetStatusUpValue(State.Characters.Find(chara => chara.Id == charaId)?.StatusUp ?? [], kind);
 
     /// <summary>Heals everybody, or hurts them, by a share of what each can have. Nobody falls by it.</summary>
     public void ChangeAllCharaHp_Rate(float rate) => ChangeAllHp((_, max) => (int)MathF.Ceiling(max * rate));
@@ -123,6 +134,13 @@ public abstract partial class DataBase
         UpdateCompanionStatus();
 
         static int Scaled(int max, int hp, int oldMax) => (int)MathF.Ceiling((float)max * hp / oldMax);
+    }
+
+    /// <summary>Raises everybody by whole levels, or lowers them.</summary>
+    public void ChangeAllCharaLevel(int value)
+    {
+        if (value != 0)
+            ChangeAllCharaExperience(Define.GetAccumulatedExperienceForLevel(value));
     }
 
     /// <summary>Lets skills cool down by a share of their whole time.</summary>

@@ -39,6 +39,8 @@ public abstract partial class DataBase
     public int ContinueCount => State.ContinueCount;
     public Dictionary<int, UserItemData> ItemSave => State.Items;
     public Dictionary<int, UserTreasureData> TreasureSave => State.Treasures;
+    /// <summary>What the company expects of the trip; <see cref="RunTables.MissionMaster"/> tells the reward.</summary>
+    public IReadOnlyDictionary<int, UserMissionData> MissionSave => State.Missions;
     /// <summary>The fight that the board asks for, and its result.</summary>
     public UserBattleData BattleData => State.BattleData;
 
@@ -84,6 +86,18 @@ public abstract partial class DataBase
             treasure.Quantity += add;
         else if (add > 0)
             TreasureSave[id] = new() { Id = id, Quantity = add };
+        Queue(SaveKind.Treasure);
+    }
+
+    public void ClearAllItems()
+    {
+        ItemSave.Clear();
+        Queue(SaveKind.Item);
+    }
+
+    public void ClearAllTreasures()
+    {
+        TreasureSave.Clear();
         Queue(SaveKind.Treasure);
     }
 

@@ -17,6 +17,10 @@ public sealed class RunState
 
     public IReadOnlyDictionary<int, UserCharacterData> Employees { get; init; } = new Dictionary<int, UserCharacterData>();
     public IReadOnlyDictionary<int, UserWorkerData> EmployeesWorkers { get; init; } = new Dictionary<int, UserWorkerData>();
+    /// <summary>Weapons and the like, worn or not, by the number of the piece.</summary>
+    public IReadOnlyDictionary<int, UserEquipData> Equipment { get; init; } = new Dictionary<int, UserEquipData>();
+    /// <summary>What the company expects of the trip.</summary>
+    public IReadOnlyDictionary<int, UserMissionData> Missions { get; init; } = new Dictionary<int, UserMissionData>();
     /// <summary>The hidden treasures that the team wears.</summary>
     public IReadOnlySet<int> HiddenTreasures { get; init; } = new HashSet<int>();
     /// <summary>Those that the company has found so far.</summary>
@@ -71,6 +75,8 @@ public sealed class RunState
             WorldId = world, StageId = stage, FieldBgm = (BgmDefine)music,
             Employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id),
             EmployeesWorkers = DataStore.Worker.GetWorkerList().ToDictionary(worker => worker.Id),
+            Equipment = DataStore.Equip.GetEquipList().ToDictionary(piece => piece.Id),
+            Missions = DataStore.Dispatch.GetMissionData().ToDictionary(mission => mission.Id),
             HiddenTreasures = treasures.Where(treasure => treasure.IsEquip != 0).Select(treasure => treasure.Id).ToHashSet(),
             OwnedTreasures = treasures.Select(treasure => treasure.Id).ToHashSet(),
             Stories = [.. DataStore.Scenario.GetStoryScenarioList()],

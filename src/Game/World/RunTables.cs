@@ -12,6 +12,7 @@ public record RunTables
     [
         DataStore.Character.RegisterCharacterMaster, DataStore.Character.RegisterCharacterProfileMaster,
         DataStore.Worker.RegisterWorkerMaster, DataStore.Worker.RegisterAbilityMaster, DataStore.Worker.RegisterPersonMaster,
+        DataStore.Equip.RegisterEquipMaster, DataStore.Equip.RegisterEquipSpecialMaster, DataStore.Mission.RegisterMissionMaster,
         DataStore.Companion.RegisterCompanionMaster, DataStore.Skill.RegisterSkillMaster, DataStore.Item.RegisterItemMaster,
         DataStore.SugorokuWorld.RegisterSugorokuWorldMaster, DataStore.HiddenTreasure.RegisterHiddenTreasureMaster,
         DataStore.Buff.RegisterBuffMaster, DataStore.Square.RegisterSquareMaster, DataStore.EnemyAppear.RegisterEnemyAppearMaster,
@@ -28,6 +29,9 @@ public record RunTables
     public IReadOnlyDictionary<int, MasterWorkerData> WorkerMaster { get; init; }
     public IReadOnlyDictionary<int, MasterWorkerAbilityData> WorkerAbilityMaster { get; init; }
     public IReadOnlyDictionary<int, MasterWorkerPersonData> WorkerPersonMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterEquipData> EquipMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterEquipSpecialData> EquipSpecialMaster { get; init; }
+    public IReadOnlyDictionary<int, MasterMissionData> MissionMaster { get; init; }
     public IReadOnlyDictionary<int, MasterCompanionData> CompanionMaster { get; init; }
     public IReadOnlyDictionary<uint, MasterSkillData> SkillMaster { get; init; }
     public IReadOnlyDictionary<int, MasterItemData> ItemMaster { get; init; }
@@ -55,6 +59,9 @@ public record RunTables
         WorkerMaster = Read(DataStore.Worker.GetWorkerMaster(), row => row.WorkerId);
         WorkerAbilityMaster = Read(DataStore.Worker.GetAbilityMaster(), row => row.Id);
         WorkerPersonMaster = Read(DataStore.Worker.GetPersonMaster(), row => row.Id);
+        EquipMaster = Read(DataStore.Equip.GetEquipMaster(), row => row.Id);
+        EquipSpecialMaster = Read(DataStore.Equip.GetEquipSpecialMaster(), row => row.Id);
+        MissionMaster = Read(DataStore.Mission.GetMissionMaster(), row => row.Id);
         CompanionMaster = Read(DataStore.Companion.GetCompanionMaster(), row => row.Id);
         SkillMaster = Read(DataStore.Skill.GetSkillMaster(), row => row.Id);
         ItemMaster = Read(DataStore.Item.GetItemMaster(), row => row.Id);

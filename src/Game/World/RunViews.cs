@@ -17,11 +17,20 @@ public sealed record CharacterData(
     public int Attack { get; } = Define.GetAttack(Master, Employee.Level);
     public int SkillLv { get; } = Math.Max(Employee.SkillLv, 1);
     public IReadOnlyList<int> WorkerIds { get; } = [.. Employee.WorkerIds.Take(Define.MaxWorkerEachCharacter)];
+
+    // What he wears; the tables tell what it does.
+
+    public UserEquipData? EquipWeapon { get; init; }
+    public UserEquipData? EquipArmor { get; init; }
+    public UserEquipData? EquipAccessory { get; init; }
 }
 
 /// <summary>A worker of an employee on the trip, who has a share of his employee's values.</summary>
-public sealed record WorkerData(MasterWorkerData Master, CharacterData Owner, UserWorldWorkerData WorldSave)
+public sealed record WorkerData(MasterWorkerData Master, MasterWorkerAbilityData MasterAbility, MasterWorkerPersonData MasterPerson,
+    CharacterData Owner, UserWorkerData Worker, UserWorldWorkerData WorldSave)
 {
+    public int FamilyId => Worker.FamilyId;
+    public int NameId => Worker.NameId;
     public int MaxHp { get; } = Define.GetWorkerHp(Owner.Master, Owner.Employee.Level);
     public int Attack { get; } = Define.GetWorkerAttack(Owner.Master, Owner.Employee.Level);
     public float Critical { get; } = Define.GetWorkerCritical(Owner.Master);

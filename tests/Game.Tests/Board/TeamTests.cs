@@ -106,13 +106,27 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
+    public void A_team_takes_along_what_it_wears()
+    {
+        DataStore.Equip.SetEquipList([new() { Id = 7, EquipId = 1 }, new() { Id = 8, EquipId = 2 }]);
+        var employee = new UserCharacterData { Id = 1, Level = 3, CareerCount = 1, WeaponId = 8, ArmorId = 99 };
+        DataStore.Character.SetCharacterList([employee]);
+        RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, employee)]);
+        var chara = new DataManager(Tables, RunState.Load(), []).CharaList.Values.Single();
+
+        Assert.Equal((2, null, null), (chara.EquipWeapon?.EquipId, chara.EquipArmor, chara.EquipAccessory));
+    }
+
+    [Fact]
     public void Flags_count_what_happened_in_each_place()
     {
         UserFlagData Passed(int place) => new() { Id = (int)FlagKind.Checkpoint, SubId = place, Count = 7 };
         _data.AddFlagList([Passed(1), Passed(2), Passed(1)]);
         Assert.Equal([(1, 2), (2, 1)], _data.FlagSave.Select(flag => (flag.SubId, flag.Count)));
         _data.RemoveFlagList([Passed(1), Passed(3)]);
-        Assert.Equal(2, Assert.Single(_data.FlagSave).SubId);
+        _data.SetFlagCount(Passed(1), 5);
+        _data.SetFlagCount(Passed(2), 5);
+        Assert.Equal([(2, 5)], _data.FlagSave.Select(flag => (flag.SubId, flag.Count)));
     }
 
     [Fact]
