@@ -8,7 +8,7 @@ namespace Gallery;
 /// <summary>What is said and asked on a board.</summary>
 sealed class BoardDialogs : Board
 {
-    public override (int, int) Motion => (5, 1);
+    public override (int, int) Motion => (6, 1);
 
     public override void Before(int picture)
     {
@@ -36,7 +36,7 @@ sealed class BoardDialogs : Board
                     [new(ScriptLocalization.Sugoroku.ButtonCommon_Cancel), new(Image: "video")], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
                 Settle();
                 break;
-            default:
+            case 4:
                 dialog.CloseConfirmDialog();
                 Settle();
                 dialog.OpenConfirmDialog(Say("攻撃アップ", "Attack up"),
@@ -44,6 +44,14 @@ sealed class BoardDialogs : Board
                     [new(Say("これでいい", "Fine by me"), Description: Say("攻撃 +8%", "Attack +8%")),
                         new(Say("もう一度", "Once more"), Description: Say("3～6が出る", "Rolls 3 to 6"))],
                     needBackCover: false, onClose: static () => { });
+                Settle();
+                break;
+            default:
+                dialog.CloseConfirmDialog();
+                Settle();
+                dialog.OpenConfirmDialog(Say("ご案内", "Notice"), Say("この先、工事中です。\n足元にご注意ください。", "Road works ahead.\nMind your step."),
+                    [new(Say("見に行く", "Have a look")), new(Say("遠回りする", "Take the long way"))],
+                    onClose: static () => { }, closeText: Say("あとで", "Later"), backCoverColor: new(32, 44, 92, 190));
                 Settle();
                 break;
         }

@@ -130,10 +130,10 @@ public class WorldDialogTests : GameTest
         Assert.Equal(["yes"], _log);
         Assert.True(_dialogs.ConfirmDialog.IsActive); // the answer itself closes nothing
 
-        _dialogs.OpenConfirmDialog("", "?", [], onClose: Note("closed"));
+        _dialogs.OpenConfirmDialog("", "?", [], onClose: Note("closed"), onCloseImmediately: Note("touched"));
         Assert.Null(_dialogs.ConfirmDialog.Find<Q8206.Util.StampButton>());
         Tap(_dialogs.ConfirmDialog.Find<Q8206.Util.CloseButton>()!.WorldPosition);
         Step(40);
-        Assert.Equal(["yes", "closed"], _log);
+        Assert.Equal(["yes", "touched", "closed"], _log);
     }
 }

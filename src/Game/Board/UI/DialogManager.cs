@@ -91,11 +91,12 @@ public sealed class DialogManager : Node
 
     /// <summary>Asks something; see <see cref="ConfirmDialog.SetButtonInfo"/>.</summary>
     public void OpenConfirmDialog(string title, string context, IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null,
-        ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default)
+        ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default, Action? onCloseImmediately = null,
+        string closeText = "", Rgba? backCoverColor = null)
     {
         ConfirmDialog.SetTitle(title);
         ConfirmDialog.SetContent(context);
-        ConfirmDialog.SetButtonInfo(answers, needBackCover, onClose);
+        ConfirmDialog.SetButtonInfo(answers, needBackCover, onClose, onCloseImmediately, closeText, backCoverColor);
         ConfirmDialog.SetPanelPosY(type);
         ConfirmDialog.OpenDialog();
     }

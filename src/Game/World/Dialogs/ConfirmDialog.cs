@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -19,16 +20,20 @@ public class ConfirmDialog : SugorokuDialogBase
     /// <summary>The middle of the question lies so far below the sheet's upper edge.</summary>
     const float Top = 160, Plain = 314, Described = 346;
 
+    /// <summary>What a close button with words needs below the answers.</summary>
+    const float Closing = 108;
+
+    static readonly Rgba DefaultBackCoverColor = new(0, 0, 0, 128);
+
     readonly Drawn _backCover;
     readonly Node _panel, _answers;
     readonly Label _contentText;
-    readonly CloseButton _closeButton;
     TitleTape? _titleText;
 
     public ConfirmDialog()
     {
         (IsSound, IsCover) = (true, true);
-        _backCover = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.Black.WithAlpha(128))) { Name = "BackCover", BlocksTouches = true });
+        _backCover = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.White)) { Name = "BackCover", BlocksTouches = true });
         _backCover.Fill();
         _panel = Add(new Node { Name = "Panel", Size = new(600, Plain), Anchor = new(0.5f), BlocksTouches = true });
         _panel.Add(new Panel()).Fill();
@@ -36,8 +41,6 @@ public class ConfirmDialog : SugorokuDialogBase
             new Label("", new(29) { Align = Align.Centre, LineHeight = 1.4f }) { IsRich = true, Bounds = new(32, 46, 568, 186) });
         _answers = _panel.Add(new Node { Name = "Answers" });
         _answers.Fill();
-        _closeButton = _panel.Add(new CloseButton(586, 8));
-        _closeButton.SetClick(() => CloseDialog());
     }
 
     protected override void Pose(float shown, float place)
@@ -53,13 +56,16 @@ public class ConfirmDialog : SugorokuDialogBase
     {
         _titleText?.Destroy();
         _titleText = _panel.Add(new TitleTape(300, 4, text, size: 34, minWidth: 240, room: 400));
-        _closeButton.ToFront();
+        _answers.ToFront();
     }
 
     public void SetContent(string text) => _contentText.Text = text;
 
-    /// <param name="onClose">Runs when it has closed, in whatever way. Only then there is a close button.</param>
-    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover, Action? onClose)
+    /// <param name="onClose">Runs when it has closed, in whatever way. There is a close button only with this or the next.</param>
+    /// <param name="onCloseImmediately">Runs when the player touches the close button.</param>
+    /// <param name="closeText">What the close button says; otherwise it is a cross in the corner.</param>
+    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null, Action? onCloseImmediately = null,
+        string closeText = "", Rgba? backCoverColor = null)
     {
         _answers.DestroyChildren();
         bool describes = answers.Any(answer => answer.Description != "");
@@ -80,8 +86,27 @@ public class ConfirmDialog : SugorokuDialogBase
                     new(22) { Colour = Palette.Char, Align = Align.Centre, Wraps = false });
         }
         SetCloseAction(onClose);
-        _closeButton.IsActive = onClose != null;
+        if ((onClose ?? onCloseImmediately) != null)
+            AddCloseButton(closeText, onCloseImmediately);
         _backCover.IsActive = needBackCover;
+        _backCover.Colour = backCoverColor ?? DefaultBackCoverColor;
+    }
+
+    void AddCloseButton(string text, Action? onTouch)
+    {
+        CommonButton button = new CloseButton(586, 8);
+        if (text != "")
+        {
+            button = new LabelButton(text) { Bounds = SKRect.Create(172, _panel.Height - 6, 256, 88) };
+            button.SetSE(SeDefine.ButtonCancel);
+            _panel.Height += Closing;
+        }
+        button.SetClick(() =>
+        {
+            CloseDialog();
+            onTouch?.Invoke();
+        });
+        _answers.Add(button);
     }
 
     public void SetPanelPosY(ConfirmDialogPosYType type)
