@@ -252,4 +252,25 @@ public class BattleSceneTests : SceneTest
         Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
         Until(() => Director.Scene.CheckScene(SceneName.Title));
     }
+
+    /// <summary>A finger that is drawn along the field is told of, and two hold the view until one of them has gone.</summary>
+    [Fact]
+    public void Fingers_on_the_field_hold_the_view()
+    {
+        Open(foes: [Slime, Slime]);
+        var fight = Begin();
+        var input = Engine.Canvas.Find<InputManager>()!;
+        float pixels = Engine.Canvas.PixelsPerUnit;
+        Engine.Pointers.AllowsMany = true;
+        Touch(InputKind.PointerDown, 1, 200);
+        Touch(InputKind.PointerMove, 1, 240);
+        Assert.Equal((40, null, false), (MathF.Round(input.InputX!.Value), input.InputScale, fight.Camera.IsHeld));
+        Touch(InputKind.PointerDown, 2, 300);
+        Touch(InputKind.PointerMove, 2, 340);
+        Assert.Equal((40, true), (MathF.Round(input.InputScale!.Value), fight.Camera.IsHeld));
+        Touch(InputKind.PointerUp, 1, 240);
+        Assert.Equal((null, null, false), (input.InputX, input.InputScale, fight.Camera.IsHeld));
+
+        void Touch(InputKind kind, int finger, float x) => Engine.Step([new(kind, new System.Numerics.Vector2(x, 500) * pixels, Finger: finger)]);
+    }
 }

@@ -126,4 +126,25 @@ public class FightTests : FightTest
         Assert.Equal(lines, said.Take(lines).Distinct().Count());
         Assert.DoesNotContain(said.Zip(said.Skip(1)), pair => pair.First == pair.Second);
     }
+
+    [Fact]
+    public void Ours_can_go_for_the_next_foe_until_it_is_the_first_ones_turn_again()
+    {
+        var fight = Stand(out _, Slime, Goat, Mole);
+        foreach (var (foe, x) in fight.Enemy.LineUp.Zip([4f, -6, 20]))
+            foe.Position = new(x, 0);
+        Step(fight, 0.5f);
+        var (chara, map) = (fight.Chara.CharaUnitList[0], fight.Map);
+        Assert.Equal((chara.Position.X, 20, map.FieldCenter + 50), (map.UnitMin, map.UnitMax, map.FieldMax));
+
+        chara.Position = default;
+        var first = fight.Target.EnemyTarget!;
+        var after = Enumerable.Range(0, 3).Select(_ =>
+        {
+            fight.Target.ChangeEnemyTarget();
+            Assert.Equal(Math.Sign(fight.Target.EnemyTarget!.Position.X), chara.Direction);
+            return fight.Target.EnemyTarget;
+        }).ToArray();
+        Assert.Equal((3, first), (after.Distinct().Count(), after[2]));
+    }
 }

@@ -2,6 +2,7 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Battle;
 using Q8206.World.Data;
+using Stage.Skeletons;
 
 namespace Game.Tests.Battle;
 
@@ -219,5 +220,51 @@ public class SkillTests : FightTest
         Assert.Equal(0, owner.Rotation);
         Assert.Equal(100_000, ahead is null ? 100_000 : other.Param.Hp);
         Assert.True(ahead is null || target.Param.Hp < 100_000);
+    }
+
+    [Fact]
+    public void A_skill_whose_time_stands_still_neither_cools_down_nor_flies_on()
+    {
+        var fight = BeginWith(14, Slime);
+        var skill = fight.Skill.SkillList[0];
+        skill.DoExecute();
+        Step(fight, 0.6f);
+        var (cool, places) = (skill.CurrentCool, Places());
+        skill.TimeScale = 0;
+        Step(fight, 0.1f);
+        Assert.True(skill.IsFreeze);
+        Assert.Equal((cool, places[0]), (skill.CurrentCool, Places()[0]));
+        skill.TimeScale = 1;
+        Step(fight, 0.1f);
+        Assert.NotEqual((cool, places[0]), (skill.CurrentCool, Places()[0]));
+
+        System.Numerics.Vector2[] Places() => [.. fight.Effects.Shown.Where(effect => effect.Name == Missile).Select(effect => effect.Position)];
+    }
+
+    [Fact]
+    public void Each_part_of_an_effect_that_hurts_meets_each_foe_once()
+    {
+        const string Stamp = "BattleEffect0008";
+        var one = Figures.Effect(Stamp).Skeleton!;
+        int slot = one.FindSlot("AttackCollision1"), second = one.Slots.Length;
+        var looks = one.Skins[0].Attachments.ToArray();
+        var two = new SkeletonData(Stamp, one.Atlas, one.Bones, [.. one.Slots, one.Slots[slot] with { Name = "AttackCollision2" }],
+            [new("", [.. looks, .. looks.Where(look => look.Slot == slot).Select(look => (second, look.Attachment))])],
+            [.. one.Motions.Select(motion => motion with
+            {
+                Timelines = [.. motion.Timelines, .. motion.Timelines.OfType<AttachmentTimeline>().Where(line => line.Slot == slot)
+                    .Select(line => new AttachmentTimeline(second, line.Times, line.Names))],
+            })]);
+        var fight = Begin(Slime);
+        var met = new List<HitArea>();
+        var effects = new SkillEffects(fight, new(Tables, _ => two));
+        var effect = effects.PlayOnce(Stamp, default);
+        effect.SetOnTriggerEnter(_ => met.Add(effect.Area));
+        for (int i = 0; i < 60; i++)
+        {
+            effects.Step();
+            fight.Step(1 / 60f);
+        }
+        Assert.Equal((2, 2), (met.Count, met.Distinct().Count()));
     }
 }

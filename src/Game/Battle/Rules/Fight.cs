@@ -41,6 +41,7 @@ public sealed class Fight
         (Data, Random, Luck, Presenter) = (data, random, luck, presenter);
         Loot = new(data, luck, presenter);
         Contacts = new(this);
+        Map = new(this);
         Target = new(this);
         Camera = new(this);
         Chara = new(this, figures);
@@ -74,6 +75,7 @@ public sealed class Fight
     /// <summary>Whom skills call.</summary>
     public Guests Guests { get; }
 
+    public MapManager Map { get; }
     public TargetManager Target { get; }
     public CameraManager Camera { get; }
     public Contacts Contacts { get; }

@@ -5,8 +5,6 @@ public sealed class TargetManager(Fight fight)
 {
     const int FacingFrames = 30;
 
-    float _fieldCenter;
-
     /// <summary>Of our side. He can have fallen, until another one is found.</summary>
     public CharacterBase? CharaTarget { get; private set; }
 
@@ -20,23 +18,10 @@ public sealed class TargetManager(Fight fight)
     {
         bool isTime = fight.Clock.IsEvery(FacingFrames);
         if (isTime)
-            FindFieldCenter();
+            fight.Map.FindFieldCenter();
         FindTargetClosestCamera();
         if (isTime)
             Face();
-    }
-
-    /// <summary>The middle between the two ends of the fight.</summary>
-    void FindFieldCenter()
-    {
-        if (Ours.Count == 0 || Foes.Count == 0)
-            return;
-        float min = float.MaxValue, max = float.MinValue;
-        foreach (var unit in Ours)
-            (min, max) = (Math.Min(min, unit.Position.X), Math.Max(max, unit.Position.X));
-        foreach (var unit in Foes)
-            (min, max) = (Math.Min(min, unit.Position.X), Math.Max(max, unit.Position.X));
-        _fieldCenter = min + (max - min) * 0.5f;
     }
 
     /// <summary>Whoever has fallen is followed by the one nearest to what the player sees.</summary>
@@ -53,9 +38,18 @@ public sealed class TargetManager(Fight fight)
     /// <summary>A new wave: both sides choose anew.</summary>
     internal void FindTargetClosestFieldCenter()
     {
-        CharaTarget = Ours.Nearest(_fieldCenter) ?? CharaTarget;
-        EnemyTarget = Foes.Nearest(_fieldCenter) ?? EnemyTarget;
+        CharaTarget = Ours.Nearest(fight.Map.FieldCenter) ?? CharaTarget;
+        EnemyTarget = Foes.Nearest(fight.Map.FieldCenter) ?? EnemyTarget;
         Face();
+    }
+
+    /// <summary>All of ours go for the next foe instead, and after the last one for the first again.</summary>
+    public void ChangeEnemyTarget()
+    {
+        if (EnemyTarget is null || Foes.Count == 0)
+            return;
+        EnemyTarget = Foes[(Foes.IndexOf(EnemyTarget) + 1) % Foes.Count];
+        Ours.Face(EnemyTarget);
     }
 
     void Face()

@@ -12,6 +12,9 @@ public sealed class UnitList<T> : IReadOnlyList<T> where T : UnitBase
     public int Count => _units.Count;
     public T this[int index] => _units[index];
 
+    /// <summary>−1 for somebody who is not among the living.</summary>
+    public int IndexOf(T unit) => _units.IndexOf(unit);
+
     internal void Add(T unit) => _units.Add(unit);
 
     internal void Remove(T unit)

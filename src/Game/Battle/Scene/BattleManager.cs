@@ -22,6 +22,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     readonly FadeTexture _wipes = new();
     DataManager _data = null!;
     BattleField? _field;
+    InputManager? _input;
     UIManager? _hud;
     bool _isLeaving;
 
@@ -77,6 +78,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         _field.Show(Fight);
         Fight.Effects.Prepare();
         Fight.Skill.IsAuto = !_data.IsTutorial() && DataStore.World.GetBattleAutoSkill();
+        _input = Add(new InputManager());
         _hud = Add(new UIManager(_data, Fight, _field, SetTimeScale, Leave));
         var sound = Director.I.Sound;
         sound.World = _data.WorldId;
@@ -130,8 +132,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     {
         if (Fight is not { } fight)
             return;
-        // Two fingers on the screen hold the view, however their gesture ends.
-        fight.Camera.IsHeld = Engine.Current.Pointers.Down.Count > 1;
+        _input!.Measure();
+        fight.Camera.IsHeld = _input.InputScale is not null;
         _field!.Step(fight);
         if (fight.State is not BattleState.End || _isLeaving)
             return;

@@ -12,8 +12,6 @@ namespace Q8206.World.Battle;
 /// </summary>
 public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 {
-    readonly int _totalUseTimes = data.UseTimes(owner.Data.SkillLv);
-
     public MasterSkillData Data => data;
     public CharacterUnit Owner => owner;
     public int SkillLv => owner.Data.SkillLv;
@@ -23,10 +21,21 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     public float CurrentCool { get; private set; } = owner.Data.WorldSave.SkillCool;
     public float TotalCool { get; private set; } = IsFresh(data, owner.Data) ? data.StartCool(owner.Data.SkillLv) : data.CoolDown(owner.Data.SkillLv);
 
+    /// <summary>
+    /// How fast time passes for the skill: for its cool-down, and for all that it has put on the field. What it waits for before it goes on counts
+    /// the fight's time.
+    /// </summary>
+    public float TimeScale { get; set; } = 1;
+    public bool IsFreeze => TimeScale == 0;
+    public float DeltaTime => Fight.Clock.Delta * TimeScale;
+
+    /// <summary>Uses on a trip; 0 for any number.</summary>
+    public int TotalUseTimes { get; } = data.UseTimes(owner.Data.SkillLv);
+
     /// <summary>Uses left on this trip; 0 for a skill without a limit, too.</summary>
     public int CurrentUseTimes { get; private set; } = owner.Data.WorldSave.SkillUseTimes;
 
-    public bool IsUsedUp => _totalUseTimes > 0 && CurrentUseTimes <= 0;
+    public bool IsUsedUp => TotalUseTimes > 0 && CurrentUseTimes <= 0;
 
     /// <summary>Whether it has not been used on this trip. Of a skill without a limit only the length of its wait tells.</summary>
     static bool IsFresh(MasterSkillData data, CharacterData owner) =>
@@ -40,7 +49,7 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     internal virtual void DoUpdate()
     {
         if (CurrentCool > 0)
-            Cool(Fight.Clock.Delta);
+            Cool(DeltaTime);
     }
 
     /// <summary>Shortens the wait from outside.</summary>
@@ -64,7 +73,7 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     {
         if (!owner.IsAlive || IsUsedUp)
             return false;
-        CurrentUseTimes = _totalUseTimes > 0 ? CurrentUseTimes - 1 : 0;
+        CurrentUseTimes = TotalUseTimes > 0 ? CurrentUseTimes - 1 : 0;
         CurrentCool = TotalCool = data.CoolDown(SkillLv);
         OnSkillExecute?.Invoke();
         Fight.Presenter.Used(this);
@@ -84,7 +93,7 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     /// <summary>One blow: an effect plays its end at a place, and hits each foe that it touches there.</summary>
     protected SkillEffect Strike(MasterSkillEffectData hit, Vector2 at, SeDefine? sound = null)
     {
-        var effect = Fight.Effects.PlayOnce(hit.EffectName, at);
+        var effect = Fight.Effects.PlayOnce(hit.EffectName, at, this);
         effect.SetOnTriggerEnter(foe =>
         {
             if (sound is { } heard)
@@ -116,10 +125,14 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
         return isCriticized;
     }
 
+    /// <summary>The foe whom all of ours attack, or the nearest one when that has just fallen.</summary>
+    protected EnemyUnit? CommonTarget =>
+        Fight.Target.EnemyTarget is { IsAlive: true } target ? target : Fight.Enemy.EnemyUnitList.Nearest(owner.Position.X);
+
     /// <summary>An effect that hits whom it touches.</summary>
     protected SkillEffect Take(string effectName, MasterSkillHitData hit)
     {
-        var effect = Fight.Effects.Take(effectName);
+        var effect = Fight.Effects.Take(effectName, this);
         effect.SetOnTriggerEnter(foe => Hit(foe, hit, effect.Area.Shape.Middle));
         return effect;
     }

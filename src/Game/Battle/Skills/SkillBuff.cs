@@ -49,7 +49,7 @@ public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : S
         foreach (var unit in units)
         {
             // Several skills can show the same around one unit: once is enough, and the last one takes it away.
-            var effect = Fight.Effects.FindShared(unit, Level.EffectName) ?? Fight.Effects.TakeFor(unit, Level.EffectName);
+            var effect = Fight.Effects.FindShared(unit, Level.EffectName) ?? Fight.Effects.TakeFor(unit, Level.EffectName, this);
             effect.Position = new(0, unit.HeightScale);
             effect.Appear();
             Fight.Buff.Add(unit, _cause, Level.DurationTime, ValuesFor(unit.Param, sign), effect);

@@ -49,7 +49,7 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
                 at += i <= half
                     ? new Vector2(spacing * i - range, 0)
                     : new(inner * (i - half) - (range - offset) + Fight.Random.Range(-offset, offset), Fight.Random.Range(0f, offset));
-            var effect = Fight.Effects.Take(Level.EffectName);
+            var effect = Fight.Effects.Take(Level.EffectName, this);
             (effect.Position, effect.Scale, effect.IsBehind) = (at, new(Level.Scale), true);
             effect.Appear();
             laid.Add(effect);

@@ -14,7 +14,6 @@ public sealed class SkillEffect
 {
     readonly EffectLook _look;
     readonly Action _release, _stay;
-    readonly Slot? _box;
     Action<EnemyUnit>? _touched;
     Action<float>? _move;
     Action? _onComplete;
@@ -24,11 +23,28 @@ public sealed class SkillEffect
     internal SkillEffect(SkillEffects home, EffectLook look)
     {
         (_look, _release, _stay) = (look, () => home.Release(this), () => Play(SkillEffectState.Idle, isLoop: true));
-        Area = new(foe => _touched?.Invoke(foe));
-        if (look.Skeleton is not { } skeleton)
-            return;
-        Figure = new(skeleton);
-        _box = Array.Find(Figure.Skeleton.Slots.ToArray(), slot => slot.Name.Contains(Define.CollisionMain));
+        Figure = look.Skeleton is { } skeleton ? new(skeleton) : null;
+        Slot[] slots = Figure is null ? [] : Figure.Skeleton.Slots.ToArray();
+        Part[] boxes = [.. slots.Where(static slot => slot.Name.Contains(Define.CollisionMain)).Select(box => new Part(this, box))];
+        Parts = boxes.Length > 0 ? boxes : [new(this, null)];
+        Area = Parts[0].Area;
+    }
+
+    /// <summary>A part of it that hurts by itself, as the figure shows it; pictures have one around their middle.</summary>
+    internal sealed class Part
+    {
+        public readonly Slot? Box;
+        public readonly HitArea Area;
+
+        public Part(SkillEffect effect, Slot? box)
+        {
+            Box = box;
+            Area = new(foe =>
+            {
+                effect.Area = Area!;
+                effect._touched?.Invoke(foe);
+            });
+        }
     }
 
     /// <summary>By which the tables know it.</summary>
@@ -37,8 +53,13 @@ public sealed class SkillEffect
     /// <summary>Null for an effect that is made of pictures.</summary>
     public UnitFigure? Figure { get; }
 
-    /// <summary>What hurts; it is there while the effect shows it.</summary>
-    public HitArea Area { get; }
+    internal Part[] Parts { get; }
+
+    /// <summary>What hurts; it is there while the effect shows it. Of several the one that has touched somebody last.</summary>
+    public HitArea Area { get; private set; }
+
+    /// <summary>The skill in whose time it lives.</summary>
+    internal SkillBase? By { get; set; }
 
     /// <summary>Stands on the field.</summary>
     public bool IsShown { get; internal set; }
@@ -126,9 +147,11 @@ public sealed class SkillEffect
     internal void Reset()
     {
         Wear(0);
-        (Position, Scale, Rotation, Follows, Users) = (default, Vector2.One, 0, null, 0);
+        (Position, Scale, Rotation, Follows, Users, By) = (default, Vector2.One, 0, null, 0, null);
         IsBehind = LeavesTrail = IsForAll = NeedsView = false;
-        (_touched, _move, _onComplete, _seconds, State, Area.IsOn) = (null, null, null, 0, default, false);
+        (_touched, _move, _onComplete, _seconds, State) = (null, null, null, 0, default);
+        foreach (var part in Parts)
+            part.Area.IsOn = false;
     }
 
     internal void Step(float delta)
@@ -136,7 +159,8 @@ public sealed class SkillEffect
         Figure?.Step(delta);
         if (State is not SkillEffectState.End)
             _move?.Invoke(delta);
-        PlaceArea();
+        foreach (var part in Parts)
+            PlaceArea(part);
         Time += delta;
         if (_seconds <= 0 || Time < _seconds)
             return;
@@ -146,15 +170,16 @@ public sealed class SkillEffect
         _onComplete?.Invoke();
     }
 
-    void PlaceArea()
+    void PlaceArea(Part part)
     {
-        if (_box is null)
-            Area.Shape.SetOutline([default], _look.Radius).Place(Place);
-        else if (_box.Attachment is BoxAttachment box)
-            Area.Shape.SetOutline(box.Corners).Place(_box.Bone.Matrix * Place);
-        bool isOn = _touched is not null && (_box is null || _box.Attachment is BoxAttachment);
-        if (isOn != Area.IsOn)
-            Area.IsOn = isOn;
+        var (slot, area) = (part.Box, part.Area);
+        if (slot is null)
+            area.Shape.SetOutline([default], _look.Radius).Place(Place);
+        else if (slot.Attachment is BoxAttachment box)
+            area.Shape.SetOutline(box.Corners).Place(slot.Bone.Matrix * Place);
+        bool isOn = _touched is not null && (slot is null || slot.Attachment is BoxAttachment);
+        if (isOn != area.IsOn)
+            area.IsOn = isOn;
     }
 }
 

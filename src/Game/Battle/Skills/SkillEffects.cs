@@ -18,12 +18,14 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
                 Release(Take(name));
     }
 
-    public SkillEffect Take(string name)
+    /// <param name="by">In whose time it lives; null for the fight's.</param>
+    public SkillEffect Take(string name, SkillBase? by = null)
     {
         var effect = _idle.TryGetValue(name, out var idle) && idle.TryPop(out var free) ? free : new(this, figures.Effect(name));
-        effect.IsShown = true;
+        (effect.IsShown, effect.By) = (true, by);
         _shown.Add(effect);
-        fight.Contacts.Add(effect.Area);
+        foreach (var part in effect.Parts)
+            fight.Contacts.Add(part.Area);
         fight.Presenter.Appeared(effect);
         return effect;
     }
@@ -32,7 +34,8 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
     {
         if (!_shown.Remove(effect))
             return;
-        fight.Contacts.Remove(effect.Area);
+        foreach (var part in effect.Parts)
+            fight.Contacts.Remove(part.Area);
         effect.Reset();
         effect.IsShown = false;
         if (!_idle.TryGetValue(effect.Name, out var idle))
@@ -41,18 +44,18 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
     }
 
     /// <summary>Only the end of an effect: a blow, a puff of dust.</summary>
-    public SkillEffect PlayOnce(string name, Vector2 at)
+    public SkillEffect PlayOnce(string name, Vector2 at, SkillBase? by = null)
     {
-        var effect = Take(name);
+        var effect = Take(name, by);
         effect.Position = at;
         effect.Finish();
         return effect;
     }
 
     /// <summary>An effect around a unit, as large as that.</summary>
-    public SkillEffect TakeFor(UnitBase unit, string name)
+    public SkillEffect TakeFor(UnitBase unit, string name, SkillBase? by = null)
     {
-        var effect = Take(name);
+        var effect = Take(name, by);
         (effect.Follows, effect.Scale) = (unit, new(unit.HeightScale));
         return effect;
     }
@@ -72,6 +75,6 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
             if (_shown[i] is { Follows.IsAlive: false } orphan)
                 Release(orphan);
             else
-                _shown[i].Step(fight.Clock.Delta);
+                _shown[i].Step(_shown[i].By?.DeltaTime ?? fight.Clock.Delta);
     }
 }

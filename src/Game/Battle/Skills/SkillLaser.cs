@@ -73,7 +73,7 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
 
     SkillEffect Take(string name)
     {
-        var effect = Fight.Effects.Take(name);
+        var effect = Fight.Effects.Take(name, this);
         (effect.Follows, effect.Position, effect.Scale) = (Owner, Head, new(Owner.Direction, 1));
         // Whoever stands in the light is seen in it.
         effect.IsBehind = true;
@@ -139,18 +139,9 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
         if (nearest is null)
             return Level.Length;
         _reached.Add(nearest);
-        return Math.Max(Math.Abs(EdgeOf(nearest, out _).X - from.X) - Depth, 0);
+        return Math.Max(Math.Abs(nearest.EdgeTowards(from, out _).X - from.X) - Depth, 0);
 
         float Away(EnemyUnit foe) => Math.Abs(foe.Position.X - from.X);
-    }
-
-    /// <summary>The side of a foe that the light falls on.</summary>
-    Vector2 EdgeOf(EnemyUnit foe, out Vector2 way)
-    {
-        var (middle, size, from) = (foe.Body.Middle, foe.Body.Max - foe.Body.Min, Owner.HeadPos);
-        float distance = Vector2.Distance(middle, from);
-        way = distance > 0.00001f ? (from - middle) / distance : default;
-        return new(middle.X + way.X * Math.Min(distance, (size.X + size.Y) / 4), from.Y);
     }
 
     void Hit(EnemyUnit foe)
@@ -158,11 +149,12 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
         if (!foe.IsAlive)
             return;
         Hurt(foe, Level, _ticks.Share);
-        var spark = Fight.Effects.PlayOnce(_data.HitEffectName, EdgeOf(foe, out var way));
-        spark.Rotation = Fight.Random.Range(0f, 360f);
-        spark.Scale = new(Fight.Random.Range(0.8f, 1.2f), Fight.Random.Range(0.8f, 1.2f));
+        var spark = Fight.Effects.PlayOnce(_data.HitEffectName, default, this);
+        int dir = foe.CommonHit(Owner.HeadPos, spark);
+        // In the beam, however high the foe is.
+        spark.Position = spark.Position with { Y = Owner.HeadPos.Y };
         if (Level.KnockbackX != 0 || Level.KnockbackY != 0)
-            foe.SetHitBack(way.X > 0 ? -1 : 1, Level.KnockbackX, Level.KnockbackY);
+            foe.SetHitBack(dir, Level.KnockbackX, Level.KnockbackY);
     }
 
     /// <summary>The light goes out slowly; by then the owner runs again.</summary>

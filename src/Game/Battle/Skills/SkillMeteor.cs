@@ -46,7 +46,7 @@ public sealed class SkillMeteor(MasterSkillDataMeteor data, CharacterUnit owner)
         float angle = (data.Angle + Fight.Random.Range(-1f, 1f)) * Owner.Direction;
         var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
         var from = to + new Vector2(-sin, cos) * (data.Height + Fight.Random.Range(-1f, 1f));
-        var meteor = Fight.Effects.Take(Level.EffectName);
+        var meteor = Fight.Effects.Take(Level.EffectName, this);
         (meteor.Position, meteor.Rotation) = (from, angle);
         meteor.Wear(look);
         meteor.SetOnTriggerEnter(foe =>

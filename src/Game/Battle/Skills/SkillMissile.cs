@@ -55,7 +55,7 @@ public sealed class SkillMissile(MasterSkillDataMissile data, CharacterUnit owne
 
     void Launch()
     {
-        var missile = Fight.Effects.Take(Level.EffectName);
+        var missile = Fight.Effects.Take(Level.EffectName, this);
         missile.Position = Owner.HeadPos;
         missile.Scale = new(data.Scale);
         missile.LeavesTrail = true;

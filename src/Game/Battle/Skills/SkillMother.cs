@@ -45,7 +45,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
         if (data.Delay > 0)
             yield return data.Delay;
         int direction = Owner.Direction;
-        var door = Fight.Effects.Take(data.SpawnEffectName);
+        var door = Fight.Effects.Take(data.SpawnEffectName, this);
         (door.Position, door.Scale) = (new(Owner.Position.X + Fight.Random.Range(-Beside, Beside), 0), new(direction, 1));
         door.IsBehind = true;
         door.Appear();
@@ -63,7 +63,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
 
     void Run(int look, Vector2 from, int direction)
     {
-        var runner = Fight.Effects.Take(Level.EffectName);
+        var runner = Fight.Effects.Take(Level.EffectName, this);
         (runner.Position, runner.Scale) = (from, new Vector2(direction, 1) * Size);
         runner.Wear(look);
         runner.SetOnTriggerEnter(foe => Hit(foe, Level, runner.Area.Shape.Middle, push: data.Konckback));

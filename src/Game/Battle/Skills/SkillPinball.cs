@@ -43,7 +43,7 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
     {
         var ball = Take(Level.EffectName, Level);
         (ball.Position, ball.LeavesTrail, ball.NeedsView) = (Owner.HeadPos, true, true);
-        var way = Fight.Enemy.EnemyUnitList.Nearest(Owner.Position.X) is { } foe
+        var way = CommonTarget is { } foe
             ? Vector2.Normalize(foe.Position - ball.Position) : new(Owner.Direction, 0);
         var (since, bounces) = (0f, 0);
         ball.Fly(delta =>
@@ -59,7 +59,7 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
                     ball.Finish();
                     return;
                 }
-                Fight.Effects.PlayOnce(Level.EffectName, ball.Position).Wear(bounces);
+                Fight.Effects.PlayOnce(Level.EffectName, ball.Position, this).Wear(bounces);
             }
             since += delta;
             // Each push makes it fast again, for a second.

@@ -52,7 +52,7 @@ public sealed class SkillPunch(MasterSkillDataPunch data, CharacterUnit owner) :
             Count = 0;
         if (Count == 0)
             return;
-        Time = Math.Max(Time - Fight.Clock.Delta, 0);
+        Time = Math.Max(Time - DeltaTime, 0);
         while (Time == 0 && Count > 0)
             Punch(new(Fight.Camera.X + Fight.Random.Range(-Aside, Aside), Fight.Random.Range(0, High)));
     }

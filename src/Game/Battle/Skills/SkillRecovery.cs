@@ -43,5 +43,5 @@ public sealed class SkillRecovery(MasterSkillDataRecovery data, CharacterUnit ow
         }
     }
 
-    void Show(CharacterBase unit) => Fight.Effects.TakeFor(unit, Level.EffectName).Finish();
+    void Show(CharacterBase unit) => Fight.Effects.TakeFor(unit, Level.EffectName, this).Finish();
 }

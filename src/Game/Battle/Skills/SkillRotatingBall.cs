@@ -35,7 +35,7 @@ public sealed class SkillRotatingBall(MasterSkillDataRotatingBall data, Characte
 
     void Circle(float angle)
     {
-        var ball = Fight.Effects.Take(Level.EffectName);
+        var ball = Fight.Effects.Take(Level.EffectName, this);
         ball.Position = Owner.Body.Middle;
         ball.SetOnTriggerEnter(foe =>
         {

@@ -67,7 +67,7 @@ public sealed class SkillShuriken(MasterSkillDataShuriken data, CharacterUnit ow
         BezierCurve.GetControlPointQuadratic(head, turn, Vector3.UnitY, -Vector3.UnitX, out var rise, out var beforeTurn);
         BezierCurve.GetControlPointQuadratic(turn, end, Vector3.UnitX, default, out var afterTurn, out _);
 
-        var card = Fight.Effects.Take(Level.EffectName);
+        var card = Fight.Effects.Take(Level.EffectName, this);
         (card.Position, card.Rotation, card.Scale) = (Owner.HeadPos, angle, new(direction, 1));
         card.SetOnTriggerEnter(foe =>
         {

@@ -15,7 +15,7 @@ public sealed record MasterSkillLevelDataSuperDash : MasterSkillEffectData
     [Key("f")] public float MoveSpeed { get; init; }
 }
 
-/// <summary>The owner draws back and shoots at the nearest foe, until he hits somebody or has flown past.</summary>
+/// <summary>The owner draws back and shoots at the foe whom all attack, until he hits somebody or has flown past.</summary>
 public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataSuperDash>(data, owner)
 {
     /// <summary>Seconds until he has his full speed; for the most part of them he moves backwards.</summary>
@@ -33,7 +33,7 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
     {
         Stop();
         Fight.Presenter.Sounded(SeDefine.TackleActivationStarting, Owner);
-        var target = Fight.Enemy.EnemyUnitList.Nearest(Owner.Position.X);
+        var target = CommonTarget;
         var way = target is null ? new(Ahead * Owner.Direction, 0) : target.Position - Owner.Position;
         float distance = way.Length();
         _way = distance > 0 ? way / distance : Vector2.UnitX;
@@ -43,7 +43,7 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
         Owner.Rotation = MathF.Atan2(_way.Y, _way.X) * (180 / MathF.PI);
         Owner.OnUnitDie += Fallen;
 
-        _effect = Fight.Effects.Take(Level.EffectName);
+        _effect = Fight.Effects.Take(Level.EffectName, this);
         _effect.Follows = Owner;
         (_effect.Rotation, _effect.Scale) = (Owner.Rotation, new(1, _way.X < 0 ? -1 : 1));
         // It is drawn standing on the ground, and flies around him.

@@ -17,7 +17,7 @@ public sealed class SkillVoice(MasterSkillDataVoice data, CharacterUnit owner) :
     protected override void Execute()
     {
         Fight.Presenter.Sounded(SeDefine.SuperVoice, Owner);
-        var shout = Fight.Effects.Take(Level.EffectName);
+        var shout = Fight.Effects.Take(Level.EffectName, this);
         shout.Position = data.SpawnPos is SkillSpawnPosition.CharacterPosition ? Owner.Position : new(Fight.Camera.X, 0);
         shout.Scale = new(Owner.Direction, 1);
         shout.Play(SkillEffectState.Start, onComplete: shout.Finish);

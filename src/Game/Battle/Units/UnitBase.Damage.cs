@@ -62,15 +62,36 @@ public abstract partial class UnitBase
     /// <summary>Shows where a blow has met the unit, and answers the direction in which it pushes: away from the middle of what struck.</summary>
     public int CommonHit(Vector2 sendHitCenter, bool isCriticized)
     {
-        var (middle, size) = (Body.Middle, Body.Max - Body.Min);
-        var way = sendHitCenter - middle;
-        float length = way.Length();
-        var hitDir = length > 0.00001f ? way / length : default;
-        var at = middle + hitDir * Math.Min(length, (size.X + size.Y) / 4);
+        var spark = Meet(sendHitCenter, isCriticized, out int push);
+        fight.Presenter.Struck(spark);
+        return push;
+    }
+
+    /// <summary>The same with an effect of the skill's own in place of the spark.</summary>
+    public int CommonHit(Vector2 sendHitCenter, SkillEffect effect)
+    {
+        var spark = Meet(sendHitCenter, false, out int push);
+        (effect.Position, effect.Rotation, effect.Scale) = (spark.At, spark.Angle, spark.Scale);
+        return push;
+    }
+
+    Spark Meet(Vector2 from, bool isCriticized, out int push)
+    {
+        var at = EdgeTowards(from, out var way);
+        push = way.X > 0 ? -1 : 1;
         float angle = Random.Range(0f, 360f);
         var scale = new Vector3(Random.Range(0.8f, 1.2f), Random.Range(0.8f, 1.2f), Random.Range(0.8f, 1.2f));
-        fight.Presenter.Struck(new(this, at, angle, new(scale.X, scale.Y), isCriticized));
-        return hitDir.X > 0 ? -1 : 1;
+        return new(this, at, angle, new(scale.X, scale.Y), isCriticized);
+    }
+
+    /// <summary>The side of the body that looks towards a place.</summary>
+    /// <param name="way">There, one long; none from the very middle.</param>
+    public Vector2 EdgeTowards(Vector2 place, out Vector2 way)
+    {
+        var (middle, size) = (Body.Middle, Body.Max - Body.Min);
+        float length = Vector2.Distance(place, middle);
+        way = length > 0.00001f ? (place - middle) / length : default;
+        return middle + way * Math.Min(length, (size.X + size.Y) / 4);
     }
 
     // Whoever falls spins out of the field.
