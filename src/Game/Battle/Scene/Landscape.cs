@@ -4,12 +4,12 @@ using Stage;
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// What a fight happens in front of: sky, far ridges and ground. They repeat to both sides for ever and go past at different speeds; the line on
-/// which people fight stays where it is, however much the view shows.
+/// What a fight happens in front of: sky, far ridges and ground. The last two repeat to both sides for ever. All go past at different speeds; the
+/// line on which people fight stays where it is, however much the view shows.
 /// </summary>
 public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Node
 {
-    /// <summary>Units from the ground line up to the horizon, at the nearest view.</summary>
+    /// <summary>Units from the ground line up to the horizon, as it was drawn.</summary>
     const float Horizon = 150;
 
     /// <summary>So far things on the ground can stand out above the horizon.</summary>
@@ -23,16 +23,16 @@ public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Nod
     /// <summary>What part of a sky that is too high is cut off above.</summary>
     const float SkyCut = 0.44f;
 
-    /// <summary>The ridges are so far away that they shrink much less than the field.</summary>
+    /// <summary>The ridges are so far away that they grow and shrink much less than the field.</summary>
     const float FarZoom = 0.3f;
 
     /// <summary>Where the ground line lies in the node, from its top.</summary>
     public float Ground { get; set; }
 
-    /// <summary>How much smaller things are than at the nearest view.</summary>
+    /// <summary>How many times larger things are than they were drawn.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>The middle of the view, in units at the nearest view.</summary>
+    /// <summary>The middle of the view, in units of the drawing.</summary>
     public float Middle { get; set; }
 
     /// <summary>How much light lies on it.</summary>
