@@ -89,6 +89,16 @@ class Board : Page
     }
 }
 
+/// <summary>The land of a stage, without the road and those who wait on it.</summary>
+sealed class BoardLand : Board
+{
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        Find<Q8206.World.Sugoroku.Map.SugorokuMap>()!.SwitchDisplaySugorokuMap(false);
+    }
+}
+
 /// <summary>A die is marked, and the squares that it reaches.</summary>
 sealed class BoardDie : Board
 {

@@ -61,7 +61,11 @@ sealed class BoardDialogs : Board
 /// <summary>The places to which squares lead, with the team in them.</summary>
 sealed class BoardPlaces : Board
 {
-    static readonly SquareKind[] Places = [SquareKind.Shop, SquareKind.Inn, SquareKind.ShintoShrine, SquareKind.Witch, SquareKind.Casino];
+    static readonly SquareKind[] Places =
+    [
+        SquareKind.Shop, SquareKind.Inn, SquareKind.ShintoShrine, SquareKind.Witch, SquareKind.Casino, SquareKind.Fountain, SquareKind.BattleMiddle,
+        SquareKind.BattleBoss,
+    ];
 
     public override (int, int) Motion => (Places.Length, 1);
 

@@ -17,6 +17,9 @@ static class Places
         ["witch-front"] = WitchFront,
         ["draw"] = DrawBack, ["draw-front"] = DrawFront, ["shrine"] = ShrineBack,
         ["shrine-host"] = ShrineCat, ["shrine-front"] = ShrineFront,
+        ["fountain"] = FountainBack, ["fountain-host"] = Cooler, ["fountain-front"] = FountainFront,
+        ["middle"] = MiddleBack, ["middle-host"] = MiddleShadow, ["middle-front"] = MiddleFront,
+        ["boss"] = BossBack, ["boss-host"] = BossShadow, ["boss-front"] = BossFront,
     };
 
     const float Top = 78, Ground = 440, Foot = 884;
@@ -278,5 +281,101 @@ static class Places
         foreach (var (x, y, k) in new[] { (130f, 560f, 0), (90f, 640f, 1), (540f, 580f, 2), (500f, 700f, 3), (580f, 760f, 1), (60f, 770f, 2),
             (160f, 700f, 3) })
             Paper.Fill(c, $"X{x} {y} 11 8 4 {k * 30}", new[] { Palette.Red, Palette.Green, Palette.Blue, Palette.Yellow }[k]);
+    }
+
+    /// <summary>A water cooler that nobody can turn off. It stands on 320 430.</summary>
+    static void FountainBack(SKCanvas c)
+    {
+        Worlds.View(c, 1, new(0, Top, 640, 420), 3);
+        Worlds.Ground(c, 1, new(0, 418, 640, Foot), 2);
+        P(c, $"M236 520H404L470 {Foot + 20}H170z", Palette.Mix(Palette.Stone, Palette.Paper, .5f), 4, 0);
+        P(c, "O320 452 246 66", Palette.Stone, 5, 8, 8);
+        P(c, "O320 444 214 48", Palette.Sky, 4, 0);
+    }
+
+    static void Cooler(SKCanvas c)
+    {
+        Thing(c, """
+            card B20 132 120 170 10
+            sky M34 132c-14 -30 -20 -96 4 -116h84c24 20 18 86 4 116z
+            .card 6 M44 40c-8 24 -8 50 0 74
+            .steel B40 168 80 44 6
+            red B50 176 18 12 4
+            blue B92 176 18 12 4
+            """, 320, 430);
+        foreach (var side in new[] { 1, -1 })
+            foreach (var (reach, high) in new[] { (76f, 170f), (142f, 230f) })
+                Paper.Stroke(c, $"M{320 + side * 24} 150Q{320 + side * reach * .8f} {150 - (high - 130)} {320 + side * reach} 440", Palette.Tint(Palette.Sky, .35f), 12);
+    }
+
+    static void FountainFront(SKCanvas c)
+    {
+        P(c, "M74 452a246 66 0 0 0 492 0l-10 44c-40 56 -432 56 -472 0z", Palette.Tint(Palette.Stone, .2f), 5, 8, 8);
+        foreach (var (x, y) in new[] { (196f, 440f), (268f, 462f), (392f, 456f) })
+            Icons.Draw(c, "gold", x, y, 34);
+        foreach (var x in new[] { 70f, 570f })
+            Thing(c, "bark B10 60 12 50;.green O16 44 34;.leaf O24 36 16", x, 640, 1.5f);
+    }
+
+    // Somebody waits behind frosted glass: one who can stop the team behind one door, the last one behind two.
+
+    const float Door = 176;
+
+    static void Lair(SKCanvas c, SKColor wall, SKColor carpet, float half)
+    {
+        Room(c, wall, Palette.Mix(Palette.Wood, Palette.Night, .35f));
+        Carpet(c, carpet);
+        Paper.Box(c, new(320 - half, Door, 320 + half, Ground), 4, Palette.Tint(Palette.Yellow, .35f));
+    }
+
+    /// <summary>The frame around the glass, with a bar across each wing.</summary>
+    static void DoorFrame(SKCanvas c, float half, int wings, SKColor colour)
+    {
+        P(c, $"M{320 - half - 26} {Ground + 10}V{Door - 28}H{320 + half + 26}V{Ground + 10}H{320 + half}V{Door}H{320 - half}V{Ground + 10}z", colour, 5, 6, 6);
+        for (var i = 0; i < wings; i++)
+        {
+            float left = 320 - half + i * 2 * half / wings, right = left + 2 * half / wings;
+            P(c, $"B{left} 352 {right - left} {Ground + 6 - 352} 2", Palette.Tint(colour, .12f), 4, 5);
+            P(c, $"O{(i == 0 && wings > 1 ? right - 22 : left + 22)} 336 11", Palette.Yellow, 4, 3);
+            Paper.Stroke(c, $"M{left + 26} {Door + 70}L{left + 66} {Door + 22}M{left + 30} {Door + 104}L{left + 92} {Door + 30}", Palette.Card.WithAlpha(150), 7);
+        }
+        for (var i = 1; i < wings; i++)
+            Paper.Line(c, 320 - half + i * 2 * half / wings, Door, 320 - half + i * 2 * half / wings, Ground, Palette.Ink, 6);
+    }
+
+    static void MiddleBack(SKCanvas c) => Lair(c, Palette.Mix(Palette.Steel, Palette.Paper, .3f), Palette.Blue, 92);
+
+    static void MiddleShadow(SKCanvas c) =>
+        Shadow(c, "M236 440C232 350 262 318 290 308C258 276 266 204 320 204S382 276 350 308C378 318 408 350 404 440z", 298, 250, 9);
+
+    static void MiddleFront(SKCanvas c)
+    {
+        DoorFrame(c, 92, 1, Palette.Wood);
+        P(c, "B254 102 132 44 5", Palette.Card, 4, 4, 4);
+        Icons.Draw(c, "sq-middle-boss", 295, 99, 50);
+        foreach (var x in new[] { 96f, 544f })
+            Thing(c, "steel B10 40 12 60;steel B50 40 12 60;red B0 34 72 20 8", x, 520, 1.5f);
+    }
+
+    static void BossBack(SKCanvas c) => Lair(c, Palette.Shade(Palette.Red, .45f), Palette.Red, 164);
+
+    static void BossShadow(SKCanvas c) => Shadow(c,
+        "M176 440C170 350 216 324 268 314C238 290 232 264 238 244C200 240 190 212 200 190C212 212 232 220 252 218C282 194 358 194 388 218C408 220 428 212 440 190C450 212 440 240 402 244C408 264 402 290 372 314C424 324 470 350 464 440z",
+        288, 256, 12);
+
+    static void BossFront(SKCanvas c)
+    {
+        DoorFrame(c, 164, 2, Palette.Shade(Palette.Wood, .3f));
+        P(c, "M262 154V104l32 22l26 -34l26 34l32 -22v50z", Palette.Yellow, 5, 5, 5);
+        foreach (var x in new[] { 66f, 574f })
+            Thing(c, "char B22 60 16 130;char B4 186 52 12 4;yellow M30 0c18 20 16 44 0 50c-18 -6 -16 -30 0 -50z;.orange M30 22c8 10 8 20 0 24c-8 -4 -8 -14 0 -24z", x, 560, 1.15f);
+    }
+
+    /// <summary>Dark against the light, with eyes that are not.</summary>
+    static void Shadow(SKCanvas c, string shape, float eye, float y, float size)
+    {
+        Paper.Fill(c, shape, Palette.Mix(Palette.Night, Palette.Yellow, .25f));
+        foreach (var x in new[] { eye, 640 - eye })
+            Paper.Fill(c, $"O{x} {y} {size}", Palette.Paper);
     }
 }

@@ -19,7 +19,7 @@ public sealed class SugorokuMap : Stage.World
 
     readonly Picture?[] _pictures;
     readonly TileMotion[] _motions;
-    readonly TileLayer _sugorokuLine, _sugorokuObject;
+    readonly TileLayer _sugorokuLine, _sugorokuMap, _sugorokuObject;
     readonly Tile _cell, _reachable;
     readonly List<CheckPoint> _checkPointList = [];
     readonly Dictionary<GridPoint, Tile> _removedSugorokuObjectList = [];
@@ -50,7 +50,7 @@ public sealed class SugorokuMap : Stage.World
         Lay(template.NormalA_1, PondOrder).Colour = half;
         Lay(template.Lively, LivelyOrder).Colour = half;
         _sugorokuLine = Lay(template.SugorokuLine, LineOrder);
-        Lay(template.SugorokuMap, SquareOrder);
+        _sugorokuMap = Lay(template.SugorokuMap, SquareOrder);
         Lay(template.ObjectTileA, 0, isStanding: true).Colour = half;
         _sugorokuObject = Lay(template.SugorokuObject, 0, isStanding: true, FootOffset);
         Add(new Breeze(this, template.WorldId));
@@ -58,6 +58,10 @@ public sealed class SugorokuMap : Stage.World
 
     /// <summary>The pictures that it shows have arrived.</summary>
     public bool IsLoaded => Array.TrueForAll(_pictures, picture => picture is null or { IsLoaded: true });
+
+    /// <summary>Shows the road and who waits on it, or only the land.</summary>
+    public void SwitchDisplaySugorokuMap(bool value) =>
+        _sugorokuLine.IsActive = _sugorokuMap.IsActive = _sugorokuObject.IsActive = value;
 
     TileLayer Lay(IReadOnlyList<BlockTile> tiles, int order, bool isStanding = false, Vector2 offset = default)
     {

@@ -30,6 +30,9 @@ public sealed class TilemapDialog : SugorokuDialogBase
     static readonly Place Shrine = new("shrine", Define.CharaUIMovement_BasePos_ShintoShrine, Feet: 322);
     static readonly Dictionary<SquareKind, Place> Places = new()
     {
+        [SquareKind.BattleMiddle] = new("middle", Define.CharaUIMovement_TargetPos_BattleBoss, Feet: 362),
+        [SquareKind.BattleBoss] = new("boss", Define.CharaUIMovement_TargetPos_BattleBoss, Feet: 362),
+        [SquareKind.Fountain] = new("fountain", Define.CharaUIMovement_TargetPos_Fountain, Feet: 352),
         [SquareKind.Shop] = new("shop", Define.CharaUIMovement_BasePos_Shop, 3, 362, 214),
         [SquareKind.Inn] = new("inn", Define.CharaUIMovement_BasePos_Inn, 4, 368, 196),
         [SquareKind.Witch] = new("witch", Define.CharaUIMovement_BasePos_Witch, 5, 430, 236),
