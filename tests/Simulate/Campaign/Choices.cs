@@ -14,6 +14,12 @@ static class Choices
     static readonly HomeTables Tables = BakedBoards.Home;
     static readonly int[] Mates = [1, 3, 5, 7, 9, 11];
 
+    /// <summary>
+    /// Trips that find out which foes suit the team, and how many levels weaker they are when skills are compared, as a share of its level.
+    /// </summary>
+    const int Search = 300;
+    const double Ease = 0.15;
+
     /// <summary>For each kind, what there is, and how the company gets it.</summary>
     static readonly Dictionary<string, Func<IEnumerable<(string Name, Action Take)>>> Kinds = new()
     {
@@ -65,14 +71,11 @@ static class Choices
         Rehearsal Measure(Action take, int count) => Rehearsal.Play(stage, new(new(1)), count, take);
     }
 
-    const int Search = 300;
-    const double Ease = 0.15;
-
     /// <summary>What the skill of each employee is worth to his team: how much less of its life a trip costs because he uses it.</summary>
     static void CompareSkills(MasterSugorokuWorldData stage, int trips, string[] only)
     {
         Console.WriteLine($"{stage.WorldId}-{stage.StageId} at level {_level}. Life that the skill of each saves on a trip, in percent of the team's\n");
-        // Where most trips are won, but none is easy.
+        // Most trips are won, but none is easy.
         double foes = Rehearsal.Play(stage, new(new(1)), Search, () => Staff(Mates[..5])).Levels - Ease * _level;
         var worth = Tables.CharacterProfileMaster.Keys.Where(id => only.Length == 0 || only.Contains(id.ToString()))
             .Select(id => (Id: id, Life: 100 * (LifeLost(id, other => other == id) - LifeLost(id, null)))).ToList();
