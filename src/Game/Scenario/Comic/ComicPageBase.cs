@@ -98,10 +98,16 @@ public abstract class ComicPageBase : Node
     /// <summary>The page has been read when the player taps it.</summary>
     protected async Task Read()
     {
-        var arrow = Add(new NextArrow(Wide / 2, Tall - 34));
+        // On paper of its own, or it drowns in a dark picture.
+        var paper = Add(new Drawn(static (sketch, box) =>
+            sketch.Piece(box, 28, 3, Palette.Paper, 3.5f, 0, 3))
+        {
+            Bounds = new(Wide / 2 - 48, Tall - 76, Wide / 2 + 48, Tall - 16),
+        });
+        paper.Add(new NextArrow(48, 36));
         var cover = Add(new FrontCoverButton());
         await Until(cover.Show);
         cover.Destroy();
-        arrow.Destroy();
+        paper.Destroy();
     }
 }

@@ -26,8 +26,7 @@ sealed class ResultButtons : Node
         if (result.TalentPoints > 0)
             ShowTalentPoints(string.Format(ScriptLocalization.Common.ResultMain_Return_GetPotential, result.TalentPoints));
         if (result.IsTutorial)
-            this.Write(string.Format(ScreenWord.Result.TalentsLater, Define.PotentialOpenWorld, Define.PotentialOpenStage),
-                new SKRect(40, 884, 600, 924), Lettering.Word with { Size = 25, Align = Align.Centre });
+            this.Write(ScreenWord.Result.TalentsLater, new SKRect(40, 884, 600, 924), Lettering.Word with { Size = 25, Align = Align.Centre });
         if (hasTip)
         {
             Add(new Image("ui/stamp/norma") { Bounds = new(40, 822, 132, 926) });
