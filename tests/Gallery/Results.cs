@@ -82,17 +82,17 @@ sealed class ResultRank : Result
 }
 
 /// <summary>What comes with a rank.</summary>
-sealed class RankGifts : Page
+sealed class RankGifts : DialogPage
 {
     public RankGifts()
     {
-        var dialog = Add(new RankUpRewardDialog());
+        var dialog = new RankUpRewardDialog();
         dialog.SetRewards(
         [
             new(ItemType.BlackMoney, Define.BlackMoneyItemId, 5), new(ItemType.PotentialPoint, Define.PotentialPointItemId, 10),
             new(ItemType.Money, Define.MoneyItemId, 1_500),
         ]);
-        dialog.OpenDialog();
+        Open(dialog);
     }
 }
 

@@ -49,18 +49,6 @@ sealed class Headers : Page
     }
 }
 
-/// <summary>A dialog after the other, each fully open.</summary>
-abstract class DialogPage : Page
-{
-    protected DialogPage()
-    {
-        Add(new ScrollBackGround(Palette.Sky));
-        var header = Add(new HeaderManager());
-        header.LoadData();
-        header.SetActive(true);
-    }
-}
-
 /// <summary>The menu and what it opens.</summary>
 sealed class Menu : DialogPage
 {

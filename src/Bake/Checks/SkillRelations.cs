@@ -27,8 +27,10 @@ static class SkillRelations
     public static void Check(TableCheck check, GameTables tables)
     {
         int reboots = tables.Rows<MasterSkillData>().Count(row => row is MasterSkillDataCD_Reduction);
+        var known = tables.Rows<MasterCharacterData>().Select(step => step.SkillID).ToHashSet();
         check.Table<MasterSkillData>(row => row.Id)
             .NeedsEach("in skills.txt a skill of the template", Enum.GetValues<SkillTemplate>(), row => row.Template)
+            .Rule("Id", row => known.Contains(row.Id), "stands in no row of employees.txt, so nobody has the skill")
             .Names("EffectName", row => EffectsOf(row), SkillEffects, "the effects that a battle can show")
             .Rule("EffectName", row => EffectsOf(row).All(effect => check.Exists("Assets/AssetBundle/Battle/", effect)), "is not drawn")
             .Rule("AssetFullPath", row => row is not MasterSkillDataSummon summon

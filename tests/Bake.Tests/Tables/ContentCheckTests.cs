@@ -91,6 +91,8 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterStoryScenarioData>(row => row.Kind is StoryScenario.Enter_9_3, row => row with { Kind = StoryScenario.End_9_3 }),
         ["StageClearScenario 2: Talker names 21, but nothing is drawn as Assets/AssetBundle/ScenarioTalker/IconScenarioTalker0021.png."] =
             With<MasterStageClearScenarioData>(row => row.Id == 2, row => row with { Talker = (ScenarioTalker)21 }),
+        ["Skill 104: Id stands in no row of employees.txt, so nobody has the skill."] =
+            With<MasterCharacterData>(row => row.Id == 3, row => row with { SkillID = 1 }),
         ["Skill 1: Levels have a number below 1."] =
             With<MasterSkillData>(row => row.Id == 1, row => row is MasterSkillDataMeteor files
                 ? files with { Levels = [.. files.Levels.Select(level => level with { Count = 0 })] } : row),
@@ -115,7 +117,7 @@ public sealed class ContentCheckTests : IDisposable
         "StoryScenario/StoryScenario_7 in en does not fit into 3 rows of the talk box")]
     [InlineData("ItemDetail", "[relics.Also]%", "[relics.Amounts]%", "ItemDetail/ItemDetail_29 in ja names a list or a cell that does not exist")]
     [InlineData("Cooperation", "from\\n{0}.", "from there.", "Cooperation/Receive_Body in en has other placeholders than the rest")]
-    public void An_error_in_theTexts_is_named(string category, string text, string error, string line)
+    public void An_error_in_the_texts_is_named(string category, string text, string error, string line)
     {
         var file = Path.Combine(Texts, category + ".txt");
         var texts = File.ReadAllText(file);

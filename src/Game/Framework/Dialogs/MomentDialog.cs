@@ -8,6 +8,20 @@ namespace Q8206.Util;
 /// Great news, as paper that is being decided: the old state lies there, something hits it on the blow of its own sound, dots fly, and what is
 /// new settles beside it. A touch shows how it ends, and the next one closes it.
 /// </summary>
+/// <example>
+/// <code>
+/// sealed class SoupNews : MomentDialog
+/// {
+///     readonly InkStamp _stamp;
+///
+///     public SoupNews() => _stamp = Card.Add(new InkStamp(320, Middle, ScreenWord.Home.Soup, 58, -3, 470));
+///
+///     protected override void Play(Sequence moment) => moment.Strike(.5f, _stamp).Insert(.5f, () => Celebrate(_stamp));
+/// }
+///
+/// await Director.I.Dialog.ShowDialog(new SoupNews(), this); // until it has closed
+/// </code>
+/// </example>
 public abstract class MomentDialog : DialogBase
 {
     /// <summary>The height that the light comes from.</summary>
