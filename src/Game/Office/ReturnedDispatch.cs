@@ -1,6 +1,7 @@
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.World.Data;
 
 namespace Q8206.OfficeTop;
 
@@ -37,15 +38,12 @@ public static class ReturnedDispatch
 
     static void Gain(int experience)
     {
-        int before = DataStore.User.GetCompanyExp(), level = DataStore.User.GetCompanyLevel();
-        int after = (int)Math.Clamp((long)before + experience, 0, Define.GetCompanyTotalExp(Define.MaxCompanyLevel));
+        var (before, after) = (CompanyValues.Current, CompanyValues.Current.Grow(experience));
         if (after == before)
             return;
-        while (level < Define.MaxCompanyLevel && after >= Define.GetCompanyTotalExp(level + 1))
-            level++;
-        DataStore.User.SetCompanyExp(after);
-        DataStore.User.SetCompanyLevel(level);
-        Director.I.Common.SetMaxStamina(level);
+        DataStore.User.SetCompanyExp(after.Exp);
+        DataStore.User.SetCompanyLevel(after.Level);
+        Director.I.Common.SetMaxStamina(after.Level);
     }
 
     /// <summary>The month that follows. Years end at 999, months never do.</summary>

@@ -83,12 +83,12 @@ public static class Settlement
             ? (int)MathF.Ceiling(earned * Define.NoContinueBonus_GoldUpRate) : 0;
 
         int exp = isPenalty ? 0 : stage.CompanyExp;
-        var (companyExp, level) = Grow(tables.CompanyExpMaster, company, exp);
+        var after = company.Grow(exp);
         return new(end, trip.WorldId, trip.StageId)
         {
             Before = company,
-            Exp = exp, CompanyExp = companyExp, CompanyLevel = level,
-            Ranks = [.. tables.CompanyExpMaster.Values.Where(row => row.Rank > company.Level && row.Rank <= level)
+            Exp = exp, CompanyExp = after.Exp, CompanyLevel = after.Level,
+            Ranks = [.. tables.CompanyExpMaster.Values.Where(row => row.Rank > company.Level && row.Rank <= after.Level)
                 .OrderBy(row => row.Rank).Select(row => new RankGain(row.Rank, [.. RewardsOf(tables, row)]))],
             RunGold = gold, GoldLeftBehind = trip.Gold - gold, Sold = sold, NoContinueBonus = bonus, Gold = earned + bonus,
             Relics = relics,
@@ -97,17 +97,6 @@ public static class Settlement
             ClearCount = clears,
             IsTutorial = trip.IsTutorial,
         };
-    }
-
-    /// <summary>The last rank is the end: nothing is counted beyond it.</summary>
-    static (int Exp, int Level) Grow(IReadOnlyDictionary<int, MasterCompanyExpData> ranks, CompanyValues company, int gain)
-    {
-        int top = ranks.Keys.Max();
-        if (gain <= 0 || company.Level >= top)
-            return (company.Exp, company.Level);
-        int exp = company.Exp + gain;
-        int level = Math.Max(company.Level, ranks.Values.Where(row => row.TotalExp <= exp).Select(row => row.Rank).DefaultIfEmpty().Max());
-        return (level >= top ? ranks[top].TotalExp : exp, level);
     }
 
     static IEnumerable<Reward> RewardsOf(RunTables tables, MasterCompanyExpData rank) =>

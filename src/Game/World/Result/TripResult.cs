@@ -61,6 +61,17 @@ public sealed record CompanyValues(long Money, long BlackMoney, int Exp, int Lev
 {
     public static CompanyValues Current => new(DataStore.User.GetMoney(), DataStore.User.GetBlackMoney(),
         DataStore.User.GetCompanyExp(), DataStore.User.GetCompanyLevel(), Director.I.Common.Stamina);
+
+    /// <summary>The company with so much more experience. The last rank is the end: nothing is counted beyond it.</summary>
+    public CompanyValues Grow(int gain)
+    {
+        if (gain <= 0 || Level >= Define.MaxCompanyLevel)
+            return this;
+        var (exp, level) = ((int)Math.Min((long)Exp + gain, Define.GetCompanyTotalExp(Define.MaxCompanyLevel)), Level);
+        while (level < Define.MaxCompanyLevel && exp >= Define.GetCompanyTotalExp(level + 1))
+            level++;
+        return this with { Exp = exp, Level = level };
+    }
 }
 
 /// <summary>A rank that the company has reached, and what came with it.</summary>
