@@ -77,24 +77,23 @@ sealed class GaugeEffectManager : Node
     const int Count = 40;
     const float MoveTime = 1.25f, MaxDelay = 0.5f;
 
-    readonly GaugeEffect[] _effectList = new GaugeEffect[Count];
+    /// <summary>Made when they first fly: most headers never need them.</summary>
+    GaugeEffect[] _effectList = [];
+
     readonly Vector2 _startPosition, _endPosition;
     Action? _completedCallback;
     Routine? _watch;
 
     /// <param name="start">In its own coordinates, as the end.</param>
-    public GaugeEffectManager(Vector2 start, Vector2 end)
-    {
-        (_startPosition, _endPosition) = (start, end);
-        for (int i = 0; i < Count; i++)
-            _effectList[i] = Add(new GaugeEffect(i % 3 == 0 ? Palette.Card : Palette.Yellow));
-    }
+    public GaugeEffectManager(Vector2 start, Vector2 end) => (_startPosition, _endPosition) = (start, end);
 
     public void SetCompletedCallback(Action? callback) => _completedCallback = callback;
 
     /// <param name="from">Where they come from this time, in its own coordinates.</param>
     public void StartEffect(Vector2? from = null)
     {
+        if (_effectList.Length == 0)
+            _effectList = [.. Enumerable.Range(0, Count).Select(i => Add(new GaugeEffect(i % 3 == 0 ? Palette.Card : Palette.Yellow)))];
         var start = from ?? _startPosition;
         foreach (var effect in _effectList)
         {
