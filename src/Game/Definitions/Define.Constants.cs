@@ -16,7 +16,7 @@ public static partial class Define
     public const int JobBatchCount = 64;
 
     /// <summary>The smallest canvas that the game is drawn on.</summary>
-    public const float CanvasWidth = 640, CanvasHeight = 1136;
+    public const float CanvasWidth = Stage.Canvas.LeastWidth, CanvasHeight = Stage.Canvas.LeastHeight;
 
     // What the player can own.
 
@@ -211,6 +211,7 @@ public static partial class Define
     public const float FixBuffRateExp_Fountain = 0.2f;
     public const float FixBuffRateGold_Fountain = 0.2f;
     public const float FixBuffRateAttack_Fountain = 0.1f;
+
     // Where a team stops in the picture of a place, y up.
 
     public static readonly Vector2 CharaUIMovement_TargetPos_Casino = new(0, 60);

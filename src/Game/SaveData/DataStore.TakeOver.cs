@@ -1,5 +1,7 @@
 namespace Q8206.Data;
 
+using static Definition.Define.SaveFileName;
+
 public static partial class DataStore
 {
     /// <summary>
@@ -8,11 +10,11 @@ public static partial class DataStore
     /// </summary>
     public static class TakeOver
     {
-        const string File = Definition.Define.SaveFileName.TakeOverFile, UserIdKey = "001_UserId", TransferIdKey = "002_TransferId", FormerSaveKey = "003_FormerSave";
+        const string UserIdKey = "001_UserId", TransferIdKey = "002_TransferId", FormerSaveKey = "003_FormerSave";
 
         /// <summary>Whose move waits for its confirmation, and by which code; null when none does.</summary>
         public static (string UserId, string TransferId)? Pending =>
-            LoadData(File, TransferIdKey, "") is { Length: > 0 } code ? (LoadData(File, UserIdKey, ""), code) : null;
+            LoadData(TakeOverFile, TransferIdKey, "") is { Length: > 0 } code ? (LoadData(TakeOverFile, UserIdKey, ""), code) : null;
 
         /// <summary>
         /// Puts the other device's save in place of this one's, with the password that is this device's own. False, and nothing has
@@ -21,7 +23,7 @@ public static partial class DataStore
         public static bool Start(string userId, string password, string transferId, string saveData, string etag)
         {
             // While a move is pending, the company here is not this device's own yet.
-            var former = LoadData(File, FormerSaveKey, "") is { Length: > 0 } own ? own : GenerateCompressSaveData(withPassword: true);
+            var former = LoadData(TakeOverFile, FormerSaveKey, "") is { Length: > 0 } own ? own : GenerateCompressSaveData(withPassword: true);
             var isWhole = false;
             Together(() =>
             {
@@ -34,21 +36,21 @@ public static partial class DataStore
                 // The save may have been made when the other device was already giving it away.
                 User.DeleteTransferId();
                 User.SetAccountLock(false);
-                SaveData(File, UserIdKey, userId);
-                SaveData(File, TransferIdKey, transferId);
-                SaveData(File, FormerSaveKey, former);
+                SaveData(TakeOverFile, UserIdKey, userId);
+                SaveData(TakeOverFile, TransferIdKey, transferId);
+                SaveData(TakeOverFile, FormerSaveKey, former);
                 ForgetEarlierStates();
             });
             return isWhole;
         }
 
         /// <summary>The move stands.</summary>
-        public static void Finish() => DeleteFile(File);
+        public static void Finish() => DeleteFile(TakeOverFile);
 
         /// <summary>The other device has kept its company: this one's own returns, just as it was.</summary>
         public static void Undo() => Together(static () =>
         {
-            Replace(Unpack(LoadData(File, FormerSaveKey, "")) ?? throw new InvalidDataException("The former save cannot be read"));
+            Replace(Unpack(LoadData(TakeOverFile, FormerSaveKey, "")) ?? throw new InvalidDataException("The former save cannot be read"));
             Finish();
             ForgetEarlierStates();
         });

@@ -73,7 +73,7 @@ public sealed class JoinCompanyDialog : MomentDialog
         _sumi.Turn("Idle_Front");
         moment.Insert(0, Tween.Move(_photo, new(Frame.MidX, Frame.MidY), 0.4f).Ease(Ease.OutCubic))
             .Insert(0, Tween.Rotate(_photo, -2, 0.45f).Ease(Ease.OutBack))
-            .Insert(Hit - .26f, () => _sumi.Turn("Attack", "happy"))
+            .Insert(Hit - .26f, () => _sumi.Turn(Define.AnimAttack, "happy"))
             .Strike(Hit, _stamp).Insert(Hit, () => Celebrate(_photo)).Jolt(Hit, _photo)
             .Appear(Hit + .25f, _card, new(.7f), .2f)
             .Insert(Hit + .4f, () => _sumi.Turn("Cheer_Front", "happy"));

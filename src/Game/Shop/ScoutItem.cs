@@ -13,8 +13,6 @@ namespace Q8206.Shop;
 /// </summary>
 public sealed class ScoutItem : Node
 {
-    const string AnimationName = "Run_Front";
-
     /// <param name="whyNot">What stands instead of the price of somebody who cannot be hired.</param>
     public ScoutItem(HomeTables tables, MasterCharacterProfileData profile, Action detail, Action contract, string? whyNot = null)
     {
@@ -27,7 +25,7 @@ public sealed class ScoutItem : Node
             sketch.Box(box, 10, Palette.Tint(Palette.Mint, .3f));
             sketch.Fill($"M46 70H74L{box.Right} {box.Bottom}H0z", Palette.Tint(Palette.Yellow, .55f));
         })).Fill();
-        way.Add(new ScreenFigure("Person", profile.AnimeName, AnimationName) { Position = new(60, 160), Scale = new(.6f) });
+        way.Add(new ScreenFigure("Person", profile.AnimeName, Define.AnimRunFront) { Position = new(60, 160), Scale = new(.6f) });
         Add(new EmployeePhoto { Size = new(206, 250), Position = new(201, 101), Scale = new(.53f), Rotation = -2 }).Show(profile.Id, first.Rarity);
 
         this.Write(Localization.GetText(LocalizeSheet.CharaName, profile.Id) ?? "", new SKRect(270, 12, 588, 58),

@@ -9,7 +9,8 @@ namespace Stage;
 /// </summary>
 public sealed class Canvas : Node, ISpace
 {
-    public static readonly Vector2 Least = new(640, 1136);
+    public const float LeastWidth = 640, LeastHeight = 1136;
+    public static readonly Vector2 Least = new(LeastWidth, LeastHeight);
 
     internal Canvas() => SetWindow(Least);
 

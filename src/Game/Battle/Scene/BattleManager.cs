@@ -183,12 +183,13 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>The player has called the team home out of the menu, behind which time still stands.</summary>
     void Leave()
     {
-        if (_data.State.IsInSave)
-            _data.Settle(TripEnd.Left);
         _field!.Hush();
-        if (_data.State.IsInSave)
-            Add(new ResultDialog(_data)).OpenDialog();
-        else
+        if (!_data.State.IsInSave)
+        {
             Ended(FadeManager.FadeTime);
+            return;
+        }
+        _data.Settle(TripEnd.Left);
+        Add(new ResultDialog(_data)).OpenDialog();
     }
 }

@@ -52,7 +52,7 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
             if (back != way)
             {
                 (way, since, bounces) = (back, 0, bounces + 1);
-                        if (bounces > Level.Times + 1)
+                if (bounces > Level.Times + 1)
                 {
                     ball.Rotation = 0;
                     ball.Wear(bounces);

@@ -82,7 +82,7 @@ public class EnemyUnit : UnitBase
         Damage(chara.Param.Attack, chara, chara.Param.Critical, out bool isCriticized);
         int dir = CommonHit(chara.Body.Middle, isCriticized);
         SetHitBack(dir, chara.Param.KnockbackX, chara.Param.KnockbackY);
-        chara.Act("Attack");
+        chara.Act(Define.AnimAttack);
         TackleChara(chara, -dir);
     }
 

@@ -23,7 +23,7 @@ public sealed class CasinoSlotDialog : SugorokuDialogBase
 
     public CasinoSlotDialog()
     {
-        _machine = Add(new Node { Name = "Machine", Size = new(Define.CanvasWidth, Define.CanvasHeight), Pivot = new(0.5f), Anchor = new(0.5f) });
+        _machine = Add(new Node { Name = "Machine", Size = Canvas.Least, Pivot = new(0.5f), Anchor = new(0.5f) });
         _machine.Add(new Drawn(static (sketch, _) =>
         {
             sketch.Piece("M556 520h30V486h-30z", Palette.Steel, 5, 5);

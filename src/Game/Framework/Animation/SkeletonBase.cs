@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Stage;
 using Stage.Skeletons;
 
@@ -20,7 +21,7 @@ public class SkeletonBase(SkeletonAnimation animation) : SkeletonPlayback<Skelet
     public override bool SetResource(SkeletonData? data)
     {
         bool changed = base.SetResource(data);
-        MainBone = Figure.Skeleton?.FindBone("Main");
+        MainBone = Figure.Skeleton?.FindBone(Define.BoneMain);
         return changed;
     }
 

@@ -29,7 +29,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
         _staminaText = Card.Write("", new SKRect(170, 170, 362, 222),
             Lettering.Word with { Size = 42, Outline = Palette.Card, OutlineWidth = 6 });
         _tired = Pair("Sit_Front", "Hurt", "sad");
-        _awake = Pair("Cheer_Front", "Run", "happy");
+        _awake = Pair("Cheer_Front", Define.AnimRun, "happy");
         _timeText = Card.Write("", new SKRect(28, 290, 532, 334), new(27) { Align = Align.Centre });
         _coinText = Offer(26, ScriptLocalization.Common.RecoveryStamina_4);
         _countText = Offer(288, ScriptLocalization.Common.RecoveryStamina_6);

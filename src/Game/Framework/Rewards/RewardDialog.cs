@@ -20,7 +20,7 @@ public sealed class RewardDialog : ReceivedDialog<RewardItem>
     public void AddRewardItem(ItemType type, int id, int quantity, Picture? iconSprite = null)
     {
         if (_itemMaster is null)
-            Console.Error.WriteLine("マスターデータがありません。");
+            Fault.Note("マスターデータがありません。");
         else if (type is ItemType.Weapon or ItemType.Armor or ItemType.Accessory)
             AddTypeEquip(type, id, quantity);
         else
