@@ -18,8 +18,8 @@ static class SkillRelations
         "Namecard", "Line1", "Line2", "Noise",
     ];
 
-    /// <summary>Settings that say how many there are of something.</summary>
-    static readonly string[] Numbers = ["Count", "Column", "Row"];
+    /// <summary>Without one of these that its template has, a skill would do nothing.</summary>
+    static readonly string[] Strengths = ["DamageRate", "HealRate", "DurationTime", "FastForward", "Count", "Column", "Row"];
 
     /// <summary>Seconds in which a zone hurts twice.</summary>
     const float ShortestZone = 0.4f;
@@ -28,14 +28,13 @@ static class SkillRelations
     {
         int reboots = tables.Rows<MasterSkillData>().Count(row => row is MasterSkillDataCD_Reduction);
         var known = tables.Rows<MasterCharacterData>().Select(step => step.SkillID).ToHashSet();
-        check.Table<MasterSkillData>(row => row.Id)
+        var skills = check.Table<MasterSkillData>(row => row.Id)
             .NeedsEach("in skills.txt a skill of the template", Enum.GetValues<SkillTemplate>(), row => row.Template)
             .Rule("Id", row => known.Contains(row.Id), "stands in no row of employees.txt, so nobody has the skill")
             .Names("EffectName", row => EffectsOf(row), SkillEffects, "the effects that a battle can show")
             .Rule("EffectName", row => EffectsOf(row).All(effect => check.Exists("Assets/AssetBundle/Battle/", effect)), "is not drawn")
             .Rule("AssetFullPath", row => row is not MasterSkillDataSummon summon
                 || summon.Levels.All(level => check.Exists(level.AssetFullPath)), "is not drawn")
-            .Rule("Levels", row => Numbers.All(number => AtLevels(row, number).All(value => value is > 0)), "have a number below 1")
             .Rule("DurationTime", row => row is not MasterSkillDataDamageZone zone || zone.Levels.All(level => level.DurationTime >= ShortestZone),
                 $"of a zone is shorter than {ShortestZone} s")
             .Rule("Template", row => row is not MasterSkillDataCD_Reduction || reboots == 1, "is there twice, and the two would never let each other wait")
@@ -44,6 +43,8 @@ static class SkillRelations
             .HasText(row => $"SkillDetail/SkillDetail_{row.Id}")
             .Rule("Levels", row => Enumerable.Range(1, LevelsOf(row)).All(level => check.HasTerm($"SkillDetail/SkillDetail_{row.Id}_{level}")),
                 "have not all a text SkillDetail_ID_LEVEL");
+        foreach (string strength in Strengths)
+            skills.Rule(strength, row => AtLevels(row, strength).All(static value => value is > 0 or > 0f), "is missing or 0, so the skill does nothing");
     }
 
     /// <summary>Each template has a list of levels of its own kind.</summary>

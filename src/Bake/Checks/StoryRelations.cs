@@ -22,6 +22,11 @@ static class StoryRelations
             .Rule("Kind", row => (int)row.Kind == 201 + 3 * (row.WorldId - 1) + row.StageId - 1, "is not the story of this stage")
             .Names("(WorldId, StageId)", row => (row.WorldId, row.StageId), Relations.Places(tables), "SugorokuWorld");
 
+        check.Faults.AddRange(
+            from moment in tables.Rows<MasterStoryScenarioData>().GroupBy(row => (row.WorldId, row.StageId, row.Timing), row => row.Kind)
+            from late in moment.Distinct().Skip(1)
+            select $"StoryScenario.{late} is never told: {moment.First()} has the same moment.");
+
         var told = tables.Rows<MasterStoryScenarioData>().Select(row => row.Kind)
             .Concat(tables.Rows<MasterCharacterScenarioData>().Select(row => row.Kind))
             .Concat(tables.Rows<MasterStageClearScenarioData>().Select(row => row.Kind));

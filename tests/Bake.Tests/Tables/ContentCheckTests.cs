@@ -89,11 +89,13 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterStoryScenarioData>(row => row.Id == 6, row => row with { Kind = (StoryScenario)11 }),
         ["StoryScenario.Enter_9_3: content/texts/stories has no lines under a heading \"# 21 · …\"."] =
             With<MasterStoryScenarioData>(row => row.Kind is StoryScenario.Enter_9_3, row => row with { Kind = StoryScenario.End_9_3 }),
+        ["StoryScenario.Enter_World3 is never told: Enter_World2 has the same moment."] =
+            With<MasterStoryScenarioData>(row => row.Kind is StoryScenario.Enter_World3, row => row with { WorldId = 2 }),
         ["StageClearScenario 2: Talker names 21, but nothing is drawn as Assets/AssetBundle/ScenarioTalker/IconScenarioTalker0021.png."] =
             With<MasterStageClearScenarioData>(row => row.Id == 2, row => row with { Talker = (ScenarioTalker)21 }),
         ["Skill 104: Id stands in no row of employees.txt, so nobody has the skill."] =
             With<MasterCharacterData>(row => row.Id == 3, row => row with { SkillID = 1 }),
-        ["Skill 1: Levels have a number below 1."] =
+        ["Skill 1: Count is missing or 0, so the skill does nothing."] =
             With<MasterSkillData>(row => row.Id == 1, row => row is MasterSkillDataMeteor files
                 ? files with { Levels = [.. files.Levels.Select(level => level with { Count = 0 })] } : row),
         ["Skill 2: Template has no icon skill-TEMPLATE in content/art/icons."] =
