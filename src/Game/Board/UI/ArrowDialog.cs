@@ -122,6 +122,7 @@ public sealed class ArrowButton : PressButton
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         _animation?.Kill();
         _pulse.Y = 0;
         _animation = Tween.Value(this, 0, 1, ArrowMoveTime, part =>

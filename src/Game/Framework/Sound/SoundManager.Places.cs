@@ -13,8 +13,7 @@ public partial class SoundManager
         PlacedPool.FadeIn(seType, IsSound3d ? transform : null, 0, delayTime, isLoop, timeScale, completed, index, isLimit);
 
     public SoundPlayer? FadeInSe3D(SeDefine seType, Node? transform, float fadeTime = DefaultFadeTime, float delayTime = 0, bool isLoop = false,
-        float timeScale = 1,
-        Action? completed = null, int index = 0, bool isLimit = true) =>
+        float timeScale = 1, Action? completed = null, int index = 0, bool isLimit = true) =>
         _se3D.FadeIn(seType, transform, fadeTime, delayTime, isLoop, timeScale, completed, index, isLimit);
 
     public void StopSe3D(SeDefine se) => PlacedPool.Stop(se);
