@@ -28,6 +28,11 @@ public class SupportSkillTests : FightTest
         Assert.Equal(104, unit.Attack);
         Step(fight, 0.2f);
         Assert.Equal((95, 0), (unit.Attack, unit.Invincible));
+
+        skill.DoExecute();
+        Assert.Equal([true, false], Enumerable.Range(0, 2).Select(_ => fight.Buff.Remove(fight.Chara.CharaUnitList[0], skill.Data.Id)));
+        Step(fight, 11);
+        Assert.Equal((95, 0), (unit.Attack, unit.Invincible));
     }
 
     [Fact]
