@@ -45,6 +45,15 @@ public static partial class Define
     public const int VideoSkipItemId = 10005;
     public const int VideoInfinityItemId = 10006;
 
+    // What people do in the office, as their motions are called; pattern and spot follow.
+
+    public const string OfficeAnimationWalk = "Walk";
+    public const string OfficeAnimationDesk = "Desk";
+    public const string OfficeAnimationSleep = "Sleep";
+    public const string OfficeAnimationRest = "Rest";
+    public const string OfficeAnimationVending = "Vending";
+    public const string OfficeAnimationSpecial = "Special";
+
     // Employees, teams and sets.
 
     public const int InitialCharacterId = 1;
@@ -56,7 +65,7 @@ public static partial class Define
     /// <summary>What a stored level can be at most, whatever the player can buy.</summary>
     public const int CharacterMaxLevel = 1000;
     public const int WorkerMaxLevel = 1000;
-    /// <summary>Employees on a trip, and in all that goes with it.</summary>
+    /// <summary>Employees who can be on one trip, and be shown on it.</summary>
     public const int MaxCharacterDispatch = 10;
     public const int MaxCharacterCount = 10;
     public const int MaxCompanionCount = 3;
@@ -181,7 +190,7 @@ public static partial class Define
     public const float MaxRateNormalExp = 0.12f;
 
     public const int BaseGold = 10000;
-    /// <summary>Share of the stage's gold that a fight pays, and how many times as much a hard one does.</summary>
+    /// <summary>How much a normal square counts, and how much a hard fight does beside a normal one.</summary>
     public const float NormalCountRate = 0.1f;
     public const float BattleHardCountRate = 2;
     public const int MinRate_GoldPlus = 1;

@@ -74,12 +74,20 @@ public static partial class Define
     };
 
     /// <summary>Format of an animation's name, for the pattern of the floor and the number of the spot.</summary>
-    public static string AnimeName(OfficeAnimation animation) => animation switch
+    public static string AnimeName(OfficeAnimation animation)
     {
-        OfficeAnimation.None => "",
-        OfficeAnimation.Working => "Desk{0:00}{1:00}",
-        _ => Enum.GetName(animation) is { } name ? name + "{0:00}{1:00}" : "",
-    };
+        const string place = "{0:00}{1:00}";
+        return animation switch
+        {
+            OfficeAnimation.Walk => OfficeAnimationWalk + place,
+            OfficeAnimation.Working => OfficeAnimationDesk + place,
+            OfficeAnimation.Sleep => OfficeAnimationSleep + place,
+            OfficeAnimation.Rest => OfficeAnimationRest + place,
+            OfficeAnimation.Vending => OfficeAnimationVending + place,
+            OfficeAnimation.Special => OfficeAnimationSpecial + place,
+            _ => "",
+        };
+    }
 
     public static string GetEnemySkeletonName(uint id) => $"BattleEnemy{id:D4}";
 
