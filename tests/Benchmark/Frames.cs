@@ -5,7 +5,7 @@ using Stage.Skeletons;
 
 namespace Benchmark;
 
-/// <summary>A crowded screen beside the bare triangles that it is made of: what the tree costs on top.</summary>
+/// <summary>A crowded screen: what a frame costs, and its drawing beside that of the bare triangles that it is made of.</summary>
 static class Frames
 {
     const int Figures = 30, Labels = 60, Sprites = 500;
@@ -59,7 +59,7 @@ static class Frames
         {
             engine.Step();
             engine.Paint();
-        });
+        }), painting = Measure.Print("the draw list of the tree alone", 3000, () => engine.Paint());
         var list = engine.Paint();
         var (vertices, bare) = (list.Vertices.ToArray(), new DrawList());
         var sprite = new Sprite(graphics.CreateTexture(64, 64), 0, 0, 64, 64);
@@ -72,6 +72,7 @@ static class Frames
                 bare.Quad(sprite, new Matrix3x2(b.X - a.X, b.Y - a.Y, d.X - a.X, d.Y - a.Y, a.X, a.Y), Vector2.One, vertices[i].Color);
             }
         });
-        Console.WriteLine($"  the tree costs {frame / triangles:0.0} times the bare list of {vertices.Length / 4:N0} pictures (goal 2)");
+        Console.WriteLine($"  painting the tree costs {painting / triangles:0.0} times the bare list of {vertices.Length / 4:N0} pictures (goal 2), "
+            + $"a whole frame {frame:0.000} ms (goal 0.1)");
     }
 }

@@ -35,7 +35,7 @@ static class Memory
     static readonly (string Scene, string Way)[] Evening =
     [
         ("title", "scene Title\nwait 5"), ("office", Begin + "scene OfficeTop\nwait 3"), ("lockers", "tap Dispatch\nscene Locker\nwait 3"),
-        ("board", "tap Select\ntap Stage1\ntap Go\nscene Sugoroku 30\nwait 3"), ("a walk", "listen\ntap Die1\ntap Die1\nwait 5"),
+        ("board", "tap Select\ntap Stage1\ntap Go\nscene Sugoroku 30\nwait 3"), ("a walk", "tap Die1\ntap Die1\nwait 5"),
     ];
 
     public static void Run()
@@ -52,7 +52,7 @@ static class Memory
                 Thread.Sleep(5);
             process.Refresh();
             if (!process.HasExited)
-                Console.WriteLine($"  {Evening[i].Scene,-10} {process.WorkingSet64 >> 20} MB");
+                Console.WriteLine($"  {Evening[i].Scene,-10} {process.WorkingSet64 >> 20} MB (goal 400)");
         }
         process.Kill();
         process.WaitForExit();

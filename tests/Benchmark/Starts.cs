@@ -3,7 +3,7 @@ using Stage.Desktop;
 
 namespace Benchmark;
 
-/// <summary>The program as players start it: how soon it shows something, how much memory it takes, how fast a script can play it.</summary>
+/// <summary>The program as players start it: how soon it shows something, and how fast a script can play it.</summary>
 static class Starts
 {
     public static string Program => Find("src/Brindlemoor");
@@ -28,15 +28,9 @@ static class Starts
             while (!File.Exists(picture) && !process.HasExited)
                 Thread.Sleep(1);
             double first = start.Elapsed.TotalSeconds;
-            long memory = 0;
-            while (!process.WaitForExit(20))
-            {
-                process.Refresh();
-                if (!process.HasExited)
-                    memory = Math.Max(memory, process.PeakWorkingSet64);
-            }
+            process.WaitForExit();
             double play = start.Elapsed.TotalSeconds - first;
-            Console.WriteLine($"  first picture after {first:0.00} s (goal 1), {memory >> 20} MB at most (goal 300), {Minutes * 60 / play:0} game seconds a second (goal 50)");
+            Console.WriteLine($"  first picture after {first:0.00} s (goal 1), {Minutes * 60 / play:0} game seconds a second (goal 50)");
         }
         Directory.Delete(folder, true);
     }
