@@ -167,26 +167,22 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
 /// <summary>The film that comes with the game.</summary>
 public class FilmTests : VideoTest
 {
-    [Fact]
-    public void Our_own_film_pays_at_its_end_and_is_closed_by_its_cross()
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(15, true)]
+    public void Our_own_film_is_left_by_its_cross_alone_and_pays_when_it_was_seen_to_the_end(int seconds, bool pays)
     {
         Select(0);
         var video = Director.Ad.PlayVideo(AdVideo.DiceShuffle);
         Step(5);
         var close = Engine.Canvas.Find<FilmPlayer>()!.Find<CloseButton>()!;
-        void Close()
-        {
-            Tap(close.WorldPosition);
-            Step(30);
-        }
-        Close();
         Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
-        Step(14 * 60);
+        Step(seconds * 60);
         Assert.False(video.IsCompleted);
-        Step(60);
-        Assert.False(video.IsCompleted);
-        Close();
-        Assert.True(Answer(video));
+        Tap(close.WorldPosition);
+        Step(30);
+        Assert.Equal(pays, Answer(video));
         Assert.Null(Engine.Canvas.Find<FilmPlayer>());
+        Assert.Equal(!pays, Engine.Canvas.Find<CommonManagerDialog>() != null); // says why
     }
 }

@@ -3,7 +3,7 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>A film over the whole screen. The cross that closes it wakes when it has ended.</summary>
+/// <summary>A film over the whole screen. It can be left by its cross at any time, and by nothing else.</summary>
 public sealed class FilmPlayer : Node
 {
     const float FilmTop = 300, FilmBottom = 770, Hole = 40;
@@ -29,7 +29,7 @@ public sealed class FilmPlayer : Node
             new(30, FontWeight.Black) { Colour = Palette.Card, VAlign = VAlign.Middle, Wraps = false });
         _left = page.Write("", new SKRect(380, 40, 526, 96),
             Lettering.Number with { Colour = Palette.Yellow, Align = Align.Right, VAlign = VAlign.Middle });
-        _close = page.Add(new CloseButton(580, 68, 36) { IsEnable = false });
+        _close = page.Add(new CloseButton(580, 68, 36));
 
         page.Add(new Mask { Bounds = new(0, FilmTop, 640, FilmBottom) }).Add(film);
         var strip = page.Add(new Mask { Bounds = new(0, FilmTop - 32, 640, FilmBottom + 32) });
@@ -58,10 +58,8 @@ public sealed class FilmPlayer : Node
         _holes.X = -_elapsed * Hole % Hole;
         if ((int)MathF.Ceiling(_film.Seconds - _elapsed) is var left && left != _secondsLeft)
             _left.Text = string.Format(ScreenWord.Film.SecondsLeft, _secondsLeft = left);
-        if (_elapsed < _film.Seconds)
-            return;
-        _seen();
-        _close.IsEnable = true;
+        if (_elapsed >= _film.Seconds)
+            _seen();
     }
 }
 
