@@ -28,6 +28,33 @@ public class InputFieldTests : StageTest
     }
 
     [Fact]
+    public void What_is_being_composed_stands_in_the_place_of_the_selection_until_it_is_given_up()
+    {
+        _field.Text = "old name";
+        Press('a', Modifiers.Command);
+        Engine.Step([new(InputKind.Composition, Text: "やまだぶんぐかぶしきがいしゃ")]);
+        Assert.Equal("やまだぶんぐかぶしきがいしゃ", Shown());
+        Engine.Step([new(InputKind.Composition, Text: "")]);
+        Assert.Equal("old name", Shown());
+
+        string Shown() => _field.Children.OfType<Label>().Last().Text;
+    }
+
+    [Fact]
+    public void Tab_leads_to_the_next_field_that_can_be_touched_and_back()
+    {
+        var second = Engine.Canvas.Add(new InputField(new(26)) { Position = new(20, 120), Size = new(400, 50), Text = "old" });
+        Engine.Canvas.Add(new InputField(new(26)) { Position = new(20, 220), Size = new(400, 50) });
+        Engine.Canvas.Add(new Node { Position = new(0, 200), Size = new(640, 100), BlocksTouches = true });
+        Type("12");
+        Press(Keys.Tab);
+        Type("7");
+        Press(Keys.Tab);
+        Press(Keys.Tab, Modifiers.Shift);
+        Assert.Equal(("12", "7", true), (_field.Text, second.Text, second.IsFocused));
+    }
+
+    [Fact]
     public void Paste_replaces_the_selection_within_filter_and_limit()
     {
         _field.Limit = 8;

@@ -4,7 +4,7 @@ namespace Stage;
 
 /// <summary>
 /// One line that the player writes: selection, clipboard, and an input method's unfinished text, which shows underlined
-/// where it will stand and belongs to nobody until it is finished.
+/// in the place that it will take and belongs to nobody until it is finished. Tab leads to the next field.
 /// </summary>
 public sealed class InputField : Node, IPressTarget, IDragTarget
 {
@@ -12,6 +12,11 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     readonly Ink _ink;
     string _text = "", _composition = "";
     int _caret, _anchor;
+
+    /// <summary>The ends of what is selected; both are the caret where nothing is.</summary>
+    int From => Math.Min(_caret, _anchor);
+    int To => Math.Max(_caret, _anchor);
+
     double _blinkFrom;
 
     public InputField(TextStyle style)
@@ -108,7 +113,7 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
 
     void Press(int key, bool shift, bool command)
     {
-        int from = Math.Min(_caret, _anchor), to = Math.Max(_caret, _anchor);
+        int from = From, to = To;
         switch (key)
         {
             case Keys.Left: MoveTo(!shift && from < to ? from : command ? WordBefore(_caret) : StepBack(_caret), shift); break;
@@ -118,12 +123,29 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
             case Keys.Backspace: Replace(from < to ? from : StepBack(from), to, ""); break;
             case Keys.Delete: Replace(from, from < to ? to : StepOn(to), ""); break;
             case Keys.Enter or Keys.KeypadEnter: Unfocus(); Submitted?.Invoke(_text); break;
+            case Keys.Tab: FocusNext(shift ? -1 : 1); break;
             case 'a' when command: SelectAll(); break;
             case 'c' when command && from < to: Engine.Current.Desktop.Clipboard = _text[from..to]; break;
             case 'x' when command && from < to: Engine.Current.Desktop.Clipboard = _text[from..to]; Replace(from, to, ""); break;
             case 'v' when command: Paste(Engine.Current.Desktop.Clipboard); break;
         }
     }
+
+    /// <summary>Goes on in the next field, or the one before, among those that can be touched now.</summary>
+    void FocusNext(int way)
+    {
+        InputField[] fields = [.. AllIn(Engine.Current.Canvas).Where(static field =>
+            Engine.Current.Pointers.Hit(Vector2.Transform(field.Size / 2, field.BoxMatrix))?.Above<InputField>() == field)];
+        int own = Array.IndexOf(fields, this);
+        if (fields.Length < 2 || own < 0)
+            return;
+        var next = fields[(own + way + fields.Length) % fields.Length];
+        next.Focus();
+        next.SelectAll();
+    }
+
+    /// <summary>The fields at or below a node, in their order.</summary>
+    public static IEnumerable<InputField> AllIn(Node node) => node is InputField field ? [field] : node.Children.SelectMany(AllIn);
 
     int StepBack(int at) => at <= 1 ? 0 : char.IsLowSurrogate(_text[at - 1]) ? at - 2 : at - 1;
     int StepOn(int at) => at >= _text.Length ? at : char.IsHighSurrogate(_text[at]) ? Math.Min(at + 2, _text.Length) : at + 1;
@@ -164,7 +186,7 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     /// <summary>What is typed or pasted takes the selection's place, as far as filter and limit let it.</summary>
     void Insert(string added)
     {
-        int from = Math.Min(_caret, _anchor), to = Math.Max(_caret, _anchor);
+        int from = From, to = To;
         string rest = _text.Remove(from, to - from);
         var taken = new System.Text.StringBuilder();
         foreach (char typed in added)
@@ -203,7 +225,7 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     {
         _caret = Math.Clamp(_caret, 0, _text.Length);
         _anchor = Math.Clamp(_anchor, 0, _text.Length);
-        _label.Text = _text.Insert(_caret, _composition);
+        _label.Text = _composition == "" ? _text : _text[..From] + _composition + _text[To..];
         _placeholder.IsActive = _label.Text == "";
     }
 
@@ -238,10 +260,11 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
                 return;
             float size = field._label.Style.Size, top = (Height - size * 1.2f) / 2;
             float Place(int index) => field._label.PlaceOf(CountLetters(field._label.Text.AsSpan(0, index)));
-            float caret = Place(field._caret + field._composition.Length);
-            if (field._composition != "")
+            bool isComposing = field._composition != "";
+            float caret = Place(isComposing ? field.From + field._composition.Length : field._caret);
+            if (isComposing)
             {
-                float from = Place(field._caret);
+                float from = Place(field.From);
                 painter.Fill(new(from, top + size * 1.2f), new(caret - from, 2), field._label.Colour);
             }
             else if (field._caret != field._anchor)
