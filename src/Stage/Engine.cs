@@ -33,6 +33,9 @@ public sealed class Engine : IDisposable
     /// <summary>The field that is being written in.</summary>
     internal InputField? Focused { get; set; }
 
+    /// <summary>Keys are letters now.</summary>
+    public bool IsWriting => Focused != null;
+
     /// <summary>Every key and every text typed.</summary>
     public event Action<InputEvent>? KeyPressed;
 

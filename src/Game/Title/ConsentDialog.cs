@@ -8,6 +8,8 @@ namespace Q8206.Title;
 /// <summary>Asks a new player to agree to the terms of service and the privacy policy, and shows both.</summary>
 public sealed class ConsentDialog : DialogBase
 {
+    readonly StampButton _agreeButton;
+
     /// <summary>The player has agreed since it was opened last.</summary>
     public bool IsOk { get; private set; }
 
@@ -19,13 +21,15 @@ public sealed class ConsentDialog : DialogBase
                 Lettering.Body with { Size = 27, Align = Align.Centre, LineHeight = 1.4f });
         AddPage(160, "info", ScriptLocalization.Office.Title_TermsOfServiceButton, () => UrlDefine.TermsOfService);
         AddPage(252, "lock", ScriptLocalization.Office.Title_PrivacyPolicyButton, () => UrlDefine.PrivacyPolicy);
-        var agreeButton = Card.Add(new StampButton(ScriptLocalization.Common.Button_Agree) { Name = "AgreeButton", Bounds = new(44, 382, 516, 478) });
-        agreeButton.SetClick(() =>
+        _agreeButton = Card.Add(new StampButton(ScriptLocalization.Common.Button_Agree) { Name = "AgreeButton", Bounds = new(44, 382, 516, 478) });
+        _agreeButton.SetClick(() =>
         {
             IsOk = true;
             CloseDialog();
         });
     }
+
+    public override void Confirm() => _agreeButton.Confirm();
 
     void AddPage(float top, string icon, string text, Func<string> address)
     {

@@ -10,7 +10,7 @@ namespace Q8206.Title;
 /// The title. The first tap ends the logo's rise. The next one starts the game: a new player chooses language and name first, then
 /// the server is asked, and what the save tells decides where play goes on.
 /// </summary>
-public sealed class TitleManager : Node
+public sealed class TitleManager : Node, IConfirmed
 {
     static bool _hasToldOfBrokenSave;
 
@@ -103,6 +103,8 @@ public sealed class TitleManager : Node
         Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
             ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_1 + "\n\n" + ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_2);
     }
+
+    public void Confirm() => ClickStartButton();
 
     void ClickStartButton()
     {

@@ -67,6 +67,38 @@ public class DialogTests : GameTest
         Assert.True(first.IsGone);
     }
 
+    [Theory]
+    [InlineData(null, null, true)]
+    [InlineData("OK", null, true)]
+    [InlineData("No", "Yes", false)]
+    public void Enter_confirms_a_message_but_answers_no_question(string? left, string? right, bool closes)
+    {
+        var below = Director.Dialog.OpenDialog("below", "");
+        var dialog = Director.Dialog.OpenDialog("title", "body", left, null, right);
+        Step(Animation);
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Enter)]);
+        for (int i = 0; i < 4 * Animation; i++)
+            Engine.Step([new(InputKind.KeyRepeat, Code: Keys.Enter)]);
+        Assert.Equal((closes, false), (dialog.IsGone, below.IsGone));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void News_close_by_a_touch_at_the_edge_of_a_wide_window_or_by_a_key(bool byKey)
+    {
+        Engine.Canvas.SetWindow(new(1920, 900));
+        var news = Engine.Canvas.Add(new DevilDialog());
+        news.OpenDialog();
+        Step(Animation);
+        if (byKey)
+            Engine.Step([new(InputKind.KeyDown, Code: ' ')]);
+        else
+            Tap(new System.Numerics.Vector2(20, 20));
+        Step(Animation);
+        Assert.False(news.IsActive);
+    }
+
     [Fact]
     public void A_message_stands_lower_over_another_and_in_the_same_place_after_it()
     {

@@ -92,6 +92,13 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         OnPointerUp(finger);
     }
 
+    /// <summary>Taps it for Enter or Space, which never pay.</summary>
+    public void Confirm()
+    {
+        if (IsShown && !IsCostly)
+            Tap();
+    }
+
     /// <summary>No click follows.</summary>
     protected void CancelPress()
     {

@@ -76,5 +76,12 @@ public sealed class CommonManagerDialog : DialogBase
     public void SetActiveTwoButton(bool isActive) => LeftButton.IsActive = RightButton.IsActive = isActive;
     public void SetActiveCloseButtonRoot(bool isActive) => MiddleButton.IsActive = isActive;
 
+    /// <summary>A message has been read. A question wants a hand: most cost something.</summary>
+    public override void Confirm()
+    {
+        if (!LeftButton.IsActive)
+            (MiddleButton.IsActive ? MiddleButton : RightButton).Confirm();
+    }
+
     protected override void OnClosed() => _closed();
 }

@@ -11,7 +11,7 @@ public sealed class DevilDialog : DialogBase
 
     readonly Label _contentsText;
 
-    public DevilDialog() : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, .68f)
+    public DevilDialog() : base(new Node { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, .68f)
     {
         Card.Add(new Drawn(static (sketch, _) => sketch.Fill("O170 170 170", Palette.Lilac.WithAlpha(90))) { Bounds = new(20, 590, 360, 930) });
         Card.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(190, 960), Scale = new(2.1f) });
@@ -23,7 +23,7 @@ public sealed class DevilDialog : DialogBase
         }) { Bounds = new(70, 262, 570, 532) });
         _contentsText = Card.Write("", new SKRect(100, 284, 544, 460), Letters);
         _contentsText.IsRich = true;
-        ((TouchArea)Card).Tapped += () => CloseDialog();
+        SetCoverClose(true);
     }
 
     public void SetText(string text) => _contentsText.Text = text;

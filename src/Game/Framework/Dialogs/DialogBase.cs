@@ -18,7 +18,7 @@ namespace Q8206.Util;
 /// await Director.I.Dialog.ShowDialog(new SoupDialog("Pea"), this); // until it has closed
 /// </code>
 /// </example>
-public abstract class DialogBase : PopUp
+public abstract class DialogBase : PopUp, IConfirmed
 {
     readonly Veil _veil;
     TouchArea? _besides;
@@ -47,16 +47,25 @@ public abstract class DialogBase : PopUp
         CloseButton?.SetClick(() => CloseDialog());
     }
 
-    /// <summary>Whether a touch beside the card closes it; at first none does.</summary>
+    /// <summary>Whether a touch beside the card closes it, or whatever else <see cref="OnBeside"/> does; at first none does.</summary>
     public void SetCoverClose(bool isEnable)
     {
         if (_besides is null)
         {
             _besides = _veil.Add(new TouchArea { Name = "Besides" });
             _besides.Fill();
-            _besides.Tapped += () => CloseDialog();
+            _besides.Tapped += OnBeside;
         }
         _besides.IsActive = isEnable;
+    }
+
+    protected virtual void OnBeside() => CloseDialog();
+
+    /// <summary>Enter or Space: does what a touch anywhere does. A dialog that waits for one button presses it.</summary>
+    public virtual void Confirm()
+    {
+        if (_besides is { IsActive: true })
+            OnBeside();
     }
 
     protected sealed override void Pose(float shown, float place)
@@ -94,13 +103,11 @@ public abstract class DialogBase : PopUp
     /// <summary>Who opens a dialog with a single field is going to write in it, and ends with Enter.</summary>
     protected override void OnOpened()
     {
-        if (FieldsIn(Card).Take(2).ToArray() is not [var field])
+        if (InputField.AllIn(Card).Take(2).ToArray() is not [var field])
             return;
         field.Submitted ??= _ => Card.Find<StampButton>()?.Tap();
         field.Focus();
     }
-
-    static IEnumerable<InputField> FieldsIn(Node node) => node is InputField field ? [field] : node.Children.SelectMany(FieldsIn);
 
     protected override void OnDisable()
     {

@@ -35,12 +35,12 @@ public abstract class MomentDialog : DialogBase
 
     /// <param name="veil">How dark it gets behind the news.</param>
     protected MomentDialog(float veil = .72f)
-        : base(new TouchArea { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, veil)
+        : base(new Node { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, veil)
     {
         _rays = Add(new Rays(1500, Palette.Yellow.WithAlpha(70), 16) { Anchor = new(.5f), Position = new(0, Middle - Canvas.Least.Y / 2) });
         Card.ToFront();
         Chads = Add(new Chads());
-        ((TouchArea)Card).Tapped += Touch;
+        SetCoverClose(true);
     }
 
     protected override void PoseCard(float shown, float place)
@@ -74,7 +74,7 @@ public abstract class MomentDialog : DialogBase
         Play(_moment);
     }
 
-    void Touch()
+    protected override void OnBeside()
     {
         if (_moment is { IsDone: false })
             _moment.Complete();

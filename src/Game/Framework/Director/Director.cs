@@ -43,6 +43,7 @@ public sealed class Director : SingletonBehaviour<Director>
         Sound = Add(new SoundManager { IsSound3d = true });
         Scene = Add(new SceneManager());
         BackKey = Add(new AndroidBackKey { IsPlayingVideo = () => Ad.IsPlayingVideo });
+        Add(new ConfirmKey());
         Time = Add(new TimeManager());
         Notice = Add(new NotificationManager());
 

@@ -40,6 +40,7 @@ public sealed class ChangeLanguageDialog : DialogBase
     }
 
     readonly LanguageButton[] _languageButtonArray;
+    readonly StampButton _changeButton;
     readonly HostCard _card;
     LocalizeType _currentLocalizeType;
     Action? _changeCallback;
@@ -58,9 +59,11 @@ public sealed class ChangeLanguageDialog : DialogBase
                 new LanguageButton(Languages[i].Name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
             button.SetClick(() => SetCurrentLocalizeType(type));
         }
-        var changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change) { Bounds = new(150, 484, 410, 572) });
-        changeButton.SetClick(OnClickChangeButton);
+        _changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change) { Bounds = new(150, 484, 410, 572) });
+        _changeButton.SetClick(OnClickChangeButton);
     }
+
+    public override void Confirm() => _changeButton.Confirm();
 
     /// <summary>Marks the language that is stored.</summary>
     public void LoadLanguage() => SetCurrentLocalizeType(DataStore.User.GetLocalize());

@@ -1,9 +1,10 @@
+using Q8206.Util;
 using Stage;
 
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>Lies over the whole screen while a message waits, so that a tap anywhere turns the page. Whoever used it last gets the taps.</summary>
-public sealed class FrontCoverButton : TouchArea
+public sealed class FrontCoverButton : TouchArea, IConfirmed
 {
     Action? _action;
 
@@ -16,6 +17,8 @@ public sealed class FrontCoverButton : TouchArea
 
     public void Show(Action? action) => (_action, IsActive) = (action, true);
     public void Hide() => (_action, IsActive) = (null, false);
+
+    public void Confirm() => OnTap();
 
     protected override void OnTap() => _action?.Invoke();
 }

@@ -15,10 +15,7 @@ public sealed class RankUpRewardDialog : DialogBase
     public RankUpRewardDialog() : base(new DialogCard(new(40, 330, 600, 720), ScreenWord.Result.Congratulations), .66f)
     {
         _contentRoot = Card.Add(new Node { Size = new(Across, 390) });
-        var beside = new TouchArea();
-        beside.Fill();
-        beside.Tapped += () => CloseDialog();
-        Insert(beside, Card.Order);
+        SetCoverClose(true);
     }
 
     public void SetRewards(IReadOnlyList<Reward> rewards)
