@@ -8,11 +8,12 @@ namespace Brindlemoor;
 /// <param name="Link">An address such as brindlemoor://…, when the browser started the game.</param>
 /// <param name="Script">A script to play instead of showing a window.</param>
 /// <param name="Open">The scene to begin with: developers have pages of their own, such as DebugTop.</param>
+/// <param name="Window">The size of the window or of a script's pictures, where the usual one does not do.</param>
 /// <param name="Album">A folder for pictures of all that is said and tapped while a script plays.</param>
 /// <param name="Sound">A file for what is heard while a script plays.</param>
 /// <param name="From">The line of the script to begin at; null leaves it to <see cref="Driving.Lives"/>.</param>
 sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int? From, bool InRealTime,
-    SceneName Open = SceneName.First, int Width = 540, int Height = 960, string? Album = null, string? Sound = null)
+    SceneName Open = SceneName.First, (int Width, int Height)? Window = null, string? Album = null, string? Sound = null)
 {
     public const string Usage = """
         brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N] [--open SCENE]
@@ -38,7 +39,7 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
                     ? scene : throw new ArgumentException($"There is no scene {args[i]}") },
                 "--window" => Next().Split('x') is [var wide, var high] && int.TryParse(wide, out int width) && int.TryParse(high, out int height)
                     && width > 0 && height > 0
-                    ? options with { Width = width, Height = height } : throw new ArgumentException($"{args[i]} is no size such as 540x960"),
+                    ? options with { Window = (width, height) } : throw new ArgumentException($"{args[i]} is no size such as 540x960"),
                 "--album" => options with { Album = Path.GetFullPath(Next()) },
                 "--sound" => options with { Sound = Path.GetFullPath(Next()) },
                 "--seed" => options with { Seed = Number() },

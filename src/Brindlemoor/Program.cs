@@ -53,9 +53,14 @@ static int Play(Options options, Settings settings)
     using var server = settings.Server is null ? new OwnServer(options.Data, time ?? TimeProvider.System, options.Seed, settings.DebugApiKey) : null;
     ServerConfig.Find = () => server?.Settings() ?? Task.FromResult(settings.Server!);
 
-    using var host = new DesktopHost("Brindlemoor", options.Width, options.Height, DesktopHost.FindAssets(), offscreen: options.Script != null);
+    const string windowPlace = "window";
+    var preferences = new Preferences(Path.Combine(options.Data, "preferences.json"));
+    // A window becomes as large as the screen allows.
+    var (width, height) = options.Window ?? (options.Script is null ? (5400, 9600) : (540, 960));
+    using var host = new DesktopHost("Brindlemoor", width, height, DesktopHost.FindAssets(), offscreen: options.Script != null,
+        options.Window is null ? WindowPlace.Read(preferences.Get(windowPlace)) : null);
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
-    host.Engine.Preferences = new(Path.Combine(options.Data, "preferences.json"));
+    host.Engine.Preferences = preferences;
     TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
     if (options.Seed is { } seed)
         Chance.Seed(seed);
@@ -78,5 +83,7 @@ static int Play(Options options, Settings settings)
     if (time != null)
         return new Run(host, server, time, log, options).Play();
     host.Run();
+    preferences.Set(windowPlace, $"{host.Place}");
+    preferences.Save();
     return 0;
 }

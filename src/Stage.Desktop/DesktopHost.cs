@@ -20,15 +20,21 @@ public sealed class DesktopHost : IDisposable
 
     /// <param name="assets">The folder of baked packs.</param>
     /// <param name="offscreen">No window: the caller steps by itself and takes pictures.</param>
-    public DesktopHost(string title, int width, int height, string assets, bool offscreen = false)
+    /// <param name="last">Where the player left the window.</param>
+    public DesktopHost(string title, int width, int height, string assets, bool offscreen = false, WindowPlace? last = null)
     {
         FreedMemory.GoesBack();
-        _window = new DesktopWindow(title, width, height, offscreen: offscreen);
+        _window = new DesktopWindow(title, width, height, offscreen: offscreen, last: last);
         Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), Fonts.FromSystem())) 
         {
             Assets = new Assets(_window.Graphics, assets),
             Desktop = offscreen ? new NoDesktop() : new Desktop(title, _window),
         };
+        Engine.Assets.Load<byte[]>("window/icon", icon =>
+        {
+            if (icon != null)
+                _window.SetIcon(icon);
+        });
         Engine.Desktop.TakeText(null); // keys are keys until somebody writes
         FollowWindow();
     }
@@ -44,6 +50,9 @@ public sealed class DesktopHost : IDisposable
 
     /// <inheritdoc cref="DesktopWindow.Tell"/>
     public void Tell(string title, string text) => _window.Tell(title, text);
+
+    /// <inheritdoc cref="DesktopWindow.Place"/>
+    public WindowPlace Place => _window.Place;
 
     public void BringToFront() => _window.BringToFront();
 

@@ -8,6 +8,7 @@ namespace Bake.Pictures;
 /// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD; heads with shoulders, for small
 /// photographs, ui/bust/LOOK. Photographs of employees are
 /// ui/photo/LOOK and ui/photo/LOOK-happy, the large one for those who join ui/portrait/LOOK.
+/// The President's stamp is the icon of the window, too: window/icon.
 /// Anything else can be put on the empty ui/frame/stamp, of any size, leaving a tenth free all round.
 /// </summary>
 static class FacePictures
@@ -33,6 +34,7 @@ static class FacePictures
         const float hole = 12;
         output.Panel("ui/frame/stamp", new(18, 18, 18, 18), (canvas, box) =>
             Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Stamp, hole / .115f), piece: hole);
+        output.File("window/icon", WindowIcon());
         Staff((id, look) => Face("IconCharacter/OfficePerson/IconOfficePerson", id, look, 112, 124, Frame.Photo));
         Staff((id, look) =>
             Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, "shade",
@@ -86,6 +88,16 @@ static class FacePictures
         foreach (var (id, (look, frame)) in Talkers)
             Talker(id, look, frame);
         Talker(999, "chief", Frame.Stamp, "char", Recolour.Silhouette(Palette.Char));
+
+        static byte[] WindowIcon()
+        {
+            const int side = 256;
+            using var icon = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using (var canvas = new SKCanvas(icon))
+                Portraits.Draw(canvas, "president", side / 2, side / 2, side * .88f, side * .96f, Frame.Stamp);
+            using var png = icon.Encode(SKEncodedImageFormat.Png, 100);
+            return png.ToArray();
+        }
 
         void Staff(Action<int, string> bake)
         {

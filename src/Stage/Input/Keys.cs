@@ -6,7 +6,7 @@ public static class Keys
     const int Named = 1 << 30;
     public const int Enter = 13, Escape = 27, Backspace = 8, Tab = 9, Delete = 127;
     public const int Home = Named | 74, End = Named | 77, Right = Named | 79, Left = Named | 80, Down = Named | 81, Up = Named | 82,
-    KeypadEnter = Named | 88;
+    KeypadEnter = Named | 88, F11 = Named | 68;
 
     static readonly Dictionary<string, int> ByName = new(StringComparer.OrdinalIgnoreCase)
     {
