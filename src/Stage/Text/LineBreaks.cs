@@ -5,7 +5,10 @@ namespace Stage;
 /// <summary>One line: which letters, and how wide without the blank at its end.</summary>
 readonly record struct Line(int Start, int End, float Width);
 
-/// <summary>Breaks lines by the rules of the script: Japanese and Chinese between characters, all others at spaces.</summary>
+/// <summary>
+/// Breaks lines by the rules of the script: Chinese between characters, Japanese also, but not in a word of katakana or in the ending of a verb,
+/// all others at spaces.
+/// </summary>
 static class LineBreaks
 {
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
@@ -83,7 +86,9 @@ static class LineBreaks
         int lineStart = start;
         for (int at = start; at < end;)
         {
-            int next = EndOfUnit(letters, at, end);
+            int next = EndOfUnit(letters, at, end, isWhole: true);
+            if (next > at + 1 && LineOf(letters, at, next).Width > width)
+                next = EndOfUnit(letters, at, end, isWhole: false);
             if (at > lineStart && LineOf(letters, lineStart, next).Width > width + 0.01f)
             {
                 lines.Add(LineOf(letters, lineStart, at));
@@ -117,16 +122,36 @@ static class LineBreaks
     }
 
     /// <summary>A character with what clings to it, or a word with its space.</summary>
-    static int EndOfUnit(ReadOnlySpan<Letter> letters, int start, int limit)
+    /// <param name="isWhole">Else Japanese words are broken, too, since they are longer than a line.</param>
+    static int EndOfUnit(ReadOnlySpan<Letter> letters, int start, int limit, bool isWhole)
     {
         int end = start + 1;
         if (!BreaksAnywhere(letters[start]))
             while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ')
                 end++;
+        else if (isWhole)
+            end = EndOfWord(letters, start, limit);
         while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1])))
             end++;
         return end;
     }
+
+    /// <summary>A word of katakana, or one character, and the few hiragana behind it. More of them are words of their own.</summary>
+    static int EndOfWord(ReadOnlySpan<Letter> letters, int start, int limit)
+    {
+        const int longestEnding = 4;
+        int end = start + 1;
+        if (IsKatakana(letters[start]))
+            while (end < limit && IsKatakana(letters[end]))
+                end++;
+        int ending = end;
+        while (ending < limit && IsHiragana(letters[ending]))
+            ending++;
+        return ending - end <= longestEnding ? ending : end;
+    }
+
+    static bool IsHiragana(in Letter letter) => letter.Rune is >= 0x3041 and <= 0x309F;
+    static bool IsKatakana(in Letter letter) => letter.Rune is >= 0x30A1 and <= 0x30FA or 0x30FC;
 
     /// <summary>Korean syllables stand in the same range, but Korean breaks at spaces.</summary>
     static bool BreaksAnywhere(in Letter letter) => letter.Rune >= 0x2E80 && letter.Rune is not (>= 0xAC00 and <= 0xD7A3);

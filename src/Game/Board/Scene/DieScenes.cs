@@ -11,13 +11,13 @@ static class DieScenes
     public static void Register(BoardPresenter board) =>
         board.Asks<RollAgain, bool>(roll => CallbackAwait<bool>(answer =>
         {
-            bool isFree = Director.I.Common.IsSkipVideo;
+            bool needsFilm = roll.NeedsVideo && !Director.I.Common.IsSkipVideo;
             void Close(bool again) => board.Dialog.CloseConfirmDialog(() => answer(again));
             board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
             [
                 new(Words.ButtonCommon_OK, () => Close(false)),
-                new(Act: () => Retry().Forget(), Description: roll.Again,
-                    Image: !roll.NeedsVideo ? "dice" : isFree ? "skip-ticket" : "video"),
+                new(needsFilm ? ScriptLocalization.Common.ResultCommon_AdVideo : "", () => Retry().Forget(), roll.Again,
+                    Image: needsFilm ? "video" : roll.NeedsVideo ? "skip-ticket" : "dice"),
             ]);
 
             // Without the whole film the question stays open.

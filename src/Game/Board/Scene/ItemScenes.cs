@@ -85,7 +85,8 @@ static class ItemScenes
             [
                 new(Words.ButtonCommon_Cancel, () => board.Dialog.CloseConfirmDialog()),
                 turn.IsReshuffleFree && !isSkip ? new(Words.ButtonCommon_FirstTimeFree, Shuffle)
-                    : new(Act: () => Watch().Forget(), Image: isSkip ? "skip-ticket" : "video"),
+                    : isSkip ? new(Act: () => Watch().Forget(), Image: "skip-ticket")
+                    : new(ScriptLocalization.Common.ResultCommon_AdVideo, () => Watch().Forget(), Image: "video"),
             ], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
 
             void Shuffle() => board.Dialog.CloseConfirmDialog(() => answer(new TurnChoice.Reshuffle()));

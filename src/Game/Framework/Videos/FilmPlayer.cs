@@ -29,7 +29,7 @@ public sealed class FilmPlayer : Node
             new(30, FontWeight.Black) { Colour = Palette.Card, VAlign = VAlign.Middle, Wraps = false });
         _left = page.Write("", new SKRect(380, 40, 526, 96),
             Lettering.Number with { Colour = Palette.Yellow, Align = Align.Right, VAlign = VAlign.Middle });
-        _close = page.Add(new CloseButton(580, 68, 36));
+        _close = page.Add(new CloseButton(580, 68, 36) { Name = "Leave" });
 
         page.Add(new Mask { Bounds = new(0, FilmTop, 640, FilmBottom) }).Add(film);
         var strip = page.Add(new Mask { Bounds = new(0, FilmTop - 32, 640, FilmBottom + 32) });
@@ -58,8 +58,10 @@ public sealed class FilmPlayer : Node
         _holes.X = -_elapsed * Hole % Hole;
         if ((int)MathF.Ceiling(_film.Seconds - _elapsed) is var left && left != _secondsLeft)
             _left.Text = string.Format(ScreenWord.Film.SecondsLeft, _secondsLeft = left);
-        if (_elapsed >= _film.Seconds)
-            _seen();
+        if (_elapsed < _film.Seconds)
+            return;
+        _seen();
+        _close.Name = nameof(CloseButton); // what scripts press
     }
 }
 

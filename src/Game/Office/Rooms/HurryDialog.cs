@@ -90,7 +90,8 @@ public sealed class HurryDialog : DialogBase
     async Task<bool> PaySeals()
     {
         if (!await Director.I.Dialog.Ask(this, ScriptLocalization.Office.Room_ShorteningTimeTitle,
-            string.Format(ScriptLocalization.Office.Room_ShorteningTimeBody, _price), ScriptLocalization.Common.Button_No))
+            _price == 0 ? ScreenWord.Home.FinishFree : string.Format(ScriptLocalization.Office.Room_ShorteningTimeBody, _price),
+            ScriptLocalization.Common.Button_No))
             return false;
         if (_rooms.Finish(_id, _price))
             return true;

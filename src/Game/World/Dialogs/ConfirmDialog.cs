@@ -6,7 +6,7 @@ using Stage;
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it leads to. It does not close the dialog by itself.</summary>
-/// <param name="Image">An icon in place of the word.</param>
+/// <param name="Image">An icon before the word, or in its place.</param>
 /// <param name="IsPlain">Nothing speaks for it, though it comes last.</param>
 /// <param name="IsCostly">See <see cref="ButtonBase.IsCostly"/>.</param>
 public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null, bool IsPlain = false,
@@ -73,7 +73,7 @@ public class ConfirmDialog : SugorokuDialogBase
         for (int i = 0; i < answers.Count; i++)
         {
             var (answer, box) = (answers[i], SKRect.Create(28 + i * 288, 200, 256, 88));
-            CommonButton button = answer.Image != null ? new NoteButton("")
+            CommonButton button = answer.Image != null ? new NoteButton(answer.Text)
                 : i == 0 || answer.IsPlain ? new LabelButton(answer.Text)
                 : new StampButton(answer.Text);
             button.Bounds = box;
