@@ -72,4 +72,14 @@ public class StrikeSkillTests : FightTest
         Assert.Equal(fight.Enemy.LineUp, hits.Select(hit => hit.Unit));
         Assert.Empty(fight.Enemy.EnemyUnitList);
     }
+
+    [Fact]
+    public void A_stamp_prints_no_mirror_writing_when_its_owner_looks_to_the_left()
+    {
+        var fight = Stand(out _, Slime);
+        var owner = fight.Chara.CharaUnitList[0];
+        owner.SetDirectionForce(-1);
+        new SkillOmnipotentAttack(new() { Levels = [new() { EffectName = "BattleEffect0008", DamageRate = 1 }] }, owner).DoExecute();
+        Assert.True(Assert.Single(fight.Effects.Shown).Scale.X > 0);
+    }
 }

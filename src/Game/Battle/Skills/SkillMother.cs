@@ -46,8 +46,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
             yield return data.Delay;
         int direction = Owner.Direction;
         var door = Fight.Effects.Take(data.SpawnEffectName, this);
-        (door.Position, door.Scale) = (new(Owner.Position.X + Fight.Random.Range(-Beside, Beside), 0), new(direction, 1));
-        door.IsBehind = true;
+        (door.Position, door.IsBehind) = (new(Owner.Position.X + Fight.Random.Range(-Beside, Beside), 0), true);
         door.Appear();
         var at = door.Position;
         if (data.SpawnEventTime > 0)

@@ -20,7 +20,7 @@ public sealed class SkillOmnipotentAttack(MasterSkillDataOmnipotentAttack data, 
     {
         Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         bool isBeside = data.SpawnPos is SkillSpawnPosition.CharacterPosition;
-        var blow = Strike(Level, isBeside ? Owner.HeadPos : new Vector2(Fight.Camera.X, 0));
-        (blow.Scale, blow.IsForAll) = (new(Owner.Direction, 1), !isBeside);
+        // Whichever way its owner looks: a stamp turned round would print mirror writing.
+        Strike(Level, isBeside ? Owner.HeadPos : new Vector2(Fight.Camera.X, 0)).IsForAll = !isBeside;
     }
 }
