@@ -202,6 +202,17 @@ public class BoardSceneTests : SceneTest
     }
 
     [Fact]
+    public void A_drag_that_comes_all_at_once_does_not_lose_the_road()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var camera = Engine.Canvas.Find<CameraManager>()!;
+        var place = camera.Place;
+        Drag(new(200, 500), new(0, 300), 1, 1);
+        Step(240);
+        Assert.InRange(camera.Place.Y - place.Y, 5, 8);
+    }
+
+    [Fact]
     public void Taking_the_marked_die_ends_looking_around()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);

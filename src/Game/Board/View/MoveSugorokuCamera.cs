@@ -7,10 +7,13 @@ namespace Q8206.World.Sugoroku.UI;
 /// <summary>Lets the player look around the board, and does nothing while that is busy.</summary>
 public sealed class MoveSugorokuCamera : GlideArea
 {
+    /// <summary>After one push, something of what was seen before is still in view.</summary>
+    const float MostSpeed = 0.35f;
+
     readonly CameraManager _camera;
     readonly Func<bool> _isOperative;
 
-    public MoveSugorokuCamera(CameraManager camera, Func<bool> isOperative) : base(rate: 0.005f, friction: 0.95f, least: 0.03f)
+    public MoveSugorokuCamera(CameraManager camera, Func<bool> isOperative) : base(rate: 0.005f, friction: 0.95f, least: 0.03f, MostSpeed)
     {
         _camera = camera;
         _isOperative = isOperative;

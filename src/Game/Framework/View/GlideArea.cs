@@ -10,7 +10,9 @@ namespace Q8206.Util;
 /// <param name="rate">Units of the picture a frame for a pixel of a phone of 1080 × 1920, 480 to the inch.</param>
 /// <param name="friction">What a frame leaves of the speed.</param>
 /// <param name="least">Below this speed it stands.</param>
-public abstract class GlideArea(float rate, float friction, float least) : Node, IPressTarget, IDragTarget, IWheelTarget
+/// <param name="most">It is never faster, though a frame that comes late may bring the way of many.</param>
+public abstract class GlideArea(float rate, float friction, float least, float most = float.PositiveInfinity)
+    : Node, IPressTarget, IDragTarget, IWheelTarget
 {
     protected const float PhonePixels = 1080f / 640;
 
@@ -56,7 +58,7 @@ public abstract class GlideArea(float rate, float friction, float least) : Node,
         if (_frame != Time.Frame)
             (_frame, _dragged) = (Time.Frame, default);
         _dragged += new Vector2(-pointer.Moved.X, pointer.Moved.Y) * PhonePixels * rate;
-        _acceleration = _dragged;
+        _acceleration = _dragged * Math.Min(1, most / _dragged.Length());
     }
 
     public void OnWheel(Vector2 clicks)
