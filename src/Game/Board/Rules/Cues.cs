@@ -60,12 +60,17 @@ public sealed record DriveChanges(int Value, bool HasEffect) : Cue;
 /// <param name="Icon">Its picture, as the tables call it.</param>
 /// <param name="IsNew">A relic that the company does not own yet.</param>
 /// <param name="Worth">What it sells for at home; 0 for what is kept.</param>
-public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity = 0, int Number = 1, bool IsNew = false, int Worth = 0) : Cue
+/// <param name="Detail">What it is good for; empty for what only sells.</param>
+public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity = 0, int Number = 1, bool IsNew = false, int Worth = 0,
+    string Detail = "") : Cue
 {
     /// <summary>Something to be used on the way.</summary>
-    public static Got Item(MasterItemData item) => new(ItemGetKind.InventoryItem, NameOf(item), item.Icon, item.Rarity);
+    public static Got Item(MasterItemData item) => new(ItemGetKind.InventoryItem, NameOf(item), item.Icon, item.Rarity, Detail: DetailOf(item));
 
     public static string NameOf(MasterItemData item) => Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "";
+
+    /// <summary>What it is good for.</summary>
+    public static string DetailOf(MasterItemData item) => Localization.GetText(LocalizeSheet.ItemDetail, item.Id) ?? "";
 }
 
 // The places to which some squares lead. They stay open until they are left.

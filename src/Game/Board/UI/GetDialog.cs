@@ -12,7 +12,7 @@ using Words = ScriptLocalization.Sugoroku;
 public sealed class GetDialog : SugorokuDialogBase
 {
     const int MaxRarityNum = 5;
-    const float Wide = 440, Tall = 490, Middle = 206;
+    const float Wide = 440, Tall = 490, Middle = 206, DetailTall = 92;
 
     /// <summary>Where sparkles stand around a relic, and how large they are.</summary>
     static readonly (float X, float Y, float Size)[] Sparkles = [(76, 120, 24), (370, 98, 18), (386, 270, 26), (64, 290, 16), (126, 68, 13)];
@@ -38,6 +38,8 @@ public sealed class GetDialog : SugorokuDialogBase
     {
         bool isRelic = got.Kind is ItemGetKind.HiddenTreasure;
         float size = isRelic ? 182 : 140;
+        float tall = got.Detail == "" ? Tall : Tall + DetailTall;
+        _panel.Size = new(Wide, tall);
         _panel.DestroyChildren();
         _panel.Add(new Drawn((sketch, box) => sketch.Piece(box, 24, 1, isRelic ? Palette.Yellow : Palette.Mint, 5, 0, 12))).Fill();
         var light = _panel.Add(new Mask(static (sketch, box) => sketch.Box(box, 20, SKColors.White)));
@@ -58,10 +60,12 @@ public sealed class GetDialog : SugorokuDialogBase
         for (int i = 0; i < stars; i++)
             AddStar(Wide / 2 + (i - (stars - 1) / 2f) * 46, 362 - up, isRelic);
         _panel.Write(got.Name, new SKRect(18, 390 - up, Wide - 18, 450 - up), Lettering.Heading with { Size = 38, Wraps = false });
+        _panel.Write(got.Detail, new SKRect(20, 448, Wide - 20, 448 + DetailTall),
+            new(23) { Align = Align.Centre, VAlign = VAlign.Middle, LineHeight = 1.25f });
         if (got.Worth > 0)
             _panel.Add(new Pill("gold", $"{got.Worth:N0}") { Bounds = new((Wide - 140) / 2, 410, (Wide + 140) / 2, 450) });
         _panel.Add(new TitleTape(Wide / 2, 4, TitleOf(got.Kind), isRelic ? Palette.Plum : Palette.Green, size: 34, minWidth: 300, room: 400));
-        _panel.Add(new NextArrow(Wide / 2, Tall - 14));
+        _panel.Add(new NextArrow(Wide / 2, tall - 14));
 
         SetOpenAction(() => Director.I.Sound.PlaySe(isRelic ? SeDefine.AcquiredRareItem : SeDefine.SlotRewardAreDetermined));
     }

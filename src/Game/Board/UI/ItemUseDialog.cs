@@ -49,7 +49,7 @@ public sealed class ItemUseDialog : SugorokuDialogBase
                 Lettering.Number with { Size = 38, Outline = Palette.Card, OutlineWidth = 6 });
         string effect = EffectOf(item);
         _panel.Write(effect, new SKRect(24, 240, Wide - 24, 284), Lettering.Number with { Size = 30, Colour = Palette.Red, Align = Align.Centre });
-        _panel.Write(Localization.GetText(LocalizeSheet.ItemDetail, item.Id) ?? "",
+        _panel.Write(Got.DetailOf(item),
             new SKRect(24, effect == "" ? 242 : 282, Wide - 24, isUseable ? 384 : 336),
             Lettering.Body with { Align = Align.Centre, VAlign = VAlign.Middle, LineHeight = 1.35f });
         if (!isUseable)

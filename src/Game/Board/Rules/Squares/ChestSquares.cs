@@ -45,7 +45,8 @@ static class ChestSquares
         }
         at.Data.AddTreasure(find.Id, 1);
         await at.Show(new ChestOpens(find.TreasureType is TreasureType.HiddenTreasure
-            ? new(ItemGetKind.HiddenTreasure, Got.NameOf(find), find.Icon, find.Rarity, IsNew: at.Data.IsNewRelic(find))
+            ? new(ItemGetKind.HiddenTreasure, Got.NameOf(find), find.Icon, find.Rarity, IsNew: at.Data.IsNewRelic(find),
+                Detail: Got.DetailOf(find))
             : new(ItemGetKind.TreasureCommon, Got.NameOf(find), find.Icon, find.Rarity, Worth: at.Data.SugorokuWorldMaster.WorthOf(find))));
     }
 }
