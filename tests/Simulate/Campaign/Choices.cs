@@ -14,12 +14,6 @@ static class Choices
     static readonly HomeTables Tables = BakedBoards.Home;
     static readonly int[] Mates = [1, 3, 5, 7, 9, 11];
 
-    /// <summary>
-    /// Trips that find out which foes suit the team, and how many levels weaker they are when skills are compared, as a share of its level.
-    /// </summary>
-    const int Search = 300;
-    const double Ease = 0.15;
-
     /// <summary>For each kind, what there is, and how the company gets it.</summary>
     static readonly Dictionary<string, Func<IEnumerable<(string Name, Action Take)>>> Kinds = new()
     {
@@ -71,20 +65,18 @@ static class Choices
         Rehearsal Measure(Action take, int count) => Rehearsal.Play(stage, new(new(1)), count, take);
     }
 
-    /// <summary>What the skill of each employee is worth to his team: how much less of its life a trip costs because he uses it.</summary>
+    /// <summary>What the skill of each employee is worth to his team: how many levels stronger foes may be because he uses it.</summary>
     static void CompareSkills(MasterSugorokuWorldData stage, int trips, string[] only)
     {
-        Console.WriteLine($"{stage.WorldId}-{stage.StageId} at level {_level}. Life that the skill of each saves on a trip, in percent of the team's\n");
-        // Most trips are won, but none is easy.
-        double foes = Rehearsal.Play(stage, new(new(1)), Search, () => Staff(Mates[..5])).Levels - Ease * _level;
+        Console.WriteLine($"{stage.WorldId}-{stage.StageId} at level {_level}. How many levels stronger foes may be because of each skill\n");
         var worth = Tables.CharacterProfileMaster.Keys.Where(id => only.Length == 0 || only.Contains(id.ToString()))
-            .Select(id => (Id: id, Life: 100 * (LifeLost(id, other => other == id) - LifeLost(id, null)))).ToList();
-        double usual = worth.Select(static skill => skill.Life).Order().ElementAt(worth.Count / 2);
-        foreach (var (id, life) in worth)
-            Console.WriteLine($"{id,-4}{Tables.SkillMaster[Tables.CharacterMaster[(id, 1)].SkillID].Template,-20}{life,8:N1}{life / usual,8:P0}");
+            .Select(id => (Id: id, Levels: Bearable(id, null) - Bearable(id, other => other == id))).ToList();
+        double usual = worth.Select(static skill => skill.Levels).Order().ElementAt(worth.Count / 2);
+        foreach (var (id, levels) in worth)
+            Console.WriteLine($"{id,-4}{Tables.SkillMaster[Tables.CharacterMaster[(id, 1)].SkillID].Template,-20}{levels,8:N2}{levels / usual,8:P0}");
 
-        double LifeLost(int id, Predicate<int>? neverUses) =>
-            Rehearsal.Play(stage, new(new(1), neverUses) { Harder = foes }, trips, () => Staff(TeamWith(id)), areFoesRising: false).LifeLost;
+        double Bearable(int id, Predicate<int>? neverUses) =>
+            Rehearsal.Play(stage, new(new(1), neverUses), trips, () => Staff(TeamWith(id))).Levels;
     }
 
     static int[] TeamWith(int employee) => [employee, .. Mates.Where(mate => mate != employee).Take(4)];

@@ -6,20 +6,18 @@ namespace Simulate;
 
 /// <summary>
 /// What a stage is like for a team of exactly the level that it asks for: how many levels more or less foes might have for the team to win two
-/// trips of three, what a victory pays, and how much of its life the team leaves in the fights of a trip. Afterwards the company is as it was
-/// before.
+/// trips of three, and what a victory pays. Afterwards the company is as it was before.
 /// </summary>
-sealed record Rehearsal(double Levels, double Pay, double Seconds, double LifeLost)
+sealed record Rehearsal(double Levels, double Pay, double Seconds)
 {
     const int LossesWeigh = 2, SearchSteps = 3;
 
-    /// <param name="areFoesRising">Whether they grow stronger with each victory and weaker with each defeat.</param>
-    public static Rehearsal Play(MasterSugorokuWorldData stage, Travels travels, int trips, Action prepare, bool areFoesRising = true)
+    public static Rehearsal Play(MasterSugorokuWorldData stage, Travels travels, int trips, Action prepare)
     {
-        List<double> levels = [], pays = [], times = [], lives = [];
+        List<double> levels = [], pays = [], times = [];
         var common = Director.I.Common;
         int stamina = common.Stamina, search = trips / 4;
-        double step = areFoesRising ? Math.Max(0.4, stage.RecommendedLevel * 0.015) : 0;
+        double step = Math.Max(0.4, stage.RecommendedLevel * 0.015);
         try
         {
             DataStore.Together(() =>
@@ -29,7 +27,6 @@ sealed record Rehearsal(double Levels, double Pay, double Seconds, double LifeLo
                 {
                     common.SetStamina(common.MaxStamina, false);
                     var (result, seconds) = travels.Go(stage);
-                    lives.Add(travels.LifeLost);
                     bool isWon = result.End is TripEnd.Cleared;
                     if (isWon)
                     {
@@ -51,6 +48,6 @@ sealed record Rehearsal(double Levels, double Pay, double Seconds, double LifeLo
             common.SetStamina(stamina, false);
             Director.I.Time.Synchronise(Director.I.Time.GetNowTime());
         }
-        return new(levels.Average(), pays.DefaultIfEmpty().Average(), times.DefaultIfEmpty().Average(), lives.Average());
+        return new(levels.Average(), pays.DefaultIfEmpty().Average(), times.DefaultIfEmpty().Average());
     }
 }

@@ -21,9 +21,6 @@ sealed class Travels(SingleRandom random, Predicate<int>? neverUses = null)
     /// <summary>Levels that foes have more than usual.</summary>
     public double Harder { get; set; }
 
-    /// <summary>Life that fights have cost on the last trip, in shares of the whole team's.</summary>
-    public double LifeLost { get; private set; }
-
     /// <summary>The fights that were won on the last trip, and how long each took.</summary>
     public List<(EnemyGroup Group, double Seconds)> Victories { get; } = [];
 
@@ -33,7 +30,6 @@ sealed class Travels(SingleRandom random, Predicate<int>? neverUses = null)
     public (TripResult Result, double Seconds) Go(MasterSugorokuWorldData stage)
     {
         Victories.Clear();
-        LifeLost = 0;
         bool isFirst = stage.StageId == Define.TutorialStageId;
         if (isFirst)
             RunRecord.Prepare(Tables, Director.I.Common);
@@ -53,10 +49,7 @@ sealed class Travels(SingleRandom random, Predicate<int>? neverUses = null)
         if (neverUses is not null)
             foreach (var member in trip.Characters.Where(member => neverUses(member.Id)))
                 member.SkillCool = float.MaxValue;
-        double life = trip.Characters.Sum(static member => (double)member.Hp);
         var fight = UnseenFight.Play(Tables, BakedBoards.Figures, trip, random.Next(), random);
-        var team = fight.Chara.CharaUnitList;
-        LifeLost += (life - team.Sum(static chara => (double)chara.Param.Hp)) / team.Sum(static chara => (double)chara.Param.MaxHp);
         _watch.Add(fight.Clock.Now);
         if (fight.IsWon)
         {
