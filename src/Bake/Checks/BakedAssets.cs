@@ -26,6 +26,8 @@ public sealed class BakedAssets
     /// <summary>Whether an asset of this name lies somewhere below a folder.</summary>
     public bool Has(string folder, string name) => _addresses.Any(address => address.StartsWith(folder) && address.Contains($"/{name}"));
 
+    public IEnumerable<string> Under(string folder) => _addresses.Where(address => address.StartsWith(folder)).Order();
+
     /// <summary>A text, or null where none was baked.</summary>
     public string? Text(string address) => _files.TryGetValue(address, out var file) ? Encoding.UTF8.GetString(file.Pack.Read(file.File)) : null;
 

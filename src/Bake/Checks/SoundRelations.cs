@@ -10,9 +10,17 @@ static class SoundRelations
         var named = Enum.GetValues<BgmDefine>().SelectMany(music => Relations.AllWorlds.Prepend(0)
                 .Select(world => (Name: music.ToString(), File: Define.FileNameInWorld(music, world))))
             .Concat(Enum.GetValues<SeDefine>()
-                .SelectMany(effect => Define.FileNames(effect).Select(file => (Name: effect.ToString(), File: file))));
-        check.Faults.AddRange(from sound in named.Distinct()
-                              where sound.File != "" && !assets.Has(assets.AddressOf(resources => resources.RegisterListSe(sound.File)))
+                .SelectMany(effect => Define.FileNames(effect).Select(file => (Name: effect.ToString(), File: file))))
+            .Where(sound => sound.File != "").Distinct()
+            .Select(sound => (sound.Name, sound.File, Address: assets.AddressOf(resources => resources.RegisterListSe(sound.File)))).ToList();
+        check.Faults.AddRange(from sound in named
+                              where !assets.Has(sound.Address)
                               select $"{sound.Name}: no line of content/sound gives the file {sound.File}.");
+        // Further takes of an effect, and the colours of a tune. What is no part of any other sound may wait for its time.
+        check.Faults.AddRange(from address in assets.Under("Assets/AssetBundle/Sound/").Except(named.Select(sound => sound.Address))
+                              let file = Path.GetFileNameWithoutExtension(address)
+                              let played = named.Find(sound => sound.File == file.Split('.', '-')[0])
+                              where played.File != null
+                              select $"{played.Name}: {file} is never heard, because Define.Files.cs does not count it.");
     }
 }

@@ -3,6 +3,7 @@ using Bake.Tables;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.World.Battle;
+using Stage;
 
 namespace Bake.Tests.Tables;
 
@@ -34,6 +35,15 @@ public sealed class ContentCheckTests : IDisposable
     {
         var nothing = new BakedAssets(Texts);
         Assert.Contains("Field01: no line of content/sound gives the file BGM0003-02.", ContentCheck.Run(Content.Tables, Texts, nothing).Faults);
+    }
+
+    [Fact]
+    public void A_sound_that_the_game_never_plays_is_named()
+    {
+        var sounds = new Dictionary<string, byte[]> { ["Assets/AssetBundle/Sound/SE0008.2.wav"] = [] };
+        Pack.Write(Path.Combine(_content, "sounds.pack"), "", [], sounds, new Dictionary<string, PackedPicture>());
+        Assert.Contains("ButtonOK: SE0008.2 is never heard, because Define.Files.cs does not count it.",
+            ContentCheck.Run(Content.Tables, Texts, new(_content)).Faults);
     }
 
     /// <summary>What the check must say, and the error that it says it of.</summary>
