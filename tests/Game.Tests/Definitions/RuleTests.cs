@@ -47,9 +47,12 @@ public class RuleTests
             .Where(boss => boss.Item2 is 0 or 1 or 5));
 
     [Fact]
-    public void The_scenes_load_their_effects()
+    public void The_scenes_load_their_effects() => Assert.Equal((53, 36), (Define.SugorokuSeList.Count, Define.BattleSeList.Count));
+
+    [Fact]
+    public void Every_effect_and_tune_has_a_file()
     {
-        Assert.Equal((53, 36), (Define.SugorokuSeList.Count, Define.BattleSeList.Count));
-        Assert.All(Define.SugorokuSeList.Concat(Define.BattleSeList), effect => Assert.NotEqual("", Define.FileName(effect)));
+        Assert.Equal([SeDefine.None], Enum.GetValues<SeDefine>().Where(effect => Define.FileName(effect) == ""));
+        Assert.Equal([BgmDefine.None], Enum.GetValues<BgmDefine>().Where(music => Define.FileName(music) == ""));
     }
 }
