@@ -7,6 +7,8 @@ namespace Q8206.OfficeTop;
 /// <summary>What lies around the office: the calendar, who comes next, and the buttons that lead everywhere.</summary>
 public sealed class OfficeDisplay : Node
 {
+    const float Small = 22;
+
     readonly Badge _messageBadge, _shopBadge, _menuBadge;
 
     public OfficeDisplay()
@@ -24,23 +26,37 @@ public sealed class OfficeDisplay : Node
         var foot = ground.Add(new Node { Size = new(Canvas.Least.X, 178), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         EmployeeButton = Entry("staff", ScriptLocalization.Office.OfficeTop_Employee, 12, 26, 190);
         ShopButton = Entry("shop", ScriptLocalization.Office.OfficeTop_Shop, 208, 26, 190);
-        MailButton = Entry("mail", ScriptLocalization.Office.OfficeTop_Mail, 12, 100, 114);
-        HistoryButton = Entry("history", ScriptLocalization.Common.Header_History, 132, 100, 114);
-        MenuButton = Entry("settings", ScriptLocalization.Office.OfficeTop_Settings, 252, 100, 146);
+        // Each as wide as its word needs: that is another one in every language.
+        string mail = ScriptLocalization.Office.OfficeTop_Mail, history = ScriptLocalization.Common.Header_History,
+            menu = ScriptLocalization.Office.OfficeTop_Settings;
+        float spare = (374 - Needed(mail) - Needed(history) - Needed(menu)) / 3, right = 6;
+        MailButton = Next("mail", mail);
+        float mailEnd = right;
+        HistoryButton = Next("history", history);
+        MenuButton = Next("settings", menu);
         DispatchButton = foot.Add(new StampButton("") { Name = "Dispatch", Bounds = new(408, -14, 630, 168) });
         var locker = DispatchButton.BackImage.Top;
         locker.Add(new Image("ui/locker") { Bounds = new(70, 8, 150, 108) });
         locker.Write(ScriptLocalization.Office.OfficeTop_Dispatch, new SKRect(14, 114, 208, 168),
             Lettering.Word with { Size = 40, Colour = Palette.Card });
-        _messageBadge = foot.Add(new Badge(120, 99) { IsActive = false });
+        _messageBadge = foot.Add(new Badge(mailEnd - 6, 99) { IsActive = false });
         _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
         _menuBadge = foot.Add(new Badge(388, 106) { IsActive = false });
+
+        static float Needed(string text) => 62 + new Label(text, Lettering.Word with { Size = Small }).Measure().X;
+
+        CommonButton Next(string icon, string text)
+        {
+            float left = right + 6, width = Needed(text) + spare;
+            right = left + width;
+            return Entry(icon, text, left, 100, width);
+        }
 
         CommonButton Entry(string icon, string text, float x, float y, float width)
         {
             var button = foot.Add(new CommonButton("", KeyKind.Plain) { Name = icon, Bounds = SKRect.Create(x, y, width, 70) });
             button.BackImage.Top.Icon(icon, 9, 11, 42);
-            button.BackImage.Top.Write(text, new SKRect(52, 4, width - 8, 58), Lettering.Word with { Size = width > 150 ? 28 : 22 });
+            button.BackImage.Top.Write(text, new SKRect(52, 4, width - 8, 58), Lettering.Word with { Size = y < 100 ? 28 : Small });
             return button;
         }
     }

@@ -64,6 +64,17 @@ public sealed class KeyFace : PaperNode
         }
     }
 
+    /// <summary>The price's colour, where it is not that of the other letters.</summary>
+    public SKColor? PriceColour
+    {
+        get;
+        set
+        {
+            field = value;
+            Restyle();
+        }
+    }
+
     public string Text
     {
         get => _text.Text;
@@ -152,7 +163,8 @@ public sealed class KeyFace : PaperNode
 
     void Restyle()
     {
-        _text.Colour = _price.Colour = Ink;
+        _text.Colour = Ink;
+        _price.Colour = PriceColour ?? Ink;
         Match(_icon);
         Match(_priceIcon);
         Redraw();

@@ -13,7 +13,7 @@ public sealed class OpenFloorButton : PressButton
     /// <summary>The least width. A long name makes the tag wider, as far as it goes.</summary>
     const float Wide = 223, LongestName = 178;
 
-    const float High = 86, Tip = 17, Left = 78, Right = 17, UnderBadge = 16, Arrow = 40;
+    const float High = 86, Tip = 17, Left = 78, Right = 17, UnderBadge = 16, Arrow = 40, IconTop = 17;
 
     readonly PaperNode _paper;
     readonly Image _icon, _clock;
@@ -30,7 +30,7 @@ public sealed class OpenFloorButton : PressButton
         Pivot = new(.5f, 1);
         _paper = Add(new PaperNode(Draw));
         _paper.Fill();
-        _icon = Add(new Image { Bounds = SKRect.Create(16, 17, 51, 51) });
+        _icon = Add(new Image { Bounds = SKRect.Create(16, IconTop, 51, 51) });
         _name = this.Write("", new SKRect(Left, 1, Wide, 45), new(30, FontWeight.Black) { Wraps = false });
         _clock = this.Icon("clock", 75, 40, 39);
         _text = this.Write("", new SKRect(Left, 39, 190, 82), new(31, FontWeight.Black) { Wraps = false });
@@ -49,7 +49,7 @@ public sealed class OpenFloorButton : PressButton
         set
         {
             field = value;
-            _paper.Y = _icon.Y = value;
+            (_paper.Y, _icon.Y) = (value, IconTop + value);
         }
     }
 

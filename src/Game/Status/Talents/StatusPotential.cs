@@ -47,7 +47,9 @@ public sealed class StatusPotential : Node
 
     void UpdateUsePoint()
     {
-        _changeButton.BackImage.Price = _talents.PriceOf(_pager.Index) is { } price ? $"{price}" : ScriptLocalization.Office.Status_PotentialMinus;
+        var price = _talents.PriceOf(_pager.Index);
+        _changeButton.BackImage.Price = price is null ? ScriptLocalization.Office.Status_PotentialMinus : $"{price}";
+        _changeButton.BackImage.PriceColour = price > DataStore.User.GetPotentialPoint() ? Palette.Red : null;
         _changeButton.IsEnable = _autoChangeButton.IsEnable = _talents.CanDraw(_pager.Index);
     }
 
