@@ -47,6 +47,8 @@ public sealed class MainUIManager : Node
         Hand.Marked += _ => Buffs.CloseDetails();
         _upperArea = Add(new TripBar());
         ShowTrip();
+        // New players see the gauge when a lesson fills it for the first time.
+        _upperArea.Tension.IsActive = data.State.Tutorial >= TutorialState.Phase3;
         _upperArea.Menu.SetClick(OpenMenu);
         _upperArea.Bag.IsEnable = !data.IsTutorial();
         Menu = new(data, () => Left?.Invoke());
@@ -135,5 +137,9 @@ public sealed class MainUIManager : Node
 
     public void AddTreasure(int add) => _upperArea.Treasure.Add(add, TreasureTime);
 
-    public void SetTension(int add) => _upperArea.Tension.Add(add);
+    public void SetTension(int add)
+    {
+        _upperArea.Tension.IsActive = true;
+        _upperArea.Tension.Add(add);
+    }
 }
