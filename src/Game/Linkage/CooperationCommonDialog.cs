@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -6,7 +7,8 @@ namespace Q8206.Cooperation;
 
 /// <summary>A button of <see cref="CooperationCommonDialog"/>.</summary>
 /// <param name="Act">What it does; the dialog stays when that comes to nothing. None just closes it.</param>
-public sealed record Choice(string Text, SKColor Colour, Func<Task<bool>>? Act = null);
+/// <param name="Sound">Heard when it is tapped.</param>
+public sealed record Choice(string Text, SKColor Colour, Func<Task<bool>>? Act = null, SeDefine Sound = SeDefine.ButtonOKSmall);
 
 /// <summary>Asks or tells something about another game, with one or two coloured buttons.</summary>
 public sealed class CooperationCommonDialog : DialogBase
@@ -23,6 +25,7 @@ public sealed class CooperationCommonDialog : DialogBase
             float left = 280 - wide / 2 + (i - (choices.Count - 1) / 2f) * step;
             var button = Card.Add(new StampButton(choice.Text) { Bounds = new(left, 376, left + wide, 470) });
             button.SetColor(choice.Colour);
+            button.SetSE(choice.Sound);
             button.SetClick(() => Choose(choice).Forget());
         }
     }

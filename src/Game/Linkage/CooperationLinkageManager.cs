@@ -100,20 +100,21 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     void CancelRequest(MasterCooperationAppliData partner, string userId) => Ask(new(
         Texts.DialogCommon_Suspend_Title, Texts.Suspend_Body, close: false,
-        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green),
+        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green, Sound: SeDefine.ButtonCancel),
         new Choice(Texts.Suspend_Accept, Palette.Blue, () => Change(CooperationRestClient.CooperationReject, partner, userId))));
 
     /// <summary>Few ever want to, so it has no button of its own.</summary>
     void Release(MasterCooperationAppliData partner, string userId) => Ask(new(
         Texts.DialogCommon_Release_Title, string.Format(Texts.Release_Body, Define.GetAppliName(partner.Appli)), close: false,
-        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green),
+        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green, Sound: SeDefine.ButtonCancel),
         new Choice(Texts.Release_Accept, Palette.Red, () => Change(CooperationRestClient.CooperationRelease, partner, userId))));
 
     void Answer(MasterCooperationAppliData partner, string userId)
     {
         bool isLinked = false;
         Ask(new(Texts.DialogCommon_Title, string.Format(Texts.Receive_Body, Define.GetAppliName(partner.Appli)), close: true,
-            new Choice(Texts.Receive_Rejection, Palette.Green, () => Change(CooperationRestClient.CooperationReject, partner, userId)),
+            new Choice(Texts.Receive_Rejection, Palette.Green, () => Change(CooperationRestClient.CooperationReject, partner, userId),
+                SeDefine.ButtonCancel),
             new Choice(Texts.Receive_Accept, Palette.Blue,
                 async () => isLinked = await Change(CooperationRestClient.CooperationAccept, partner, userId))), () =>
         {
