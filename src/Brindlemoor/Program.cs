@@ -84,6 +84,10 @@ static int Play(Options options, Settings settings)
         return new Run(host, server, time, log, options).Play();
     host.Run();
     preferences.Set(windowPlace, $"{host.Place}");
-    preferences.Save();
+    try
+    {
+        preferences.Save();
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // a full disk forgets only the window
     return 0;
 }
