@@ -48,6 +48,15 @@ public class LabelTests : StageTest
         Assert.Equal(wide.X / 2, new Label(text, style with { Size = 15 }).Measure().X, 0.01); // sizes are not rounded
     }
 
+    [Theory] // letters of the longest line, where there is room for six
+    [InlineData("今日はスライム", 4)]
+    [InlineData("書類を却下します", 5)]
+    [InlineData("速い。対スライム", 5)]
+    [InlineData("所有骰子都已經重擲了", 6)]
+    [InlineData("アイスクリームソーダ", 6)]
+    public void Japanese_words_are_broken_only_when_they_are_longer_than_a_line(string text, int longest) =>
+        Assert.Equal(longest * 20, new Label(text, new(20)).Measure(125).X, 0.5);
+
     [Theory] // how many units of the world the view is high, and the letters are
     [InlineData(10, 0.3f)]
     [InlineData(1136, 34)]

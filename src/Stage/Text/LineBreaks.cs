@@ -136,19 +136,27 @@ static class LineBreaks
         return end;
     }
 
-    /// <summary>A word of katakana, or one character, and the few hiragana behind it. More of them are words of their own.</summary>
+    /// <summary>A word of katakana, or a few characters, with the few hiragana behind it. More of them are words of their own.</summary>
     static int EndOfWord(ReadOnlySpan<Letter> letters, int start, int limit)
     {
-        const int longestEnding = 4;
-        int end = start + 1;
-        if (IsKatakana(letters[start]))
-            while (end < limit && IsKatakana(letters[end]))
-                end++;
-        int ending = end;
-        while (ending < limit && IsHiragana(letters[ending]))
-            ending++;
-        return ending - end <= longestEnding ? ending : end;
+        const int longestStem = 4, longestEnding = 4;
+        // 対スライム is one word, too.
+        bool hasPrefix = IsKanji(letters[start]) && (start == 0 || !IsKanji(letters[start - 1]))
+            && start + 1 < limit && IsKatakana(letters[start + 1]);
+        bool isKatakana = hasPrefix || IsKatakana(letters[start]);
+        int stem = start + 1;
+        while (stem < limit && (isKatakana ? IsKatakana(letters[stem]) : IsKanji(letters[start]) && IsKanji(letters[stem])))
+            stem++;
+        int end = stem;
+        while (end < limit && IsHiragana(letters[end]))
+            end++;
+        if (end - stem > longestEnding)
+            end = stem;
+        // Chinese has no endings, and breaks anywhere.
+        return isKatakana || end > stem && stem - start <= longestStem ? end : start + 1;
     }
+
+    static bool IsKanji(in Letter letter) => letter.Rune is >= 0x4E00 and <= 0x9FFF;
 
     static bool IsHiragana(in Letter letter) => letter.Rune is >= 0x3041 and <= 0x309F;
     static bool IsKatakana(in Letter letter) => letter.Rune is >= 0x30A1 and <= 0x30FA or 0x30FC;
