@@ -35,7 +35,7 @@ static class FoePictures
             {
                 foreach (var place in lineUp.EnemyGroup is EnemyGroup.Normal ? Crowd : Alone)
                     Creatures.Draw(canvas, id, "idle", place.X, place.Y, height);
-            }, reach: 90);
+            }, reach: 160); // a dragon with its wings out
         }
     }
 }
