@@ -76,6 +76,7 @@ public sealed class CompanyRankUp : MomentDialog
     {
         _rank.Text = $"{_reached - 1}";
         _print.IsActive = _nextButton.IsActive = false;
+        _paw.IsActive = true;
         float edge = (Canvas.Least.Y - Height) / 2;
         _paw.Y = edge + Away;
         moment.Appear(0, _medal, default, Grown)
@@ -84,6 +85,7 @@ public sealed class CompanyRankUp : MomentDialog
             .Insert(Hit - .12f, Tween.MoveY(_paw, Down, .12f).Ease(Ease.InCubic))
             .Insert(Hit, Decide).Jolt(Hit, _medal, 1.6f)
             .Insert(Hit + .07f, Tween.MoveY(_paw, edge + Away, .24f).Ease(Ease.InQuad))
+            .Insert(Hit + .31f, () => _paw.IsActive = false) // or it hangs into a window that becomes taller
             .Appear(Hit + .08f, _ribbon, new(.5f, 1)).Appear(Hit + .38f, _values, new(.6f), .22f)
             .Insert(Hit + .88f, () => _nextButton.IsActive = true).Appear(Hit + .88f, _nextButton, new(.6f), .22f);
     }
