@@ -49,7 +49,7 @@ static class Staff
         ScoutMoney = employee.Joins switch { Joining.Funds => employee.Price, Joining.Store => 1, _ => 0 },
         ScoutBlackMoney = employee.Joins is Joining.Seals ? employee.Price : 0,
         IsInduce = employee.Joins is Joining.Free,
-        IsSpecial = employee is { Joins: Joining.Funds or Joining.Seals or Joining.Store, Stage: > 0 },
+        IsSpecial = employee.Joins is Joining.Seals or Joining.Store,
         IconName = $"IconOfficePerson{employee.Id:000}",
         IconSilhouette = $"IconOfficePersonSilhouette{employee.Id:000}",
         MiniIconName = $"IconOfficePersonMini{employee.Id:000}",

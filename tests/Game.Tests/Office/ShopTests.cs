@@ -31,7 +31,7 @@ public class ShopTests : GameTest
     {
         Employ(1, 2);
         Reach(1, clears: 0);
-        Assert.Equal([(3, false, true), (4, true, true), (5, false, false), (8, true, true), (13, true, false), (18, true, false)],
+        Assert.Equal([(3, false, true), (4, false, true), (5, false, false), (8, true, true), (13, false, false), (18, true, false)],
             Scouting.Listed(Tables).Select(profile => (profile.Id, profile.IsSpecial, Scouting.IsKnown(profile))));
     }
 
@@ -82,14 +82,15 @@ public class ShopTests : GameTest
     }
 
     [Theory]
-    [InlineData(499, false)]
-    [InlineData(500, true)]
-    public void The_badge_tells_of_ordinary_staff_only(long funds, bool hasBadge)
+    [InlineData(499)]
+    [InlineData(500, Rookie)]
+    [InlineData(3000, Rookie, Cable)]
+    public void The_badge_tells_of_ordinary_staff_only(long funds, params int[] affordable)
     {
         Employ(1, 3);
         Reach(1);
         DataStore.User.SetMoney(funds);
-        Assert.Equal(hasBadge ? [Rookie] : [], Scouting.Affordable(Tables).Select(profile => profile.Id));
+        Assert.Equal(affordable, Scouting.Affordable(Tables).Select(profile => profile.Id));
     }
 
     [Theory]
