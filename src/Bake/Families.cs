@@ -29,7 +29,7 @@ public static class Families
 
     /// <summary>All families of a project in the order in which they begin: the longest first.</summary>
     public static Family[] In(string root) =>
-        [.. Sound.Catalogue.Scores(Path.Combine(root, "content", "sound")).Select(score => ScoreOf(score, root)), .. _all];
+        [.. _longest, .. Sound.Catalogue.Scores(Path.Combine(root, "content", "sound")).Select(score => ScoreOf(score, root)), .. _others];
 
     /// <summary>Each score has a pack of its own, so that whoever writes one hears it soon.</summary>
     static Family ScoreOf(string path, string root)
@@ -39,18 +39,23 @@ public static class Families
             output => Sound.SoundFiles.BakeScore(output, path));
     }
 
-    static readonly Family[] _all =
+    /// <summary>These would keep everybody waiting if they began after the music.</summary>
+    static readonly Family[] _longest =
+    [
+        new("bands", Lands + " content/maps src/Bake/Maps/StagePlan.cs src/Bake/Tables/Stages.cs", WorldPictures.BakeBands),
+        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/Board/Map/BlockTemplate.cs src/Game/Definitions "
+            + "src/Game/Board/Rules/SquareEvents.cs", Maps.StageMaps.Bake),
+        new("faces", Beings + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
+        new("boards", Lands, WorldPictures.BakeBoards),
+    ];
+
+    static readonly Family[] _others =
     [
         new("sounds", Sounds + "content/sound/effects", Sound.SoundFiles.BakeEffects),
         new("icons", Icons, IconPictures.BakeScreens),
         new("items", Icons + " content/tables/squares.txt src/Bake/Tables/Sheet.cs src/Bake/Tables/Square.cs src/Game/Definitions/Enumerations/Board.cs",
             IconPictures.BakeTables),
-        new("faces", Beings + "src/Bake/Pictures/FacePictures.cs", FacePictures.Bake),
-        new("bands", Lands + " content/maps src/Bake/Maps/StagePlan.cs src/Bake/Tables/Stages.cs", WorldPictures.BakeBands),
-        new("boards", Lands, WorldPictures.BakeBoards),
         new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt src/Bake/Tables/Foes.cs", FoePictures.Bake),
-        new("maps", Lands + " content/maps content/tables src/Bake/Maps src/Bake/Tables src/Game/Board/Map/BlockTemplate.cs src/Game/Definitions "
-            + "src/Game/Board/Rules/SquareEvents.cs", Maps.StageMaps.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
         new("title", Scenes + $"{Art}Title src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
         new("lockers", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.Bake),
