@@ -24,19 +24,17 @@ public sealed class StatusTreasure : Node
     {
         Fill();
         _sets = new(tables);
-        var tape = Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Plum)) { Bounds = new(30, 20, 350, 69), Rotation = -1 });
-        _setNameText = tape.Write("", new SKRect(16, 2, 304, 51), Lettering.Word with { Size = 28, Colour = Palette.Card });
-        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureChangeSet), new(430, 12, 620, 80), () => ChangeSet().Forget());
+        var tape = Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Plum)) { Bounds = new(20, 20, 270, 69), Rotation = -1 });
+        _setNameText = tape.Write("", new SKRect(14, 2, 236, 51), Lettering.Word with { Size = 28, Colour = Palette.Card });
+        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureChangeSet), new(282, 12, 446, 80), () => ChangeSet().Forget());
         _points = Add(new RelicPoints { Bounds = new(20, 90, 620, 158) });
 
-        _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 176, 230) });
-        _orderButton = Button(new CommonNoTextButton("sort"), new(180, 166, 240, 236), ChangeOrder);
-        _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(244, 170, 376, 230), Changed = _ => UpdateScroll() });
-        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(380, 168, 494, 234), () => RemoveAll().Forget())
-            .BackImage.FontSize = 21;
-        _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(498, 168, 620, 234), () => Sell().Forget());
-        _allSaleButton.BackImage.FontSize = 20;
-        _buyBadge = Add(new Badge(612, 172));
+        _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 220, 230) });
+        _orderButton = Button(new CommonNoTextButton("sort"), new(224, 166, 284, 236), ChangeOrder);
+        _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(288, 170, 448, 230), Changed = _ => UpdateScroll() });
+        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(454, 168, 620, 234), () => RemoveAll().Forget());
+        _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
+        _buyBadge = Add(new Badge(612, 22));
         var (type, order) = DataStore.HiddenTreasure.GetSortState();
         (_sort.Chosen, _isDescending) = (Enum.IsDefined((SortType)type) ? type : 0, order == 1);
         _sort.Changed = _ => KeepSort();
