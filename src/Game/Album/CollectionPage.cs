@@ -47,9 +47,9 @@ public sealed class CollectionPage : Node
         if (Relics.Prize is { } prize)
         {
             var kind = tables.ItemMaster.Values.First(item => item.ItemType == prize.ItemType);
-            Add(new Image(ItemPicture.Of(kind)) { Bounds = new(194, 536, 254, 596) });
+            Add(new Image(ItemPicture.Of(kind)) { Bounds = new(246, 522, 310, 586) });
             string count = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, prize.Quantity);
-            this.Write(count, new SKRect(260, 544, 366, 604), Lettering.Number with { Size = 34 });
+            this.Write(count, new SKRect(194, 588, 362, 634), Lettering.Number with { Size = 34, Align = Align.Centre });
         }
         SetStateRewardButton();
     }
