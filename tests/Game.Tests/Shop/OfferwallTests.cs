@@ -78,4 +78,37 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         Step(30 * 60);
         Assert.Equal((.6f, false, true), (Director.Sound.BgmVolume, Director.Dialog.IsActiveLoadingDialog(), shown.IsCompletedSuccessfully));
     }
+
+    [Fact]
+    public async Task Odd_jobs_come_again_with_each_month_and_pay_once_in_it()
+    {
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        Engine.Preferences.Set("PracticeOffers", """{"Balance":50,"Done":["shopkeeper"]}"""); // from before jobs came again
+        var offers = new PracticeOffers();
+        var month = new DateTimeOffset(2027, 2, 1, 3, 0, 0, TimeSpan.FromHours(9));
+        foreach (var (time, open, balance) in new[]
+        {
+            (month.AddMinutes(-10), 2, 160), (month.AddMinutes(-5), 0, 160), (month, 3, 320),
+            (month.AddDays(27), 0, 320), (month.AddMonths(1), 3, 480),
+        })
+        {
+            Director.Time.Synchronise(time.ToUnixTimeSeconds());
+            offers.ShowAsync(static _ => { }).Forget();
+            Step(60);
+            var list = Engine.Canvas.Find<OfferList>()!;
+            var jobs = OddJob.All.Select(job => Find(list, $"Do{job.Host}")!).Where(button => button.IsActive).ToList();
+            Assert.Equal(open, jobs.Count);
+            foreach (var job in jobs)
+            {
+                job.Tap();
+                Step(60);
+            }
+            Assert.Equal(balance, await offers.GetBalanceAsync());
+            Director.Dialog.RemoveAllDialog();
+            Step(60);
+        }
+    }
+
+    static ButtonBase? Find(Node node, string name) => node is ButtonBase button && node.Name == name
+        ? button : node.Children.Select(child => Find(child, name)).FirstOrDefault(found => found is not null);
 }

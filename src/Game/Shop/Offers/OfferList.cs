@@ -20,12 +20,13 @@ sealed record OddJob(string Host, string Title, string Note, int Seals)
 sealed class OfferList : DialogBase
 {
     public OfferList(IReadOnlyCollection<string> done, Action<OddJob> take)
-        : base(new DialogCard(new(30, 150, 610, 940), ScriptLocalization.Common.Offerwall_Title))
+        : base(new DialogCard(new(30, 150, 610, 976), ScriptLocalization.Common.Offerwall_Title))
     {
         Card.Write(ScreenWord.Offers.Practice, new SKRect(20, 62, 560, 112), Lettering.Word with { Size = 25, Colour = Palette.Green });
         foreach (var (i, job) in OddJob.All.Index())
             Card.Add(new OfferCard(job, done.Contains(job.Host), () => take(job)) { Position = new(24, 136 + i * 190) });
-        Card.Write(ScreenWord.Offers.ByMail, new SKRect(20, 706, 560, 762), Lettering.Word);
+        Card.Write(ScreenWord.Offers.ByMail, new SKRect(20, 702, 560, 752), Lettering.Word);
+        Card.Write(ScreenWord.Offers.Monthly, new SKRect(20, 752, 560, 798), Lettering.Word with { Size = 25, Colour = Palette.Green });
     }
 }
 

@@ -1,8 +1,9 @@
+using Q8206.Definition;
 using Q8206.Util;
 
 namespace Q8206.Shop;
 
-/// <summary>Stands in for a service of odd jobs. There are three of them, each to be done once, and the seals are real.</summary>
+/// <summary>Stands in for a service of odd jobs. There are three of them, each to be done once a month, and the seals are real.</summary>
 public sealed class PracticeOffers : IOfferwall
 {
     /// <summary>More than are ever asked for again.</summary>
@@ -12,6 +13,9 @@ public sealed class PracticeOffers : IOfferwall
     {
         public int Balance { get; set; }
         public List<string> Done { get; set; } = [];
+
+        /// <summary>Last second of the month for which they are done; 0 in books that did not know months yet.</summary>
+        public long DoneUntil { get; set; }
 
         /// <summary>Numbers under which seals have been taken, the newest last.</summary>
         public List<string> Spent { get; set; } = [];
@@ -24,10 +28,24 @@ public sealed class PracticeOffers : IOfferwall
 
     Task Listen() => IsSilent ? new TaskCompletionSource().Task : Task.CompletedTask;
 
+    /// <summary>The books of this month: each new one begins without anything done. Before the time is known, none begins.</summary>
+    Books Open()
+    {
+        var books = _books.Read();
+        long now = Director.I.Time.GetNowTime();
+        if (now <= books.DoneUntil)
+            return books;
+        if (books.DoneUntil > 0)
+            books.Done.Clear();
+        books.DoneUntil = Define.GetCooperationMissionDeadLine(now, CooperationMissionType.Repeat_Monthly);
+        _books.Write(books);
+        return books;
+    }
+
     public async Task ShowAsync(Action<bool> asking)
     {
         await Listen();
-        var list = new OfferList(_books.Read().Done, Do);
+        var list = new OfferList(Open().Done, Do);
         asking(true);
         await Director.I.Dialog.ShowDialog(list, list);
         asking(false);
@@ -35,7 +53,7 @@ public sealed class PracticeOffers : IOfferwall
 
     void Do(OddJob job)
     {
-        var books = _books.Read();
+        var books = Open();
         if (books.Done.Contains(job.Host))
             return;
         books.Done.Add(job.Host);
@@ -46,7 +64,7 @@ public sealed class PracticeOffers : IOfferwall
     public async Task<int> GetBalanceAsync()
     {
         await Listen();
-        return _books.Read().Balance;
+        return Open().Balance;
     }
 
     public async Task<bool> SpendAsync(string number, int seals)
