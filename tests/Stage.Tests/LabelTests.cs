@@ -52,6 +52,10 @@ public class LabelTests : StageTest
     [InlineData("今日はスライム", 4)]
     [InlineData("書類を却下します", 5)]
     [InlineData("速い。対スライム", 5)]
+    [InlineData("速い。対不死、攻撃", 6)]
+    [InlineData("書類を送りしました", 6)]
+    [InlineData("先代の赤えんぴつを", 6)]
+    [InlineData("誰もが帰りたくなります", 4)]
     [InlineData("所有骰子都已經重擲了", 6)]
     [InlineData("アイスクリームソーダ", 6)]
     public void Japanese_words_are_broken_only_when_they_are_longer_than_a_line(string text, int longest) =>

@@ -136,13 +136,14 @@ static class LineBreaks
         return end;
     }
 
-    /// <summary>A word of katakana, or a few characters, with the few hiragana behind it. More of them are words of their own.</summary>
+    /// <summary>A word of katakana, or a few characters, with the few hiragana behind it. Of more, the first ones end the word.</summary>
     static int EndOfWord(ReadOnlySpan<Letter> letters, int start, int limit)
     {
-        const int longestStem = 4, longestEnding = 4;
-        // 対スライム is one word, too.
-        bool hasPrefix = IsKanji(letters[start]) && (start == 0 || !IsKanji(letters[start - 1]))
-            && start + 1 < limit && IsKatakana(letters[start + 1]);
+        const int longestStem = 4, longestEnding = 5, startOfEnding = 3;
+        // 対スライム and 対不死 are one word, too.
+        bool isFirst = IsKanji(letters[start]) && (start == 0 || !IsKanji(letters[start - 1]));
+        bool hasPrefix = isFirst && start + 1 < limit && IsKatakana(letters[start + 1]);
+        bool isAgainst = isFirst && letters[start].Rune == '対';
         bool isKatakana = hasPrefix || IsKatakana(letters[start]);
         int stem = start + 1;
         while (stem < limit && (isKatakana ? IsKatakana(letters[stem]) : IsKanji(letters[start]) && IsKanji(letters[stem])))
@@ -151,9 +152,9 @@ static class LineBreaks
         while (end < limit && IsHiragana(letters[end]))
             end++;
         if (end - stem > longestEnding)
-            end = stem;
+            end = IsKanji(letters[start]) && !isKatakana ? stem + startOfEnding : stem;
         // Chinese has no endings, and breaks anywhere.
-        return isKatakana || end > stem && stem - start <= longestStem ? end : start + 1;
+        return isKatakana || (isAgainst || end > stem) && stem - start <= longestStem ? end : start + 1;
     }
 
     static bool IsKanji(in Letter letter) => letter.Rune is >= 0x4E00 and <= 0x9FFF;
