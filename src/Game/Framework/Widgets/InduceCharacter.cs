@@ -19,7 +19,7 @@ public sealed class InduceCharacter : SheetButton
     public InduceCharacter() : base(new(288, 76))
     {
         _descriptionText = Sheet.Write("", new SKRect(84, 4, 280, 36), new(21) { Wraps = false });
-        _nameText = Sheet.Write("", new SKRect(84, 34, 244, 72), new(28, FontWeight.Black) { Wraps = false });
+        _nameText = Sheet.Write("", new SKRect(84, 34, 232, 72), new(28, FontWeight.Black) { Wraps = false });
         _descriptionText.IsRich = _nameText.IsRich = true;
         Sheet.Icon("play", 244, 36, 34);
         _iconImage = Sheet.Add(new Photo { Bounds = new(7, -2, 73, 72) });
