@@ -41,7 +41,7 @@ public sealed class OfficeDisplay : Node
             Lettering.Word with { Size = 40, Colour = Palette.Card });
         _messageBadge = foot.Add(new Badge(mailEnd - 6, 99) { IsActive = false });
         _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
-        _menuBadge = foot.Add(new Badge(388, 106) { IsActive = false });
+        _menuBadge = foot.Add(new Badge(right - 6, 99) { IsActive = false });
 
         static float Needed(string text) => 62 + new Label(text, Lettering.Word with { Size = Small }).Measure().X;
 
