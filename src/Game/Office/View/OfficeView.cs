@@ -11,6 +11,8 @@ public sealed class OfficeView : Node
 {
     /// <summary>How high somebody stands up, with a hat.</summary>
     static readonly Vector2 Head = new(0, 1.1f);
+    /// <summary>So far to the right of the chief floats his bag, past the tag of the room.</summary>
+    static readonly Vector2 Aside = new(.5f, 0);
 
     readonly Rooms _rooms;
     readonly HeaderManager _header;
@@ -37,7 +39,7 @@ public sealed class OfficeView : Node
         var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)
             .First(thing => thing.ObjectType is OfficeObjectType.SectionChief);
         _income = new(tables);
-        tags.Float(new OfflineMark(_income, () => OpenSideMoney().Forget()), () => chief.Place + Head, .6f, 1.2f);
+        tags.Float(new OfflineMark(_income, () => OpenSideMoney().Forget()), () => chief.Place + Head + Aside, .6f, 1.2f);
         UpdateOpenFloor();
         _camera.LookAtRooms();
     }
