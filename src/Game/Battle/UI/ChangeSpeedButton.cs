@@ -13,9 +13,8 @@ public sealed class ChangeSpeedButton : CommonButton
 {
     readonly Fight _fight;
     readonly Action<float> _setTimeScale;
-    readonly Drawn _arrows;
+    readonly Drawn _arrows, _offer;
     readonly Label _remaining;
-    readonly Image _adVideo;
     readonly PassCountdown _pass;
     BattleSpeed _speed = BattleSpeed.Normal;
     bool _isActivate;
@@ -32,7 +31,12 @@ public sealed class ChangeSpeedButton : CommonButton
                 sketch.Fill($"M{29 + i * 26} 13l20 11l-20 11z", i < (int)_speed ? Palette.Ink : Palette.Shade(Palette.Yellow, .18f));
         }));
         _remaining = BackImage.Top.Write("", new SkiaSharp.SKRect(10, 36, 122, 64), Lettering.Number with { Size = 23, Align = Align.Centre });
-        _adVideo = BackImage.Top.Icon("video", 42, 8, 48);
+        _offer = BackImage.Top.Add(new Drawn(static (sketch, _) =>
+        {
+            for (int i = 0; i < 2; i++)
+                sketch.Fill($"M{16 + i * 28} 13l28 19l-28 19z", Palette.Card);
+        }));
+        _offer.Icon("video", 80, 14, 36);
         _pass = new(this, Define.BattleSpeedUpEffectTime, UserDataKind.BattleSpeedUpTime, DataStore.User.GetBattleSpeedUpTime, SwitchActivate);
         Keep(_pass.Remaining.Subscribe(seconds =>
             _remaining.Text = string.Format(ScriptLocalization.Battle.BattleSpeedUp_Remaining, seconds / 60, seconds % 60)));
@@ -65,7 +69,7 @@ public sealed class ChangeSpeedButton : CommonButton
     {
         SetColor(_isActivate ? Palette.Yellow : Palette.Stone);
         _arrows.IsActive = _remaining.IsActive = _isActivate;
-        _adVideo.IsActive = !_isActivate;
+        _offer.IsActive = !_isActivate;
         _arrows.Redraw();
     }
 
