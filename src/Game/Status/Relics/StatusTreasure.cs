@@ -34,7 +34,8 @@ public sealed class StatusTreasure : Node
         _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(288, 170, 448, 230), Changed = _ => UpdateScroll() });
         Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(454, 168, 620, 234), () => RemoveAll().Forget());
         _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
-        _buyBadge = Add(new Badge(612, 22));
+        _allSaleButton.BackImage.FontSize = 22;
+        _buyBadge = Add(new Badge(614, 18));
         var (type, order) = DataStore.HiddenTreasure.GetSortState();
         (_sort.Chosen, _isDescending) = (Enum.IsDefined((SortType)type) ? type : 0, order == 1);
         _sort.Changed = _ => KeepSort();
