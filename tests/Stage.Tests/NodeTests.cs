@@ -67,6 +67,40 @@ public class NodeTests : StageTest
         Assert.Equal((1, true, true, false), (steps, routine.IsDone, cleaned, Engine.Pointers.Cover.IsOn));
     }
 
+    sealed class Broken : Node
+    {
+        protected override void OnUpdate() => throw new InvalidOperationException("update");
+        protected override void OnDraw(Painter painter) => throw new InvalidOperationException("draw");
+    }
+
+    [Fact]
+    public void What_is_broken_in_one_node_neither_stops_nor_hides_the_others()
+    {
+        List<string> errors = [];
+        Fault.Handler = error => errors.Add(error.Message);
+        try
+        {
+            Engine.Canvas.Add(new Broken()).Run(WaitInVain());
+            var next = Engine.Canvas.Add(new Thing { Size = new(10) });
+            int seconds = 0;
+            next.After(0.01f, () => seconds++);
+            Step(2);
+            Assert.Equal(1, seconds);
+            Assert.Equal(4, Engine.Paint().Vertices.Length);
+            Assert.Equal(["update", "wait", "update", "draw"], errors);
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+
+        static IEnumerator<Wait> WaitInVain()
+        {
+            yield return Wait.Frame;
+            yield return Wait.Until(static () => throw new InvalidOperationException("wait"));
+        }
+    }
+
     [Fact]
     public void Pause_and_speed_change_what_a_frame_counts_and_nothing_else()
     {

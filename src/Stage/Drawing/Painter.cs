@@ -78,14 +78,16 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
         if (!node.Draws)
             return;
         ReturnTo(node);
-        if (node.Modifier is not { } modifier)
+        int from = _face = list.Vertices.Length;
+        try
         {
             node.OnDraw(this);
-            return;
+            node.Modifier?.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from), _face - from);
         }
-        int from = _face = list.Vertices.Length;
-        node.OnDraw(this);
-        modifier.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from), _face - from);
+        catch (Exception error)
+        {
+            Fault.Report(error);
+        }
     }
 
     void DrawBelow(Node node)

@@ -39,11 +39,13 @@ public sealed class Routine : IOwned
     /// <summary>Goes on until the routine has to wait, and answers whether it still runs.</summary>
     internal bool Step()
     {
-        while (!IsDone && IsReady())
+        while (!IsDone)
         {
-            bool goesOn = false;
+            bool goesOn;
             try
             {
+                if (!IsReady())
+                    break;
                 goesOn = _steps.MoveNext();
             }
             catch (Exception error)
