@@ -84,10 +84,6 @@ static int Play(Options options, Settings settings)
         return new Run(host, server, time, log, options).Play();
     host.Run();
     preferences.Set(windowPlace, $"{host.Place}");
-    try
-    {
-        preferences.Save();
-    }
-    catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // a full disk forgets only the window
+    preferences.SaveIfPossible();
     return 0;
 }

@@ -27,14 +27,14 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
     {
         try
         {
-            using var codec = SKCodec.Create(new MemoryStream(read()));
+            using var codec = SKCodec.Create(new MemoryStream(read())) ?? throw new InvalidDataException("it is no picture");
             var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);
             var bitmap = new SKBitmap(info);
             if (all)
                 codec.GetPixels(info, bitmap.GetPixels());
             return bitmap;
         }
-        catch (Exception e) when (e is IOException or NullReferenceException)
+        catch (Exception e) when (e is IOException or InvalidDataException)
         {
             Fault.Note($"A picture page cannot be read: {e.Message}");
             return null;

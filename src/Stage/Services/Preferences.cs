@@ -22,6 +22,19 @@ public sealed class Preferences(string? path = null)
         File.Move(path + ".new", path, overwrite: true);
     }
 
+    /// <summary>The same for what nobody will miss for long: when the disk refuses, that is only noted.</summary>
+    public void SaveIfPossible()
+    {
+        try
+        {
+            Save();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Fault.Note($"The preferences are not stored: {error.Message}");
+        }
+    }
+
     /// <summary>None of it is worth a game that won't start: what cannot be read counts as not set.</summary>
     static Dictionary<string, string> Read(string? path)
     {

@@ -86,6 +86,21 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
+    public void A_disk_that_refuses_silences_no_notice()
+    {
+        Engine.Preferences = new("/nowhere/preferences.json");
+        for (int i = 1; i <= 2; i++)
+            Notice.AddLocalNotification(NoticeType.OfficeExpand, i, $"{i}", "", 50 * i);
+        TurnTo(game: false);
+        for (int i = 0; i < 2; i++)
+        {
+            _watch.At += TimeSpan.FromSeconds(60);
+            Step(61);
+        }
+        Assert.Equal([("1", ""), ("2", "")], Shown);
+    }
+
+    [Fact]
     public void Where_the_computer_shows_none_the_next_start_tells_it()
     {
         ((NoDesktop)Engine.Desktop).HasNotices = false;

@@ -151,7 +151,7 @@ public sealed class NotificationManager : Node
         var preferences = Engine.Current.Preferences;
         preferences.Set(LocalNotificationSaveKey,
             JsonSerializer.Serialize(_schedule.Values.Select(notice => JsonSerializer.Serialize(notice, Form))));
-        preferences.Save();
+        preferences.SaveIfPossible();
     }
 
     /// <summary>Schedules a notice, or moves the one that stands under its type and index. Nothing is timed without the server's clock.</summary>
