@@ -139,6 +139,7 @@ public sealed class DriveTests : IDisposable
         using var game = Play.Begin(script, _folder, "--from", "0", "--data", Path.Combine(_folder, "data"));
         while (!File.Exists(picture) && !game.HasExited)
             await Task.Delay(50);
+        Assert.False(game.HasExited);
         Process.Start("kill", [$"{game.Id}"]);
         try
         {

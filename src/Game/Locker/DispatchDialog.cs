@@ -67,7 +67,7 @@ public sealed class DispatchDialog : PageDialog
     public Action? RecoverStamina { get; init; }
 
     /// <summary>The trip has begun: its record is written. Runs before the form closes.</summary>
-    public Action<StageFacts, IEnumerable<int>>? Departed { get; init; }
+    public Action<IEnumerable<int>>? Departed { get; init; }
 
     /// <summary>Fills the form for a stage.</summary>
     public void SetTitleInfo(int worldId, int stageId)
@@ -138,7 +138,7 @@ public sealed class DispatchDialog : PageDialog
         Director.I.Sound.PlaySe(SeDefine.ButtonOKBig);
         if (isFirst)
             Director.I.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
-        Departed?.Invoke(_stage, Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.Index, place))
+        Departed?.Invoke(Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.Index, place))
             .OfType<UserCharacterData>().Select(employee => employee.Id));
         CloseDialog();
     }

@@ -118,8 +118,9 @@ public sealed class LockerItem : PressButton
     void Drift(float part)
     {
         _castle.Opacity = 1;
-        foreach (var (i, leaf) in _leaves.Index())
+        for (int i = 0; i < Leaves; i++)
         {
+            var leaf = _leaves[i];
             float t = (part + (float)i / Leaves) % 1;
             leaf.Position = new(254 + 62 * MathF.Sin(t * 5) * t, 472 - t * 420);
             leaf.Rotation = 70 * MathF.Sin(t * 9 + i * 2);

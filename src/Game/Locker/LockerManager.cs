@@ -62,7 +62,7 @@ public sealed class LockerManager : CompanyScene
         _dispatchDialog = Add(new DispatchDialog(_tables, _start)
         {
             RecoverStamina = HeaderManager.OpenRecoveryStaminaDialog,
-            Departed = (stage, team) => this.Begin(() => Depart(stage, team), ScreenWord.Home.SomethingWrong),
+            Departed = team => this.Begin(() => Depart(team), ScreenWord.Home.SomethingWrong),
         });
         _dispatchDialog.StatusUpButton.SetClick(() => _statusDialog.OpenDialog());
         _statusDialog = Add(new StatusDialog(_tables) { CloseStartCallback = () =>
@@ -160,7 +160,7 @@ public sealed class LockerManager : CompanyScene
     }
 
     /// <summary>The team leaves. Only now the server can still call it back, for its maintenance.</summary>
-    async Task Depart(StageFacts stage, IEnumerable<int> team)
+    async Task Depart(IEnumerable<int> team)
     {
         const float WhiteTime = 0.4f;
         var director = Director.I;

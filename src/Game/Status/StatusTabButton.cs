@@ -15,7 +15,6 @@ public sealed class StatusTabButton : TouchArea
     static readonly Vector2 Overshoot = new(1.2f, 1.1f);
 
     readonly SKColor _paper;
-    readonly string _icon;
     readonly PaperNode _tabImage;
     readonly Image _iconImage;
     readonly Label _tabText;
@@ -23,7 +22,7 @@ public sealed class StatusTabButton : TouchArea
 
     public StatusTabButton(StatusDialog.State state, string icon, string text, SKColor paper)
     {
-        (State, _icon, _paper, Title) = (state, icon, paper, text);
+        (State, _paper, Title) = (state, paper, text);
         Size = UnSelectedScale;
         _tabImage = Add(new PaperNode(Draw));
         _tabImage.Fill();

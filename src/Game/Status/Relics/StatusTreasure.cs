@@ -15,7 +15,7 @@ public sealed class StatusTreasure : Node
     readonly Label _setNameText;
     readonly RelicPoints _points;
     readonly DropDown _sort, _pullDown;
-    readonly CommonButton _orderButton, _allSaleButton;
+    readonly CommonButton _allSaleButton;
     readonly Badge _buyBadge;
     readonly TreasureScroll _scroll;
     bool _isDescending;
@@ -30,7 +30,7 @@ public sealed class StatusTreasure : Node
         _points = Add(new RelicPoints { Bounds = new(20, 90, 620, 158) });
 
         _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 220, 230) });
-        _orderButton = Button(new CommonNoTextButton("sort"), new(224, 166, 284, 236), ChangeOrder);
+        Button(new CommonNoTextButton("sort"), new(224, 166, 284, 236), ChangeOrder);
         _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(288, 170, 448, 230), Changed = _ => UpdateScroll() });
         Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(454, 168, 620, 234), () => RemoveAll().Forget());
         _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
