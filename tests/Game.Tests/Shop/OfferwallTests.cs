@@ -90,6 +90,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         {
             (month.AddMinutes(-10), 2, 160), (month.AddMinutes(-5), 0, 160), (month, 3, 320),
             (month.AddDays(27), 0, 320), (month.AddMonths(1), 3, 480),
+            (month.AddYears(9), 3, 640), (month.AddMonths(1), 0, 640), (month.AddMonths(2), 3, 800), // a clock that was wrong for a while
         })
         {
             Director.Time.Synchronise(time.ToUnixTimeSeconds());

@@ -33,11 +33,12 @@ public sealed class PracticeOffers : IOfferwall
     {
         var books = _books.Read();
         long now = Director.I.Time.GetNowTime();
-        if (now <= books.DoneUntil)
+        long end = Define.GetCooperationMissionDeadLine(now, CooperationMissionType.Repeat_Monthly);
+        if (now <= 0 || books.DoneUntil == end)
             return books;
-        if (books.DoneUntil > 0)
+        if (books.DoneUntil > 0 && books.DoneUntil < now)
             books.Done.Clear();
-        books.DoneUntil = Define.GetCooperationMissionDeadLine(now, CooperationMissionType.Repeat_Monthly);
+        books.DoneUntil = end; // also if a clock that was fast had set it years ahead
         _books.Write(books);
         return books;
     }
