@@ -71,7 +71,8 @@ public static class Families
         new("staff", Moving + $" {Art}Office {Art}Worlds content/art/things content/art/icons", Figures.OfficeStaff.Bake),
         new("others", Moving, Figures.Cast.BakeOthers),
         new("enemies", Moving, Figures.Cast.BakeEnemies),
-        new("effects", Moving + " content/art/effects content/art/things src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),
+        new("effects", Moving + " content/art/effects content/art/things content/texts/screens/Effect.txt src/Bake/Texts "
+            + "src/Bake/Pictures/EffectPictures.cs", EffectPictures.Bake),
         new("tables",
             "content/tables content/texts content/art/creatures src/Bake/Tables src/Bake/Checks src/Bake/Art/Creatures src/Game/Definitions "
             + "src/Game/Board/Rules/SquareEvents.cs src/Game/Board/Rules/Relics.cs src/Game/Battle/Skills",

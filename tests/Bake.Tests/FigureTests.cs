@@ -90,7 +90,7 @@ public class FigureTests
     {
         var output = new Output(Content.Folder);
         Families.In(Content.Root).Single(family => family.Name == "effects").Bake(output);
-        var file = output.Files[$"Assets/AssetBundle/Battle/SkillSkeleton/{name}/{name}_SkeletonData.asset"];
+        var file = output.Files[$"Assets/AssetBundle/Battle/SkillSkeleton/{name}-en/{name}-en_SkeletonData.asset"];
         var effect = new Skeleton(SkeletonFile.Read(new MemoryStream(file)));
         var player = new MotionPlayer(effect);
         Assert.Null(effect.FindSlot(slot)!.Attachment);

@@ -19,7 +19,7 @@ public static class BakedBoards
 
     /// <summary>Foes and effects, with which fights reckon. How our people look is nobody's business here.</summary>
     public static BattleFigures Figures { get; } = new(Tables, name =>
-        Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}") ?? Files.Figure($"Battle/Summons/{name}"));
+        Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}-en") ?? Files.Figure($"Battle/Summons/{name}"));
 
     static DrawerTables ReadTables()
     {

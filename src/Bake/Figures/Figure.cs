@@ -63,9 +63,9 @@ sealed class Figure(string name, float unit, Sheet sheet)
         _attachments.Add(("", slot, () => cut.Hang(thing, default, unit)));
     }
 
-    int AddBone(string name, int parent, BonePose joint, bool level = false)
+    int AddBone(string name, int parent, BonePose joint, bool level = false, bool written = false)
     {
-        _bones.Add(new(name, parent, joint, level));
+        _bones.Add(new(name, parent, joint, level, written));
         return _bones.Count - 1;
     }
 
@@ -82,7 +82,8 @@ sealed class Figure(string name, float unit, Sheet sheet)
         {
             var above = bone.Parent == null ? default : PivotOf(rig, bone.Parent);
             var joint = new BonePose(new Vector2(bone.X - above.X, above.Y - bone.Y) * unit, -bone.Tilt, Vector2.One);
-            bones[bone.Name] = AddBone(bone.Name + mark, bone.Parent == null ? ground : bones[bone.Parent], joint, bone.Upright);
+            bones[bone.Name] = AddBone(bone.Name + mark, bone.Parent == null ? ground : bones[bone.Parent], joint, bone.Upright,
+                written: rig.Parts.Exists(part => part.Bone == bone.Name && part.Shapes.Any(shape => shape.IsWritten)));
         }
         _branches.Add(new(look, shown, ground, bones, []));
         AddPapers(_branches[^1]);

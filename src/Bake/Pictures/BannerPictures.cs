@@ -28,12 +28,11 @@ static class BannerPictures
             .ToDictionary(term => term.Key, term => term.Texts);
         foreach (var partner in Partners)
         {
-            foreach (var (i, (language, code)) in TitlePictures.Languages.Index())
+            foreach (var (i, (language, _)) in TitlePictures.Languages.Index())
             {
-                var name = names[$"Cooperation/Appli_{partner.Term}"][code switch { "jp" => "ja", "kr" => "ko", _ => code }];
                 foreach (var number in partner.Numbers)
                     output.Picture($"Assets/AssetBundle/CooperationBanner/CooperationBanner_{number}_{i + 1}.png", 520, 130,
-                        canvas => Words.In(language, () => Draw(canvas, partner, name)), reach: 4);
+                        canvas => Words.In(language, () => Draw(canvas, partner, names[$"Cooperation/Appli_{partner.Term}"][Words.Code])), reach: 4);
             }
         }
     }

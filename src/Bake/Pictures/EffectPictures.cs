@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.RegularExpressions;
 using Bake.Art;
 using Bake.Figures;
+using Bake.Texts;
 using SkiaSharp;
 using Stage.Skeletons;
 
@@ -36,10 +37,15 @@ static partial class EffectPictures
 
     public static void Bake(Output output)
     {
-        var skills = Read("skills");
-        BakeSkeletons(output, skills.Where(effect => !Flipped.Contains(effect.Name)), Root + "SkillSkeleton/Effects.png",
-            name => $"{Root}SkillSkeleton/{name}/{name}_SkeletonData.asset");
-        foreach (var effect in skills.Where(effect => Flipped.Contains(effect.Name)))
+        var words = new TextSources(Path.Combine(output.Content, "texts")).Terms.Where(term => term.Key.StartsWith("Effect."))
+            .ToDictionary(term => $"[{term.Key["Effect.".Length..]}]", term => term.Texts);
+        Parallel.ForEach(TitlePictures.Languages, language => Words.In(language.Language, () =>
+        {
+            var effects = Read("skills", words).Where(effect => !Flipped.Contains(effect.Name));
+            BakeSkeletons(output, effects, $"{Root}SkillSkeleton/Effects-{language.Code}.png",
+                name => $"{Root}SkillSkeleton/{name}-{language.Code}/{name}-{language.Code}_SkeletonData.asset");
+        }));
+        foreach (var effect in Read("skills", words).Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
         BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}", BoardUnit);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
@@ -52,18 +58,23 @@ static partial class EffectPictures
             Texture(128, 64, (x, y) => Math.Sin((x + 12 * Math.Sin(y * Math.Tau / 64)) * Math.Tau / 64) > .55 ? .8f : 0));
     }
 
-    static Effect[] Read(string table)
+    /// <param name="words">What may stand in the drawings, by its name in brackets.</param>
+    static Effect[] Read(string table, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>>? words = null)
     {
         var motions = ArtData.ReadTable("effects/motions.txt");
         return
         [
             .. from drawing in ArtData.ReadTable($"effects/{table}.txt")
-               let rigs = LooksOf(drawing.Value).Select(look => RigText.Read(look, new Dictionary<string, string>(), Ink, facing: 1)).ToArray()
+               let written = Name().Replace(drawing.Value, name => words![name.Value][Words.Code])
+               let rigs = LooksOf(written).Select(look => RigText.Read(look, new Dictionary<string, string>(), Ink, facing: 1)).ToArray()
                let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " "))
                    .ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
                select new Effect(drawing.Key, rigs[0], clips, rigs.Index().Skip(1).ToDictionary(look => look.Index.ToString(), look => look.Item)),
         ];
     }
+
+    [GeneratedRegex(@"\[\w+\]")]
+    private static partial Regex Name();
 
     /// <summary>Where a drawing names several things in one place, each look has the next of them.</summary>
     static IEnumerable<string> LooksOf(string drawing)

@@ -17,6 +17,7 @@ public sealed class Bone
 
     public string Name => _data.Name;
     public Bone? Parent { get; }
+    public bool IsWritten => _data.IsWritten;
     public ref readonly Joint Rest => ref _rest;
 
     public Vector2 Position { get; set; }
@@ -161,6 +162,8 @@ public sealed class Skeleton
             if (slot.Attachment is not PictureAttachment picture || slot.Bone.IsHidden)
                 continue;
             var at = slot.Bone.Matrix * place;
+            if (slot.Bone.IsWritten && at.GetDeterminant() > 0) // the way from a world to the window turns upside down once
+                at = Matrix3x2.CreateScale(-1, 1) * at;
             at.Translation = Vector2.Transform(picture.Corner, at);
             var tint = slot.Colour == Rgba.White ? colour : Times(colour, slot.Colour);
             list.Quad(new(texture, picture.X, picture.Y, picture.Width, picture.Height), at, new(picture.Size.X, -picture.Size.Y), tint, fx);

@@ -10,7 +10,8 @@ public readonly record struct Joint(Vector2 Position, float Turn, Vector2 Scale)
 
 /// <param name="Parent">Index of a bone before it, -1 for the root.</param>
 /// <param name="StaysLevel">Follows its parent's place but not its turn, as a lantern does.</param>
-public sealed record BoneData(string Name, int Parent, Joint Joint, bool StaysLevel = false);
+/// <param name="IsWritten">Has letters on it, which stay readable when the figure looks the other way.</param>
+public sealed record BoneData(string Name, int Parent, Joint Joint, bool StaysLevel = false, bool IsWritten = false);
 
 /// <summary>A place in the drawing order that shows one attachment of a bone, or none.</summary>
 /// <param name="Shows">Name of the attachment at rest.</param>

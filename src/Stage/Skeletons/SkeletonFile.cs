@@ -20,6 +20,7 @@ public static class SkeletonFile
             to.Write(bone.Joint.Turn);
             to.Write(bone.Joint.Scale);
             to.Write(bone.StaysLevel);
+            to.Write(bone.IsWritten);
         });
         to.WriteAll(data.Slots, static (to, slot) =>
         {
@@ -96,7 +97,8 @@ public static class SkeletonFile
         using var from = new BinaryReader(stream, System.Text.Encoding.UTF8, leaveOpen: true);
         return new(from.ReadString(), from.ReadString(),
             from.ReadAll(static from =>
-                new BoneData(from.ReadString(), from.ReadInt16(), new(from.ReadVector(), from.ReadSingle(), from.ReadVector()), from.ReadBoolean())),
+                new BoneData(from.ReadString(), from.ReadInt16(), new(from.ReadVector(), from.ReadSingle(), from.ReadVector()), from.ReadBoolean(),
+                    from.ReadBoolean())),
             from.ReadAll(static from => new SlotData(from.ReadString(), from.ReadInt16(), from.ReadName())),
             from.ReadAll(static from => new Skin(from.ReadString(), from.ReadAll(static from => ((int)from.ReadInt16(), ReadAttachment(from))))),
             from.ReadAll(static from => new Motion(from.ReadString(), from.ReadSingle(), from.ReadAll(ReadTimeline),

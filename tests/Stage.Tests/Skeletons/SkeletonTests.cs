@@ -123,4 +123,23 @@ public class SkeletonTests
             return [.. list.Vertices.ToArray().Select(v => (v.Position, v.Uv))];
         }
     }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(-1, 1)]
+    [InlineData(1, -1)] // turned round by what shows it, as effects are
+    public void Letters_stay_readable_on_a_figure_that_looks_left(float figure, float place)
+    {
+        using var graphics = new NullGraphics();
+        var data = Arm();
+        data.Texture = graphics.CreateTexture(10, 4);
+        data.Bones[2] = data.Bones[2] with { IsWritten = true };
+        var arm = new Skeleton(data) { Scale = new(figure, 1) };
+        arm.Place();
+        var list = new DrawList();
+        list.Begin(100, 100);
+        arm.Draw(list, Matrix3x2.CreateScale(10 * place, -10), Rgba.White);
+        var corners = list.Vertices.ToArray();
+        Assert.True(corners.MinBy(v => v.Uv.X).Position.X < corners.MaxBy(v => v.Uv.X).Position.X);
+    }
 }

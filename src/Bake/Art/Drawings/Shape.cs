@@ -13,13 +13,16 @@ public enum Touch { Paper, Print, Inlay }
 /// No mark is paper, "." print, "&gt;" inlay. With a width the outline is drawn as a line. The outline's letters stand in <see cref="Outline"/>.
 /// "both" adds a mirrored copy (x = 0 is the mirror), "half" completes the right half of a shape, "holes" cuts inner outlines out.
 /// Two more kinds of line:
-///   [.]colour "letters" size x y       printed letters; x is their middle, y the line they stand on
+///   [.]colour "letters" size x y [width]     printed letters; x is their middle, y the line they stand on. Too wide ones get smaller
 ///   @name x y [size [turn]]            another drawing, from stationery.txt
 /// </summary>
 public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
 {
+    /// <summary>Letters, which nobody could read in a mirror.</summary>
+    public bool IsWritten { get; private init; }
+
     static readonly Dictionary<string, string> Stationery = ArtData.ReadTable("stationery.txt");
-    static readonly Dictionary<string, Shape[]> Known = [];
+    static readonly Dictionary<(string, Lang), Shape[]> Known = [];
 
     [GeneratedRegex("""^(?<touch>[.>]?)(?<colour>[#\w]+[-+]*)(?<word> both| half| holes)*( (?<width>[\d.]+))? (?<outline>[A-Za-z"].*)$""")]
     private static partial Regex Line { get; }
@@ -29,8 +32,8 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
     {
         lock (Known)
         {
-            if (!Known.TryGetValue(text, out var shapes))
-                Known[text] = shapes = [.. text.Split('\n', ';').Select(l => l.Trim()).Where(l => l != "").SelectMany(ReadLine)];
+            if (!Known.TryGetValue((text, Words.Language), out var shapes))
+                Known[(text, Words.Language)] = shapes = [.. text.Split('\n', ';').Select(l => l.Trim()).Where(l => l != "").SelectMany(ReadLine)];
             return shapes;
         }
     }
@@ -55,7 +58,10 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
             path = pen.GetFillPath(path, 4f);
         }
         var shape = new Shape(m.Groups["colour"].Value,
-            m.Groups["touch"].Value switch { "." => Touch.Print, ">" => Touch.Inlay, _ => Touch.Paper }, path);
+            m.Groups["touch"].Value switch { "." => Touch.Print, ">" => Touch.Inlay, _ => Touch.Paper }, path)
+        {
+            IsWritten = outline[0] == '"',
+        };
         return words.Contains("both") ? [shape, shape.Moved(SKMatrix.CreateScale(-1, 1))] : [shape];
     }
 
@@ -74,9 +80,13 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
     {
         var end = text.LastIndexOf('"');
         var n = text[(end + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray();
-        using var font = Lettering.Font(Lang.En, Weight.Black, n[0]);
+        using var font = Lettering.Font(Words.Language, Weight.Black, n[0]);
         var letters = text[1..end];
-        return font.GetTextPath(letters, new SKPoint(n[1] - font.MeasureText(letters) / 2, n[2]));
+        if (n.Length > 3 && font.MeasureText(letters) is var width && width > n[3])
+            font.Size *= n[3] / width;
+        // Smaller ones stand in the middle of the same line.
+        var foot = n[2] - (n[0] - font.Size) * .37f;
+        return font.GetTextPath(letters, new SKPoint(n[1] - font.MeasureText(letters) / 2, foot));
     }
 
     static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);

@@ -9,6 +9,9 @@ public static class Words
     static Lang language;
     public static Lang Language { get => language; set => language = value; }
 
+    /// <summary>Its code in the texts.</summary>
+    public static string Code => Language switch { Lang.Ja => "ja", Lang.Ko => "ko", Lang.ZhHans => "cn", Lang.ZhHant => "tw", _ => "en" };
+
     /// <summary>Draws something in another language.</summary>
     public static void In(Lang other, Action draw)
     {

@@ -41,9 +41,12 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
             case SkillEffectFormat.Sprite: resource.RegisterListBattleSkillSprite(effect); break;
             case SkillEffectFormat.SpriteAnimation: resource.RegisterListBattleSkillSpriteAnimationClip(effect); break;
             case SkillEffectFormat.Texture: resource.RegisterListBattleSkillTexture(effect); break;
-            default: resource.RegisterListBattleSkillSkeleton(effect); break;
+            default: resource.RegisterListBattleSkillSkeleton(Written(effect)); break;
         }
     }
+
+    /// <summary>Effects have words on them, in the player's language.</summary>
+    static string Written(string effect) => $"{effect}-{Define.Path(DataStore.User.GetLocalize())}";
 
     /// <summary>The figure of somebody who fights, once everything has loaded.</summary>
     public SkeletonData? FindFigure(string name)
@@ -53,7 +56,7 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
             : CompanionList.Values.Any(companion => companion.Master.AnimeName == name) ? resource.GetWorldCompanion(name)
             : name.StartsWith("BattleEnemy") ? resource.GetBattleEnemy(name)
             : _summons.Contains(name) ? resource.GetBattleSummons(name)
-            : resource.GetBattleSkillSkeleton(name);
+            : resource.GetBattleSkillSkeleton(Written(name));
     }
 
     /// <summary>Nobody talks into the first lessons, or says on a trip what he has said before while there is anything else to say.</summary>
