@@ -24,7 +24,7 @@ public sealed class CollectionManager : CompanyScene
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
         _pageScroll = Add(new CollectionScroll
         {
-            Anchors = (new(0, .5f), new(1, .5f)), Size = new(0, 730), Position = new(0, 204 - Canvas.Least.Y / 2), Changed = ShowPage,
+            Anchors = (new(0, .5f), new(1, .5f)), Size = new(0, 730), Position = new(0, 204 - Canvas.Least.Y / 2), Changed = TurnPage,
         });
         var front = Add(new Node { Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
         var tape = middle.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Plum)) { Bounds = new(160, 138, 480, 202), Rotation = -1 });
@@ -65,6 +65,14 @@ public sealed class CollectionManager : CompanyScene
     {
         var reached = DataStore.World.GetWorldProgressList().Select(static row => row.Id).Append(1).ToHashSet();
         return tables.CollectionMaster.Keys.Where(reached.Contains).Order();
+    }
+
+    protected override SeDefine[] Sounds => [SeDefine.ChangePage];
+
+    void TurnPage()
+    {
+        Director.I.Sound.PlaySe(SeDefine.ChangePage);
+        ShowPage();
     }
 
     void ShowPage()

@@ -17,6 +17,7 @@ public static partial class Define
         TitleRetro => "BGM0001", OfficeHome => "BGM0002", Field01 => "BGM0003", Field02 => "BGM0004",
         Field03 => "BGM0005", Boss01 => "BGM0006", Boss02 => "BGM0007", Boss03 => "BGM0008", Event01 => "BGM0009",
         Event02 => "BGM0010", TitleRaw => "BGM0011", Comic => "BGM1001", Comic2 => "BGM1002", Comic3 => "BGM1003",
+        Settlement => "BGM2002",
         _ => "",
     };
 
@@ -70,6 +71,7 @@ public static partial class Define
         SurprisedEffect02 => "SE1010", ComicLockerWind => "SE1011", ComicGrass => "SE1012", ComicBushes => "SE1013",
         ComicFallingStar => "SE1014", ComicOpenLocker => "SE1015", ComicAnxietyJingle => "SE1016",
         ComicSlimeJumping => "SE1017", MaxTensionGaugeEffect => "SE1018", ItemGet => "SE1019",
+        SoupSong => "SE1020",
         _ => "",
     };
 

@@ -42,7 +42,7 @@ public sealed class WorkerList : DrawerPage
     {
         if (_recruits.IsFull || !_recruits.HasFree && !_recruits.HasVideo)
         {
-            Director.I.Dialog.OpenDialog(null,
+            Director.I.Dialog.Refuse(null,
                 _recruits.IsFull ? ScriptLocalization.Office.Worker_UpperLimit : ScriptLocalization.Office.Worker_NotRecruit);
             return;
         }

@@ -120,7 +120,7 @@ public sealed class DispatchDialog : PageDialog
         if (!director.Time.IsInitTime)
             director.Time.UpdateServerTime(GoOn, isBackGround: false); // nobody may travel on a clock that stands still
         else if (director.Common.MaxStamina < _stage.Stamina)
-            director.Dialog.OpenDialog(ScriptLocalization.Office.Locker_UseAp, ScriptLocalization.Office.Locker_MaxStaminaNotEnough);
+            director.Dialog.Refuse(ScriptLocalization.Office.Locker_UseAp, ScriptLocalization.Office.Locker_MaxStaminaNotEnough);
         else if (!_start.CanAfford(_stage.Stamina))
             RecoverStamina?.Invoke();
         else if (_start.Begin(_stage.World, _stage.Stage, _pager.Index, out bool isFirst))

@@ -86,7 +86,7 @@ public sealed class ScoutShop : ShopList
     {
         var (world, stage) = (profile.ScoutId, profile.ScoutArea);
         string name = Localization.GetText(LocalizeSheet.WorldName, world) ?? "";
-        Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Shop_ScoutNotAchieved, stage == 0
+        Director.I.Dialog.Refuse(ScriptLocalization.Office.Shop_ScoutNotAchieved, stage == 0
             ? string.Format(ScriptLocalization.Office.Shop_ScoutWorldClear, name)
             : string.Format(ScriptLocalization.Office.Shop_ScoutWorldStageClear, name,
                 Localization.GetText(LocalizeSheet.StageName, world, stage), world, stage));

@@ -24,7 +24,7 @@ public sealed class Till(Node scene, HeaderManager header)
             return false;
         if (!price.IsCovered)
         {
-            Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Shop_ScoutDialogTitle,
+            Director.I.Dialog.Refuse(ScriptLocalization.Office.Shop_ScoutDialogTitle,
                 string.Format(ScriptLocalization.Office.Shop_ScoutNotPossible, price.Currency));
             return false;
         }

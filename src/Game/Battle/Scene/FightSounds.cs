@@ -13,13 +13,22 @@ sealed class FightSounds
     /// <summary>How much a blow's pitch changes by chance, and how much lower and louder it is when it takes all health at once.</summary>
     const float Unsteady = 0.08f, Deeper = 0.3f, Lightest = 0.55f;
 
-    /// <summary>The more blows there are, the softer is each, so that the tune is heard through them. They are forgotten frame by frame.</summary>
-    const float Softer = 0.15f, Forgotten = 0.03f;
+    /// <summary>
+    /// Frames after which a sound is heard in full again. Sooner it is softer, but never softer than this, so that a hundred of them are as loud
+    /// as one and the tune is heard through them.
+    /// </summary>
+    const float Alone = 33, Softest = 0.2f;
+
+    /// <summary>All that is heard at once makes each a little softer, too, and is forgotten frame by frame.</summary>
+    const float Softer = 0.04f, Forgotten = 0.03f;
 
     /// <summary>Music makes room for a skill for so long.</summary>
     const float SkillSeconds = 0.6f;
 
-    readonly HashSet<SeDefine> _sounds = [], _hums = [];
+    readonly HashSet<SeDefine> _hums = [];
+
+    /// <summary>What has been heard, and in which frame it last began.</summary>
+    readonly Dictionary<SeDefine, long> _sounds = [];
     long _nextBlow;
     int _blows;
     float _crowd;
@@ -29,8 +38,21 @@ sealed class FightSounds
 
     public void Play(SeDefine sound, Node from, bool isLoop = false)
     {
-        Sound.PlaySe3D(sound, from, isLoop: isLoop);
-        (isLoop ? _hums : _sounds).Add(sound);
+        if (isLoop)
+        {
+            Sound.PlaySe3D(sound, from, isLoop: true);
+            _hums.Add(sound);
+        }
+        else
+            Begin(sound, from);
+    }
+
+    void Begin(SeDefine sound, Node from, float volume = 1, float pitch = 1)
+    {
+        float rest = Time.Frame - _sounds.GetValueOrDefault(sound, long.MinValue / 2);
+        _sounds[sound] = Time.Frame;
+        volume *= MathF.Sqrt(Math.Clamp(rest / Alone, Softest * Softest, 1)) / (1 + Softer * _crowd++);
+        Sound.PlaySe3D(sound, from, timeScale: pitch)?.Fade(0, volume, 0);
     }
 
     public void MakeRoom() => Sound.MakeRoom(SkillSeconds);
@@ -44,10 +66,8 @@ sealed class FightSounds
         weight = MathF.Sqrt(Math.Clamp(weight, 0, 1));
         // Goes through all pitches evenly without taking chance from the fight.
         float chance = ++_blows * 0.618f % 1 - 0.5f;
-        float volume = (Lightest + (1 - Lightest) * weight) / (1 + Softer * _crowd++);
-        var sound = isCritical ? SeDefine.Critical : SeDefine.CollidingWithEnemy;
-        Sound.PlaySe3D(sound, from, timeScale: 1 + Unsteady * chance - Deeper * (weight - 0.3f))?.Fade(0, volume, 0);
-        _sounds.Add(sound);
+        Begin(isCritical ? SeDefine.Critical : SeDefine.CollidingWithEnemy, from, Lightest + (1 - Lightest) * weight,
+            1 + Unsteady * chance - Deeper * (weight - 0.3f));
     }
 
     public void Silence(SeDefine sound) => Sound.StopSe3D(sound);
@@ -76,7 +96,7 @@ sealed class FightSounds
     public void End()
     {
         EndHums();
-        foreach (var sound in _sounds)
+        foreach (var sound in _sounds.Keys)
             Sound.StopSe3D(sound);
     }
 }

@@ -16,6 +16,9 @@ public sealed class OpeningUIManager : Node
     /// <summary>A dash of the road with the gap behind it, and the units a second by which the road goes by under the runners.</summary>
     const float Dash = 46, RunningSpeed = 380;
 
+    /// <summary>The runners are heard before they are seen, and still when the board is.</summary>
+    const float Coming = 0.8f, Going = 1.8f;
+
     readonly Node _road;
     Task _isRead = Task.CompletedTask;
 
@@ -49,6 +52,23 @@ public sealed class OpeningUIManager : Node
     }
 
     protected override void OnUpdate() => _road.X = (_road.X + Dash + RunningSpeed * Time.Delta) % Dash - Dash;
+
+    protected override void OnStart()
+    {
+        var sound = Director.I.Sound;
+        sound.RegisterSe(SeDefine.RunCharacter);
+        sound.LoadSound(() =>
+        {
+            if (!IsGone)
+                sound.FadeInSe(SeDefine.RunCharacter, Coming, isLoop: true);
+        });
+    }
+
+    protected override void OnDisable()
+    {
+        if (!Director.IsNull)
+            Director.I.Sound.FadeOutSe(SeDefine.RunCharacter, Going);
+    }
 
     /// <summary>Out of the dark into white, where it can be read.</summary>
     public void Appear()

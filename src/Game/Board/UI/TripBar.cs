@@ -111,6 +111,9 @@ public sealed class TensionGauge : Node
     const int Max = Define.MaxTotalExperience;
     const float Seconds = 1.5f;
 
+    /// <summary>How much higher each further level on the way up sounds: c d e g a c.</summary>
+    static readonly float[] Ladder = [.. new[] { 0, 2, 4, 7, 9, 12 }.Select(static tone => MathF.Pow(2, tone / 12f))];
+
     readonly Gauge _bar;
     readonly Label _counter;
     Tween? _sequence;
@@ -143,7 +146,7 @@ public sealed class TensionGauge : Node
         if (add >= 0 && _target == Max)
             return;
         _sequence?.Kill();
-        int from = _shown;
+        int from = _shown, levels = 0;
         _target = Math.Clamp(_target + add, 0, Max);
         _sequence = Tween.Value(this, from, _target, Seconds, value =>
         {
@@ -154,7 +157,7 @@ public sealed class TensionGauge : Node
             if (add <= 0 || Define.GetLevelForAccumulatedExperience(now) == Define.GetLevelForAccumulatedExperience(before))
                 return;
             Director.I.Sound.StopSe(SeDefine.MaxTensionGaugeEffect);
-            Director.I.Sound.PlaySe(SeDefine.MaxTensionGaugeEffect);
+            Director.I.Sound.PlaySe(SeDefine.MaxTensionGaugeEffect, timeScale: Ladder[Math.Min(levels++, Ladder.Length - 1)]);
         });
     }
 

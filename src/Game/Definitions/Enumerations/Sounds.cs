@@ -4,7 +4,7 @@ namespace Q8206.Definition;
 public enum BgmDefine
 {
     None, TitleRetro, OfficeHome, Field01, Field02, Field03, Boss01, Boss02, Boss03, Event01, Event02, TitleRaw,
-    Comic = 12, Comic2, Comic3,
+    Comic = 12, Comic2, Comic3, Settlement,
 }
 
 /// <summary>Sound effects.</summary>
@@ -29,5 +29,5 @@ public enum SeDefine
     DropTreasure = 96, PopupSpeechBubble, SwapComicPage, ComicFancy, SurprisedEffect01, SurprisedEffect02,
     ComicLockerWind = 102, ComicGrass, ComicBushes,
     ComicFallingStar = 106,
-    ComicOpenLocker = 108, ComicAnxietyJingle, ComicSlimeJumping, MaxTensionGaugeEffect, ItemGet,
+    ComicOpenLocker = 108, ComicAnxietyJingle, ComicSlimeJumping, MaxTensionGaugeEffect, ItemGet, SoupSong,
 }

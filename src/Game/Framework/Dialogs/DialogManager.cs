@@ -48,6 +48,7 @@ public sealed class DialogManager
     {
         var dialog = CreateDialog(title, body, isError);
         Bind(dialog, dialog.LeftButton, leftText, leftCallback, isClose);
+        dialog.LeftButton.SetSE(SeDefine.ButtonCancel);
         Bind(dialog, dialog.RightButton, rightText, rightCallback, isClose);
         return Open(dialog, hasClose: false);
     }
@@ -67,6 +68,13 @@ public sealed class DialogManager
         var dialog = CreateDialog(title, body, isError);
         dialog.SetActiveTwoButton(false);
         return Open(dialog, isClose);
+    }
+
+    /// <summary>Tells why something cannot be done. It sounds like a no.</summary>
+    public void Refuse(string? title, string why)
+    {
+        Director.I.Sound.PlaySe(SeDefine.ButtonDisable);
+        OpenDialog(title, why);
     }
 
     /// <summary>Whether the player says yes. Closing the question in any other way is a no.</summary>

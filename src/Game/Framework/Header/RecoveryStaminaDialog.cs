@@ -120,7 +120,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
         long before = DataStore.User.GetBlackMoney();
         if (!StaminaRefill.ForSeals())
         {
-            Director.I.Dialog.OpenDialog(title,
+            Director.I.Dialog.Refuse(title,
                 string.Format(ScriptLocalization.Common.RecoveryStamina_23, ScriptLocalization.Common.RecoveryStamina_22));
             return;
         }

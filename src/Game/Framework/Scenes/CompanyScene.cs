@@ -39,7 +39,11 @@ public abstract class CompanyScene : Node
         return TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
     }
 
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, Return);
+    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, () =>
+    {
+        Director.I.Sound.PlaySe(SeDefine.ButtonCancel);
+        Return();
+    });
 
     protected override void OnDisable()
     {

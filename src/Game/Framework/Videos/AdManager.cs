@@ -113,7 +113,7 @@ public sealed class AdManager(OutsideServices services)
 
     static bool Refuse(string why)
     {
-        Director.I.Dialog.OpenDialog(null, why);
+        Director.I.Dialog.Refuse(null, why);
         return false;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using SkiaSharp;
 using Stage;
 
@@ -7,7 +8,7 @@ namespace Q8206.Util;
 /// <summary>Beto praises today's soup, perhaps with a guest. The camera goes slowly along his counter.</summary>
 sealed class SoupFilm : Film
 {
-    const float Floor = 308, Counter = 254, Right = 600, LineSeconds = 5, From = -56;
+    const float Floor = 308, Counter = 254, Right = 600, LineSeconds = 5, From = -56, SongEnd = .6f;
 
     /// <param name="Guest">Folder and name of whoever has come in; null while Beto is alone.</param>
     /// <param name="Lines">What is said, and whether the guest says it.</param>
@@ -24,6 +25,7 @@ sealed class SoupFilm : Film
     readonly Node _shop;
     readonly Bubble _bubble, _guestBubble;
     readonly Drawn[] _steam;
+    int _line;
 
     public override float Seconds => LineSeconds * _episode.Lines.Length;
 
@@ -50,6 +52,25 @@ sealed class SoupFilm : Film
         Hang("paper-lamp", 550, 50);
         _bubble = _shop.Add(new Bubble("", BubbleTail.Left, .6f, size: 21) { Pivot = new(0, .6f), Bounds = SKRect.Create(274, 66, 238, 80) });
         _guestBubble = _shop.Add(new Bubble("", BubbleTail.Down, .74f, size: 21) { Pivot = new(.74f, 1), Bounds = SKRect.Create(268, 52, 238, 80) });
+    }
+
+    protected override void OnStart()
+    {
+        var sound = Director.I.Sound;
+        sound.RegisterSe(SeDefine.SoupSong, SeDefine.PopupSpeechBubble);
+        sound.LoadSound(() =>
+        {
+            if (IsShown)
+                sound.PlaySe(SeDefine.SoupSong, isLoop: true);
+        });
+    }
+
+    protected override void OnDisable() => EndSong();
+
+    static void EndSong()
+    {
+        if (!Director.IsNull)
+            Director.I.Sound.FadeOutSe(SeDefine.SoupSong, SongEnd);
     }
 
     void Hang(string thing, float x, float y) => _shop.Add(new Image("office/" + thing) { Position = new(x, y) });
@@ -104,6 +125,11 @@ sealed class SoupFilm : Film
 
         var lines = _episode.Lines;
         int line = Math.Min((int)(elapsed / LineSeconds), lines.Length - 1);
+        if (line != _line)
+            Director.I.Sound.PlaySe(SeDefine.PopupSpeechBubble);
+        _line = line;
+        if (elapsed >= Seconds)
+            EndSong();
         float said = elapsed - line * LineSeconds;
         (_bubble.IsActive, _guestBubble.IsActive) = (!lines[line].IsGuest, lines[line].IsGuest);
         var bubble = lines[line].IsGuest ? _guestBubble : _bubble;

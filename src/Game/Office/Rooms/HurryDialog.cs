@@ -95,7 +95,7 @@ public sealed class HurryDialog : DialogBase
             return false;
         if (_rooms.Finish(_id, _price))
             return true;
-        Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Room_ShorteningNotEnough, ScriptLocalization.Office.Room_ShorteningNotEnoughBc);
+        Director.I.Dialog.Refuse(ScriptLocalization.Office.Room_ShorteningNotEnough, ScriptLocalization.Office.Room_ShorteningNotEnoughBc);
         return false;
     }
 

@@ -81,7 +81,7 @@ public sealed class OfficeView : Node
         var room = _rooms[floor.Id];
         if (!_rooms.IsWorldCleared(room.Master.OpenWorld))
         {
-            Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Room_NoOpenTitle,
+            Director.I.Dialog.Refuse(ScriptLocalization.Office.Room_NoOpenTitle,
                 string.Format(ScriptLocalization.Office.Room_NoOpenBody, room.Master.OpenWorld));
             return;
         }

@@ -17,6 +17,9 @@ public sealed class ResultDialog : TouchArea
 {
     const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
     const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
+
+    /// <summary>How the tune comes in, and how much it drags when money was lost.</summary>
+    const float TuneTime = 0.4f, Dragging = 0.89f;
     internal const float NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
 
     /// <summary>The player has seen enough of numbers that count.</summary>
@@ -83,7 +86,22 @@ public sealed class ResultDialog : TouchArea
         Time.IsPaused = true;
         Director.I.BackKey.ClearList();
         LinkageAccount.ReportQuietly().Forget();
+        BeginTune();
         Present().Forget();
+    }
+
+    /// <summary>Where a fight has silenced the trip's music, the receipt has its own.</summary>
+    void BeginTune()
+    {
+        var sound = Director.I.Sound;
+        if (sound.BgmSoundPlayers.Any(static player => player is { IsPlaying: true, IsPause: false }))
+            return;
+        sound.RegisterBgm(BgmDefine.Settlement);
+        sound.LoadSound(() =>
+        {
+            sound.FadeOutSe(SeDefine.VictoryBossBattle, TuneTime);
+            sound.FadeInSubBgm(BgmDefine.Settlement, TuneTime, timeScale: _result.GoldLeftBehind > 0 ? Dragging : 1);
+        });
     }
 
     /// <summary>Finishes whatever is printed or counted, now and later on, and the relic that comes out just now.</summary>
