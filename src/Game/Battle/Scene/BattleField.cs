@@ -231,8 +231,12 @@ public sealed class BattleField : Node, IBattlePresenter
 
     public void Silenced(SeDefine sound) => _sounds.Silence(sound);
 
-    /// <summary>The fight is over: what would hum for ever ends.</summary>
-    public void Hush() => _sounds.EndHums();
+    /// <summary>The fight is over: what would hum for ever ends, and so does a time that stands still.</summary>
+    public void Hush()
+    {
+        _sounds.EndHums();
+        _look.End();
+    }
 
     protected override void OnDestroy() => _sounds.End();
 }

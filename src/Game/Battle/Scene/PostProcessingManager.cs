@@ -22,4 +22,12 @@ public sealed class PostProcessingManager : Graded
         Tween.Value(this, WidestFringe, 0, FringeSeconds, value => Fringe = value).Ease(Ease.Linear);
         Tween.Value(this, 1, 0, FadeSeconds, value => Strength = value).Ease(Ease.OutCirc).Delay(seconds);
     }
+
+    /// <summary>Time goes on, whatever was left of the wait: nobody wants to be green when he has won.</summary>
+    public void End()
+    {
+        Tween.Kill(this);
+        Fringe = 0;
+        Tween.Value(this, Strength, 0, FadeSeconds, value => Strength = value);
+    }
 }
