@@ -17,6 +17,9 @@ public sealed class DiceHand : Node
     /// <summary>Seconds a unit of the track.</summary>
     const float DiceMoveCoef = 0.0005f;
 
+    /// <summary>After a fight the dice lie where skills were a moment ago. So long they only want to be seen.</summary>
+    const float AfterFight = 0.6f;
+
     const float StopDice_MoveTime = 0.3f;
     const int StopDice_MoveCount = 10;
     static readonly Vector2 StopDice_MaxMove = new(10, 0);
@@ -33,6 +36,7 @@ public sealed class DiceHand : Node
     readonly List<DiceButton> _buttons = [];
     Routine? _slide;
     Action<int>? _onChosen;
+    bool _isAfterFight = Director.I.Scene.OldScene is [SceneName.Battle, ..];
 
     public DiceHand()
     {
@@ -181,7 +185,8 @@ public sealed class DiceHand : Node
         }
         if (!isEnter)
             yield break;
-        yield return Wait.Seconds(last);
+        yield return Wait.Seconds(_isAfterFight ? last + AfterFight : last);
+        _isAfterFight = false;
         onArrived!();
     }
 
