@@ -41,8 +41,7 @@ public sealed class SquareNumGuides
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
             float way = (ahead.Pos.X - _map.Camera.Position.X) * _map.Unit.X;
             var kind = _data.Square.KindOf(ahead.Pos);
-            // Where a warp ends nothing happens to whoever just walks by.
-            guide.SetInfo(num, kind is SquareKind.WarpExit ? ScreenWord.Board.WarpExit : EventManager.GetSquareTitle(kind), half + way, half - way);
+            guide.SetInfo(num, NameOf(kind), half + way, half - way);
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
             if (ahead.Warp is not { } warp)
@@ -53,6 +52,15 @@ public sealed class SquareNumGuides
             _shownTrails.Add(trail);
         }
     }
+
+    static string NameOf(SquareKind kind) => kind switch
+    {
+        // Where a warp ends nothing happens to whoever just walks by.
+        SquareKind.WarpExit => ScreenWord.Board.WarpExit,
+        // Nobody would guess what his name stands for, before it is too late.
+        SquareKind.GodOfDeath => ScreenWord.Board.DeadlineAhead,
+        _ => EventManager.GetSquareTitle(kind),
+    };
 
     /// <summary>Whether one of the flags, or its name, lies in a box of the canvas.</summary>
     public bool IsIn(SKRect box)
