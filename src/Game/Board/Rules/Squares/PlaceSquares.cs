@@ -58,7 +58,7 @@ static class PlaceSquares
             await TurnAway(at, Words.Square_Inn_Body_1, price);
             return;
         }
-        await at.Say(Words.Square_Inn_Body_1);
+        await Arrive(at, Words.Square_Inn_Body_1);
         await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(Welcome(at, Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2, Words.Square_Inn_Talk_3, Words.Square_Inn_Talk_4));
         bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate(), at.Data.IsUnhurt));
@@ -80,7 +80,7 @@ static class PlaceSquares
             ForgetLineup(at);
             return;
         }
-        await at.Say(Words.Square_Shop_Body_1);
+        await Arrive(at, Words.Square_Shop_Body_1);
         await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(Welcome(at, Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2, Words.Square_Shop_Talk_3));
         int? chosen;
@@ -97,9 +97,14 @@ static class PlaceSquares
         await Task.WhenAll(at.Event.ChangeGoldProcess(-paid), at.Show(Got.Item(bought)));
     }
 
-    /// <summary>In the first world a host says what he offers. Later on everybody knows, and he passes the time of day.</summary>
+    /// <summary>On the first stage everything is new.</summary>
+    static bool IsKnown(SquareVisit at) => (at.Data.WorldId, at.Data.StageId) is not (1, 1);
+
+    static Task Arrive(SquareVisit at, string arrival) => at.Show(new Message(at.Title, arrival, IsAuto: IsKnown(at)));
+
+    /// <summary>At first a host says what he offers. Later on everybody knows, and he passes the time of day.</summary>
     static HostSays Welcome(SquareVisit at, string greeting, string offer, params IReadOnlyList<string> remarks) =>
-        at.Data.WorldId == 1 ? new(greeting, offer) : new(remarks.ElementAtOrDefault(at.Random.Range(-1, remarks.Count)) ?? greeting);
+        !IsKnown(at) ? new(greeting, offer) : new(remarks.ElementAtOrDefault(at.Random.Range(-1, remarks.Count)) ?? greeting);
 
     /// <summary>Nothing can be chosen here, so the player need not touch anything either.</summary>
     /// <param name="cheapest">What the team would have needed.</param>
