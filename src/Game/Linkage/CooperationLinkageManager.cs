@@ -67,10 +67,16 @@ public sealed class CooperationLinkageManager : CompanyScene
         CooperationStatus.AWAITING => [new(Texts.Linkage_CanCooperation, Palette.Orange, () => Answer(partner, link.UserId), IsWaiting: true)],
         _ =>
         [
-            new(Texts.Linkage_Install, Palette.Green, () => CustomOpenURL.OpenURL(UrlDefine.StorePage(partner.StoreURL_Android))),
+            new(Texts.Linkage_Install, Palette.Green, () => Install(partner)),
             new(Texts.Linkage_StartCooperation, Palette.Blue, () => SendRequest(partner)),
         ],
     };
+
+    void Install(MasterCooperationAppliData partner)
+    {
+        if (!CustomOpenURL.OpenURL(UrlDefine.StorePage(partner.StoreURL_Android)))
+            Say(ScreenWord.Links.NoBrowser);
+    }
 
     static void MoveMission(MasterCooperationAppliData partner)
     {
