@@ -23,6 +23,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
     const float Floating = 0.3f;
 
+    /// <summary>Beside the people in a photograph, and from how far beside the picture they come for it.</summary>
+    const float PhotoMargin = 1, PhotoCall = 3;
+
     readonly PostProcessingManager _look;
     readonly Landscape _landscape;
     readonly Stage.World _world;
@@ -35,6 +38,7 @@ public sealed class BattleField : Node, IBattlePresenter
     Lens? _lens;
     Pace? _pace;
     Highlights? _highlights;
+    GroupPhoto? _photo;
     float _groundLine = GroundLine;
 
     public BattleField(Landscape landscape)
@@ -102,6 +106,7 @@ public sealed class BattleField : Node, IBattlePresenter
         _things.Step(seconds);
         _numbers.Step(seconds);
         _highlights?.Step(seconds);
+        _photo?.Step(seconds);
         Look();
         _sounds.Step();
     }
@@ -231,11 +236,16 @@ public sealed class BattleField : Node, IBattlePresenter
 
     public void Silenced(SeDefine sound) => _sounds.Silence(sound);
 
-    /// <summary>The fight is over: what would hum for ever ends, and so does a time that stands still.</summary>
+    /// <summary>
+    /// The fight is over: what would hum for ever ends, and so does a time that stands still. Whoever has won takes his place for a photograph.
+    /// </summary>
     public void Hush()
     {
         _sounds.EndHums();
         _look.End();
+        if (_fight is { IsWon: true })
+            _photo = new([.. _views.Values.Where(view => view is { IsFoe: false, Unit.IsAlive: true } && Shows(view.Position.X, PhotoCall))],
+                _lens!.FindPeople(), Width / Grownup - PhotoMargin);
     }
 
     protected override void OnDestroy() => _sounds.End();

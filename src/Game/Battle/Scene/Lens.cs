@@ -84,7 +84,7 @@ sealed class Lens(Fight fight)
     float OursAt(float x) => fight.Chara.AllAliveList.Nearest(x)?.Position.X ?? Middle;
 
     /// <summary>The middle of those of ours who stand together: they can have been scattered to both sides.</summary>
-    float FindPeople()
+    public float FindPeople()
     {
         var (at, sum, count) = (OursAt(Middle), 0f, 0);
         foreach (var unit in fight.Chara.AllAliveList)

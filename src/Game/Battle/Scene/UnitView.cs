@@ -56,6 +56,9 @@ sealed class UnitView : Node
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => Position + Unit.Body.Middle - Unit.Position;
 
+    /// <summary>So far he has stepped aside or back, to be seen better.</summary>
+    public Vector2 Stepped { get; set; }
+
     /// <summary>Whether a place of the picture lies on him.</summary>
     public bool Shows(Vector2 place)
     {
@@ -76,7 +79,7 @@ sealed class UnitView : Node
     public void Place()
     {
         IsActive = Unit.IsShown;
-        Position = Unit.Position + _aside;
+        Position = Unit.Position + _aside + Stepped;
     }
 
     /// <summary>Whether anything of him can be in the picture.</summary>

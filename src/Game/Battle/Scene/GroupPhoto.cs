@@ -1,0 +1,50 @@
+using System.Numerics;
+using Stage;
+
+namespace Q8206.World.Battle;
+
+/// <summary>
+/// After a victory ours stand as for a photograph: side by side in their rows, so that each face is seen. Only the picture knows; in the fight
+/// everybody stays where he is.
+/// </summary>
+sealed class GroupPhoto
+{
+    /// <summary>From one to the next, and how little that becomes when many want to be in the picture.</summary>
+    const float Gap = 0.85f, Closest = 0.35f;
+
+    /// <summary>The staff stands in front, from here on up the rows of all others.</summary>
+    const float Front = -0.3f, RowGap = 0.44f;
+
+    const int FrontRow = 3;
+
+    /// <summary>Seconds until everybody has found his place.</summary>
+    const float Seconds = 0.5f;
+
+    readonly List<(UnitView View, Vector2 Way)> _people = [];
+    float _passed;
+
+    /// <param name="middle">Of the picture, along the field.</param>
+    /// <param name="width">That it has room for.</param>
+    public GroupPhoto(List<UnitView> people, float middle, float width)
+    {
+        foreach (var row in people.GroupBy(static view => view.Unit is CharacterUnit ? FrontRow : view.Row.Number))
+        {
+            float gap = Math.Clamp(width / row.Count(), Closest, Gap);
+            // Whoever stands behind looks through between two in front.
+            float first = middle - (row.Count() / 2 - (row.Key + 1) % 2 / 2f) * gap, up = Front + (FrontRow - row.Key) * RowGap;
+            foreach (var (i, view) in row.OrderBy(static view => view.Position.X).Index())
+            {
+                view.SortOrder = new Row(row.Key).SortOrder(i);
+                _people.Add((view, new(first + i * gap - view.Position.X, up - view.Row.Place.Y)));
+            }
+        }
+    }
+
+    /// <param name="seconds">That have passed on the field.</param>
+    public void Step(float seconds)
+    {
+        _passed = MathF.Min(_passed + seconds, Seconds);
+        foreach (var (view, way) in _people)
+            view.Stepped = way * Ease.InOutQuad.At(_passed / Seconds);
+    }
+}
