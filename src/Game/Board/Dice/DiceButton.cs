@@ -32,7 +32,6 @@ public sealed class DiceButton : PressButton
         Name = $"Die{index + 1}";
         Size = new(136, 140);
         isDragExit = false;
-        IsCostly = true;
         SetSE(SeDefine.ButtonOKSmall);
         _shadow = Add(new Drawn(static (sketch, box) =>
             sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))) { Bounds = new(8, 110, 140, 138) });
