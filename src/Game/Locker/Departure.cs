@@ -3,7 +3,6 @@ using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
 using Stage;
-using Stage.Skeletons;
 
 namespace Q8206.Locker;
 
@@ -21,7 +20,7 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
     /// <summary>What the view rushes at: the way inside the locker.</summary>
     static readonly Vector2 Goal = new(320, 600);
 
-    readonly List<SkeletonGraphic> _team = [];
+    readonly List<ScreenFigure> _team = [];
     Drawn? _white;
 
     /// <summary>Ends when all is white.</summary>
@@ -32,19 +31,13 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
         _white = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.White)) { Opacity = 0 });
         _white.Fill();
         foreach (int id in team)
-            if (Director.I.Resource.GetWorldPerson(profiles[id].AnimeName) is { } look)
-                Enter(look);
+        {
+            _team.Add(room.Add(new ScreenFigure("Person", profiles[id].AnimeName, Define.AnimRunBack)));
+            Place(_team.Count - 1, 0, 0);
+        }
         room.Pivot = Goal / Canvas.Least;
         room.Position += Goal;
         return TaskExtension.CallbackAwait(end => Run(MoveLockerIn(end))).WaitAsync(Gone);
-    }
-
-    void Enter(SkeletonData look)
-    {
-        var figure = room.Add(new SkeletonGraphic { Data = look });
-        figure.Player!.Play(Define.AnimRunBack, loop: true);
-        _team.Add(figure);
-        Place(_team.Count - 1, 0, 0);
     }
 
     /// <summary>They come from below, gather before the locker, and get smaller inside it.</summary>

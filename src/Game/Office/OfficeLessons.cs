@@ -35,10 +35,10 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
 
     async Task Train()
     {
-        var (teams, file) = (folder.Organization, folder.Employee);
         await tutor.Talk(TutorialState.Phase9, 0, about: office.EmployeeButton);
         await tutor.Press(office.EmployeeButton, Direction4.Down);
         await Opened(folder);
+        var (teams, file) = (folder.Organization, folder.Employee);
 
         var photograph = teams.GetSelectStateRect(colleague);
         await tutor.Talk(TutorialState.Phase9, 1, about: photograph);

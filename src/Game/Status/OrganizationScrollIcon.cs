@@ -13,11 +13,10 @@ public sealed class OrganizationScrollIcon : SheetButton
     static readonly SKColor[] Grounds = [Palette.Pink, Palette.Yellow, Palette.Mint, Palette.Lilac, Palette.Sky];
 
     readonly int _place;
-    readonly Node _file;
+    readonly Node _file, _runner;
     readonly Image _iconImage, _plus;
     readonly RarityStar _rarity;
     readonly SkillIcon _skill;
-    readonly SkeletonGraphicBase _employeeAnimation;
     readonly Label _employeeLevel, _hpText, _attackText;
     readonly Drawn _workers;
     readonly (Image Icon, Label Text)[] _bonuses = new (Image, Label)[Bonuses];
@@ -36,7 +35,7 @@ public sealed class OrganizationScrollIcon : SheetButton
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place]))).Fill();
         _iconImage = window.Add(new Image { Bounds = new(0, -2, 78, 84.7f) });
         _file.Add(new Drawn(static (sketch, _) => sketch.Fill("O36 6 36 6", Palette.PaperShade)) { Bounds = new(26, 210, 98, 222) });
-        _employeeAnimation = _file.Add(new SkeletonGraphicBase { Position = new(58, 216), Scale = new(.42f) });
+        _runner = _file.Add(new Node { Position = new(58, 216), Scale = new(.42f) });
         _rarity = _file.Add(new RarityStar(16, 16, 36));
         _skill = _file.Add(new SkillIcon(102, 112, 32));
         _employeeLevel = _file.Write("", new SKRect(4, 226, 114, 258), Lettering.Word with { Size = 24 });
@@ -64,6 +63,8 @@ public sealed class OrganizationScrollIcon : SheetButton
     /// <summary>Shows a member, or the empty place.</summary>
     public void Show(UserCharacterData? employee, Teams? teams)
     {
+        if (EmployeeId != (employee?.Id ?? 0))
+            _runner.DestroyChildren();
         EmployeeId = employee?.Id ?? 0;
         _file.IsActive = employee is not null;
         _plus.IsActive = employee is null;
@@ -93,20 +94,8 @@ public sealed class OrganizationScrollIcon : SheetButton
             icon.Show(Define.GetSpecialStatusIcon(bonuses[i].Status));
             text.Text = string.Format(ScriptLocalization.Common.Status_PlusPercent, bonuses[i].Total);
         }
-        Animate(tables.CharacterProfileMaster[employee.Id].AnimeName);
-    }
-
-    void Animate(string name)
-    {
-        _employeeAnimation.IsActive = false;
-        Director.I.Resource.LoadWorldPerson(name, () =>
-        {
-            if (IsGone || EmployeeId == 0 || Director.I.Resource.GetWorldPerson(name) is not { } look)
-                return;
-            _employeeAnimation.SetResource(look);
-            _employeeAnimation.SetAnimeLoop(Define.AnimRun);
-            _employeeAnimation.IsActive = true;
-        });
+        if (_runner.Children.Count == 0)
+            _runner.Add(new ScreenFigure("Person", tables.CharacterProfileMaster[employee.Id].AnimeName, Define.AnimRun));
     }
 
     /// <summary>A place for each class: taken, free, or not open yet.</summary>

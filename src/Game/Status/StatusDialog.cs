@@ -6,35 +6,29 @@ using Stage;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>The folder in which the company is improved between trips: people, teams, relics, talents, a page each.</summary>
+/// <summary>
+/// The folder in which the company is improved between trips: people, teams, relics, talents, a page each. The pages are made when it opens and
+/// go when it has closed, since their portraits take more memory than the office itself; it knows where it was left.
+/// </summary>
 public sealed class StatusDialog : PageDialog
 {
     public enum State { None, Organization, Employee, Treasure, Potential }
 
     const float TabTime = 0.15f, TabHeight = 124, TabLeft = 10;
 
+    readonly HomeTables _tables;
     readonly StatusTabButton[] _tabButtons;
     readonly PaperNode _sheet;
-    readonly StatusTreasure _treasure;
-    readonly StatusPotential _potential;
+    StatusTreasure _treasure = null!;
+    StatusPotential _potential = null!;
     StatusTabButton _chosen;
+    int _lastFile, _lastRarity;
 
     /// <param name="tables">All of the company's, loaded.</param>
     public StatusDialog(HomeTables tables) : base(new Drawn(DrawTable))
     {
+        _tables = tables;
         _sheet = Page.Add(new PaperNode(DrawSheet) { Anchors = (new(0, 0), new(1, 1)), Size = new(0, -TabHeight) });
-        Organization = _sheet.Add(new StatusOrganization(tables)
-        {
-            ChangeEmployeeCallback = id =>
-            {
-                Employee!.ChangeCurrentId(id);
-                ChangeState(State.Employee, isTabAnime: true);
-                Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
-            },
-        });
-        Employee = _sheet.Add(new StatusEmployee(tables));
-        _treasure = _sheet.Add(new StatusTreasure(tables));
-        _potential = _sheet.Add(new StatusPotential(tables));
         _tabButtons =
         [
             Tab(State.Employee, "staff", ScriptLocalization.Office.Status_TitleEmployee, Palette.Mix(Palette.Green, Palette.Mint, .7f)),
@@ -45,13 +39,30 @@ public sealed class StatusDialog : PageDialog
         Lock(State.Treasure, Define.TreasureOpenWorld, Define.TreasureOpenStage);
         Lock(State.Potential, Define.PotentialOpenWorld, Define.PotentialOpenStage);
         Page.Add(new CloseButton(606, -78, 29) { Anchor = new(0, 1) }).SetClick(() => CloseDialog());
-        _chosen = _tabButtons[0];
-        ChangeState(DataStore.Scenario.GetTutorial() is TutorialState.End ? State.Employee : State.Organization, isTabAnime: false);
+        _chosen = Find(DataStore.Scenario.GetTutorial() is TutorialState.End ? State.Employee : State.Organization);
+    }
+
+    void AddPages()
+    {
+        Organization = _sheet.Add(new StatusOrganization(_tables)
+        {
+            ChangeEmployeeCallback = id =>
+            {
+                Employee.ChangeCurrentId(id);
+                ChangeState(State.Employee, isTabAnime: true);
+                Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
+            },
+        });
+        Employee = _sheet.Add(new StatusEmployee(_tables, _lastFile));
+        _treasure = _sheet.Add(new StatusTreasure(_tables, _lastRarity));
+        _potential = _sheet.Add(new StatusPotential(_tables));
     }
 
     public IReadOnlyList<StatusTabButton> TabButtons => _tabButtons;
-    public StatusOrganization Organization { get; }
-    public StatusEmployee Employee { get; }
+
+    /// <summary>Pages are there while it is open.</summary>
+    public StatusOrganization Organization { get; private set; } = null!;
+    public StatusEmployee Employee { get; private set; } = null!;
 
     /// <summary>Run when it begins to open, and to close.</summary>
     public Action? StartBeginningCallback { get; init; }
@@ -135,8 +146,20 @@ public sealed class StatusDialog : PageDialog
     public override void OpenDialog()
     {
         StartBeginningCallback?.Invoke();
+        if (!IsActive)
+            AddPages();
         base.OpenDialog();
-        UpdatePage();
+        ChangeState(_chosen.State, isTabAnime: false);
+    }
+
+    protected override void OnClosed()
+    {
+        if (IsActive)
+            return; // opened anew by whoever waited for its end
+        (_lastFile, _lastRarity) = (Employee.CurrentId, _treasure.Rarity);
+        _sheet.DestroyChildren();
+        (Organization, Employee, _treasure, _potential) = (null!, null!, null!, null!);
+        FreedMemory.CollectAside();
     }
 
     protected override void OnOpened() => OpenContents().Forget();

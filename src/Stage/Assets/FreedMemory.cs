@@ -23,6 +23,14 @@ public static partial class FreedMemory
         Ask(static () => Trim(0));
     }
 
+    /// <summary>The same while the game goes on, without holding it up: all has been given back after a moment.</summary>
+    public static void CollectAside() => Task.Run(static async () =>
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        await Task.Delay(TimeSpan.FromSeconds(1)); // textures go with one of the next frames
+        Ask(static () => Trim(0));
+    });
+
     static void Ask(Func<int> linux)
     {
         if (!OperatingSystem.IsLinux())

@@ -20,7 +20,10 @@ public sealed class StatusTreasure : Node
     readonly TreasureScroll _scroll;
     bool _isDescending;
 
-    public StatusTreasure(HomeTables tables)
+    /// <summary>Which relics are listed; 0 for all.</summary>
+    public int Rarity => _pullDown.Chosen;
+
+    public StatusTreasure(HomeTables tables, int rarity)
     {
         Fill();
         _sets = new(tables);
@@ -31,7 +34,8 @@ public sealed class StatusTreasure : Node
 
         _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 220, 230) });
         Button(new CommonNoTextButton("sort"), new(224, 166, 284, 236), ChangeOrder);
-        _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(288, 170, 448, 230), Changed = _ => UpdateScroll() });
+        _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(288, 170, 448, 230), Chosen = rarity });
+        _pullDown.Changed = _ => UpdateScroll();
         Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(454, 168, 620, 234), () => RemoveAll().Forget());
         _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
         _allSaleButton.BackImage.FontSize = 22;

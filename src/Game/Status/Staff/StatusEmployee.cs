@@ -19,7 +19,8 @@ public sealed class StatusEmployee : Node
     readonly Label _totalLevelText;
     readonly OrganizationScroll _employeeScroll;
 
-    public StatusEmployee(HomeTables tables)
+    /// <param name="last">Whose file was open when somebody last looked; 0 for the first one's.</param>
+    public StatusEmployee(HomeTables tables, int last)
     {
         Fill();
         _staff = new(tables);
@@ -56,7 +57,7 @@ public sealed class StatusEmployee : Node
             },
         });
         list.Add(new ScrollBar(_employeeScroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -24), Position = new(-30, 12) });
-        CurrentId = _staff.Employees.FirstOrDefault()?.Id ?? 0;
+        CurrentId = last > 0 ? last : _staff.Employees.FirstOrDefault()?.Id ?? 0;
     }
 
     public ButtonBase LevelUpButton => _file.LevelUpButton;
