@@ -4,9 +4,6 @@ using Stage;
 /// <summary>Whole scenes with the game's own assets, played with a finger.</summary>
 public abstract class SceneTest() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
-    /// <summary>The test runner has put its own context here, which would wait for a whole trip to end.</summary>
-    protected static void TakeThread() => SynchronizationContext.SetSynchronizationContext(new MainThread());
-
     /// <summary>Plays until something is so, and answers after how many frames.</summary>
     protected int Until(Func<bool> condition, string what = "It")
     {

@@ -14,6 +14,12 @@ public abstract class StageTest : IDisposable
 
     static readonly Lazy<Fonts> Fonts = new(Stage.Fonts.FromSystem);
 
+    /// <summary>
+    /// What the test awaits goes on in the frames that it steps, as in the game. The test runner's own context would wait for all of it to end.
+    /// To be called by the test itself: in a constructor the runner would take it for its own.
+    /// </summary>
+    protected static void TakeThread() => SynchronizationContext.SetSynchronizationContext(new MainThread());
+
     protected void Step(int frames = 1)
     {
         while (frames-- > 0)

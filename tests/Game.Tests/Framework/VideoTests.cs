@@ -9,7 +9,7 @@ public abstract class VideoTest(OutsideServices? services = null) : GameTest(ser
     protected static void Select(int platform)
     {
         // The test runner has put its own here, which would wait for what never ends.
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         _ = Director.I.Ad.SelectAdPlatform(platform);
     }
 

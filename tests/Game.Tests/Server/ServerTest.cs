@@ -67,7 +67,7 @@ public abstract class ServerTest : GameTest
     /// <summary>The test runner has put its own context here, which would let the flows of a scene go on elsewhere.</summary>
     protected void Open(SceneName scene)
     {
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         Director.Scene.ChangeScene(scene, true);
         Step(5);
     }

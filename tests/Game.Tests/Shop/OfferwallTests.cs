@@ -42,7 +42,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
     [Fact]
     public void Whatever_breaks_off_each_earning_comes_in_exactly_one_letter()
     {
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         var random = new Random(5);
         int sum = 0;
         for (int i = 1; i <= 100; i++)
@@ -67,7 +67,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
     [Fact]
     public void A_silent_service_gives_the_screen_and_the_music_back()
     {
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         Step();
         Director.Sound.SetBgmVolume(.6f);
         Jobs.Next = Fate.Arrives;
@@ -82,7 +82,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
     [Fact]
     public async Task Odd_jobs_come_again_with_each_month_and_pay_once_in_it()
     {
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         Engine.Preferences.Set("PracticeOffers", """{"Balance":50,"Done":["shopkeeper"]}"""); // from before jobs came again
         var offers = new PracticeOffers();
         var month = new DateTimeOffset(2027, 2, 1, 3, 0, 0, TimeSpan.FromHours(9));

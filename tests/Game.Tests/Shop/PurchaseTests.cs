@@ -70,7 +70,7 @@ public class PurchaseTests : GameTest
     public PurchaseTests()
     {
         // The test runner has put its own here, which would wait for what never ends.
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         Director.Common.UserId = "1";
         Director.Common.SetMaxStamina(1);
         DataStore.World.SetWorldProgressList([new(1, 1) { ClearCount = 1 }]);

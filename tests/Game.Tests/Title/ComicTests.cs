@@ -11,7 +11,7 @@ public class ComicTests : GameTest
 {
     ComicTests Open()
     {
-        SynchronizationContext.SetSynchronizationContext(new Stage.MainThread());
+        TakeThread();
         Director.Scene.Scenes.Set(SceneName.Sugoroku, static () => new Stage.Node());
         Director.Scene.Begin(SceneName.Comic);
         Until(() => Find<ComicManager>() is not null);

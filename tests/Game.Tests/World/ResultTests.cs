@@ -25,7 +25,7 @@ public class ResultTests : GameTest
     static Fought NewRun(long gold = 100)
     {
         // The test runner has put its own here, which would wait for whatever goes on behind the screens.
-        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        TakeThread();
         RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
         DataStore.Dispatch.SetRouteListIndex(3);
         DataStore.Dispatch.SetPlayerGold(gold);

@@ -56,9 +56,6 @@ public sealed class SugorokuMap : Stage.World
         Add(new Breeze(this, template.WorldId));
     }
 
-    /// <summary>The pictures that it shows have arrived.</summary>
-    public bool IsLoaded => Array.TrueForAll(_pictures, picture => picture is null or { IsLoaded: true });
-
     /// <summary>Shows the road and who waits on it, or only the land.</summary>
     public void SwitchDisplaySugorokuMap(bool value) =>
         _sugorokuLine.IsActive = _sugorokuMap.IsActive = _sugorokuObject.IsActive = value;

@@ -126,8 +126,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 _presenter.Pool.Add(address, look);
         chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
-        while (!_map.IsLoaded)
-            await Task.Yield();
+        await this.Loaded();
         return true;
     }
 

@@ -17,9 +17,6 @@ public sealed class TilemapDialog : SugorokuDialogBase
     /// <summary>The floor before most hosts, from which it is counted where a team stops.</summary>
     const float Floor = 552;
 
-    /// <summary>So many frames one waits for its pictures.</summary>
-    const int Patience = 60;
-
     static readonly Rgba ColorDark = new(160, 160, 160, 255);
 
     /// <summary>A place as it was drawn; heights count from the upper edge of its picture.</summary>
@@ -64,11 +61,11 @@ public sealed class TilemapDialog : SugorokuDialogBase
     {
         _place = Places.GetValueOrDefault(kind, Shrine);
         _picture.DestroyChildren();
-        List<Image> layers = [_picture.Add(new Image($"place/{_place.Picture}"))];
+        _picture.Add(new Image($"place/{_place.Picture}"));
         if (_place.Host == 0)
-            layers.Add(_picture.Add(new Breathing($"place/{_place.Picture}-host", _place.Feet)));
+            _picture.Add(new Breathing($"place/{_place.Picture}-host", _place.Feet));
         var host = _picture.Add(new SkeletonGraphicBase { Position = new(Wide / 2, _place.Feet), Scale = new(_place.Height / 200) });
-        layers.Add(_picture.Add(new Image($"place/{_place.Picture}-front")));
+        _picture.Add(new Image($"place/{_place.Picture}-front"));
         if (_place.Host > 0)
         {
             string name = $"WorldOther{_place.Host:000}";
@@ -80,9 +77,7 @@ public sealed class TilemapDialog : SugorokuDialogBase
                 }).WaitAsync(Gone);
             host.SetAnimeLoop(_place.Motion);
         }
-        // One that takes long appears when it can.
-        for (int frame = 0; frame < Patience && !layers.TrueForAll(static layer => layer.Picture is null or { IsLoaded: true }); frame++)
-            await Task.Yield();
+        await this.Loaded();
     }
 
     /// <summary>Some of the team walk in until their leader stands before the host.</summary>

@@ -12,4 +12,14 @@ public static class Waiting
 
     /// <summary>Arrived, or ended early.</summary>
     public static Task End(this Node node, Tween tween) => TaskExtension.CallbackAwait(end => tween.OnKill(end)).WaitAsync(node.Gone);
+
+    /// <summary>All that was asked for is there. A picture that cannot be read keeps nobody waiting.</summary>
+    public static async Task Loaded(this Node node)
+    {
+        while (Engine.Current.Assets.IsLoading)
+        {
+            await Task.Yield();
+            node.Gone.ThrowIfCancellationRequested();
+        }
+    }
 }

@@ -48,10 +48,9 @@ public sealed class ComicManager : Node
         sound.RegisterBgm(BgmDefine.Comic);
         sound.RegisterSe(Sounds);
         await TaskExtension.CallbackAwait(sound.LoadSound).WaitAsync(Gone);
+        await this.Loaded();
         foreach (var page in _pages)
         {
-            while (!page.IsLoaded)
-                await Task.Yield();
             page.IsActive = true;
             await page.Play().WaitAsync(Gone);
             page.IsActive = false;

@@ -16,7 +16,6 @@ public abstract class ComicPageBase : Node
 
     readonly ComicManager _comic;
     readonly int _number;
-    readonly List<Image> _parts = [];
 
     protected ComicPageBase(ComicManager comic, int number)
     {
@@ -24,22 +23,16 @@ public abstract class ComicPageBase : Node
         (Size, Pivot, Anchor, IsActive) = (new(Wide, Tall), new(0.5f), new(0.5f), false);
     }
 
-    public bool IsLoaded => _parts.TrueForAll(static part => part.Picture is null or { IsLoaded: true });
-
     protected bool CanSkip { set => _comic.CanSkip = value; }
 
     public abstract Task Play();
 
     /// <summary>A part of the page, still hidden. All are drawn where they belong; (x, y) is the point around which it grows and turns.</summary>
-    protected Image Part(string name, float x = Wide / 2, float y = Tall / 2, Node? parent = null)
-    {
-        var part = (parent ?? this).Add(new Image($"comic/{_number}/{name}")
+    protected Image Part(string name, float x = Wide / 2, float y = Tall / 2, Node? parent = null) =>
+        (parent ?? this).Add(new Image($"comic/{_number}/{name}")
         {
             Size = new(Wide, Tall), Pivot = new(x / Wide, y / Tall), Position = new(x, y), IsActive = false,
         });
-        _parts.Add(part);
-        return part;
-    }
 
     protected async Task Wait(float seconds)
     {
