@@ -29,15 +29,7 @@ public sealed class DriveTests : IDisposable
             wait 0.2
             shot language.png
 
-            """, board = """
-            tap "OK"
-            tap "I agree"
-            tap ChangeButton
-            tap "Close"
-            scene Comic
-            tap Skip
-            tap "Yes"
-            scene Sugoroku 30
+            """, board = Play.Sign + """
             shot board.png
             listen
             listen

@@ -9,9 +9,8 @@ static class Play
     /// <summary>To the title, whose logo has risen.</summary>
     public const string Start = "scene Title\ntap 320,500\nwait 1\n";
 
-    /// <summary>A new company, on its first trip.</summary>
-    public const string Found = Start + """
-        tap 320,500
+    /// <summary>From the chosen language to the first trip of a new company.</summary>
+    public const string Sign = """
         tap "OK"
         tap "I agree"
         tap ChangeButton
@@ -22,6 +21,9 @@ static class Play
         scene Sugoroku 30
 
         """;
+
+    /// <summary>A new company, on its first trip.</summary>
+    public const string Found = Start + "tap 320,500\n" + Sign;
 
     public sealed record Result(int ExitCode, string Output, string Errors);
 

@@ -26,6 +26,15 @@ public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
     /// <summary>Sketches anew before it is seen next.</summary>
     public void Redraw() => _pixelsPerUnit = 0;
 
+    /// <summary>Sets what belongs to the sketch, and sketches anew if that changes it.</summary>
+    protected void Set<T>(ref T part, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(part, value))
+            return;
+        part = value;
+        Redraw();
+    }
+
     /// <summary>Sketches already what will be seen later, so that it does not hold up the frame in which it appears.</summary>
     public void Prepare() => SketchFor(Engine.Current.Canvas.PixelsPerUnit);
 

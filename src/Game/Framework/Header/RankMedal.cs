@@ -14,17 +14,7 @@ sealed class RankMedal : Drawn
     readonly Label _rank;
 
     /// <summary>How much of the round is filled.</summary>
-    public float FillAmount
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
-    } = GaugeMin;
+    public float FillAmount { get; set => Set(ref field, value); } = GaugeMin;
 
     public RankMedal()
     {

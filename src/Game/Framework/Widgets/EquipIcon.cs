@@ -146,17 +146,7 @@ public sealed class EquipIcon : Node
 /// <summary>What an employee's skill does: red star, green cross, blue arrow. (x, y) is its middle.</summary>
 public sealed class SkillIcon : PaperNode
 {
-    public SkillCategory Category
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
-    }
+    public SkillCategory Category { get; set => Set(ref field, value); }
 
     public SkillIcon(float x, float y, float size, SkillCategory category = default)
     {

@@ -58,28 +58,8 @@ public sealed class RarityStar : Drawn
 /// <summary>The frame of all that has a rarity: relics, equipment, people. What it holds is its child.</summary>
 public class RarityFrame(SKColor colour) : PaperNode
 {
-    public bool IsChosen
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
-    }
-    public SKColor Rarity
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
-    } = colour;
+    public bool IsChosen { get; set => Set(ref field, value); }
+    public SKColor Rarity { get; set => Set(ref field, value); } = colour;
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {

@@ -14,17 +14,7 @@ public sealed class Photo : PaperNode
     readonly Image _bust;
 
     /// <summary>Each has a background of his own.</summary>
-    public int Who
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
-    }
+    public int Who { get; set => Set(ref field, value); }
 
     public bool HasTape { get; init; }
 
