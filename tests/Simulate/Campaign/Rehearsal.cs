@@ -8,9 +8,10 @@ namespace Simulate;
 /// What a stage is like for a team of exactly the level that it asks for: how many levels more or less foes might have for the team to win two
 /// trips of three, and what a victory pays. Afterwards the company is as it was before.
 /// </summary>
-sealed record Rehearsal(double Levels, double Pay, double Seconds)
+/// <param name="Error">By how many levels chance may have moved them, two times of three.</param>
+sealed record Rehearsal(double Levels, double Error, double Pay, double Seconds)
 {
-    const int LossesWeigh = 2, SearchSteps = 3;
+    const int LossesWeigh = 2, SearchSteps = 3, Samples = 10;
 
     public static Rehearsal Play(MasterSugorokuWorldData stage, Travels travels, int trips, Action prepare)
     {
@@ -48,6 +49,14 @@ sealed record Rehearsal(double Levels, double Pay, double Seconds)
             common.SetStamina(stamina, false);
             Director.I.Time.Synchronise(Director.I.Time.GetNowTime());
         }
-        return new(levels.Average(), pays.DefaultIfEmpty().Average(), times.DefaultIfEmpty().Average());
+        return new(levels.Average(), ErrorOf(levels), pays.DefaultIfEmpty().Average(), times.DefaultIfEmpty().Average());
+    }
+
+    /// <summary>How far the means of a few long samples lie apart: trips that follow each other are too much alike.</summary>
+    static double ErrorOf(List<double> levels)
+    {
+        var means = levels.Chunk(Math.Max(1, levels.Count / Samples)).Take(Samples).Select(static sample => sample.Average()).ToList();
+        double mean = means.Average();
+        return Math.Sqrt(means.Sum(one => (one - mean) * (one - mean)) / Math.Max(1, means.Count - 1) / means.Count);
     }
 }

@@ -21,6 +21,9 @@ sealed class Travels(SingleRandom random, Predicate<int>? neverUses = null)
     /// <summary>Levels that foes have more than usual.</summary>
     public double Harder { get; set; }
 
+    /// <summary>The item that the team finds in its bag when it sets out; 0 for none.</summary>
+    public int Packed { get; set; }
+
     /// <summary>The fights that were won on the last trip, and how long each took.</summary>
     public List<(EnemyGroup Group, double Seconds)> Victories { get; } = [];
 
@@ -36,6 +39,8 @@ sealed class Travels(SingleRandom random, Predicate<int>? neverUses = null)
         else
             _start.Begin(stage.WorldId, stage.StageId, 0, out _);
         var state = RunState.Load();
+        if (Packed != 0)
+            state.Items[Packed] = new() { Id = Packed, Quantity = 1 };
         var play = new Trip(Tables, BakedBoards.Routes(stage.WorldId, stage.StageId), _watch, random, Fight).Play(state);
         var result = play.GetAwaiter().GetResult().Settle(Trip.IsLost(state) ? TripEnd.Lost : TripEnd.Cleared,
             isFirst ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
