@@ -42,10 +42,12 @@ static class Foes
             from kind in world.Middles.Concat(world.Ends).Distinct()
             where LeaderOf(world, kind) != kind
             let strength = foes[world.MiddleBoss]
+            let life = world.Ends.Contains(kind) ? sources.Balance.LastEnemyHp : 1
             select foes[kind] with
             {
                 Id = LeaderOf(world, kind), EnemyCategory = strength.EnemyCategory, DropItems = [],
-                BaseHp = strength.BaseHp, UpHp = strength.UpHp, BaseAttack = strength.BaseAttack, UpAttack = strength.UpAttack,
+                BaseHp = (int)(strength.BaseHp * life), UpHp = (int)(strength.UpHp * life),
+                BaseAttack = strength.BaseAttack, UpAttack = strength.UpAttack,
                 BaseHitbackRate = strength.BaseHitbackRate,
             });
     }

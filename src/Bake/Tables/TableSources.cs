@@ -59,7 +59,7 @@ public sealed record Balance(
     int EmployeeHp, int EmployeeAttack, float EmployeeGrowth, float EmployeeMark, float EmployeeGrade, IReadOnlyList<float> EmployeeSpeeds,
     IReadOnlyList<float> EmployeeCriticals, IReadOnlyList<int> PromotionLevels, IReadOnlyList<int> PromotionPrices, float PromotionGain,
     IReadOnlyList<int> WorkerSteps, IReadOnlyList<WorkerGain> WorkerGains, int WorkerRaceGain, float WorkerStepGain,
-    int EnemyHp, float EnemyHpGrowth, int EnemyAttack, float EnemyAttackGrowth, float EnemyBlow, float EnemySpeed,
+    int EnemyHp, float EnemyHpGrowth, float LastEnemyHp, int EnemyAttack, float EnemyAttackGrowth, float EnemyBlow, float EnemySpeed,
     float EnemyCritical, float DropRate,
     IReadOnlyList<MasterDropItemData> RareDrops,
     int FirstStageLevel, int LastStageLevel, float StageLevelCurve, int FirstStagePay, int LastStagePay, float StagePayCurve,

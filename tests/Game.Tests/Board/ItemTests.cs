@@ -23,7 +23,7 @@ public class ItemTests : BagTest
     [InlineData(ItemEvent.SimplePortal, "3 dice")]
     [InlineData(ItemEvent.Buff_Smoke, "Smoke +1 for 3, 3 dice")]
     [InlineData(ItemEvent.Buff_GetGold, "GetGold +300 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioMaxHp, "RatioMaxHp +0.4 for 5, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioMaxHp, "RatioMaxHp +0.4 for 10, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioAttack, "RatioAttack +0.2 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioCritical, "RatioCritical +1.8 for 5, 3 dice")]
     [InlineData(ItemEvent.Buff_RatioTreasureDrop, "RatioTreasureDrop +0.15 for 5, 3 dice")]
