@@ -25,7 +25,7 @@ abstract class DrawersPage : HomePage
         {
             employee.HireDate = Define.GetSaveHireDate(i / 3 + 1, i * 5 % 12 + 1);
             employee.SkillLv = employee.CareerCount;
-            employee.Level = i == 2 ? 12 : employee.Level;
+            employee.Level = i == 2 ? 2 : employee.Level; // he can still be trained
             employee.CareerCount = i == 2 ? 1 : employee.CareerCount;
         }
         (staff[0].WeaponId, staff[0].ArmorId, staff[1].WeaponId) = (3, 34, 5);
@@ -62,7 +62,7 @@ sealed class StaffRegister : DrawersPage
         switch (picture)
         {
             case 0: Settle(60); break;
-            case 1: Tap("LevelUp2", 22); break;
+            case 1: Tap("LevelUp3", 22); break;
             case 2: Tap("Detail1"); break;
             default:
                 Press(Director.I.Dialog.DialogRoot.Find<EmployeeDialog>()!.Find<PageArrow>()!);

@@ -11,7 +11,7 @@ using Words = ScriptLocalization.Sugoroku;
 /// <summary>The goods of a shop. A tap takes one, a second tap puts it back; what it does stands below.</summary>
 public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
 {
-    const float Tall = 508;
+    const float Tall = 530;
 
     readonly Node _panel, _goods;
     readonly Label _itemNameText, _descriptionText;
@@ -24,10 +24,10 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         _panel = Add(new Node { Name = "Panel", Size = new(600, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = 240, BlocksTouches = true });
         _panel.Add(new Panel()).Fill();
         _goods = _panel.Add(new Node { Name = "Goods" });
-        _itemNameText = _panel.Write("", new SKRect(32, 276, 568, 318), Lettering.Heading with { Size = 32, Wraps = false });
-        _descriptionText = _panel.Write("", new SKRect(32, 318, 568, 390), Lettering.Body with { Align = Align.Centre });
-        _buttonCancel = _panel.Add(new LabelButton(ScreenWord.Board.BuyNothing) { Name = "Cancel", Bounds = new(28, 396, 284, 484) });
-        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", IsCostly = true, Bounds = new(316, 396, 572, 484) });
+        _itemNameText = _panel.Write("", new SKRect(32, 308, 568, 348), Lettering.Heading with { Size = 30, Wraps = false });
+        _descriptionText = _panel.Write("", new SKRect(32, 346, 568, 416), Lettering.Body with { Align = Align.Centre });
+        _buttonCancel = _panel.Add(new LabelButton(ScreenWord.Board.BuyNothing) { Name = "Cancel", Bounds = new(28, 420, 284, 508) });
+        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", IsCostly = true, Bounds = new(316, 420, 572, 508) });
         _panel.Add(new TitleTape(300, 4, Words.Square_Shop_Body_Notice_1, size: 34, minWidth: 260, room: 400));
     }
 
@@ -49,7 +49,7 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         for (int i = 0; i < goods.Count; i++)
         {
             int place = i;
-            _goods.Add(new GoodButton(goods[i], isReduced) { Name = $"Good{i + 1}", Bounds = SKRect.Create(26 + i * 186, 54, 176, 208) })
+            _goods.Add(new GoodButton(goods[i], isReduced) { Name = $"Good{i + 1}", Bounds = SKRect.Create(26 + i * 186, 52, 176, 246) })
                 .SetClick(() => Select(Selected == place ? -1 : place));
         }
         _buttonBuy.SetClick(onBuy);
@@ -63,7 +63,7 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         foreach (var (i, good) in _goods.Children.OfType<GoodButton>().Index())
             good.IsSelected = i == place;
         _itemNameText.Text = place < 0 ? "" : $"{Got.NameOf(_list[place].Item)}  {ItemUseDialog.EffectOf(_list[place].Item)}";
-        _descriptionText.Text = place < 0 ? "" : Localization.GetText(LocalizeSheet.ItemDetail, _list[place].Item.Id) ?? "";
+        _descriptionText.Text = place < 0 ? ScreenWord.Board.PickUpGoods : Localization.GetText(LocalizeSheet.ItemDetail, _list[place].Item.Id) ?? "";
         _buttonBuy.IsEnable = place >= 0;
     }
 
@@ -77,15 +77,14 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         {
             IsEnable = good.IsSelectable;
             _card = Add(new PaperNode(Draw) { IsGrey = !good.IsSelectable, Pivot = new(0.5f) });
-            _card.Size = new(176, 208);
+            _card.Size = new(176, 246);
             _card.Position = _card.Size / 2;
             var icon = _card.Add(new Image { Picture = Director.I.Resource.GetItem(good.Item.Icon), Bounds = new(40, 8, 136, 104) });
             _card.Match(icon);
             // What is too dear cannot be taken up, but whoever saves for it wants to know what it is.
-            _card.Write(Got.NameOf(good.Item), new SKRect(10, 100, 166, 146),
-                Lettering.Word with { Size = 21, LineHeight = 1.05f, MinSize = 17, Wraps = true });
-            _card.Match(_card.Icon("gold", 16, 152, 36));
-            _card.Write($"{good.Price:N0}", new SKRect(54, 150, 154, 190), Lettering.Number with
+            _card.Write(Got.NameOf(good.Item), new SKRect(8, 108, 168, 180), Lettering.Word with { Size = 26, LineHeight = 1.15f, Wraps = true });
+            _card.Match(_card.Icon("gold", 16, 190, 36));
+            _card.Write($"{good.Price:N0}", new SKRect(54, 188, 154, 228), Lettering.Number with
             {
                 Size = 28, Align = Align.Right, Colour = !good.IsSelectable ? Palette.Stone : isReduced ? Palette.Yellow : Palette.Card,
             });

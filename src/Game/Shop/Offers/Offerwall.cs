@@ -20,6 +20,7 @@ public sealed class Offerwall(IOfferwall service)
         {
             await Outside.Ask(service.ShowAsync);
         }
+        catch (OperationCanceledException) { } // the jobs went with their screen
         catch (Exception error)
         {
             Fault.Note($"Odd jobs: {error.Message}");
