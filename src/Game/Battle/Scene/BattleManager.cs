@@ -168,12 +168,12 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     void Sound(bool isWon, bool isBoss)
     {
         var sound = Director.I.Sound;
-        if (sound.GetBgmPlayer(BgmType.Sub).State is SoundState.Play or SoundState.FadeOut or SoundState.FadeIn)
+        if (sound.GetBgmPlayer(BgmType.Sub) is { IsPause: false, State: SoundState.Play or SoundState.FadeOut or SoundState.FadeIn })
             sound.FadeOutSubBgm(fadeTime: MusicFade);
         else if (isWon)
             sound.PauseMainBgm(_data.FieldBgm);
         else
-            sound.FadeOutMainBgm(fadeTime: MusicFade);
+            sound.FadePauseMainBgm(fadeTime: MusicFade); // a team that gets up once more hears it go on
         sound.PlaySe(!isWon ? SeDefine.DefeatBattle : isBoss ? SeDefine.VictoryBossBattle : SeDefine.VictoryBattle);
     }
 

@@ -1,4 +1,5 @@
 using Q8206.Definition;
+using Q8206.Util;
 
 namespace Q8206.World.Sugoroku;
 
@@ -24,7 +25,11 @@ public sealed class EventMusic(BgmDefine field)
             return;
         _isPlaying = true;
         Rest();
-        Director.I.Sound.FadeInSubBgm(tune, FadeTime);
+        var sound = Director.I.Sound;
+        if (sound.GetBgmPlayer(BgmType.Sub) is { IsPlaying: true } player && player.Bgm == tune)
+            sound.GoOnSubBgm(tune, FadeTime); // nobody wants to hear its beginning at each counter
+        else
+            sound.FadeInSubBgm(tune, FadeTime);
     }
 
     public void Stop()
@@ -39,6 +44,6 @@ public sealed class EventMusic(BgmDefine field)
     public void Hush()
     {
         _isPlaying = false;
-        Director.I.Sound.FadeOutSubBgm(fadeTime: FadeTime);
+        Director.I.Sound.FadePauseSubBgm(fadeTime: FadeTime);
     }
 }
