@@ -33,10 +33,23 @@ public sealed class SplashManager : Node
         };
     }
 
+    protected override void OnDisable()
+    {
+        if (!Director.IsNull)
+            Director.I.Sound.FadeOutSe(SeDefine.SoupSong, FadeManager.FadeTime);
+    }
+
     Node AddPage() => Add(new Node { Opacity = 0, Size = Canvas.Least, Pivot = new(.5f), Anchor = new(.5f) });
 
     protected override void OnStart()
     {
+        var sound = Director.I.Sound;
+        sound.RegisterSe(SeDefine.SoupSong);
+        sound.LoadSound(() =>
+        {
+            if (IsShown)
+                sound.PlaySe(SeDefine.SoupSong);
+        });
         Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
         _splash = Run(AppearSplash());
     }

@@ -27,7 +27,7 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     }
 
     /// <summary>Begins when the tune that is fading out has gone.</summary>
-    public void Follow(BgmDefine bgm) => player.AfterFadeOut(() => Play(bgm));
+    public void Follow(BgmDefine bgm, float timeScale = 1) => player.AfterFadeOut(() => Play(bgm, timeScale: timeScale));
 
     /// <summary>Fades out and waits where it is.</summary>
     public void FadePause(BgmDefine bgm = BgmDefine.None, float fadeTime = SoundManager.DefaultFadeTime)

@@ -18,8 +18,8 @@ public sealed class ResultDialog : TouchArea
     const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
     const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
 
-    /// <summary>How the tune comes in, and how much it drags when money was lost.</summary>
-    const float TuneTime = 0.4f, Dragging = 0.89f;
+    /// <summary>How fast a fanfare gives way to the tune, and how much that drags when money was lost.</summary>
+    const float FanfareFade = 0.4f, Dragging = 0.89f;
     internal const float NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
 
     /// <summary>The player has seen enough of numbers that count.</summary>
@@ -99,8 +99,8 @@ public sealed class ResultDialog : TouchArea
         sound.RegisterBgm(BgmDefine.Settlement);
         sound.LoadSound(() =>
         {
-            sound.FadeOutSe(SeDefine.VictoryBossBattle, TuneTime);
-            sound.FadeInSubBgm(BgmDefine.Settlement, TuneTime, timeScale: _result.GoldLeftBehind > 0 ? Dragging : 1);
+            sound.FadeOutSe(SeDefine.VictoryBossBattle, FanfareFade);
+            sound.FollowSubBgm(BgmDefine.Settlement, _result.GoldLeftBehind > 0 ? Dragging : 1);
         });
     }
 
