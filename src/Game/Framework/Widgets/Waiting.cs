@@ -14,9 +14,11 @@ public static class Waiting
     public static Task End(this Node node, Tween tween) => TaskExtension.CallbackAwait(end => tween.OnKill(end)).WaitAsync(node.Gone);
 
     /// <summary>All that was asked for is there. A picture that cannot be read keeps nobody waiting.</summary>
-    public static async Task Loaded(this Node node)
+    public static Task Loaded(this Node node) => node.Until(static () => !Engine.Current.Assets.IsLoading);
+
+    public static async Task Until(this Node node, Func<bool> condition)
     {
-        while (Engine.Current.Assets.IsLoading)
+        while (!condition())
         {
             await Task.Yield();
             node.Gone.ThrowIfCancellationRequested();

@@ -59,14 +59,7 @@ public sealed class ComicManager : Node
     }
 
     /// <summary>Ends at once, or when the player has decided to go on reading. What moves on the page moves on meanwhile.</summary>
-    public async Task GoOn()
-    {
-        while (_isStopped)
-        {
-            Gone.ThrowIfCancellationRequested();
-            await Task.Yield();
-        }
-    }
+    public Task GoOn() => this.Until(() => !_isStopped);
 
     async Task Skip()
     {
