@@ -64,19 +64,14 @@ public sealed class CooperationLinkageManager : CompanyScene
         CooperationStatus.APPLYING => [new(Texts.Linkage_Applying, Palette.Orange, () => CancelRequest(partner, link.UserId))],
         CooperationStatus.LINKED =>
             [new(Texts.Linkage_CollaboMission, Palette.Yellow, () => MoveMission(partner), Hold: () => Release(partner, link.UserId))],
-        CooperationStatus.AWAITING => [new(Texts.Linkage_CanCooperation, Palette.Orange, () => Answer(partner, link.UserId), IsWaiting: true)],
+        CooperationStatus.AWAITING =>
+            [new(Texts.Linkage_CanCooperation, Palette.Orange, () => Answer(partner, link.UserId).Forget(), IsWaiting: true)],
         _ =>
         [
-            new(Texts.Linkage_Install, Palette.Green, () => Install(partner)),
-            new(Texts.Linkage_StartCooperation, Palette.Blue, () => SendRequest(partner)),
+            new(Texts.Linkage_Install, Palette.Green, () => CustomOpenURL.OpenURL(UrlDefine.StorePage(partner.StoreURL_Android))),
+            new(Texts.Linkage_StartCooperation, Palette.Blue, () => SendRequest(partner).Forget()),
         ],
     };
-
-    void Install(MasterCooperationAppliData partner)
-    {
-        if (!CustomOpenURL.OpenURL(UrlDefine.StorePage(partner.StoreURL_Android)))
-            Say(ScreenWord.Links.NoBrowser);
-    }
 
     static void MoveMission(MasterCooperationAppliData partner)
     {
@@ -95,7 +90,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         return true;
     }
 
-    async void SendRequest(MasterCooperationAppliData partner)
+    async Task SendRequest(MasterCooperationAppliData partner)
     {
         var dialog = new CooperationInputDialog(string.Format(Texts.Send_Body, Define.GetAppliName(partner.Appli)),
             id => Change(CooperationRestClient.CooperationApply, partner, id));
@@ -115,18 +110,17 @@ public sealed class CooperationLinkageManager : CompanyScene
         new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green, Sound: SeDefine.ButtonCancel),
         new Choice(Texts.Release_Accept, Palette.Red, () => Change(CooperationRestClient.CooperationRelease, partner, userId))));
 
-    void Answer(MasterCooperationAppliData partner, string userId)
+    async Task Answer(MasterCooperationAppliData partner, string userId)
     {
         bool isLinked = false;
-        Ask(new(Texts.DialogCommon_Title, string.Format(Texts.Receive_Body, Define.GetAppliName(partner.Appli)), close: true,
+        string question = string.Format(Texts.Receive_Body, Define.GetAppliName(partner.Appli));
+        await Director.I.Dialog.ShowDialog(new CooperationCommonDialog(Texts.DialogCommon_Title, question, close: true,
             new Choice(Texts.Receive_Rejection, Palette.Green, () => Change(CooperationRestClient.CooperationReject, partner, userId),
                 SeDefine.ButtonCancel),
             new Choice(Texts.Receive_Accept, Palette.Blue,
-                async () => isLinked = await Change(CooperationRestClient.CooperationAccept, partner, userId))), () =>
-        {
-            if (isLinked)
-                Say(Texts.CompleteCooperation_Body);
-        });
+                async () => isLinked = await Change(CooperationRestClient.CooperationAccept, partner, userId))), this);
+        if (isLinked)
+            Say(Texts.CompleteCooperation_Body);
     }
 
     void CopyId()
@@ -137,11 +131,7 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     void Say(string body) => Ask(new(Texts.DialogCommon_Title, body, close: false, new Choice(ScriptLocalization.Common.Button_Ok, Palette.Blue)));
 
-    async void Ask(CooperationCommonDialog dialog, Action? closed = null)
-    {
-        await Director.I.Dialog.ShowDialog(dialog, this);
-        closed?.Invoke();
-    }
+    void Ask(CooperationCommonDialog dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
 
     static void OpenHelp()
     {

@@ -31,6 +31,7 @@ public sealed class NoDesktop : IDesktop
     public string Clipboard { get; set; } = "";
     public bool HasNetwork { get; set; } = true;
     public bool HasNotices { get; set; } = true;
+    public bool HasBrowser { get; set; } = true;
 
     /// <summary>What was asked for, newest last.</summary>
     public List<Uri> Browsed { get; } = [];
@@ -39,7 +40,7 @@ public sealed class NoDesktop : IDesktop
     public bool Browse(Uri address)
     {
         Browsed.Add(address);
-        return true;
+        return HasBrowser;
     }
 
     public bool Notify(string title, string text)

@@ -44,6 +44,15 @@ public class LinkTests : GameTest
     }
 
     [Fact]
+    public void Where_no_browser_opens_the_player_hears_it_and_has_the_address()
+    {
+        ((NoDesktop)Engine.Desktop).HasBrowser = false;
+        Assert.False(CustomOpenURL.OpenURL("https://example.org/sign-in"));
+        Assert.Equal("https://example.org/sign-in", Engine.Desktop.Clipboard);
+        Assert.NotNull(Engine.Canvas.Find<CommonManagerDialog>());
+    }
+
+    [Fact]
     public void Every_page_can_be_read_in_the_game_in_every_language()
     {
         foreach (string language in new[] { "jp", "en", "kr", "tw", "cn" })

@@ -10,7 +10,7 @@ public static class CustomOpenURL
     public static bool OpenURL(string url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
-            return Engine.Current.Desktop.Browse(address);
+            return Browse(address);
         if (OwnPage.Find(url) is null)
             return false;
         var dialogs = Director.I.Dialog;
@@ -18,5 +18,16 @@ public static class CustomOpenURL
         dialogs.AddWebViewData(WebViewType.Normal, url);
         dialogs.OpenWebViewList();
         return true;
+    }
+
+    /// <summary>Where no browser opens, the player gets the address to open it himself.</summary>
+    static bool Browse(Uri address)
+    {
+        var desktop = Engine.Current.Desktop;
+        if (desktop.Browse(address))
+            return true;
+        desktop.Clipboard = address.AbsoluteUri;
+        Director.I.Dialog.OpenDialog(null, ScreenWord.Shell.NoBrowser);
+        return false;
     }
 }
