@@ -15,7 +15,7 @@ public class Label : Node, IRevealed, IColoured
     int _length, _version;
     string? _string;
     bool _isLaidOut;
-    float _squeeze = 1, _size;
+    float _squeeze = 1, _size, _step;
 
     public Label() { }
 
@@ -148,6 +148,8 @@ public class Label : Node, IRevealed, IColoured
             if (fits || _size <= Style.MinSize)
                 break;
         }
+        float ruled = Style.Size * Style.LineHeight;
+        _step = Style.IsRuled && _lines.Count * ruled <= height + 1 ? ruled : _size * Style.LineHeight;
         _squeeze = hasBox && Widest() > box.X + step ? Math.Max(0.5f, box.X / Widest()) : 1;
     }
 
@@ -195,7 +197,7 @@ public class Label : Node, IRevealed, IColoured
     void Pass(Painter painter, Vector2 offset, float outline, Rgba colour, bool isOneColour)
     {
         var box = Size;
-        float step = _size * Style.LineHeight;
+        float step = _step;
         float top = Style.VAlign switch { VAlign.Top => 0, VAlign.Bottom => box.Y - step * _lines.Count, _ => (box.Y - step * _lines.Count) / 2 };
         float x = Style.Align switch { Align.Left => 0, Align.Right => box.X, _ => box.X / 2 };
         var place = _squeeze == 1 ? painter.Box : Matrix3x2.CreateScale(_squeeze, 1, new(x, 0)) * painter.Box;

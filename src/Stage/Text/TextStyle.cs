@@ -16,6 +16,10 @@ public sealed record TextStyle(float Size = 26, FontWeight Weight = FontWeight.B
     public VAlign VAlign { get; init; } = VAlign.Middle;
     public bool Wraps { get; init; } = true;
     public float LineHeight { get; init; } = 1.3f;
+
+    /// <summary>Lines keep their distance when the letters get smaller: they stand on ruled paper.</summary>
+    public bool IsRuled { get; init; }
+
     public float MinSize { get; init; } = 20;
     public Rgba Outline { get; init; } = Rgba.White;
     public float OutlineWidth { get; init; }

@@ -66,6 +66,13 @@ public sealed class TurnTools : Node
         ShowItems();
     }
 
+    /// <summary>Where more things lie than can be seen, half of one is, so that everybody knows to push them along.</summary>
+    float StepOf(int things)
+    {
+        float room = _view.Width;
+        return things * Cell <= room + 4 ? Cell : room / (MathF.Floor(room / Cell - .5f) + .5f);
+    }
+
     /// <summary>What stays in the bag keeps its place.</summary>
     void ShowItems()
     {
@@ -85,9 +92,10 @@ public sealed class TurnTools : Node
             }
             cell?.SetData(save.Quantity);
         }
+        float step = StepOf(cells.Count);
         foreach (var (i, cell) in cells.Index())
-            cell.Bounds = SKRect.Create(1 + i * Cell, 14, 76, 80);
-        _view.Content.Size = new(cells.Count * Cell, 102);
+            cell.Bounds = SKRect.Create(1 + i * step, 14, 76, 80);
+        _view.Content.Size = new(cells.Count * step, 102);
     }
 }
 

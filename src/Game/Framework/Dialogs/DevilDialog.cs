@@ -7,7 +7,7 @@ namespace Q8206.Util;
 /// <summary>Norma, who delivers what becomes available and explains it in three lines. A touch anywhere sends her on.</summary>
 public sealed class DevilDialog : DialogBase
 {
-    static readonly TextStyle Letters = new(29) { LineHeight = 1.72f };
+    static readonly TextStyle Letters = new(29) { LineHeight = 1.72f, IsRuled = true };
 
     readonly Label _contentsText;
 

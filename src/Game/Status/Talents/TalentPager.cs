@@ -95,7 +95,7 @@ public sealed class PotentialItem : Node
         _blankText = this.Write(ScriptLocalization.Office.Status_PotentialLockSlotText, new SKRect(40, 20, 460, 82),
             Lettering.Word with { Size = 27, Colour = Palette.Shade(Palette.Stone, .2f) });
         _talent = Add(new Node { Name = "Talent" });
-        _stars = _talent.Add(new Node { Name = "Stars" });
+        _stars = _talent.Add(new Node { Name = "Stars", Opacity = .35f }); // printed on the ticket, beneath the name
         foreach (var (i, (x, y)) in Stars.Index())
             _stars.Icon("star", x, y, 24 + i % 2 * 8);
         _rarity = _talent.Add(new RarityStar(50, 52, 66));

@@ -43,7 +43,7 @@ public abstract class TextDialogBase : SugorokuDialogBase
             for (int i = 1; i <= Rows; i++)
                 sketch.Line(30, head + i * pitch, i == Rows ? width - 80 : width - 30, head + i * pitch, Palette.Sky, 3);
         })).Fill();
-        _contentText = Panel.Add(new Label("", new(letter) { VAlign = VAlign.Top, LineHeight = pitch / letter })
+        _contentText = Panel.Add(new Label("", new(letter) { VAlign = VAlign.Top, LineHeight = pitch / letter, IsRuled = true })
         {
             IsRich = true, Bounds = new(32, head, width - 24, head + Rows * pitch),
         });
