@@ -61,6 +61,10 @@ public class LabelTests : StageTest
     public void Japanese_words_are_broken_only_when_they_are_longer_than_a_line(string text, int longest) =>
         Assert.Equal(longest * 20, new Label(text, new(20)).Measure(125).X, 0.5);
 
+    [Fact]
+    public void A_bonus_against_somebody_stands_on_one_line() =>
+        Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。対竜 攻撃", new(20)).Measure(125).X, 0.5);
+
     [Theory] // how many units of the world the view is high, and the letters are
     [InlineData(10, 0.3f)]
     [InlineData(1136, 34)]

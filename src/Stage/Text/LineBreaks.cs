@@ -130,7 +130,7 @@ static class LineBreaks
             while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ')
                 end++;
         else if (isWhole)
-            end = EndOfWord(letters, start, limit);
+            end = Math.Max(EndOfWord(letters, start, limit), EndOfBonus(letters, start, limit));
         while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1])))
             end++;
         return end;
@@ -155,6 +155,17 @@ static class LineBreaks
             end = IsKanji(letters[start]) && !isKatakana ? stem + startOfEnding : stem;
         // Chinese has no endings, and breaks anywhere.
         return isKatakana || (isAgainst || end > stem) && stem - start <= longestStem ? end : start + 1;
+    }
+
+    /// <summary>A bonus against somebody, such as 対竜 攻撃＋25%, is read in one piece: all up to the second blank or the end of the phrase.</summary>
+    static int EndOfBonus(ReadOnlySpan<Letter> letters, int start, int limit)
+    {
+        if (letters[start].Rune is not ('対' or '對' or '对'))
+            return start;
+        int end = start, blanks = 0;
+        while (end < limit && !Has(EndsPhrase, letters[end]) && (letters[end].Rune != ' ' || ++blanks < 2))
+            end++;
+        return blanks > 0 ? end : start;
     }
 
     static bool IsKanji(in Letter letter) => letter.Rune is >= 0x4E00 and <= 0x9FFF;
