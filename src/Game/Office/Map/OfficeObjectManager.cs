@@ -128,7 +128,8 @@ public sealed class FloorMap : Node
         if (_shown == (state, pattern))
             return;
         _shown = (state, pattern);
-        DestroyChildren();
+        if (Children.Count > 0)
+            Run(Replace([.. Children.OfType<RoomImage>()]));
         _things.Clear();
         if (state is FloorState.None)
         {
@@ -139,5 +140,17 @@ public sealed class FloorMap : Node
         Add(new RoomImage(_plan.PictureOf(pattern)) { SortOrder = _order, Grey = grey });
         foreach (var (thing, height) in _plan[pattern].Things.Index())
             _things.Add(Add(new RoomImage(_plan.PictureOf(pattern, thing)) { Z = height - _plan.Place.Y, Grey = grey }));
+    }
+
+    /// <summary>The room stays as it was until the pictures of the new one have come: for a moment there would be none.</summary>
+    IEnumerator<Wait> Replace(RoomImage[] old)
+    {
+        const int patience = 60;
+        int frame = 0;
+        do
+            yield return Wait.Frame;
+        while (frame++ < patience && Children.OfType<RoomImage>().Any(static image => image.Picture is { IsLoaded: false }));
+        foreach (var image in old)
+            image.Destroy();
     }
 }
