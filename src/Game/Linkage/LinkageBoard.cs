@@ -39,6 +39,8 @@ public sealed class LinkageBoard : Node
     public void Show(IEnumerable<PartnerRow> rows)
     {
         _rows.DestroyChildren();
+        _rows.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 1, Palette.Tint(Palette.Yellow, .5f), drop: 4)) { Size = new(524, 84) })
+            .Write(ScriptLocalization.Cooperation.Linkage_BodyMain, new SKRect(16, 4, 508, 80), new(25) { Align = Align.Centre, MinSize = 20 });
         foreach (var row in rows)
             _rows.Add(row);
     }
