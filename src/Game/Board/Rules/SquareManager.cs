@@ -38,6 +38,8 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     public IEnumerable<GridPoint> GetAllCheckpointPos() =>
         routes.SelectMany(route => route.RouteList).Where(square => square.Kind is CheckPoint).Select(square => square.Pos);
 
+    public IEnumerable<GridPoint> GetAllPos() => routes.SelectMany(route => route.RouteList).Select(square => square.Pos);
+
     public SquareKind KindOf(GridPoint pos) => routes.SelectMany(route => route.RouteList).FirstOrDefault(square => square.Pos == pos)?.Kind ?? None;
 
     /// <summary>(−1, −1) for a square that does not exist.</summary>

@@ -95,12 +95,12 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), TeamHigh - high, -TeamLow - low);
     }
 
-    /// <summary>The player looks around, from where the view is.</summary>
+    /// <summary>The player looks around, from where the view is to where the road ends: nobody gets lost in a meadow.</summary>
     public void LookAround(Vector2 way)
     {
         _move?.Kill();
         (_isFree, _lean, _leanSpeed) = (true, default, default);
-        Place = OnBoard(map.Camera.Position + way);
+        Place = OnBoard(road.Hold(map.Camera.Position + way));
     }
 
     /// <summary>Goes there evenly. It also goes on when another move takes its place.</summary>

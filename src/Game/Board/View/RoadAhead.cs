@@ -12,6 +12,7 @@ public sealed class RoadAhead(DataManager data)
 
     (int Route, int Index)? _from;
     Vector2 _least, _most;
+    (Vector2 Least, Vector2 Most)? _ends;
 
     /// <summary>So many squares it reaches from the team to the left and down, and to the right and up.</summary>
     public (Vector2 Least, Vector2 Most) Extent
@@ -22,6 +23,14 @@ public sealed class RoadAhead(DataManager data)
                 Survey();
             return (_least, _most);
         }
+    }
+
+    /// <summary>The nearest place to look at that does not lie beyond the ends of the road.</summary>
+    public Vector2 Hold(Vector2 place)
+    {
+        _ends ??= data.Square.GetAllPos().Aggregate((Least: new Vector2(float.MaxValue), Most: Vector2.Zero), static (ends, pos) =>
+            (Vector2.Min(ends.Least, new(pos.X, pos.Y)), Vector2.Max(ends.Most, new(pos.X + 1, pos.Y + 1))));
+        return Vector2.Clamp(place, _ends.Value.Least, _ends.Value.Most);
     }
 
     void Survey()
