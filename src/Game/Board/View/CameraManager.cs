@@ -95,7 +95,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), TeamHigh - high, -TeamLow - low);
     }
 
-    /// <summary>The player looks around, from where the view is to where the road ends: nobody gets lost in a meadow.</summary>
+    /// <summary>The player looks around, from where the view is and no farther than the road.</summary>
     public void LookAround(Vector2 way)
     {
         _move?.Kill();

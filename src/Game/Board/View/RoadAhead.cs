@@ -10,9 +10,12 @@ public sealed class RoadAhead(DataManager data)
 {
     const int HighestNumber = 6;
 
+    /// <summary>So far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
+    static readonly Vector2 SightLow = new(2.2f, 1.8f), SightHigh = new(2.2f, 4.5f);
+
     (int Route, int Index)? _from;
     Vector2 _least, _most;
-    (Vector2 Least, Vector2 Most)? _ends;
+    Vector2[]? _road;
 
     /// <summary>So many squares it reaches from the team to the left and down, and to the right and up.</summary>
     public (Vector2 Least, Vector2 Most) Extent
@@ -25,12 +28,19 @@ public sealed class RoadAhead(DataManager data)
         }
     }
 
-    /// <summary>The nearest place to look at that does not lie beyond the ends of the road.</summary>
+    /// <summary>The nearest place to look at from which some of the road is still seen: nobody gets lost in a meadow.</summary>
     public Vector2 Hold(Vector2 place)
     {
-        _ends ??= data.Square.GetAllPos().Aggregate((Least: new Vector2(float.MaxValue), Most: Vector2.Zero), static (ends, pos) =>
-            (Vector2.Min(ends.Least, new(pos.X, pos.Y)), Vector2.Max(ends.Most, new(pos.X + 1, pos.Y + 1))));
-        return Vector2.Clamp(place, _ends.Value.Least, _ends.Value.Most);
+        var nearest = place;
+        float least = float.MaxValue;
+        foreach (var square in _road ??= [.. data.Square.GetAllPos().Select(pos => new Vector2(pos.X + 0.5f, pos.Y + 0.5f))])
+        {
+            var held = Vector2.Clamp(place, square - SightHigh, square + SightLow);
+            float way = Vector2.DistanceSquared(held, place);
+            if (way < least)
+                (nearest, least) = (held, way);
+        }
+        return nearest;
     }
 
     void Survey()
