@@ -193,7 +193,7 @@ public sealed class KillTests : IDisposable
             await Found();
             await Do(links + """
                 wait 1
-                tap 430,444
+                tap 430,540
                 tap Id1
                 type 102
                 type 000
