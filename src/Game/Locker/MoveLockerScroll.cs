@@ -104,8 +104,8 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     void Place(float at)
     {
         _at = at;
-        foreach (var (i, locker) in _lockers.Index())
-            locker.Place(i - at);
+        for (int i = 0; i < _lockers.Length; i++)
+            _lockers[i].Place(i - at);
         _backGround.Shift = -at * LockerWidth;
     }
 

@@ -34,12 +34,7 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
     /// <summary>The place of the good that is taken; −1 for none.</summary>
     public int Selected { get; private set; } = -1;
 
-    protected override void Pose(float shown, float place)
-    {
-        _panel.Opacity = Math.Min(1, shown * 3);
-        _panel.Scale = new(0.86f + 0.14f * place);
-        _panel.Rotation = (1 - place) * -2;
-    }
+    protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f, -2);
 
     /// <param name="isReduced">The prices are lower than usual, and shine.</param>
     public void Init(IReadOnlyList<Good> goods, bool isReduced, Action onBuy, Action onCancel)

@@ -27,12 +27,7 @@ public sealed class GetDialog : SugorokuDialogBase
         _panel = Add(new Node { Name = "Panel", Size = new(Wide, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = -73 });
     }
 
-    protected override void Pose(float shown, float place)
-    {
-        _panel.Opacity = Math.Min(1, shown * 3);
-        _panel.Scale = new(0.6f + 0.4f * place);
-        _panel.Rotation = (1 - place) * -4;
-    }
+    protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.6f, -4);
 
     public void Init(Got got, Picture? icon)
     {

@@ -30,11 +30,7 @@ public sealed class HappeningSquareDialog : SugorokuDialogBase
         _frame.Add(new TitleTape(236, -2, ScriptLocalization.Sugoroku.Square_Happening_Title, Palette.Plum, -1, 38, 300, 340));
     }
 
-    protected override void Pose(float shown, float place)
-    {
-        _frame.Opacity = Math.Min(1, shown * 3);
-        _frame.Scale = new(0.7f + 0.3f * place);
-    }
+    protected override void Pose(float shown, float place) => Settle(_frame, shown, place, 0.7f);
 
     /// <summary>Rolls once it is open.</summary>
     /// <param name="action">Runs when the player has seen where it stopped.</param>

@@ -23,11 +23,7 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
         _buttonLow = _panel.Add(new BetButton(isHigh: false) { Name = "Low", Bounds = SKRect.Create(312, 132, 268, 180) });
     }
 
-    protected override void Pose(float shown, float place)
-    {
-        _panel.Opacity = Math.Min(1, shown * 3);
-        _panel.Scale = new(0.86f + 0.14f * place);
-    }
+    protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f);
 
     /// <summary>Opens it for a single answer, which is given when it has closed.</summary>
     public void SetChoicesButton(Action<bool> action)

@@ -36,11 +36,7 @@ public sealed class ItemSquareDialog : SugorokuDialogBase
         _stand.Add(new Image("ui/large/arrow") { Bounds = SKRect.Create(-50, -290, 100, 100) });
     }
 
-    protected override void Pose(float shown, float place)
-    {
-        _stand.Opacity = Math.Min(1, shown * 3);
-        _stand.Scale = new(0.5f + 0.5f * place);
-    }
+    protected override void Pose(float shown, float place) => Settle(_stand, shown, place, 0.5f);
 
     /// <summary>Turns once it is open.</summary>
     /// <param name="action">Runs when it has stopped.</param>

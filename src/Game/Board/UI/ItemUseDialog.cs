@@ -23,12 +23,7 @@ public sealed class ItemUseDialog : SugorokuDialogBase
         SetBackkeyAction(CloseDialog);
     }
 
-    protected override void Pose(float shown, float place)
-    {
-        _panel.Opacity = Math.Min(1, shown * 3);
-        _panel.Scale = new(0.86f + 0.14f * place);
-        _panel.Rotation = (1 - place) * -2;
-    }
+    protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f, -2);
 
     /// <summary>Ends when it has closed.</summary>
     public Task<bool> Ask(MasterItemData item, int quantity, bool isUseable) => TaskExtension.CallbackAwait<bool>(answer =>

@@ -44,12 +44,7 @@ public sealed class MagicCircleDialog : SugorokuDialogBase
         sketch.Fill($"O{At + 158} {At - 40} 9O{At + 172} {At - 12} 5O{At - 150} {At + 74} 7", ink);
     }
 
-    protected override void Pose(float shown, float place)
-    {
-        _panel.Opacity = Math.Min(1, shown * 3);
-        _panel.Scale = new(0.6f + 0.4f * place);
-        _panel.Rotation = (1 - place) * -6;
-    }
+    protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.6f, -6);
 
     /// <summary>Ends when whoever was called has been seen.</summary>
     public async Task Call(SkeletonData? look)

@@ -43,11 +43,7 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
 
     public int SelectedNum => _scroll.SelectedNum;
 
-    protected override void Pose(float shown, float place)
-    {
-        _panel.Opacity = Math.Min(1, shown * 3);
-        _panel.Scale = new(0.86f + 0.14f * place);
-    }
+    protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f);
 
     /// <summary>It begins at 1, whatever it was set to before.</summary>
     public override void OpenDialog()
@@ -182,8 +178,9 @@ public sealed class NumberSelectScroll : Mask, IDragTarget
         _strip.X = Math.Clamp(x, FocusPosX(Numbers), FocusPosX(1));
         float at = (FocusPosX(1) - _strip.X) / Apart;
         int number = 1 + (int)MathF.Ceiling(at - 0.5f);
-        foreach (var (i, cell) in _cells.Index())
+        for (int i = 0; i < _cells.Length; i++)
         {
+            var cell = _cells[i];
             cell.Light.Opacity = MathF.Max(0, 1 - MathF.Abs(at - i) * 2);
             cell.Die.Scale = new(DefaultSize + (MaxSize - DefaultSize) * cell.Light.Opacity);
         }

@@ -78,12 +78,7 @@ public abstract class DialogBase : PopUp, IConfirmed
     /// <summary>How it looks part of the way: paper slides up, settles with one small overshoot, and drops away.</summary>
     /// <param name="shown">0 closed, 1 open.</param>
     /// <param name="place">The same, with the paper's own swing.</param>
-    protected virtual void PoseCard(float shown, float place)
-    {
-        Card.Opacity = Math.Min(1, shown * 3);
-        Card.Scale = new(0.8f + 0.2f * place);
-        Card.Rotation = (1 - place) * -3;
-    }
+    protected virtual void PoseCard(float shown, float place) => Settle(Card, shown, place, 0.8f, -3);
 
     protected override void PlaySound(bool opens) => Director.I.Sound.PlaySe(opens ? SeDefine.OpenDialog : SeDefine.CloseDialog);
 

@@ -56,6 +56,16 @@ public abstract class PopUp : Node
     /// <param name="place">The same, with the swing of paper.</param>
     protected abstract void Pose(float shown, float place);
 
+    /// <summary>For <see cref="Pose"/>: a sheet that can be seen early, and swings into its place.</summary>
+    /// <param name="from">The size that it grows from.</param>
+    /// <param name="turn">The angle that it comes from.</param>
+    protected static void Settle(Node sheet, float shown, float place, float from, float turn = 0)
+    {
+        sheet.Opacity = Math.Min(1, shown * 3);
+        sheet.Scale = new(from + (1 - from) * place);
+        sheet.Rotation = (1 - place) * turn;
+    }
+
     protected abstract void PlaySound(bool opens);
 
     protected abstract void OnBackKey();

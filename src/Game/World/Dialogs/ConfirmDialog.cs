@@ -46,10 +46,8 @@ public class ConfirmDialog : SugorokuDialogBase
     protected override void Pose(float shown, float place)
     {
         _backCover.Opacity = shown;
-        _panel.Opacity = Math.Min(1, shown * 3);
         _panel.Pivot = new(0.5f);
-        _panel.Scale = new(0.86f + 0.14f * place);
-        _panel.Rotation = (1 - place) * -2;
+        Settle(_panel, shown, place, 0.86f, -2);
     }
 
     public void SetTitle(string text)

@@ -52,12 +52,7 @@ public abstract class TextDialogBase : SugorokuDialogBase
 
     protected Node Panel { get; }
 
-    protected override void Pose(float shown, float place)
-    {
-        Panel.Opacity = Math.Min(1, shown * 3);
-        Panel.Scale = new(0.86f + 0.14f * place);
-        Panel.Rotation = (1 - place) * -2;
-    }
+    protected override void Pose(float shown, float place) => Settle(Panel, shown, place, 0.86f, -2);
 
     /// <summary>Chooses how the next single message ends.</summary>
     /// <param name="action">What follows.</param>

@@ -41,9 +41,7 @@ public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
     protected override void Pose(float shown, float place)
     {
         _veil.Opacity = shown;
-        Card.Opacity = Math.Min(1, shown * 3);
-        Card.Scale = new(0.8f + 0.2f * place);
-        Card.Rotation = (1 - place) * -3;
+        Settle(Card, shown, place, 0.8f, -3);
     }
 
     protected override void PlaySound(bool opens) => Director.I.Sound.PlaySe(opens ? SeDefine.OpenDialogRetro : SeDefine.CloseDialogRetro);
