@@ -82,7 +82,7 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
         try
         {
             node.OnDraw(this);
-            node.Modifier?.Modify(list.VertexArray.AsSpan(from, list.Vertices.Length - from), _face - from);
+            node.Modifier?.Modify(list.Since(from), _face - from);
         }
         catch (Exception error)
         {
