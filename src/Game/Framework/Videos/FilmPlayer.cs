@@ -29,7 +29,7 @@ public sealed class FilmPlayer : Node
             new(30, FontWeight.Black) { Colour = Palette.Card, VAlign = VAlign.Middle, Wraps = false });
         _left = page.Write("", new SKRect(380, 40, 526, 96),
             Lettering.Number with { Colour = Palette.Yellow, Align = Align.Right, VAlign = VAlign.Middle });
-        _close = page.Add(new CloseButton(580, 68, 36) { Name = "Leave" });
+        _close = page.Add(new CloseButton(580, 68, 36) { Name = "Leave", Opacity = .5f }); // whoever waits for it sees when it is time
 
         page.Add(new Mask { Bounds = new(0, FilmTop, 640, FilmBottom) }).Add(film);
         var strip = page.Add(new Mask { Bounds = new(0, FilmTop - 32, 640, FilmBottom + 32) });
@@ -62,6 +62,8 @@ public sealed class FilmPlayer : Node
             return;
         _seen();
         _close.Name = nameof(CloseButton); // what scripts press
+        _close.Opacity = 1;
+        _close.Swell(.25f, .4f);
     }
 }
 
