@@ -230,8 +230,10 @@ public static partial class RestClient
                 Call(completed, value);
                 return new(true, value);
             }
-            // The answer is not what this version knows.
-            catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException) { }
+            catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
+            {
+                Fault.Note($"A server's answer is not what this version knows: {error.Message}");
+            }
         if (onError != null)
         {
             Call(onError, code);
