@@ -212,6 +212,24 @@ public class BoardSceneTests : SceneTest
         Assert.InRange(camera.Place.Y - place.Y, 5, 8);
     }
 
+    [Theory]
+    [InlineData(0, 300)]
+    [InlineData(0, -300)]
+    [InlineData(300, 0)]
+    [InlineData(-300, 0)]
+    public void Whoever_drags_on_and_on_still_sees_some_of_the_road(int x, int y)
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (view, board) = (Engine.Canvas.Find<SugorokuMap>()!.Camera, Engine.Canvas.Find<BoardPresenter>()!);
+        for (int i = 0; i < 12; i++)
+        {
+            Drag(new(320 - x / 2, 400 - y / 2), new(x, y), 10, 1);
+            Step(60);
+        }
+        Assert.Contains(board.Data.Square.GetAllPos(), square =>
+            Math.Abs(square.X + 0.5f - view.Position.X) < 3 && square.Y + 0.5f - view.Position.Y is > -2.5f and < 5.5f);
+    }
+
     [Fact]
     public void Taking_the_marked_die_ends_looking_around()
     {
