@@ -39,6 +39,9 @@ sealed class RelicWindow : Node
             icon.SetClick(() => open(item));
             _icons.Add(icon);
         }
+        // Until somebody has opened the page of relics, and beside no more than two, there is room to say where it is.
+        if (relics.Count is 1 or 2 && !DataStore.User.GetOpenContent(OpenContent.HiddenTreasure))
+            this.Write(ScreenWord.Result.WearRelics, new SKRect(34 + relics.Count * Step, 56, 500, 162), new(24));
         if (relics.Count == 0)
             Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 2, Palette.PaperShade, shade: 4, drop: 4))
             {
