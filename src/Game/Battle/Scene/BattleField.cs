@@ -237,12 +237,14 @@ public sealed class BattleField : Node, IBattlePresenter
     public void Silenced(SeDefine sound) => _sounds.Silence(sound);
 
     /// <summary>
-    /// The fight is over: what would hum for ever ends, and so does a time that stands still. Whoever has won takes his place for a photograph.
+    /// The fight is over: what would hum for ever ends, and so do the dark and a time that stands still. Whoever has won takes his place for a
+    /// photograph.
     /// </summary>
     public void Hush()
     {
         _sounds.EndHums();
         _look.End();
+        _highlights?.End();
         if (_fight is { IsWon: true })
             _photo = new([.. _views.Values.Where(view => view is { IsFoe: false, Unit.IsAlive: true } && Shows(view.Position.X, PhotoCall))],
                 _lens!.FindPeople(), Width / Grownup - PhotoMargin);

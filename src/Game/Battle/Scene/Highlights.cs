@@ -37,6 +37,9 @@ sealed class Highlights(Pace pace, SmallThings things)
     /// <param name="seconds">That have passed on the field.</param>
     public void Step(float seconds) => _shade = Math.Max(0, _shade - seconds / LightSeconds);
 
+    /// <summary>The fight is over: the light is on again, whoever called last.</summary>
+    public void End() => _shade = 0;
+
     /// <summary>A blow has landed.</summary>
     public void Strike(UnitView struck)
     {
