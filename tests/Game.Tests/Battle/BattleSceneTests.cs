@@ -73,6 +73,8 @@ public class BattleSceneTests : SceneTest
         int frames = Until(() => IsBack || All<ResultDialog>().Length + All<ContinueDialogs>().Length > 0);
         Assert.Equal(seconds, frames / 60f, 0.05f);
         Assert.Equal((isWon && !endsTrip, endsTrip), (IsBack, All<ResultDialog>().Length > 0));
+        if (!IsBack) // nobody reads a receipt or has his lunch in silence
+            Until(() => Director.Sound.GetBgmPlayer(BgmType.Sub).Bgm == (endsTrip ? BgmDefine.Settlement : BgmDefine.Comic2));
     }
 
     /// <summary>It belongs to no trip, and the one in the save is the player's own.</summary>

@@ -3,6 +3,7 @@ using Q8206;
 using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Battle;
+using Q8206.World.Sugoroku;
 using Stage;
 using static Q8206.Definition.BgmDefine;
 using static Q8206.Definition.SeDefine;
@@ -243,6 +244,43 @@ public sealed class SoundTests : GameTest
             sounds.Blow(Engine.Canvas, 0.1f, isCritical: true);
         }
         Assert.Equal((1, 8), (_log.Count(se => se == nameof(CollidingWithEnemy)), _log.Count(se => se == nameof(Critical))));
+    }
+
+    [Fact]
+    public void What_a_fight_repeats_at_once_is_softer_and_after_a_while_as_loud_as_before()
+    {
+        Load();
+        var sounds = new FightSounds();
+        float Heard()
+        {
+            sounds.Play(ButtonOK, Engine.Canvas);
+            return _sound.Se3DSoundPlayers[^1].GetVolume();
+        }
+        Assert.Equal(1, Heard());
+        Engine.Step();
+        Assert.InRange(Heard(), 0.1f, 0.3f);
+        for (int frame = 0; frame < 120; frame++, Engine.Step())
+            sounds.Step();
+        Assert.InRange(Heard(), 0.9f, 1);
+    }
+
+    [Fact]
+    public void The_tune_of_a_counter_and_that_of_the_stage_go_on_where_they_were()
+    {
+        _sound.RegisterBgm(Field01, Event01);
+        Load();
+        var music = new EventMusic(Field01);
+        music.Begin();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            music.Play(SquareKind.Shop);
+            Step(1);
+            Assert.Equal((true, false), (Music.IsPause, _sound.GetBgmPlayer(BgmType.Sub).IsPause));
+            music.Stop();
+            Step(1);
+            Assert.Equal((false, true), (Music.IsPause, _sound.GetBgmPlayer(BgmType.Sub).IsPause));
+        }
+        Assert.Equal((1, 1), (Music.Starts, _sound.GetBgmPlayer(BgmType.Sub).Starts));
     }
 
     [Fact]

@@ -103,12 +103,12 @@ public class WidgetTests : GameTest
         Engine.Canvas.Insert(toggle, 0);
         Time.IsPaused = true;
         Tap(new Vector2(50, 20));
-        Assert.Equal("True", Log);
+        Assert.Equal("ButtonOKSmall True", Log);
         Assert.Null(toggle.Find<Label>()); // no caption on the way
         Step(8);
         Assert.Equal("On", toggle.Find<Label>()?.Text);
         toggle.IsActive = false;
-        Assert.Equal("True True", Log);
+        Assert.Equal("ButtonOKSmall True True", Log);
     }
 
     [Fact]

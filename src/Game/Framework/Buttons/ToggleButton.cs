@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using SkiaSharp;
 using Stage;
 
@@ -48,7 +49,11 @@ public sealed class ToggleButton : TouchArea
     }
 
     protected override void OnPressChange() => _toggleCircle.Redraw();
-    protected override void OnTap() => SlideState(!IsSelect, SlideTime);
+    protected override void OnTap()
+    {
+        Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
+        SlideState(!IsSelect, SlideTime);
+    }
 
     public void SetChangeCallback(Action<bool>? action) => _changeCallback = action;
 
