@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using SkiaSharp;
 
@@ -66,20 +67,39 @@ sealed class Pages(int side = 1024)
 
     static byte[] Encode(Page page)
     {
-        using var whole = new SKBitmap(new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(whole))
-        {
-            using var copy = new SKPaint { BlendMode = SKBlendMode.Src };
-            foreach (var (bitmap, x, y) in page.Pictures)
+        using var whole = new SKBitmap(new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var pixels = MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan());
+        foreach (var (bitmap, x, y) in page.Pictures)
+            for (var row = -Gap; row < bitmap.Height + Gap; row++)
             {
-                using var image = SKImage.FromBitmap(bitmap);
-                using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default,
-                    SKMatrix.CreateTranslation(x, y));
-                copy.Shader = shader;
-                canvas.DrawRect(x - Gap, y - Gap, bitmap.Width + 2 * Gap, bitmap.Height + 2 * Gap, copy);
+                var from = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan())
+                    .Slice(Math.Clamp(row, 0, bitmap.Height - 1) * bitmap.Width, bitmap.Width);
+                var to = pixels.Slice((y + row) * page.Width + x - Gap, Gap + from.Length + Gap);
+                to[..Gap].Fill(from[0]);
+                from.CopyTo(to[Gap..]);
+                to[^Gap..].Fill(from[^1]);
             }
-        }
+        Unmix(pixels);
         using var png = whole.PeekPixels().Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4));
         return png!.ToArray();
+    }
+
+    /// <summary>The full strength of a colour that was drawn with this opacity: row by opacity, column by colour.</summary>
+    static readonly byte[] _full =
+    [
+        .. from opacity in Enumerable.Range(0, 256)
+           from colour in Enumerable.Range(0, 256)
+           select (byte)MathF.Round(255 * Math.Min(1, colour * (1 / 255f) * (1 / (opacity * (1 / 255f))))),
+    ];
+
+    /// <summary>PNG keeps colours apart from their opacity. The encoder would also part them, but work out each pixel anew.</summary>
+    static void Unmix(Span<uint> pixels)
+    {
+        foreach (ref var pixel in pixels)
+            if (pixel >> 24 is > 0 and < 255 and var opacity)
+            {
+                var full = _full.AsSpan((int)opacity << 8, 256);
+                pixel = full[(byte)pixel] | (uint)full[(byte)(pixel >> 8)] << 8 | (uint)full[(byte)(pixel >> 16)] << 16 | opacity << 24;
+            }
     }
 }
