@@ -7,19 +7,21 @@ namespace Bake.Sound;
 /// <param name="Tune">The score, when it is music.</param>
 public sealed record Item(string Name, string File, string Group, double Lufs, bool Loops, Tune? Tune, Func<Wave> Render)
 {
-    public double Measure(Wave wave) => Tune is null ? Loudness.OfEffect(wave) : Loudness.OfMusic(wave);
+    double Measure(Wave wave) => Tune is null ? Loudness.OfEffect(wave) : Loudness.OfMusic(wave);
 
-    /// <summary>Renders and brings to the level of the group.</summary>
-    public Wave Master()
+    /// <summary>Renders and brings to the level of the group, as far as it goes; tells how loud it is then.</summary>
+    public (Wave Wave, double Lufs) Master()
     {
         var wave = Render();
+        double lufs = Measure(wave);
         // What the limiter takes costs a little loudness, so it takes more than one look.
-        for (int round = 0; round < 6 && Lufs - Measure(wave) is var missing && (round == 0 || Math.Abs(missing) > 0.2); round++)
+        for (int round = 0; round < 6 && (round == 0 || Math.Abs(Lufs - lufs) > 0.2); round++)
         {
-            wave.Amplify(Math.Pow(10, Math.Min(missing, 40) / 20));
+            wave.Amplify(Math.Pow(10, Math.Min(Lufs - lufs, 40) / 20));
             Limiter.Apply(wave);
+            lufs = Measure(wave);
         }
-        return wave;
+        return (wave, lufs);
     }
 }
 

@@ -10,11 +10,11 @@ public static class Checks
     const string LastScene = "Comic3";
 
     /// <summary>Everything that is wrong with a sound, in words.</summary>
-    public static IEnumerable<string> Run(Item item, Wave wave) => Sound(item, wave).Concat(item.Tune is { } tune ? Score(tune) : []);
+    public static IEnumerable<string> Run(Item item, Wave wave, double lufs) =>
+        Sound(item, wave, lufs).Concat(item.Tune is { } tune ? Score(tune) : []);
 
-    static IEnumerable<string> Sound(Item item, Wave wave)
+    static IEnumerable<string> Sound(Item item, Wave wave, double lufs)
     {
-        double lufs = item.Measure(wave);
         if (Math.Abs(lufs - item.Lufs) > 1)
             yield return $"is at {lufs:0.0} LUFS, its group at {item.Lufs:0.0}";
         if (wave.Peak > 0.97)

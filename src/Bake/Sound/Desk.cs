@@ -46,7 +46,7 @@ public sealed class Desk(double seconds)
     /// <summary>Ends a sound when both sides have died away.</summary>
     float[] Trim(float[] side)
     {
-        float silence = Math.Max(_left.Max(Math.Abs), _right.Max(Math.Abs)) / 700;
+        float silence = Math.Max(Wave.PeakOf(_left), Wave.PeakOf(_right)) / 700;
         int end = _left.Length;
         while (end > 1000 && Math.Abs(_left[end - 1]) < silence && Math.Abs(_right[end - 1]) < silence)
             end--;
@@ -66,16 +66,20 @@ static class Room
     public static void AddTo(float[] left, float[] right, float[] send)
     {
         var lines = Lengths.Select(n => new double[n]).ToArray();
+        var at = new int[4];
         var dull = new double[4];
         const int late = 760;
         for (int i = 0; i < send.Length; i++)
         {
             double sum = 0;
             for (int k = 0; k < 4; k++)
-                sum += dull[k] += 0.55 * (lines[k][i % Lengths[k]] - dull[k]);
+                sum += dull[k] += 0.55 * (lines[k][at[k]] - dull[k]);
             double fresh = i < late ? 0 : send[i - late];
             for (int k = 0; k < 4; k++)
-                lines[k][i % Lengths[k]] = fresh + 0.84 * (dull[k] - sum / 2);
+            {
+                lines[k][at[k]] = fresh + 0.84 * (dull[k] - sum / 2);
+                at[k] = at[k] + 1 < Lengths[k] ? at[k] + 1 : 0;
+            }
             left[i] += (float)(dull[0] - dull[2] * 0.7);
             right[i] += (float)(dull[1] - dull[3] * 0.7);
         }

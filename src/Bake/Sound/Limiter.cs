@@ -19,8 +19,10 @@ static class Limiter
         var needed = new float[all];
         for (int i = 0; i < all; i++)
         {
-            var (left, right) = wave[i - 2 * Reach];
-            needed[i] = Math.Min(1, Ceiling / Math.Max(Math.Max(Math.Abs(left), Math.Abs(right)), 1e-6f));
+            int at = i - 2 * Reach;
+            var (left, right) = at >= 0 && at < length ? (wave.Left[at], wave.Right[at]) : wave[at];
+            float highest = Math.Max(Math.Abs(left), Math.Abs(right));
+            needed[i] = highest > Ceiling ? Ceiling / highest : 1;
         }
         var least = Least(needed);
         double sum = 0;

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Bake.Sound;
 
 /// <summary>How loud people find a sound, in LUFS: the measure of ITU-R BS.1770.</summary>
@@ -6,46 +8,51 @@ public static class Loudness
     /// <summary>A whole tune: quiet passages do not count.</summary>
     public static double OfMusic(Wave wave)
     {
-        var blocks = Blocks(wave, 0.4, 0.1);
+        var blocks = Blocks(wave, 0.1, 4);
         double Mean(double gate) => blocks.Where(b => ToLufs(b) > gate).DefaultIfEmpty(0).Average();
         return ToLufs(Mean(ToLufs(Mean(-70)) - 10));
     }
 
     /// <summary>An effect: its loudest tenth of a second.</summary>
-    public static double OfEffect(Wave wave) => ToLufs(Blocks(wave, 0.1, 0.01).Max());
+    public static double OfEffect(Wave wave) => ToLufs(Blocks(wave, 0.01, 10).Max());
 
     static double ToLufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
-    static List<double> Blocks(Wave wave, double seconds, double step)
+    /// <summary>The power of all blocks of so many steps; each begins a step after the one before.</summary>
+    static List<double> Blocks(Wave wave, double step, int steps)
     {
-        int size = (int)(seconds * Instrument.Rate), hop = (int)(step * Instrument.Rate);
-        var sums = new double[wave.Left.Length + 1];
-        Ear left = new(), right = new();
-        double leftSum = 0, rightSum = 0;
-        for (int i = 0; i < wave.Left.Length; i++)
+        int hop = (int)(step * Instrument.Rate), size = hop * steps;
+        var after = new List<double> { 0 }; // each step: the power of all until then
+        // Left and right at once, now and one and two samples ago: as played, behind the head, and as heard.
+        Vector128<double> played1 = default, played2 = default, behind1 = default, behind2 = default, heard1 = default, heard2 = default;
+        var sum = Vector128<double>.Zero;
+        var (head, ear) = (_head, _ear);
+        for (int i = 0, next = hop; i < wave.Left.Length; i++)
         {
-            double l = left.Hear(wave.Left[i]), r = right.Hear(wave.Right[i]);
-            sums[i + 1] = (leftSum += l * l) + (rightSum += r * r);
+            var played = Vector128.Create((double)wave.Left[i], wave.Right[i]);
+            var behind = head.Pass(played, played1, played2, behind1, behind2);
+            var heard = ear.Pass(behind, behind1, behind2, heard1, heard2);
+            (played2, played1, behind2, behind1, heard2, heard1) = (played1, played, behind1, behind, heard1, heard);
+            sum += heard * heard;
+            if (i + 1 == next)
+            {
+                after.Add(Vector128.Sum(sum));
+                next += hop;
+            }
         }
-        var blocks = new List<double>();
-        for (int i = 0; i == 0 || i + size < sums.Length; i += hop)
-            blocks.Add((sums[Math.Min(i + size, sums.Length - 1)] - sums[i]) / size);
-        return blocks;
+        return after.Count > steps ? [.. after.Skip(steps).Zip(after, (end, start) => (end - start) / size)] : [Vector128.Sum(sum) / size];
     }
 
-    /// <summary>The head in the way lifts the treble; the ear hardly hears the lowest bass.</summary>
-    struct Ear()
-    {
-        Biquad _shelf = new(1681.97, 0.7072, 3.9998), _pass = new(38.135, 0.5003, null);
+    /// <summary>The head in the way lifts the treble.</summary>
+    static readonly Biquad _head = new(1681.97, 0.7072, 3.9998);
 
-        public double Hear(double sample) => _pass.Push(_shelf.Push(sample));
-    }
+    /// <summary>The ear hardly hears the lowest bass.</summary>
+    static readonly Biquad _ear = new(38.135, 0.5003, null);
 
     /// <summary>A high shelf of so many decibels, or a high pass when there are none.</summary>
-    struct Biquad
+    readonly struct Biquad
     {
         readonly double _b0, _b1, _b2, _a1, _a2;
-        double _x1, _x2, _y1, _y2;
 
         public Biquad(double hertz, double q, double? decibels)
         {
@@ -60,11 +67,9 @@ public static class Loudness
             (_a1, _a2) = (2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
         }
 
-        public double Push(double x)
-        {
-            double y = _b0 * x + _b1 * _x1 + _b2 * _x2 - _a1 * _y1 - _a2 * _y2;
-            (_x2, _x1, _y2, _y1) = (_x1, x, _y1, y);
-            return y;
-        }
+        /// <param name="x1">What went in a sample ago.</param>
+        /// <param name="y1">What came out then.</param>
+        public Vector128<double> Pass(Vector128<double> x, Vector128<double> x1, Vector128<double> x2, Vector128<double> y1, Vector128<double> y2) =>
+            _b0 * x + _b1 * x1 + _b2 * x2 - _a1 * y1 - _a2 * y2;
     }
 }

@@ -17,8 +17,8 @@ public static class SoundFiles
         var faults = new ConcurrentBag<string>(catalogue.Lost);
         Parallel.ForEach(Partitioner.Create(catalogue.Items, loadBalance: true), item =>
         {
-            var wave = item.Master();
-            foreach (var fault in Checks.Run(item, wave))
+            var (wave, lufs) = item.Master();
+            foreach (var fault in Checks.Run(item, wave, lufs))
                 faults.Add($"{item.File} {item.Name}: {fault}");
             output.File($"Assets/AssetBundle/Sound/{item.File}.wav", Recorder.Compress(wave));
         });

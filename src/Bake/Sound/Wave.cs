@@ -5,7 +5,15 @@ namespace Bake.Sound;
 public sealed record Wave(float[] Left, float[] Right, int Loop = -1)
 {
     public double Seconds => Left.Length / (double)Instrument.Rate;
-    public float Peak => Math.Max(Left.Max(Math.Abs), Right.Max(Math.Abs));
+    public float Peak => Math.Max(PeakOf(Left), PeakOf(Right));
+
+    public static float PeakOf(float[] side)
+    {
+        float peak = 0;
+        foreach (float sample in side)
+            peak = Math.Max(peak, Math.Abs(sample));
+        return peak;
+    }
 
     /// <summary>What is heard at a sample, also before the start and after the end.</summary>
     public (float Left, float Right) this[int at]
