@@ -95,7 +95,7 @@ public sealed class ChangeNameDialog : DialogBase
         string title = TitleOf(_isTitleScene), name = _nameInputField.Text;
         if (string.IsNullOrWhiteSpace(name))
         {
-            Director.I.Dialog.OpenDialog(title, ScriptLocalization.Common.Menu_NameChangeWarning);
+            Director.I.Dialog.OpenDialog(title, ScriptLocalization.Common.Menu_NameChangeWarning).SetCloseAction(_nameInputField.Focus);
             return;
         }
         DataStore.User.SetUserName(name);

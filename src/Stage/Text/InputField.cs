@@ -131,15 +131,15 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
         }
     }
 
-    /// <summary>Goes on in the next field, or the one before, among those that can be touched now.</summary>
-    void FocusNext(int way)
+    /// <summary>Goes on in the next field, or the one before, among those that can be touched now; in the first where none is written in.</summary>
+    public static void FocusNext(int way)
     {
         InputField[] fields = [.. AllIn(Engine.Current.Canvas).Where(static field =>
             Engine.Current.Pointers.Hit(Vector2.Transform(field.Size / 2, field.BoxMatrix))?.Above<InputField>() == field)];
-        int own = Array.IndexOf(fields, this);
-        if (fields.Length < 2 || own < 0)
+        if (fields.Length == 0)
             return;
-        var next = fields[(own + way + fields.Length) % fields.Length];
+        int current = Array.IndexOf(fields, Engine.Current.Focused);
+        var next = current < 0 ? fields[0] : fields[(current + way + fields.Length) % fields.Length];
         next.Focus();
         next.SelectAll();
     }

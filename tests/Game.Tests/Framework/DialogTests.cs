@@ -186,14 +186,16 @@ public class DialogTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Whoever_opens_a_dialog_with_one_field_writes_and_sends_without_the_mouse(int fields)
+    public void Whoever_opens_a_dialog_with_fields_writes_and_sends_without_the_mouse(int fields)
     {
         var form = Engine.Canvas.Add(new Form(fields));
         form.OpenDialog();
         Step(Animation);
-        Engine.Step([new(InputKind.Text, Text: "soup"), new(InputKind.KeyDown, Code: Keys.Enter)]);
+        Assert.True(form.Field.IsFocused);
+        form.Field.Unfocus(); // as by a touch beside it
+        Engine.Step([new(InputKind.KeyDown, Code: Keys.Tab), new(InputKind.Text, Text: "soup"), new(InputKind.KeyDown, Code: Keys.Enter)]);
         Step(Animation);
-        Assert.Equal(fields == 1 ? ("soup", true) : ("", false), (form.Field.Text, form.IsSent));
+        Assert.Equal(("soup", true), (form.Field.Text, form.IsSent));
     }
 
     [Theory]

@@ -68,8 +68,9 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
             field.Text = nothing;
             Tap(ok.WorldPosition);
             Step(60);
-            Assert.False(isTaken);
-            Director.Dialog.RemoveAllDialog();
+            Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]); // closes the message
+            Step(60);
+            Assert.Equal((false, true), (isTaken, field.IsFocused));
         }
 
         field.Focus();

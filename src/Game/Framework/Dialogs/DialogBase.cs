@@ -95,13 +95,13 @@ public abstract class DialogBase : PopUp, IConfirmed
         Move(opens: true);
     }
 
-    /// <summary>Who opens a dialog with a single field is going to write in it, and ends with Enter.</summary>
+    /// <summary>Who opens a dialog with fields is going to write in them, and ends with Enter.</summary>
     protected override void OnOpened()
     {
-        if (InputField.AllIn(Card).Take(2).ToArray() is not [var field])
-            return;
-        field.Submitted ??= _ => Card.Find<StampButton>()?.Tap();
-        field.Focus();
+        InputField[] fields = [.. InputField.AllIn(Card)];
+        foreach (var field in fields)
+            field.Submitted ??= _ => Card.Find<StampButton>()?.Tap();
+        fields.FirstOrDefault()?.Focus();
     }
 
     protected override void OnDisable()

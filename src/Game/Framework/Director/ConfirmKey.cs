@@ -10,7 +10,7 @@ public interface IConfirmed
 
 /// <summary>
 /// Enter and Space, for players with their hands on the keyboard: a talk goes on, a message is read, the title starts. Held down they do it
-/// once, and they never pay.
+/// once, and they never pay. Tab leads to where something can be written.
 /// </summary>
 public sealed class ConfirmKey : Node
 {
@@ -20,7 +20,11 @@ public sealed class ConfirmKey : Node
     static void Listen(InputEvent e)
     {
         var engine = Engine.Current;
-        if (e is { Kind: InputKind.KeyDown, Code: Keys.Enter or Keys.KeypadEnter or ' ' } && !engine.IsWriting && !engine.Pointers.Cover.IsOn)
+        if (e.Kind != InputKind.KeyDown || engine.IsWriting || engine.Pointers.Cover.IsOn)
+            return;
+        if (e.Code == Keys.Tab)
+            InputField.FocusNext(1);
+        else if (e.Code is Keys.Enter or Keys.KeypadEnter or ' ')
             engine.Pointers.Hit(engine.Canvas.Size / 2)?.Above<IConfirmed>()?.Confirm();
     }
 }
