@@ -55,7 +55,7 @@ public class LabelTests : StageTest
     [InlineData("速い。対不死、攻撃", 6)]
     [InlineData("書類を送りしました", 6)]
     [InlineData("先代の赤えんぴつを", 6)]
-    [InlineData("誰もが帰りたくなります", 4)]
+    [InlineData("箱も静かになります", 5)]
     [InlineData("所有骰子都已經重擲了", 6)]
     [InlineData("アイスクリームソーダ", 6)]
     public void Japanese_words_are_broken_only_when_they_are_longer_than_a_line(string text, int longest) =>

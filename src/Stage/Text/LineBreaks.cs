@@ -13,6 +13,7 @@ static class LineBreaks
 {
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
     const string NeverLast = "（(「『【〈《“‘";
+    const string Particles = "てにをは";
     const string EndsPhrase = "、。！？", EndsPhraseBeforeSpace = ",.!?";
 
     public static void Break(List<Letter> all, float width, bool wraps, List<Line> lines)
@@ -136,10 +137,10 @@ static class LineBreaks
         return end;
     }
 
-    /// <summary>A word of katakana, or a few characters, with the few hiragana behind it. Of more, the first ones end the word.</summary>
+    /// <summary>A word of katakana, or a few characters, with the hiragana behind it. If those are many, a particle ends the word.</summary>
     static int EndOfWord(ReadOnlySpan<Letter> letters, int start, int limit)
     {
-        const int longestStem = 4, longestEnding = 5, startOfEnding = 3;
+        const int longestStem = 4, longestEnding = 5;
         // 対スライム and 対不死 are one word, too.
         bool isFirst = IsKanji(letters[start]) && (start == 0 || !IsKanji(letters[start - 1]));
         bool hasPrefix = isFirst && start + 1 < limit && IsKatakana(letters[start + 1]);
@@ -148,11 +149,12 @@ static class LineBreaks
         int stem = start + 1;
         while (stem < limit && (isKatakana ? IsKatakana(letters[stem]) : IsKanji(letters[start]) && IsKanji(letters[stem])))
             stem++;
-        int end = stem;
-        while (end < limit && IsHiragana(letters[end]))
-            end++;
-        if (end - stem > longestEnding)
-            end = IsKanji(letters[start]) && !isKatakana ? stem + startOfEnding : stem;
+        int end = stem, particle = 0;
+        for (; end < limit && IsHiragana(letters[end]); end++)
+            if (particle == 0 && Has(Particles, letters[end]))
+                particle = end + 1;
+        if (end - stem > longestEnding && particle > 0 && end - particle > 1)
+            end = particle;
         // Chinese has no endings, and breaks anywhere.
         return isKatakana || (isAgainst || end > stem) && stem - start <= longestStem ? end : start + 1;
     }
