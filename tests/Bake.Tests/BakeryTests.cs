@@ -27,6 +27,18 @@ public sealed class BakeryTests : IDisposable
         Assert.Equal(["broken"], _bakes.Run(new Family("broken", "", output => output.Text("mended", "yes"))));
     }
 
+    /// <summary>Emptied by a power cut, cut off, or written by another version.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0\0\0\0\0\0")]
+    [InlineData("\bBRINDLE1")]
+    [InlineData("\bBRINDLE0 and more")]
+    public void A_pack_that_does_not_open_is_baked_again(string contents)
+    {
+        _bakes.Write("assets/greeting.pack", contents);
+        Assert.Equal(["greeting"], _bakes.Run(_bakes.Greeting));
+    }
+
     [Fact]
     public void Two_builds_at_once_bake_everything_once()
     {

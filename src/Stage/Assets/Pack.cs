@@ -48,7 +48,7 @@ public sealed class Pack
         Edges ReadEdges() => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
     }
 
-    /// <summary>Reads what a pack holds; null if there is none, or none of this version.</summary>
+    /// <summary>Reads what a pack holds; null if there is none, or none of this version, or a damaged one.</summary>
     public static Pack? Open(string path)
     {
         if (!File.Exists(path))
@@ -58,7 +58,7 @@ public sealed class Pack
             using var reader = new BinaryReader(OpenRead(path));
             return new(path, reader);
         }
-        catch (Exception e) when (e is IOException or FormatException or ArgumentException)
+        catch (Exception e) when (e is IOException or InvalidDataException or FormatException or ArgumentException)
         {
             return null;
         }
