@@ -148,7 +148,7 @@ public static partial class Worlds
             0, 0, 0, 1, 0,
         ];
         using (var haze = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix(towardsAir) })
-            canvas.SaveLayer(haze);
+            canvas.SaveLayer(new SKRect(0, Horizon - 120, Tile, 0), haze); // nothing stands further down
         if (backdrop.Landmark is { } landmark)
             Repeat(canvas, () => DrawProp(canvas, world, landmark, Tile * .62f, -118, 150 / Prop(world, landmark).Bounds.Height, ink: 3.4f));
         foreach (var prop in Clumps(backdrop, ref dicer, -128, -112, .62f, 60).Concat(Clumps(backdrop, ref dicer, -86, -66, .95f, 190))
