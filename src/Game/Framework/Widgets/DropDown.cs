@@ -53,7 +53,7 @@ public sealed class DropDown : TouchArea
     {
         _paper.IsGrey = !IsEnable;
         _paper.Redraw();
-        _text.Bounds = new(15, 0, Width - 61, Height);
+        _text.Bounds = new(14, 0, Width - 66, Height);
         _text.Style = Lettering.Body with { Wraps = false, Colour = _paper.InkOn(Palette.Card) };
     }
 
