@@ -2,6 +2,7 @@ using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.OfficeTop;
+using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 
 namespace Simulate;
@@ -14,6 +15,7 @@ static class Choices
 {
     static readonly HomeTables Tables = BakedBoards.Home;
     static readonly int[] Mates = [1, 3, 5, 7, 9, 11];
+    const int TeamSize = 5;
 
     /// <summary>For each kind, what there is, and how the company gets it.</summary>
     static readonly Dictionary<string, Func<IEnumerable<(string Name, Action<Travels> Take)>>> Kinds = new()
@@ -24,7 +26,7 @@ static class Choices
             ($"{item.Id} {item.ItemEvent} {item.Value}, {item.BuyValue} gold", (Action<Travels>)(travels => travels.Packed = item.Id))),
         ["employees"] = () => Tables.CharacterProfileMaster.Keys.Select(id =>
             ($"{id} {Tables.SkillMaster[Tables.CharacterMaster[(id, 1)].SkillID].Template}",
-                (Action<Travels>)(_ => Staff(TeamWith(id))))),
+                (Action<Travels>)(_ => Staff([id, .. Mates.Where(mate => mate != id).Take(TeamSize - 1)])))),
         ["talents"] = () => Tables.PotentialMaster.Values.Where(talent => talent.Rarity == 5)
             .Select(talent => ($"{talent.Type} {talent.Value} %", (Action<Travels>)(_ => Learn(talent.Id)))),
         ["rooms"] = () => Tables.OfficeMaster.Values.Select(room => ($"{room.Id} {room.Status} {room.FloorList[^1].Value} %",
@@ -48,49 +50,61 @@ static class Choices
         Director.I.Common.SaveInitialData();
         Director.I.Time.Synchronise(1_767_268_800);
         DataStore.Scenario.SetTutorial(TutorialState.End);
+        uint seed = (uint)options.Number("seed", 1);
+        var comparison = new Comparison(stage, seed, kind == "skills" ? Comparison.LifeInFights : Comparison.LifeInAll);
         if (kind == "skills")
         {
-            CompareSkills(stage, trips, only);
+            CompareSkills(comparison, new(seed), trips, only);
             return;
         }
-        Staff(Mates[..5]);
-        var usual = Measure(static _ => { });
-        Console.WriteLine($"{stage.WorldId}-{stage.StageId} with employees {string.Join(", ", Mates[..5])} at level {_level}."
+        var ways = choices!().Where(choice => only.Length == 0 || only.Contains(choice.Name.Split(' ')[0]))
+            .Select(static choice => (choice.Name, Way(Mates[..TeamSize], choice.Take))).ToList();
+        comparison.Begin(Way(Mates[..TeamSize]));
+        for (int i = 0; i < trips; i++)
+            comparison.Play(Way(Mates[..TeamSize]), ways);
+        Console.WriteLine($"{stage.WorldId}-{stage.StageId} with employees {string.Join(", ", Mates[..TeamSize])} at level {_level}."
             + " How much more, in percent, with\n");
         Console.WriteLine($"{"",-60}{"foes",8}{"error",8}{"pay",8}{"time",8}");
-        foreach (var (name, take) in choices!().Where(choice => only.Length == 0 || only.Contains(choice.Name.Split(' ')[0])))
-        {
-            var with = Measure(take);
-            Console.WriteLine($"{name,-60}{100 * (with.Levels - usual.Levels) / _level,8:N1}"
-                + $"{100 * double.Hypot(with.Error, usual.Error) / _level,8:N1}{100 * (with.Pay / usual.Pay - 1),8:N1}"
-                + $"{100 * (with.Seconds / usual.Seconds - 1),8:N1}");
-        }
-
-        Rehearsal Measure(Action<Travels> take)
-        {
-            var travels = new Travels(new(1));
-            return Rehearsal.Play(stage, travels, trips, () => take(travels));
-        }
+        foreach (var with in comparison.Results())
+            Console.WriteLine($"{with.Name,-60}{100 * with.Levels / _level,8:N1}{100 * with.Error / _level,8:N1}"
+                + $"{100 * with.Pay,8:N1}{100 * with.Seconds,8:N1}");
     }
 
-    /// <summary>What the skill of each employee is worth to his team: how many levels stronger foes may be because he uses it.</summary>
-    static void CompareSkills(MasterSugorokuWorldData stage, int trips, string[] only)
+    /// <summary>
+    /// What the skill of each employee is worth to his team: how many levels stronger foes may be because he uses it. Every time all employees make
+    /// new teams, and each team goes once with all of its skills and once without each.
+    /// </summary>
+    static void CompareSkills(Comparison comparison, SingleRandom draw, int trips, string[] only)
     {
-        Console.WriteLine($"{stage.WorldId}-{stage.StageId} at level {_level}. How many levels stronger foes may be because of each skill\n");
-        var worth = Tables.CharacterProfileMaster.Keys.Where(id => only.Length == 0 || only.Contains(id.ToString()))
-            .Select(id => (Id: id, With: Bearable(id, null), Without: Bearable(id, other => other == id)))
-            .Select(one => (one.Id, Levels: one.With.Levels - one.Without.Levels, Error: double.Hypot(one.With.Error, one.Without.Error)))
-            .ToList();
-        double usual = worth.Select(static skill => skill.Levels).Order().ElementAt(worth.Count / 2);
-        foreach (var (id, levels, error) in worth)
-            Console.WriteLine($"{id,-4}{Tables.SkillMaster[Tables.CharacterMaster[(id, 1)].SkillID].Template,-20}{levels,8:N2}{levels / usual,8:P0}"
-                + $" ± {error / usual:P0}");
-
-        Rehearsal Bearable(int id, Predicate<int>? neverUses) =>
-            Rehearsal.Play(stage, new(new(1), neverUses), trips, () => Staff(TeamWith(id)));
+        var everybody = Tables.CharacterProfileMaster.Keys.ToList();
+        comparison.Begin(random =>
+        {
+            random.Shuffle(everybody);
+            return Way([.. everybody.Take(TeamSize)])(random);
+        });
+        for (int i = 0; i < trips; i++)
+        {
+            draw.Shuffle(everybody);
+            foreach (var team in everybody.Chunk(TeamSize))
+                if (team.Where(id => only.Length == 0 || only.Contains(id.ToString())).ToList() is { Count: > 0 } asked)
+                    comparison.Play(Way(team), asked.Select(id => (id.ToString(), Way(team, neverUses: id))));
+        }
+        var worth = comparison.Results().OrderBy(static skill => int.Parse(skill.Name)).ToList();
+        double usual = worth.Select(static skill => -skill.Levels).Order().ElementAt(worth.Count / 2);
+        Console.WriteLine($"At level {_level}. How many levels stronger foes may be because of each skill\n");
+        foreach (var without in worth)
+            Console.WriteLine($"{without.Name,-4}{Tables.SkillMaster[Tables.CharacterMaster[(int.Parse(without.Name), 1)].SkillID].Template,-20}"
+                + $"{-without.Levels,8:N2}{-without.Levels / usual,8:P0} ± {without.Error / usual:P0}");
     }
 
-    static int[] TeamWith(int employee) => [employee, .. Mates.Where(mate => mate != employee).Take(4)];
+    /// <summary>A team sets out, with something or without somebody's skill.</summary>
+    static Func<SingleRandom, Travels> Way(int[] team, Action<Travels>? take = null, int neverUses = 0) => random =>
+    {
+        var travels = new Travels(random) { GetsUp = true, NeverUses = id => id == neverUses };
+        Staff(team);
+        take?.Invoke(travels);
+        return travels;
+    };
 
     static void Wear(int relic)
     {

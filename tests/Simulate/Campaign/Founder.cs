@@ -59,7 +59,8 @@ sealed class Founder
     {
         var random = new SingleRandom(seed);
         _daring = random.Range(0.75f, 1);
-        (_household, _travels) = (new(Tables, random, without), new(random, without.Contains("skills") ? static _ => true : null));
+        _household = new(Tables, random, without);
+        _travels = new(random) { NeverUses = without.Contains("skills") ? static _ => true : null };
         var common = Director.I.Common;
         // The server that comes with the game takes up a company that has a number and a password.
         DataStore.User.SetId($"{seed:000000000}");
