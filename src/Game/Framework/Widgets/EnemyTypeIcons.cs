@@ -3,7 +3,7 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>The eight races of enemies in a row, those that one meets in colour.</summary>
+/// <summary>The eight races of enemies in a row, those that one meets in colour. The others are faint: a ghost is grey anyway.</summary>
 public sealed class EnemyTypeIcons : Node
 {
     static readonly string[] Names = ["slime", "beast", "ghost", "machine", "daemon", "golem", "undead", "dragon"];
@@ -23,6 +23,6 @@ public sealed class EnemyTypeIcons : Node
     public void SetActiveEnemy(IReadOnlySet<EnemyType> types)
     {
         foreach (var (i, icon) in _icons.Index())
-            (icon.Grey, icon.Opacity) = types.Contains(EnemyType.Slime + i) ? (0, 1) : (1, .55f);
+            (icon.Grey, icon.Opacity) = types.Contains(EnemyType.Slime + i) ? (0, 1) : (1, .22f);
     }
 }
