@@ -123,6 +123,7 @@ public class CompanyGrowthTests : GameTest
         talents.ChangeLock(0, 3);
         Assert.Equal((15, false), (talents.PriceOf(0), talents.CanDraw(0)));
         DataStore.User.SetPotentialPoint(15);
+        Assert.Equal((17, 1), (talents.RollsForRare(0), talents.RollsLeft(0))); // two of a hundred talents are rare, and three slots are free
         talents.Begin();
         Assert.InRange(talents.Draw(0), 1, 5);
         int[] now = [.. DataStore.Potential.GetList()[0].Select(slot => slot.MasterId)];

@@ -100,7 +100,7 @@ public sealed class StatusPotential : Node
         bool isYes = false;
         await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_PotentialChangeAutoButton,
             ScriptLocalization.Office.Status_PotentialChangeAutoText + "\n"
-                + string.Format(ScreenWord.Home.MayTakeAll, DataStore.User.GetPotentialPoint().ToString("N0")),
+                + string.Format(ScreenWord.Home.RollsItTakes, _talents.RollsForRare(_pager.Index), _talents.RollsLeft(_pager.Index)),
             ScriptLocalization.Common.Button_No, null,
             ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
         if (!isYes)

@@ -34,6 +34,16 @@ public sealed class Talents(HomeTables tables)
         return locked < this[set].Count ? PricePerSlot * (locked + 1) : null;
     }
 
+    /// <summary>How often the player has to draw a set until something rare comes, on average.</summary>
+    public int RollsForRare(int set)
+    {
+        double common = Rates.Take(RareFrom - 1).Sum() / Rates.Sum();
+        return (int)Math.Round(1 / (1 - Math.Pow(common, this[set].Count(static slot => !slot.Lock))));
+    }
+
+    /// <summary>How often his points let him draw it.</summary>
+    public int RollsLeft(int set) => PriceOf(set) is { } price and > 0 ? (int)(DataStore.User.GetPotentialPoint() / price) : 0;
+
     public bool CanDraw(int set) => PriceOf(set) is { } price && price <= DataStore.User.GetPotentialPoint();
 
     /// <summary>The rarest talent worth stopping for that the next draw would take, because nobody keeps it; null when there is none.</summary>
