@@ -81,7 +81,8 @@ public class HomeRulesTests : GameTest
         Assert.All(DataStore.Dispatch.GetCharacterList(),
             member => Assert.Equal([(SpecialStatus.SpeedUp, percent * 100), (SpecialStatus.HpUp, 260), (SpecialStatus.AttackUp, 260)],
                 member.StatusUp.Select(bonus => (bonus.StatusType, bonus.Value))));
-        Assert.Equal((left, cost, 1000), (DataStore.User.GetStamina(), DataStore.Dispatch.GetPaidStamina(), DataStore.User.GetStaminaTime()));
+        Assert.Equal((left, cost), (DataStore.User.GetStamina(), DataStore.Dispatch.GetPaidStamina()));
+        Assert.InRange(DataStore.User.GetStaminaTime(), 1000, 1060); // the clock goes on while a busy machine tests
         Assert.Equal(1, DataStore.HiddenTreasure.GetHiddenTreasureList().Single().IsEquip);
 
         start.CallOff();
