@@ -31,6 +31,9 @@ public static class Families
     public static Family[] In(string root) =>
         [.. _longest, .. Sound.Catalogue.Scores(Path.Combine(root, "content", "sound")).Select(score => ScoreOf(score, root)), .. _others];
 
+    /// <summary>Whether the game can begin without it: tunes that are not there yet are waited for when they are to be heard.</summary>
+    public static bool IsForLater(Family family) => family.Name.StartsWith("music-") && family.Name != "music-title";
+
     /// <summary>Each score has a pack of its own, so that whoever writes one hears it soon.</summary>
     static Family ScoreOf(string path, string root)
     {

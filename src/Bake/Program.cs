@@ -5,8 +5,9 @@ using Bake.Checks;
 
 // dotnet run --project src/Bake              bakes what has changed into assets, and checks that all content fits together
 // dotnet run --project src/Bake -- check     checks it also when nothing has changed since it last passed, and lists what is not yet made
+// dotnet run --project src/Bake -- first     bakes only what the game needs to begin
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
-var root = args.FirstOrDefault(arg => arg != "check") ?? AppContext.BaseDirectory;
+var root = args.FirstOrDefault(arg => arg is not ("check" or "first")) ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
     root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar))
         ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
@@ -20,13 +21,14 @@ try
 {
     using var turn = Bakery.WaitForTurn(assets);
     Lettering.NoteFaces(Path.Combine(root, Families.Faces));
-    var baked = new Bakery(root, assets).Run(Families.In(root), Console.WriteLine);
+    bool isFirst = args.Contains("first");
+    var baked = new Bakery(root, assets).Run([.. Families.In(root).Where(family => !isFirst || !Families.IsForLater(family))], Console.WriteLine);
     if (baked.Count > 0)
     {
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
         File.Delete(passed);
     }
-    if (File.Exists(passed) && !args.Contains("check"))
+    if (isFirst || File.Exists(passed) && !args.Contains("check"))
         return 0;
     var check = ContentCheck.Run(content, assets);
     Report(check.Faults);

@@ -46,7 +46,7 @@ public sealed class Bakery(string root, string target)
         {
             try
             {
-                return new FileStream(Path.Combine(target, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return new FileStream(Path.Combine(target, Pack.Turn), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (IOException)
             {

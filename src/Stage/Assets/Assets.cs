@@ -30,6 +30,7 @@ public sealed class Assets : IAssets
     }
 
     readonly IGraphics? _graphics;
+    readonly LatePacks? _late;
     readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
     readonly Dictionary<string, PictureFile> _pictures = [];
     readonly Dictionary<string, Sheet> _textures = [];
@@ -52,6 +53,7 @@ public sealed class Assets : IAssets
         _graphics = graphics;
         if (!Directory.Exists(folder))
             return;
+        _late = new(folder);
         foreach (var path in Directory.GetFiles(folder, "*.pack").Order(StringComparer.Ordinal))
         {
             if (Pack.Open(path) is { } pack)
@@ -129,7 +131,10 @@ public sealed class Assets : IAssets
         known ??= new();
         if (known.Reading is null)
             known.Reading = known.Value.TryGetTarget(out var value) ? Task.FromResult<object?>(value)
-                : _files.TryGetValue(address, out var at) ? Task.Run(() => Read(kind, address, at.Pack, at.File)) : Task.FromResult<object?>(null);
+                : _files.TryGetValue(address, out var at) ? Task.Run(() => Read(kind, address, at.Pack, at.File))
+                : type == typeof(Sound) && _late is { } late
+                    ? Task.Run(() => late.Await(address) is (var pack, var file) ? Read(kind, address, pack, file) : null)
+                : Task.FromResult<object?>(null);
         return known;
     }
 

@@ -21,6 +21,9 @@ public sealed class Pack
     /// <summary>Changes with the format, so that older files count as unbaked.</summary>
     const string Mark = "BRINDLE1";
 
+    /// <summary>The file that a baker holds while he works on the packs beside it.</summary>
+    public const string Turn = ".lock";
+
     /// <summary>Names everything the pack was made of; the same recipe gives the same pack.</summary>
     public string Recipe { get; }
     public Dictionary<string, PackedFile> Files { get; } = [];
