@@ -18,6 +18,7 @@ public sealed class ScenarioDialog : TextDialogBase
 
     readonly Veil _veil;
     readonly Spotlight _light = new();
+    readonly FrontCoverButton _frontCover;
     readonly Drawn _backgroundCover;
     readonly Image _talkerIcon;
     readonly Drawn _tape;
@@ -30,6 +31,7 @@ public sealed class ScenarioDialog : TextDialogBase
     ScenarioDialog(FrontCoverButton frontCover) : base(frontCover, Half, Half, head: 60, width: Wide, letter: 28, pitch: 52)
     {
         IsBackkey = true;
+        _frontCover = frontCover;
         _veil = new(Spotlight.Darkness);
         _backgroundCover = new(static (sketch, box) => sketch.Box(box, 0, SKColors.Black)) { Opacity = 0, BlocksTouches = true };
         _backgroundCover.Fill();
@@ -61,10 +63,12 @@ public sealed class ScenarioDialog : TextDialogBase
     /// <summary>Whether the talkers themselves stand behind it, and not what they interrupt.</summary>
     public bool IsAmongTalkers { set => _veil.Strength = value ? 0 : Spotlight.Darkness; }
 
-    /// <summary>Shows what is being spoken of; nothing for the end of that.</summary>
+    /// <summary>Shows what is being spoken of; nothing for the end of that. A button can be pressed at once: everybody tries it.</summary>
     public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
     {
         _veil.IsActive = lit is null;
+        _frontCover.Free = lit as ButtonBase;
+        _backgroundCover.BlocksTouches = _frontCover.Free is null;
         if (lit is null)
             _light.Release();
         else

@@ -42,7 +42,7 @@ public sealed class Spotlight : Node
     public Node? Usable { get; private set; }
 
     /// <summary>Can be touched all the time.</summary>
-    public Node? Free { get; init; }
+    public Node? Free { get; set; }
 
     /// <param name="lit">What is seen.</param>
     /// <param name="usable">The part of it that can be touched, if it is not all.</param>

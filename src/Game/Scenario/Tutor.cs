@@ -43,13 +43,21 @@ public sealed class Tutor : Node
         return _box.Talk(SpokenLine.Of(_lines, lesson, number), onLine).WaitAsync(Gone);
     }
 
-    public Task Hush() => _box.Close().WaitAsync(Gone);
+    public Task Hush()
+    {
+        _light.Free = null;
+        return _box.Close().WaitAsync(Gone);
+    }
 
     /// <inheritdoc cref="ScenarioDialog.FadeBackground"/>
     public Task FadeBackground(bool isFadeOut, float fadeTime) => _box.FadeBackground(isFadeOut, fadeTime).WaitAsync(Gone);
 
     /// <inheritdoc cref="ScenarioDialog.PointAt"/>
-    public void PointAt(Node? lit, Direction4 dir = Direction4.Down) => _box.PointAt(lit, dir);
+    public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
+    {
+        _light.Free = lit as ButtonBase;
+        _box.PointAt(lit, dir);
+    }
 
     /// <summary>Lets the player press a button, and ends when that has done its work. It may have destroyed the button.</summary>
     /// <param name="card">What is lit with it.</param>

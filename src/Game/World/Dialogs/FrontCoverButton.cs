@@ -1,3 +1,4 @@
+using System.Numerics;
 using Q8206.Util;
 using Stage;
 
@@ -14,6 +15,11 @@ public sealed class FrontCoverButton : TouchArea, IConfirmed
         Fill();
         IsActive = false;
     }
+
+    /// <summary>Takes its own taps while the message speaks of it.</summary>
+    public ButtonBase? Free { get; set; }
+
+    public override bool Contains(Vector2 point) => !(Free?.Contains(point) ?? false);
 
     public void Show(Action? action) => (_action, IsActive) = (action, true);
     public void Hide() => (_action, IsActive) = (null, false);
