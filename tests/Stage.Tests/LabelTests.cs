@@ -61,6 +61,13 @@ public class LabelTests : StageTest
     public void Japanese_words_are_broken_only_when_they_are_longer_than_a_line(string text, int longest) =>
         Assert.Equal(longest * 20, new Label(text, new(20)).Measure(125).X, 0.5);
 
+    [Theory] // how large the letters of a word are where there is room for six of them
+    [InlineData("ダイスクリップ", 24, 28)]
+    [InlineData("名前入りダイスクリップ", 24, 28)]
+    [InlineData("アイスクリームソーダ", 30, 30)] // so much smaller it would look like something else
+    public void A_word_that_is_hardly_longer_than_a_line_gets_smaller_instead_of_being_broken(string text, float least, float most) =>
+        Assert.InRange(Add(text, new(185, 200), new(30)).WrittenSize, least, most);
+
     [Fact]
     public void A_bonus_against_somebody_stands_on_one_line() =>
         Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。対竜 攻撃", new(20)).Measure(125).X, 0.5);

@@ -64,7 +64,7 @@ public static partial class Define
     public static string KeyName(UserPotentialKind kind) => At(kind, ["001_SetIndex", "002_SetList"]);
 
     public static string KeyName(UserScenarioKind kind) =>
-        At(kind, ["001_Tutorial", "002_Story", "003_Character", "004_Comic"]);
+        At(kind, ["001_Tutorial", "002_Story", "003_Character", "004_Comic", "005_Heard"]);
 
     public static string KeyName(UserCooperationKind kind) => At(kind, ["001_Password", "002_Achievement", "003_PaidMissions"]);
 

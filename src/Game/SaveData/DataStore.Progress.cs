@@ -31,6 +31,9 @@ public static partial class DataStore
         [Operations] private static readonly SavedFlag _comicFlag = new(ScenarioFile, KeyName(UserScenarioKind.Comic));
         [Operations] private static readonly SavedList<StoryScenario> _storyScenarioList =
             new(ScenarioFile, KeyName(UserScenarioKind.Story));
+        /// <summary>What has been said on trips; see <see cref="Q8206.World.Sugoroku.UI.Hearsay"/>.</summary>
+        [Operations] private static readonly SavedList<int> _heardTexts =
+            new(ScenarioFile, KeyName(UserScenarioKind.Heard));
 
         /// <summary>Marks a story as seen.</summary>
         public static void AddStoryScenario(StoryScenario story)

@@ -16,8 +16,10 @@ static class LineBreaks
     const string Particles = "てにをは";
     const string EndsPhrase = "、。！？", EndsPhraseBeforeSpace = ",.!?";
 
-    public static void Break(List<Letter> all, float width, bool wraps, List<Line> lines)
+    /// <summary>Answers whether all words are whole: one that is longer than a line has to be broken, unless its letters get smaller.</summary>
+    public static bool Break(List<Letter> all, float width, bool wraps, List<Line> lines)
     {
+        bool isWhole = true;
         lines.Clear();
         var letters = CollectionsMarshal.AsSpan(all);
         for (int start = 0; start <= letters.Length;)
@@ -26,29 +28,30 @@ static class LineBreaks
             while (end < letters.Length && letters[end].Rune != '\n')
                 end++;
             if (wraps)
-                Paragraph(letters, start, end, width, lines);
+                isWhole &= Paragraph(letters, start, end, width, lines);
             else
                 lines.Add(LineOf(letters, start, end));
             start = end + 1;
         }
+        return isWhole;
     }
 
     /// <summary>
     /// Nothing looks as forgotten as a few characters on a last line: they get their whole phrase for company,
     /// or else all lines become a little shorter.
     /// </summary>
-    static void Paragraph(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
+    static bool Paragraph(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
     {
         int first = lines.Count;
         if (LineOf(letters, start, end) is var whole && whole.Width <= width + 0.01f)
         {
             lines.Add(whole);
-            return;
+            return true;
         }
-        Fill(letters, start, end, width, lines);
+        bool isWhole = Fill(letters, start, end, width, lines);
         int count = lines.Count - first;
         if (count < 2 || !IsLonely(letters, lines[^1].Start, lines[^1].End))
-            return;
+            return isWhole;
 
         var (before, last) = (lines[^2], lines[^1]);
         int phrase = before.End;
@@ -61,7 +64,7 @@ static class LineBreaks
                 && moved.Width <= width)
             {
                 (lines[^2], lines[^1]) = (LineOf(letters, before.Start, phrase), moved);
-                return;
+                return isWhole;
             }
         }
         float step = letters[start].Size / 2;
@@ -72,24 +75,25 @@ static class LineBreaks
             if (lines.Count - first > count)
                 break;
             if (!IsLonely(letters, lines[^1].Start, lines[^1].End))
-                return;
+                return isWhole;
         }
         lines.RemoveRange(first, lines.Count - first);
-        Fill(letters, start, end, width, lines);
+        return Fill(letters, start, end, width, lines);
     }
 
     /// <summary>A name such as settings.json is no two phrases.</summary>
     static bool IsNewPhrase(ReadOnlySpan<Letter> letters, int at) =>
         Has(EndsPhrase, letters[at - 1]) || Has(EndsPhraseBeforeSpace, letters[at - 1]) && letters[at].Rune == ' ';
 
-    static void Fill(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
+    static bool Fill(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
     {
+        bool isWhole = true;
         int lineStart = start;
         for (int at = start; at < end;)
         {
             int next = EndOfUnit(letters, at, end, isWhole: true);
-            if (next > at + 1 && LineOf(letters, at, next).Width > width)
-                next = EndOfUnit(letters, at, end, isWhole: false);
+            if (next > at + 1 && BreaksAnywhere(letters[at]) && LineOf(letters, at, next).Width > width)
+                (next, isWhole) = (EndOfUnit(letters, at, end, isWhole: false), false);
             if (at > lineStart && LineOf(letters, lineStart, next).Width > width + 0.01f)
             {
                 lines.Add(LineOf(letters, lineStart, at));
@@ -98,6 +102,7 @@ static class LineBreaks
             at = next;
         }
         lines.Add(LineOf(letters, lineStart, end));
+        return isWhole;
     }
 
     static Line LineOf(ReadOnlySpan<Letter> letters, int start, int end)

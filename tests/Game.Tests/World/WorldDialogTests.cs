@@ -68,22 +68,46 @@ public class WorldDialogTests : GameTest
         Assert.True(_dialogs.TextDialogTilemap.IsActive);
     }
 
-    /// <summary>What has been heard before needs no tap, and a tap does not skip what comes after it.</summary>
+    /// <summary>What the company has heard before needs no tap, whatever numbers are in it. A tap turns it at once, and skips nothing new.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Known_pages_pass_by_themselves_and_the_last_one_waits(bool isImpatient)
+    public void Known_pages_pass_by_themselves_and_new_ones_wait(bool isImpatient)
     {
-        _dialogs.TextEventConversationsTilemap([Text, Text], Note("over"), passing: 1);
-        Step(Animation + Writing + 2);
+        _dialogs.TellUnderTitle("Gate", "The toll is 900.", Note("heard"));
+        Step(Animation + 200);
+        Assert.Empty(_log);
+        TapAnywhere();
+        Step(Animation);
+        Assert.Equal(["heard"], _log);
+
+        _dialogs.TextEventConversationsTilemap(["The toll is 1,200.", Text], Note("over"));
+        Step(Animation + 2);
         if (isImpatient)
             TapAnywhere();
         else
             Step(100);
+        Assert.InRange(_dialogs.TextDialogTilemap.Find<Label>()!.LetterCount, Text.Length, Text.Length); // the next page
         Step(Writing + 200);
-        Assert.Empty(_log);
+        Assert.Equal(["heard"], _log);
         TapAnywhere();
-        Assert.Equal(["over"], _log);
+        Assert.Equal(["heard", "over"], _log);
+    }
+
+    [Fact]
+    public void Whoever_knows_it_all_hears_a_remark_instead()
+    {
+        for (int time = 0; time < 2; time++)
+        {
+            _dialogs.TextEventConversationsTilemap([Text], Note("over"), remark: "Nice day.");
+            Step(Animation + Writing + 2);
+            Assert.Equal(time == 0 ? Text : "Nice day.", _dialogs.TextDialogTilemap.Find<Label>()!.Text);
+            if (time == 0)
+                TapAnywhere();
+            else
+                Step(100);
+        }
+        Assert.Equal(["over", "over"], _log);
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class BuffManager(EventManager events)
         if (ended.Contains(BuffType.Smoke))
             await Presenter.Show(new SmokeClears());
         if (ended.Count > 0)
-            await Presenter.Show(new Message(Words.Buff_DialogTitle_Remove, ended.Count > MaxDisplayRemoveBuffAmount
+            await Presenter.Show(new Told(Words.Buff_DialogTitle_Remove, ended.Count > MaxDisplayRemoveBuffAmount
                 ? Words.Buff_DialogBody_RemoveMany
                 : string.Format(Words.Buff_DialogBody_Remove, string.Join("\n", ended.Select(Define.GetBuffName)))));
     }
@@ -80,6 +80,6 @@ public sealed class BuffManager(EventManager events)
     async Task SayGoodbye(BuffType who, string title, string body)
     {
         await Presenter.Show(new FollowerLeaves(who));
-        await Presenter.Show(new Message(title, body));
+        await Presenter.Show(new Told(title, body));
     }
 }

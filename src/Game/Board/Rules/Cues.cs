@@ -44,6 +44,9 @@ public sealed record Heard(SeDefine Sound) : Cue;
 /// <param name="IsAuto">It closes by itself.</param>
 public sealed record Message(string Title, string Body, bool IsAuto = false) : Cue;
 
+/// <summary>Something that one need not hear twice: the dialog waits for the player only the first time.</summary>
+public sealed record Told(string Title, string Body) : Cue;
+
 /// <summary>The team has gained or lost gold; it stands over its head, and the counter follows.</summary>
 /// <param name="IsLoss">Also of nothing, when there was none to lose.</param>
 public sealed record GoldChanges(long Value, bool IsLoss) : Cue;
@@ -78,11 +81,11 @@ public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity 
 /// <summary>The picture of a place opens, and so many of the team walk in.</summary>
 public sealed record PlaceOpens(SquareKind Kind, int Guests) : Cue;
 
-/// <summary>What the host says there, page by page.</summary>
+/// <summary>What the host says there, page by page. Only what is new to the company waits for the player.</summary>
 public sealed record HostSays(params IReadOnlyList<string> Pages) : Cue
 {
-    /// <summary>So many pages, from the first on, go on by themselves.</summary>
-    public int Passing { get; init; }
+    /// <summary>Said instead to whoever knows all of it, or to everybody when there is nothing else. It waits for nobody.</summary>
+    public string Remark { get; init; } = "";
 }
 
 /// <summary>The team leaves the place, and the picture closes.</summary>

@@ -25,8 +25,11 @@ public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventI
     public Task<T> Ask<T>(Question<T> question) => Event.Presenter.Ask(question);
     public Task Show(Cue cue) => Event.Presenter.Show(cue);
 
-    /// <summary>A dialog under the square's name.</summary>
+    /// <summary>What has come of the event, under the square's name.</summary>
     public Task Say(string body) => Show(new Message(Title, body));
+
+    /// <summary>What belongs to the event each time, under the square's name.</summary>
+    public Task Tell(string body) => Show(new Told(Title, body));
 
     /// <summary>Lets the relic act that belongs to this moment, if the team wears it.</summary>
     public Task Wake(HiddenTreasureEvent treasure, float value = 0) => Event.HiddenTreasures.EventsHiddenTreasure(treasure, value);
@@ -108,7 +111,7 @@ public sealed class EventManager
             await Task.WhenAll(ChangeGoldProcess(Amount), Praise(string.Format(Words.GetGold, Amount)));
         }
 
-        Task Praise(string gain) => Presenter.Show(new Message(Words.ExactlyBonus_Title, $"{Words.ExactlyBonus_Body}\n{gain}"));
+        Task Praise(string gain) => Presenter.Show(new Told(Words.ExactlyBonus_Title, $"{Words.ExactlyBonus_Body}\n{gain}"));
     }
 
     /// <summary>

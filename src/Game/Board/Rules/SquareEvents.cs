@@ -98,7 +98,7 @@ public static class SquareEvents
 
     /// <summary>Enemies do not notice a team in smoke.</summary>
     public static Task HiddenBySmoke(SquareVisit at) =>
-        at.Say(string.Format(ScriptLocalization.Sugoroku.Buff_Activate, ScriptLocalization.Sugoroku.Buff_Name_Smoke)
+        at.Tell(string.Format(ScriptLocalization.Sugoroku.Buff_Activate, ScriptLocalization.Sugoroku.Buff_Name_Smoke)
             + "\n" + ScriptLocalization.Sugoroku.Buff_Activate_Smoke);
 
     /// <summary>The charm says no to whatever it is, and is used up.</summary>

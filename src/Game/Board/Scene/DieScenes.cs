@@ -15,9 +15,9 @@ static class DieScenes
             void Close(bool again) => board.Dialog.CloseConfirmDialog(() => answer(again));
             board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
             [
-                new(Words.ButtonCommon_OK, () => Close(false)),
+                new(Words.ButtonCommon_OK, () => Close(false), IsAdvised: roll.IsBest),
                 new(needsFilm ? ScriptLocalization.Common.ResultCommon_AdVideo : "", () => Retry().Forget(), roll.Again,
-                    Image: needsFilm ? "video" : roll.NeedsVideo ? "skip-ticket" : "dice"),
+                    Image: needsFilm ? "video" : roll.NeedsVideo ? "skip-ticket" : "dice", IsPlain: roll.IsBest),
             ]);
 
             // Without the whole film the question stays open.

@@ -35,7 +35,7 @@ static class GateScenes
             var gate = board.Map.GetCheckPoint(says.Gate);
             gate?.Rise(true);
             gate?.SwitchTalkAnimation(true);
-            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Passing));
+            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
             gate?.SwitchTalkAnimation(false);
             await CallbackAwait(dialog.CloseTextDialogTilemap);
         });

@@ -26,7 +26,7 @@ static class PlaceScenes
         });
         board.Shows<HostSays>(async says =>
         {
-            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Passing));
+            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Remark));
             await CallbackAwait(dialog.CloseTextDialogTilemap);
         });
         board.Shows<PlaceCloses>(_ => Leave());

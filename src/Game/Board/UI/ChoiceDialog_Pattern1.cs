@@ -8,7 +8,10 @@ namespace Q8206.World.Sugoroku.UI;
 
 using Words = ScriptLocalization.Sugoroku;
 
-/// <summary>The goods of a shop. A tap takes one, a second tap puts it back; what it does stands below.</summary>
+/// <summary>
+/// The goods of a shop. A tap takes one, a second tap puts it back; what it does stands below. What is too dear cannot be taken up, but whoever
+/// saves for it can read what it does.
+/// </summary>
 public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
 {
     const float Tall = 530;
@@ -17,6 +20,7 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
     readonly Label _itemNameText, _descriptionText;
     readonly CommonButton _buttonBuy, _buttonCancel;
     IReadOnlyList<Good> _list = [];
+    int _read;
 
     public ChoiceDialog_Pattern1()
     {
@@ -45,21 +49,22 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         {
             int place = i;
             _goods.Add(new GoodButton(goods[i], isReduced) { Name = $"Good{i + 1}", Bounds = SKRect.Create(26 + i * 186, 52, 176, 246) })
-                .SetClick(() => Select(Selected == place ? -1 : place));
+                .SetClick(() => Look(_read == place ? -1 : place));
         }
         _buttonBuy.SetClick(onBuy);
         _buttonCancel.SetClick(onCancel);
-        Select(-1);
+        Look(-1);
     }
 
-    void Select(int place)
+    void Look(int place)
     {
-        Selected = place;
+        _read = place;
+        Selected = place >= 0 && _list[place].IsSelectable ? place : -1;
         foreach (var (i, good) in _goods.Children.OfType<GoodButton>().Index())
-            good.IsSelected = i == place;
+            good.IsSelected = i == Selected;
         _itemNameText.Text = place < 0 ? "" : $"{Got.NameOf(_list[place].Item)}  {ItemUseDialog.EffectOf(_list[place].Item)}";
         _descriptionText.Text = place < 0 ? ScreenWord.Board.PickUpGoods : Localization.GetText(LocalizeSheet.ItemDetail, _list[place].Item.Id) ?? "";
-        _buttonBuy.IsEnable = place >= 0;
+        _buttonBuy.IsEnable = Selected >= 0;
     }
 
     /// <summary>A card with its price.</summary>
@@ -70,13 +75,11 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
 
         public GoodButton(Good good, bool isReduced)
         {
-            IsEnable = good.IsSelectable;
             _card = Add(new PaperNode(Draw) { IsGrey = !good.IsSelectable, Pivot = new(0.5f) });
             _card.Size = new(176, 246);
             _card.Position = _card.Size / 2;
             var icon = _card.Add(new Image { Picture = Director.I.Resource.GetItem(good.Item.Icon), Bounds = new(40, 8, 136, 104) });
             _card.Match(icon);
-            // What is too dear cannot be taken up, but whoever saves for it wants to know what it is.
             _card.Write(Got.NameOf(good.Item), new SKRect(8, 108, 168, 180), Lettering.Word with { Size = 26, LineHeight = 1.15f, Wraps = true });
             _card.Match(_card.Icon("gold", 16, 190, 36));
             _card.Write($"{good.Price:N0}", new SKRect(54, 188, 154, 228), Lettering.Number with

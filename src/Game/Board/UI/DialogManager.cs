@@ -14,8 +14,12 @@ public sealed class DialogManager : Node
 {
     const float Delay = 1.5f;
 
+    /// <summary>Whoever knows a text reads it in half the time.</summary>
+    const float Recognition = 0.5f;
+
     readonly Node _dialogObj, _backCover;
     readonly FrontCoverButton _frontCoverButton = new();
+    readonly Hearsay _heard = new();
 
     public DialogManager(ArrowDialog arrowDialog, TilemapDialog tilemapDialog)
     {
@@ -73,14 +77,31 @@ public sealed class DialogManager : Node
     public void CloseTextDialog(Action? action = null) => Close(TextDialogDefault, action);
     public void CloseTextDialogTilemap(Action? action = null) => Close(TextDialogTilemap, action);
 
-    /// <summary>Several pages. The window stays open afterwards.</summary>
-    /// <param name="passing">So many of them, from the first on, go on by themselves.</param>
-    public void TextEventConversationsTilemap(IReadOnlyList<string> context, Action? action = null, int passing = 0,
+    /// <summary>Several pages. The window stays open afterwards. What the company has heard before goes on by itself.</summary>
+    /// <param name="remark">Said instead to whoever knows all of it. It waits for nobody.</param>
+    public void TextEventConversationsTilemap(IReadOnlyList<string> context, Action? action = null, string remark = "",
         TextPosY type = TextPosY.Default_Tilemap)
     {
         TextDialogTilemap.SetPanelPosY(type);
-        TextDialogTilemap.StartEventConversation(context, action, passing, Delay);
+        if (remark != "" && context.All(_heard.Knows))
+            TextDialogTilemap.StartEventConversation([remark], action, static _ => 1);
+        else
+            Tell(TextDialogTilemap, context, action);
     }
+
+    /// <summary>A message under a title, which closes. What the company has heard before goes on by itself.</summary>
+    public void TellUnderTitle(string title, string text, Action? action = null)
+    {
+        TextDialogDefault.SetTitle(title);
+        TextDialogDefault.SetPanelPosY(TextPosY.Default);
+        Tell(TextDialogDefault, [text], () => CloseTextDialog(action));
+    }
+
+    void Tell(TextDialogBase dialog, IReadOnlyList<string> pages, Action? action) => dialog.StartEventConversation(pages, () =>
+    {
+        _heard.Remember(pages);
+        action?.Invoke();
+    }, text => _heard.Knows(text) ? Recognition : 0);
 
     /// <summary>Lets the player choose a way.</summary>
     public void OpenArrowDialog(IReadOnlyList<ForkInfo> forkList, Action<Direction4> action)

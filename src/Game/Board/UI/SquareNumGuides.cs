@@ -8,8 +8,8 @@ using Stage;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// Shows where a number leads: a flag on each square that it reaches, on every way, and what the square is. From a warp a trail leads on to its
-/// exit, which may lie far away.
+/// Shows where a number leads: a flag on each square that it reaches, on every way, and what the square is. Where the team is stopped on the way
+/// there stands a small one. From a warp a trail leads on to its exit, which may lie far away.
 /// </summary>
 public sealed class SquareNumGuides
 {
@@ -19,12 +19,15 @@ public sealed class SquareNumGuides
     readonly Pool<WarpTrail> _trails;
     readonly List<(SquareNumGuide Guide, GridPoint Pos)> _shown = [];
     readonly List<WarpTrail> _shownTrails = [];
+    readonly Pool<StopSign> _signs;
+    readonly List<StopSign> _shownSigns = [];
     int _guideNum = -1;
 
     public SquareNumGuides(SugorokuMap map, DataManager data)
     {
         (_map, _data) = (map, data);
         _pool = new(() => map.Add(new SquareNumGuide()), guide => guide.IsActive = true, guide => guide.IsActive = false);
+        _signs = new(() => map.Add(new StopSign()), sign => sign.IsActive = true, sign => sign.IsActive = false);
         _trails = new(() => map.Add(new WarpTrail()), trail => trail.IsActive = true, trail => trail.IsActive = false);
     }
 
@@ -35,7 +38,8 @@ public sealed class SquareNumGuides
         CloseSquareNumGuide_All();
         _guideNum = num;
         float half = _map.Width / 2;
-        foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex))
+        var stops = new HashSet<GridPoint>();
+        foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex, stops))
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
@@ -50,6 +54,12 @@ public sealed class SquareNumGuides
             trail.Position = CharacterManager.PlaceOf(warp);
             trail.LeadTo((guide.Position - trail.Position) * _map.Unit);
             _shownTrails.Add(trail);
+        }
+        foreach (var pos in stops)
+        {
+            var sign = _signs.Get();
+            sign.Position = CharacterManager.PlaceOf(pos);
+            _shownSigns.Add(sign);
         }
     }
 
@@ -80,6 +90,9 @@ public sealed class SquareNumGuides
         foreach (var trail in _shownTrails)
             _trails.Release(trail);
         _shownTrails.Clear();
+        foreach (var sign in _shownSigns)
+            _signs.Release(sign);
+        _shownSigns.Clear();
         _guideNum = -1;
     }
 }

@@ -81,7 +81,7 @@ public enum UserPotentialKind
 /// <summary>Values of the scenario file.</summary>
 public enum UserScenarioKind
 {
-    Tutorial, Story, Character, Comic,
+    Tutorial, Story, Character, Comic, Heard,
 }
 
 /// <summary>Values of the linkage file.</summary>

@@ -8,9 +8,10 @@ namespace Q8206.World.Sugoroku.Util;
 /// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it leads to. It does not close the dialog by itself.</summary>
 /// <param name="Image">An icon before the word, or in its place.</param>
 /// <param name="IsPlain">Nothing speaks for it, though it comes last.</param>
+/// <param name="IsAdvised">Everything speaks for it, though it comes first.</param>
 /// <param name="IsCostly">See <see cref="ButtonBase.IsCostly"/>.</param>
 public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null, bool IsPlain = false,
-    bool IsCostly = false);
+    bool IsAdvised = false, bool IsCostly = false);
 
 /// <summary>Asks the player something: a title, a text, up to two answers, perhaps a button that closes it.</summary>
 public class ConfirmDialog : SugorokuDialogBase
@@ -71,8 +72,9 @@ public class ConfirmDialog : SugorokuDialogBase
         for (int i = 0; i < answers.Count; i++)
         {
             var (answer, box) = (answers[i], SKRect.Create(28 + i * 288, 200, 256, 88));
-            CommonButton button = answer.Image != null ? new NoteButton(answer.Text)
-                : i == 0 || answer.IsPlain ? new LabelButton(answer.Text)
+            CommonButton button = answer.IsPlain ? new LabelButton(answer.Text)
+                : answer.Image != null ? new NoteButton(answer.Text)
+                : i == 0 && !answer.IsAdvised ? new LabelButton(answer.Text)
                 : new StampButton(answer.Text);
             button.Bounds = box;
             button.IsCostly = answer.IsCostly;

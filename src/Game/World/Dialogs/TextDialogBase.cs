@@ -118,32 +118,44 @@ public abstract class TextDialogBase : SugorokuDialogBase
         }
     }
 
+    /// <summary>How long a text is read, at some 25 Latin letters or 12 others in a second.</summary>
+    static float ReadingTime(string text) => MathF.Max(1, text.Sum(static letter => letter < 0x1100 ? 0.04f : 0.08f));
+
     /// <summary>Shows pages one after the other. The window stays open; the caller closes it.</summary>
-    /// <param name="passing">So many pages, from the first on, stay for a while instead of until a tap.</param>
-    public void StartEventConversation(IReadOnlyList<string> context, Action? action = null, int passing = 0, float delay = 0)
+    /// <param name="patience">Of the time that reading a page needs, the share after which it goes on by itself. It is written at once, then. With
+    /// 0 it waits for a tap.</param>
+    public void StartEventConversation(IReadOnlyList<string> context, Action? action = null, Func<string, float>? patience = null)
     {
         int page = 0;
+        float time = 0;
         if (context.Count == 0)
         {
             action?.Invoke();
             return;
         }
         SetPage();
-        SetOpenAction(() => Reveal(isAuto: page < passing));
+        SetOpenAction(Write);
         OpenDialog();
 
         void SetPage()
         {
-            _onCompleteTextAnimation = page < passing ? () => Linger(delay, Next) : Next;
+            time = ReadingTime(context[page]) * (patience?.Invoke(context[page]) ?? 0);
+            _onCompleteTextAnimation = time > 0 ? () => Linger(time, Next) : Next;
             SetContent(context[page]);
             OnPage(page);
+        }
+        void Write()
+        {
+            Reveal(isAuto: time > 0);
+            if (time > 0)
+                _sequenceContent?.Kill();
         }
         void Next()
         {
             if (++page < context.Count)
             {
                 SetPage();
-                Reveal(isAuto: page < passing);
+                Write();
                 return;
             }
             _frontCoverButton.Hide();

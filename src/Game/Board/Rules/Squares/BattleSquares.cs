@@ -10,7 +10,7 @@ static class BattleSquares
     public static async Task Middle(SquareVisit at)
     {
         await at.Event.Stories.Tell(ScenarioTiming.BeforeMiddle);
-        await at.Say(ScriptLocalization.Sugoroku.Square_BattleMiddle_Body_1);
+        await at.Tell(ScriptLocalization.Sugoroku.Square_BattleMiddle_Body_1);
         await at.Event.BattleEvent(EnemyGroup.Middle, at.EventId);
     }
 
@@ -18,7 +18,7 @@ static class BattleSquares
     {
         await at.Wake(HiddenTreasureEvent.StopSquare_BossHPHeal);
         await at.Event.Stories.Tell(ScenarioTiming.BeforeBoss);
-        await at.Say(ScriptLocalization.Sugoroku.Square_BattleBoss_Body_1);
+        await at.Tell(ScriptLocalization.Sugoroku.Square_BattleBoss_Body_1);
         await at.Event.BattleEvent(EnemyGroup.Boss, at.EventId);
     }
 }

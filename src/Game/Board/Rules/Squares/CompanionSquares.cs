@@ -29,23 +29,23 @@ static class CompanionSquares
     {
         if (at.Data.BuffSave.ContainsKey((int)who))
         {
-            await at.Say(Words.NothingSpecialHappened);
+            await at.Tell(Words.NothingSpecialHappened);
             return;
         }
         // His flag goes up when he is there.
         await at.Show(new FollowerJoins(who));
         at.Data.AddBuff([new() { Id = (int)who, Remaining = turns }]);
-        await at.Say(body);
+        await at.Tell(body);
     }
 
     public static async Task MagicCircle(SquareVisit at)
     {
         if (at.Data.CompanionList.Count >= Define.MaxCompanionCount)
         {
-            await at.Say(Words.NothingSpecialHappened);
+            await at.Tell(Words.NothingSpecialHappened);
             return;
         }
-        await at.Say(Words.Square_MagicCircle_Body);
+        await at.Tell(Words.Square_MagicCircle_Body);
         var kinds = at.Data.Tables.CompanionMaster.Values.ToList();
         var master = kinds[at.Random.Range(0, kinds.Count)];
         await at.Show(new CompanionIsCalled(master.AnimeName));

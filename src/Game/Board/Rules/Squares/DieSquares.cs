@@ -8,7 +8,8 @@ using Words = ScriptLocalization.Sugoroku;
 /// <param name="Body">What the die has given.</param>
 /// <param name="Again">What the other die could bring.</param>
 /// <param name="NeedsVideo">The other die costs a film.</param>
-public sealed record RollAgain(string Title, string Body, string Again, bool NeedsVideo) : Question<bool>
+/// <param name="IsBest">No other die could bring more.</param>
+public sealed record RollAgain(string Title, string Body, string Again, bool NeedsVideo, bool IsBest = false) : Question<bool>
 {
     /// <summary>Nobody watches films without a screen.</summary>
     public override bool Answer(Policy policy) => !NeedsVideo && policy.Any([false, true]);
@@ -44,7 +45,7 @@ static class DieSquares
 
     static async Task Visit(SquareVisit at, string body, params string[] talk)
     {
-        await at.Say(body);
+        await at.Tell(body);
         await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(new HostSays(talk));
         await at.Show(new PlaceCloses());
@@ -58,13 +59,14 @@ static class DieSquares
         bool isGood = percent[0] > 0;
         string details = isGood ? Words.Dice_GetEffectDetails : Words.Dice_GetEffectDetails_Debuff;
         string range = string.Format(Words.Dice_GetEffectValueRange, Math.Abs(percent[0]), Math.Abs(percent[^1]));
-        await at.Say($"{Words.Dice_DetermineEffectValue}\n\n{string.Format(details, string.Format(effect, range))}");
+        await at.Tell($"{Words.Dice_DetermineEffectValue}\n\n{string.Format(details, string.Format(effect, range))}");
 
         int die = await at.Event.PlayEventDice();
         string result = "";
-        bool isBest = !isWish && die == (isGood ? 6 : 1);
+        bool isBest = die == (isGood ? 6 : 1), isAsked = isWish || !isBest;
         string again = isWish ? Words.ButtonCommon_DiceRetry : isGood ? Words.ButtonCommon_DiceRetry_Up : Words.ButtonCommon_DiceRetry_Down;
-        if (!isBest && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}", again, NeedsVideo: !isWish)))
+        if (isAsked
+            && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}", again, NeedsVideo: !isWish, isBest)))
         {
             die = isWish ? await at.Event.PlayEventDice()
                 : isGood ? await at.Event.PlayEventDice(minNum: die + 1)
@@ -74,7 +76,9 @@ static class DieSquares
 
         at.Data.AddBuff([new() { Id = (int)type, ValueF = percent[die - 1] / 100f, IsInfinity = 1, IconName = at.Data.IconOf(at.Kind) }]);
         await at.Show(new Effect(isGood ? BoardEffectKind.Buff : BoardEffectKind.Debuff));
-        await at.Say(result + string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount()));
+        string gain = string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount());
+        // Whoever was content with the first die has seen what it gives.
+        await (isAsked && result == "" ? at.Tell(gain) : at.Say(result + gain));
 
         string Result() => string.Format(Words.Dice_Result, die) + "\n";
         string Amount() => string.Format(effect, Math.Abs(percent[die - 1]));

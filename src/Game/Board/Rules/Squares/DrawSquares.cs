@@ -26,7 +26,7 @@ static class DrawSquares
 
     public static async Task Casino(SquareVisit at)
     {
-        await at.Say(Words.Square_Casino_Body_1);
+        await at.Tell(Words.Square_Casino_Body_1);
         await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(new HostSays(Words.Square_Casino_Body_2));
         if (at.Event.Rewards.GetRandomItemReward(1) is not [var item])

@@ -21,12 +21,8 @@ public sealed record BetOnDie(int Keeper) : Question<bool>
 /// <summary>The view looks closely at the gate on a square, or back at the team.</summary>
 public sealed record GateIsNear(GridPoint? Gate) : Cue;
 
-/// <summary>What the keeper says, page by page.</summary>
-public sealed record KeeperSays(GridPoint Gate, params IReadOnlyList<string> Pages) : Cue
-{
-    /// <summary>So many pages, from the first on, go on by themselves.</summary>
-    public int Passing { get; init; }
-}
+/// <summary>What the keeper says, page by page. Only what is new to the company waits for the player.</summary>
+public sealed record KeeperSays(GridPoint Gate, params IReadOnlyList<string> Pages) : Cue;
 
 /// <summary>The score board shows what is known of the duel.</summary>
 public sealed record DuelStands(int Keeper, bool? IsHigh = null, int? Own = null) : Cue;
@@ -37,27 +33,18 @@ public sealed record DuelRests : Cue;
 /// <summary>The ruler goes up.</summary>
 public sealed record GateOpens(GridPoint Gate) : Cue;
 
-/// <summary>
-/// A filing cabinet bars the road. Whoever pays or wins may pass; all others try again in the next turn. In the first world the keeper waits
-/// until everything has been read. Later on only the toll and the end of a duel wait, and all else that he says goes on by itself.
-/// </summary>
+/// <summary>A filing cabinet bars the road. Whoever pays or wins may pass; all others try again in the next turn.</summary>
 static class GateSquares
 {
-    static bool IsKnown(SquareVisit at) => at.Data.WorldId > 1;
-
-    static Task Explain(SquareVisit at, params IReadOnlyList<string> pages) =>
-        at.Show(new KeeperSays(at.Place, pages) { Passing = IsKnown(at) ? pages.Count : 0 });
+    static Task Explain(SquareVisit at, params IReadOnlyList<string> pages) => at.Show(new KeeperSays(at.Place, pages));
 
     public static async Task CheckPoint(SquareVisit at)
     {
         at.Event.IsSucceededEnterEvent = false;
         long toll = at.Random.Range(Define.MinTollRate, Define.MaxTollRate + 1) * (long)at.Data.BaseGoldAmount;
-        await at.Show(new Message(at.Title, Words.Square_CheckPoint_Body_1, IsAuto: IsKnown(at)));
+        await at.Tell(Words.Square_CheckPoint_Body_1);
         await at.Show(new GateIsNear(at.Place));
-        await at.Show(new KeeperSays(at.Place, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0")))
-        {
-            Passing = IsKnown(at) ? 1 : 0,
-        });
+        await Explain(at, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0")));
         bool isOpen = await at.Ask(new ChooseAtGate(toll, at.Data.Gold)) switch
         {
             CheckPointEventKind.HighAndLow => await Duel(at),
@@ -68,8 +55,7 @@ static class GateSquares
         at.Event.IsSucceededEnterEvent = isOpen;
         if (isOpen)
             await at.Show(new GateOpens(at.Place));
-        await at.Show(new Message(at.Title, isOpen ? Words.Square_CheckPoint_Body_Result_1 : Words.Square_CheckPoint_Body_Result_2,
-            IsAuto: IsKnown(at)));
+        await at.Tell(isOpen ? Words.Square_CheckPoint_Body_Result_1 : Words.Square_CheckPoint_Body_Result_2);
     }
 
     /// <summary>Who has too little gives what he has, and passes all the same.</summary>

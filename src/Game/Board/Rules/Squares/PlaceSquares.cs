@@ -58,7 +58,7 @@ static class PlaceSquares
             await TurnAway(at, Words.Square_Inn_Body_1, price);
             return;
         }
-        await Arrive(at, Words.Square_Inn_Body_1);
+        await at.Tell(Words.Square_Inn_Body_1);
         await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(Welcome(at, Words.Square_Inn_Talk_1, Words.Square_Inn_Talk_2, Words.Square_Inn_Talk_3, Words.Square_Inn_Talk_4));
         bool isTaken = await at.Ask(new TakeNap(price, at.Data.GetAllCharacterHPAverageRate(), at.Data.IsUnhurt));
@@ -68,7 +68,7 @@ static class PlaceSquares
             return;
         }
         await Task.WhenAll(at.Event.ChangeGoldProcess(-price), at.Show(new TeamSleeps()));
-        await Task.WhenAll(at.Event.ChangeHPProcess(Define.InnHealRate, EffectUnit.Rate), at.Say(Words.GetHealMax));
+        await Task.WhenAll(at.Event.ChangeHPProcess(Define.InnHealRate, EffectUnit.Rate), at.Tell(Words.GetHealMax));
     }
 
     public static async Task Shop(SquareVisit at)
@@ -80,14 +80,14 @@ static class PlaceSquares
             ForgetLineup(at);
             return;
         }
-        await Arrive(at, Words.Square_Shop_Body_1);
+        await at.Tell(Words.Square_Shop_Body_1);
         await at.Show(new PlaceOpens(at.Kind, Guests));
         await at.Show(Welcome(at, Words.Square_Shop_Talk_1, Words.Square_Shop_Talk_2, Words.Square_Shop_Talk_3));
         int? chosen;
         do
             chosen = await at.Ask(new ChooseGood(goods, at.Data.Carried(ItemEvent.GoldCard) is not null));
         while (chosen is null && !await at.Ask(new LeaveShop(at.Title)));
-        await at.Show(new HostSays(Words.Square_Shop_Talk_4) { Passing = 1 });
+        await at.Show(new HostSays { Remark = Words.Square_Shop_Talk_4 });
         await at.Show(new PlaceCloses());
         ForgetLineup(at);
         if (chosen is not { } index)
@@ -97,14 +97,9 @@ static class PlaceSquares
         await Task.WhenAll(at.Event.ChangeGoldProcess(-paid), at.Show(Got.Item(bought)));
     }
 
-    /// <summary>On the first stage everything is new.</summary>
-    static bool IsKnown(SquareVisit at) => (at.Data.WorldId, at.Data.StageId) is not (1, 1);
-
-    static Task Arrive(SquareVisit at, string arrival) => at.Show(new Message(at.Title, arrival, IsAuto: IsKnown(at)));
-
     /// <summary>At first a host says what he offers. Later on everybody knows, and he passes the time of day.</summary>
     static HostSays Welcome(SquareVisit at, string greeting, string offer, params IReadOnlyList<string> remarks) =>
-        !IsKnown(at) ? new(greeting, offer) : new(remarks.ElementAtOrDefault(at.Random.Range(-1, remarks.Count)) ?? greeting);
+        new(greeting, offer) { Remark = remarks.ElementAtOrDefault(at.Random.Range(-1, remarks.Count)) ?? greeting };
 
     /// <summary>Nothing can be chosen here, so the player need not touch anything either.</summary>
     /// <param name="cheapest">What the team would have needed.</param>
@@ -112,7 +107,7 @@ static class PlaceSquares
     {
         await at.Show(new Message(at.Title, arrival, IsAuto: true));
         await at.Show(new PlaceOpens(at.Kind, Guests));
-        await at.Show(new HostSays(Words.Square_Common_Talk_TurnAwayAtTheDoor) { Passing = 1 });
+        await at.Show(new HostSays { Remark = Words.Square_Common_Talk_TurnAwayAtTheDoor });
         await at.Show(new PlaceCloses());
         await at.Show(new Message(at.Title, $"{Words.TurnAwayAtTheDoor}\n{string.Format(ScreenWord.Board.PricesFrom, $"{cheapest:N0}")}", IsAuto: true));
     }

@@ -18,6 +18,6 @@ static class WarpSquares
         await at.Show(new WarpBegins());
         bool isExist = await at.Event.Progress.WarpMovement();
         await at.Show(new WarpEnds());
-        await at.Say(isExist ? ScriptLocalization.Sugoroku.Square_Warp_Body_2 : ScriptLocalization.Sugoroku.Square_Warp_Body_3);
+        await at.Tell(isExist ? ScriptLocalization.Sugoroku.Square_Warp_Body_2 : ScriptLocalization.Sugoroku.Square_Warp_Body_3);
     }
 }

@@ -1,0 +1,28 @@
+using Q8206.Data;
+
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>What the company has been told on its trips. When it is told again, it need not wait for the player.</summary>
+public sealed class Hearsay
+{
+    readonly HashSet<int> _known = [.. DataStore.Scenario.GetHeardTexts()];
+
+    public bool Knows(string text) => _known.Contains(Mark(text));
+
+    public void Remember(IEnumerable<string> texts)
+    {
+        int before = _known.Count;
+        _known.UnionWith(texts.Select(Mark));
+        if (_known.Count > before)
+            DataStore.Scenario.SetHeardTexts(_known);
+    }
+
+    /// <summary>A number for its letters alone: what a gate costs changes, and the rest is the same. It must never come out differently.</summary>
+    static int Mark(string text)
+    {
+        uint mark = 2166136261;
+        foreach (char letter in text.Where(char.IsLetter))
+            mark = unchecked((mark ^ letter) * 16777619);
+        return unchecked((int)mark);
+    }
+}
