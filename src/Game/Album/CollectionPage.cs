@@ -51,6 +51,8 @@ public sealed class CollectionPage : Node
             string count = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, prize.Quantity);
             this.Write(count, new SKRect(194, 588, 362, 634), Lettering.Number with { Size = 34, Align = Align.Centre });
         }
+        if (Relics.State is WorldRelics.GetState.NoGet)
+            this.Write(ScreenWord.Home.WhereRelicsAre, new SKRect(20, 642, 520, 686), new(22) { Align = Align.Centre, Wraps = false });
         SetStateRewardButton();
     }
 

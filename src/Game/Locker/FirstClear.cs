@@ -7,10 +7,12 @@ namespace Q8206.Locker;
 public static class FirstClear
 {
     /// <summary>Whether a world owes the player something.</summary>
-    public static bool IsWaiting(int world) => DataStore.World.GetWorldProgressList()
-        .Exists(row => row.Id == world && row.StageId != Define.TutorialStageId && IsWaiting(row));
+    public static bool IsWaiting(int world) => DataStore.World.GetWorldProgressList().Exists(row => row.Id == world && IsWaiting(row));
 
-    static bool IsWaiting(UserWorldProgressData row) => row is { ClearCount: > 0, IsGetReward: false };
+    public static bool IsWaitingAnywhere => DataStore.World.GetWorldProgressList().Exists(IsWaiting);
+
+    static bool IsWaiting(UserWorldProgressData row) =>
+        row is { ClearCount: > 0, IsGetReward: false, StageId: not Define.TutorialStageId };
 
     /// <summary>Pays and marks it as paid in one commit. False when there is nothing to claim.</summary>
     public static bool Claim(MasterSugorokuWorldData stage)

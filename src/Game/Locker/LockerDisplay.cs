@@ -16,7 +16,7 @@ public sealed class LockerDisplay : Node
     readonly Drawn _nameTape;
     readonly Label _worldNameText, _rateText;
     readonly Gauge _rate;
-    readonly Node _ratePlate, _newImage, _clearRewardBadge, _collectionBadge;
+    readonly Node _ratePlate, _newImage, _collectionBadge;
     readonly President _president;
     int _world = 1;
 
@@ -48,9 +48,7 @@ public sealed class LockerDisplay : Node
         Bottom.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(96, 108), Scale = new(.75f) });
         SelectButton = Bottom.Add(new StampButton(ScriptLocalization.Office.Locker_Select) { Name = "Select", Bounds = new(196, 12, 444, 100) });
         _newImage = Bottom.Add(new Image("ui/large/new") { Bounds = new(478, -2, 594, 114) });
-        _clearRewardBadge = Bottom.Add(new Node { Name = "Reward" });
-        _clearRewardBadge.Icon("seal", 470, 26, 60);
-        _clearRewardBadge.Add(new Badge(526, 34));
+        RewardButton = Bottom.Add(new RewardSign(500, 56) { Name = "Reward" });
         ReturnButton = Bottom.Add(new ReturnButton { Bounds = new(14, 130, 184, 218) });
         InduceCharacter = Bottom.Add(new InduceCharacter { Bounds = new(338, 136, 626, 212) });
     }
@@ -60,6 +58,9 @@ public sealed class LockerDisplay : Node
     public Node Bottom { get; }
 
     public CommonButton SelectButton { get; }
+
+    /// <summary>Shown while the current world owes the player seals.</summary>
+    public ButtonBase RewardButton { get; }
     public CommonButton ReturnButton { get; }
     public CommonButton CollectionButton { get; }
     public InduceCharacter InduceCharacter { get; }
@@ -81,7 +82,7 @@ public sealed class LockerDisplay : Node
         _nameTape.Redraw();
         var progress = DataStore.World.GetWorldProgressList();
         _newImage.IsActive = progress.Find(row => (row.Id, row.StageId) == (_world, 1)) is not { IsFirstPlay: true };
-        _clearRewardBadge.IsActive = FirstClear.IsWaiting(_world);
+        RewardButton.IsActive = FirstClear.IsWaiting(_world);
         _leftArrowButton.IsActive = lockers.Index > 0;
         _rightArrowButton.IsActive = lockers.Index < lockers.Lockers.Count - 1;
         _leftBadge.IsActive = lockers.Lockers.Any(locker => locker.WorldId < _world && FirstClear.IsWaiting(locker.WorldId));
@@ -92,4 +93,18 @@ public sealed class LockerDisplay : Node
         _rateText.Text = string.Format(ScriptLocalization.Office.Locker_CollectionComplete, relics.Rate);
         _collectionBadge.IsActive = tables.CollectionMaster.Keys.Any(world => new WorldRelics(tables, world).State is WorldRelics.GetState.Possible);
     }
+}
+
+/// <summary>The seals for a first clear, which wait in the list of stages.</summary>
+sealed class RewardSign : SignButton
+{
+    const float Radius = 30;
+
+    public RewardSign(float x, float y) : base(x, y, Radius)
+    {
+        Sign.Icon("seal", 0, 0, Radius * 2);
+        Sign.Add(new Badge(56, 8));
+    }
+
+    protected override void Draw(Sketch sketch, SKRect r) { }
 }

@@ -31,6 +31,7 @@ public sealed class LockerManager : CompanyScene
         });
         _display = Add(new LockerDisplay(_moveLocker));
         _display.SelectButton.SetClick(() => Enter().Forget());
+        _display.RewardButton.SetClick(() => Enter().Forget());
         _display.ReturnButton.SetClick(Return);
         _display.CollectionButton.SetClick(() =>
         {

@@ -9,7 +9,7 @@ public sealed class OfficeDisplay : Node
 {
     const float Small = 22;
 
-    readonly Badge _messageBadge, _shopBadge, _menuBadge;
+    readonly Badge _messageBadge, _staffBadge, _shopBadge, _dispatchBadge, _menuBadge;
 
     public OfficeDisplay()
     {
@@ -40,7 +40,9 @@ public sealed class OfficeDisplay : Node
         locker.Write(ScriptLocalization.Office.OfficeTop_Dispatch, new SKRect(14, 114, 208, 168),
             Lettering.Word with { Size = 40, Colour = Palette.Card });
         _messageBadge = foot.Add(new Badge(mailEnd - 6, 99) { IsActive = false });
+        _staffBadge = foot.Add(new Badge(192, 32) { IsActive = false });
         _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
+        _dispatchBadge = foot.Add(new Badge(616, -4) { IsActive = false });
         _menuBadge = foot.Add(new Badge(right - 6, 99) { IsActive = false });
 
         static float Needed(string text) => 62 + new Label(text, Lettering.Word with { Size = Small }).Measure().X;
@@ -71,12 +73,14 @@ public sealed class OfficeDisplay : Node
     public CommonButton DispatchButton { get; }
 
     /// <param name="mail">Unread letters.</param>
+    /// <param name="staff">Somebody or something there could make the company stronger at once.</param>
     /// <param name="shop">Somebody can be hired.</param>
-    public void ShowBadges(int mail, bool shop)
+    /// <param name="dispatch">A first clear has not been rewarded yet.</param>
+    public void ShowBadges(int mail, bool staff, bool shop, bool dispatch)
     {
         _messageBadge.IsActive = mail > 0;
         _messageBadge.Text = $"{mail}";
-        _shopBadge.IsActive = shop;
+        (_staffBadge.IsActive, _shopBadge.IsActive, _dispatchBadge.IsActive) = (staff, shop, dispatch);
     }
 
     /// <summary>Something in the menu has become available.</summary>

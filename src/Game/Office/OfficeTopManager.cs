@@ -1,6 +1,7 @@
 using Q8206.Cooperation;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.Locker;
 using Q8206.Network;
 using Q8206.Util;
 using Q8206.World.Data;
@@ -18,6 +19,7 @@ public sealed class OfficeTopManager : CompanyScene
     readonly HistoryDialog _historyDialog;
     readonly MenuDialog _menuDialog;
     readonly DevilDialog _devilDialog;
+    StatusDialog _statusDialog = null!;
 
     public OfficeTopManager()
     {
@@ -71,20 +73,18 @@ public sealed class OfficeTopManager : CompanyScene
         var films = Today.Begin();
         var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
         Insert(office, 0);
-        var statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = () =>
+        _statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = () =>
         {
             HeaderManager.LoadData();
             office.UpdateFloorButtons();
+            ShowWhatWaits(tables);
         } });
-        _display.EmployeeButton.SetClick(statusDialog.OpenDialog);
-        _display.ShowBadges(
-            mail: director.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
-            shop: Scouting.Affordable(tables).Any());
+        _display.EmployeeButton.SetClick(_statusDialog.OpenDialog);
+        ShowWhatWaits(tables);
         _display.ShowMenuBadge(LinkageEntrance.IsNew);
-        _display.InduceCharacter.InitInduceCharacter();
         await office.LoadStaff();
         var lessons = tutorial is TutorialState.End
-            ? null : new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, statusDialog);
+            ? null : new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, _statusDialog);
         var news = Unlocks.Untold(tables);
         if (returned is not DispatchProgress.None)
             Add(homecoming);
@@ -100,6 +100,19 @@ public sealed class OfficeTopManager : CompanyScene
         if (story is not null)
             await Tell(story);
         await StayOpen(films);
+    }
+
+    /// <summary>Marks the ways to whatever can be had at once.</summary>
+    void ShowWhatWaits(HomeTables tables)
+    {
+        var colleague = Scouting.Affordable(tables).FirstOrDefault();
+        _display.ShowBadges(
+            mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
+            staff: _statusDialog.HasBadge, shop: colleague is not null, dispatch: FirstClear.IsWaitingAnywhere);
+        if (colleague is null)
+            _display.InduceCharacter.InitInduceCharacter();
+        else
+            _display.InduceCharacter.Invite(colleague);
     }
 
     /// <summary>Days go by, also while nobody leaves the office.</summary>

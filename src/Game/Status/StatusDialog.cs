@@ -68,6 +68,17 @@ public sealed class StatusDialog : PageDialog
     public Action? StartBeginningCallback { get; init; }
     public Action? CloseStartCallback { get; init; }
 
+    /// <summary>Whether some page could make the company stronger at once.</summary>
+    public bool HasBadge => _tabButtons.Any(IsDue);
+
+    static bool IsDue(StatusTabButton tab) => !tab.IsLock && tab.State switch
+    {
+        State.Employee => DataStore.Character.GetCharacterList().Exists(Personnel.LacksWorker),
+        State.Treasure => RelicSets.AreIdle,
+        State.Potential => Talents.AreIdle,
+        _ => false,
+    };
+
     StatusTabButton Tab(State state, string icon, string text, SKColor paper) => Page.Add(new StatusTabButton(state, icon, text, paper)
     {
         Anchor = new(0, 1), Position = new(0, -TabHeight), ButtonCallback = () => Choose(state),
@@ -106,10 +117,13 @@ public sealed class StatusDialog : PageDialog
         _potential.IsActive = state is State.Potential;
         UpdatePage();
         foreach (var tab in _tabButtons)
+        {
+            tab.HasBadge = tab != _chosen && IsDue(tab);
             if (isTabAnime)
                 tab.ChangeSizeButton(tab == _chosen, TabTime);
             else
                 tab.ChangeSize(tab == _chosen);
+        }
         _chosen.ToFront();
         _sheet.Redraw();
         PlaceTabs();

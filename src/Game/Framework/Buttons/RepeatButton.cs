@@ -15,11 +15,14 @@ public sealed class RepeatButton : CommonButton
         SetEnableDragExit(false);
     }
 
+    /// <summary>Goes on only after the time that it took to begin.</summary>
+    public void Rest() => (_pressTime, _judgeTime) = (0, 0);
+
     protected override void OnUpdate()
     {
         if (!isDown)
         {
-            (_pressTime, _judgeTime) = (0, 0);
+            Rest();
             return;
         }
         _pressTime += Time.Unscaled;

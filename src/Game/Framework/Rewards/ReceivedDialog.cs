@@ -26,6 +26,7 @@ public abstract class ReceivedDialog<TRow> : DialogBase where TRow : ReceivedRow
         _close = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Close));
         _close.SetSE(SeDefine.ButtonCancel);
         _close.SetClick(() => CloseDialog());
+        SetCoverClose(true);
     }
 
     protected TRow AddRow(TRow row)

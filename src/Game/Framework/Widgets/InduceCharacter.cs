@@ -5,7 +5,7 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>The banner that tells who can be hired next, and for clearing which world. 288 × 76.</summary>
+/// <summary>The banner that tells who can be hired: at once, or next and for clearing which world. 288 × 76.</summary>
 public sealed class InduceCharacter : SheetButton
 {
     const int LastStage = 3;
@@ -53,18 +53,29 @@ public sealed class InduceCharacter : SheetButton
         int world = Math.Clamp(ClearMaxId + 1, 1, Define.LastWorld);
         DataStore.Character.LoadCharacterProfileMaster(profiles =>
         {
-            if (IsGone || profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is not { } next)
+            if (!IsGone && profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is { } next)
+                Show(next, () => SetText(next.Id, world, LastStage));
+        });
+    }
+
+    /// <summary>Tells of somebody who can be hired at once.</summary>
+    public void Invite(MasterCharacterProfileData colleague) => Show(colleague, () =>
+    {
+        _descriptionText.Text = ScreenWord.Home.ReadyToHire;
+        _nameText.Text = Localization.GetText(LocalizeSheet.CharaName, colleague.Id) ?? "";
+    });
+
+    void Show(MasterCharacterProfileData who, Action write)
+    {
+        var resource = Director.I.Resource;
+        resource.LoadIconOfficePersonMini(who.MiniIconName, () =>
+        {
+            if (IsGone || resource.GetIconOfficePersonMini(who.MiniIconName) is not { } icon)
                 return;
-            var resource = Director.I.Resource;
-            resource.LoadIconOfficePersonMini(next.MiniIconName, () =>
-            {
-                if (IsGone || resource.GetIconOfficePersonMini(next.MiniIconName) is not { } icon)
-                    return;
-                _iconImage.Who = next.Id;
-                SetIcon(icon);
-                SetText(next.Id, world, LastStage);
-                IsActive = true;
-            });
+            _iconImage.Who = who.Id;
+            SetIcon(icon);
+            write();
+            IsActive = true;
         });
     }
 }

@@ -16,6 +16,10 @@ public sealed class RelicSets(HomeTables tables)
 {
     const int BasePoints = 10, PointsPerWorld = 2, LastStage = 3;
 
+    /// <summary>The company has some, and none goes along.</summary>
+    public static bool AreIdle => DataStore.HiddenTreasure.GetHiddenTreasureList().Exists(static relic => relic.Quantity > 0)
+        && DataStore.HiddenTreasure.GetIdList().GetValueOrDefault(DataStore.HiddenTreasure.GetIndex(), []).Count == 0;
+
     readonly Dictionary<int, List<int>> _sets = DataStore.HiddenTreasure.GetIdList();
 
     public int Index { get; private set; } = DataStore.HiddenTreasure.GetIndex();

@@ -18,6 +18,12 @@ public sealed class Talents(HomeTables tables)
     /// <summary>Chances in percent of rarity 1 to 5.</summary>
     public static readonly float[] Rates = Define.RarityRates;
 
+    public static bool AreOpen => Unlocks.IsCleared(Define.PotentialOpenWorld, Define.PotentialOpenStage);
+
+    /// <summary>They are open, and have never been drawn.</summary>
+    public static bool AreIdle =>
+        AreOpen && DataStore.Potential.GetList().Values.All(static set => set.TrueForAll(static slot => slot.MasterId == 0));
+
     Dictionary<int, List<UserPotentialData>> _sets = DataStore.Potential.GetList();
     readonly ILookup<int, int> _rarityIds = tables.PotentialMaster.Values.ToLookup(talent => talent.Rarity, talent => talent.Id);
     ChanceSource _source;

@@ -12,17 +12,10 @@ static class IdleThings
     public static string? Tell(RunState trip) =>
         trip.Characters.TrueForAll(static member => member.SkillCool <= 0) ? ScreenWord.Result.IdleSkills
         : trip.Employees.Values.Any(Personnel.LacksWorker) ? ScreenWord.Result.IdleWorkers
-        : AreRelicsIdle ? ScreenWord.Result.IdleRelics
-        : AreTalentsIdle ? ScreenWord.Result.IdleTalents
+        : RelicSets.AreIdle ? ScreenWord.Result.IdleRelics
+        : Talents.AreIdle ? ScreenWord.Result.IdleTalents
         : AreRoomsIdle ? ScreenWord.Result.IdleRooms
         : null;
-
-    static bool AreRelicsIdle => DataStore.HiddenTreasure.GetHiddenTreasureList().Exists(static relic => relic.Quantity > 0)
-        && DataStore.HiddenTreasure.GetIdList().GetValueOrDefault(DataStore.HiddenTreasure.GetIndex(), []).Count == 0;
-
-    /// <summary>They are open, and have never been drawn.</summary>
-    static bool AreTalentsIdle => Unlocks.IsCleared(Define.PotentialOpenWorld, Define.PotentialOpenStage)
-        && DataStore.Potential.GetList().Values.All(static set => set.TrueForAll(static slot => slot.MasterId == 0));
 
     static bool AreRoomsIdle => DataStore.Office.GetFloorDataList() is var rooms
         && rooms.Exists(static room => room.FloorState is FloorState.Possible)

@@ -1,4 +1,5 @@
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using Q8206.Util;
 using Q8206.World.Data;
 using SkiaSharp;
@@ -21,10 +22,13 @@ sealed class ResultButtons : Node
     {
         var result = run.Result!;
         Size = Canvas.Least;
-        bool hasTip = result.End is TripEnd.Lost, canRetry = !result.IsFirstClear && !result.IsTutorial;
+        bool hasTip = result.End is TripEnd.Lost, isFull = hasTip || result.Seals > 0, canRetry = !result.IsFirstClear && !result.IsTutorial;
         GoldDetail = Add(new LabelButton(ScriptLocalization.Common.ResultMain_GoldDetail) { Name = "GoldDetail", Bounds = new(126, 466, 262, 532) });
         if (result.TalentPoints > 0)
-            ShowTalentPoints(string.Format(ScriptLocalization.Common.ResultMain_Return_GetPotential, result.TalentPoints));
+            AddSlip(isFull ? 820 : 826, "talent", string.Format(ScriptLocalization.Common.ResultMain_Return_GetPotential, result.TalentPoints),
+                result.IsTutorial ? "" : UseOfTalents);
+        if (result.Seals > 0)
+            AddSlip(874, "seal", string.Format(ScriptLocalization.Common.List_MultiplicationValue, result.Seals), ScreenWord.Result.SealsWait);
         if (result.IsTutorial)
             this.Write(ScreenWord.Result.TalentsLater, new SKRect(40, 884, 600, 924), Lettering.Word with { Size = 25, Align = Align.Centre });
         if (hasTip)
@@ -37,10 +41,10 @@ sealed class ResultButtons : Node
         }
         Video = Add(new NoteButton(string.Format(ScriptLocalization.Common.ResultMain_AdVideoDescription, VideoRate))
         {
-            Name = "Video", Bounds = hasTip ? new(36, 932, 604, 1016) : new(36, 890, 604, 980), IsActive = !result.IsTutorial && result.Gold > 0,
+            Name = "Video", Bounds = isFull ? new(36, 932, 604, 1016) : new(36, 890, 604, 980), IsActive = !result.IsTutorial && result.Gold > 0,
         });
         Video.BackImage.Icon = Director.I.Common.IsSkipVideo ? "skip" : "video";
-        float top = hasTip ? 1030 : 1000;
+        float top = isFull ? 1030 : 1000;
         Retry = Add(new LabelButton(ScriptLocalization.Common.ResultMain_Retry)
         {
             Name = "Retry", Bounds = new(36, top, 306, top + 90), IsActive = canRetry,
@@ -51,13 +55,26 @@ sealed class ResultButtons : Node
         });
     }
 
-    void ShowTalentPoints(string text)
+    /// <summary>Until the player has drawn some.</summary>
+    static string UseOfTalents => !Talents.AreOpen
+        ? string.Format(ScreenWord.Result.TalentsFrom, Define.PotentialOpenWorld, Define.PotentialOpenStage)
+        : Talents.AreIdle ? ScreenWord.Result.TalentsNow : "";
+
+    /// <param name="note">What becomes of it.</param>
+    void AddSlip(float y, string icon, string text, string note)
     {
         var slip = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 16, 2, Palette.Tint(Palette.Blue, .72f), shade: 0, drop: 3)));
-        slip.Icon("talent", 14, 2, 44);
-        var label = slip.Add(new Label(text, Lettering.Word with { Align = Align.Left }));
-        float width = label.Measure().X + 2;
-        label.Bounds = new(66, 0, 66 + width, 50);
-        slip.Bounds = SKRect.Create(320 - (width + 88) / 2, 826, width + 88, 50);
+        slip.Icon(icon, 14, 2, 44);
+        float right = Write(text, 66, Lettering.Word);
+        if (note != "")
+            right = Write(note, right + 14, Lettering.Word with { Size = 21, Colour = Palette.Char });
+        slip.Bounds = SKRect.Create(320 - (right + 22) / 2, y, right + 22, 50);
+
+        float Write(string words, float left, TextStyle style)
+        {
+            var label = slip.Add(new Label(words, style with { Align = Align.Left }));
+            label.Bounds = SKRect.Create(left, 0, label.Measure().X + 2, 50);
+            return label.Bounds.Right;
+        }
     }
 }

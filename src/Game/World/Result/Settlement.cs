@@ -93,6 +93,7 @@ public static class Settlement
             RunGold = gold, GoldLeftBehind = trip.Gold - gold, Sold = sold, NoContinueBonus = bonus, Gold = earned + bonus,
             Relics = relics,
             TalentPoints = isClear ? stage.Stamina : 0,
+            Seals = isClear && clears == 0 && !trip.IsTutorial ? stage.BlackCoinAmount : 0,
             NewColleague = isClear ? FreeColleague(tables, trip) : 0,
             ClearCount = clears,
             IsTutorial = trip.IsTutorial,

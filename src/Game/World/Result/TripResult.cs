@@ -49,6 +49,8 @@ public sealed record TripResult(TripEnd End, int WorldId, int StageId)
 
     /// <summary>For a cleared stage.</summary>
     public int TalentPoints { get; init; }
+    /// <summary>For a first clear: they wait in the list of stages.</summary>
+    public int Seals { get; init; }
     /// <summary>Who has joined the company; 0 for nobody.</summary>
     public int NewColleague { get; init; }
     /// <summary>How often the stage had been cleared before.</summary>
