@@ -32,7 +32,6 @@ public sealed class OfficeTopManager : CompanyScene
         _display.DispatchButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Locker));
         _display.MailButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.MailBox));
         _display.ShopButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
-        _display.InduceCharacter.SetInduceButton(static () => Director.I.Scene.FadeTo(SceneName.Shop));
         _display.HistoryButton.SetClick(_historyDialog.OpenDialog);
         _display.MenuButton.SetClick(_menuDialog.OpenDialog);
         _menuDialog.SetCloseAction(() => _display.ShowMenuBadge(LinkageEntrance.IsNew));
@@ -77,10 +76,10 @@ public sealed class OfficeTopManager : CompanyScene
         {
             HeaderManager.LoadData();
             office.UpdateFloorButtons();
-            ShowWhatWaits(tables);
         } });
         _display.EmployeeButton.SetClick(_statusDialog.OpenDialog);
-        ShowWhatWaits(tables);
+        office.Changed = () => ShowWhatWaits(tables, office);
+        ShowWhatWaits(tables, office);
         _display.ShowMenuBadge(LinkageEntrance.IsNew);
         await office.LoadStaff();
         var lessons = tutorial is TutorialState.End
@@ -102,17 +101,37 @@ public sealed class OfficeTopManager : CompanyScene
         await StayOpen(films);
     }
 
-    /// <summary>Marks the ways to whatever can be had at once.</summary>
-    void ShowWhatWaits(HomeTables tables)
+    /// <summary>Marks the ways to whatever can be had at once, and names the next goal.</summary>
+    void ShowWhatWaits(HomeTables tables, OfficeView office)
     {
-        var colleague = Scouting.Affordable(tables).FirstOrDefault();
         _display.ShowBadges(
             mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
-            staff: _statusDialog.HasBadge, shop: colleague is not null, dispatch: FirstClear.IsWaitingAnywhere);
-        if (colleague is null)
+            staff: _statusDialog.HasBadge, shop: Scouting.Affordable(tables).Any(), dispatch: FirstClear.IsWaitingAnywhere);
+        var goal = Goal.Next(tables);
+        _display.InduceCharacter.SetInduceButton(() => Pursue(goal, office));
+        if (goal is null)
             _display.InduceCharacter.InitInduceCharacter();
         else
-            _display.InduceCharacter.Invite(colleague);
+            _display.InduceCharacter.Show(goal);
+    }
+
+    /// <param name="goal">Null for whoever can be hired when the next world is cleared.</param>
+    void Pursue(Goal? goal, OfficeView office)
+    {
+        switch (goal)
+        {
+            case { Kind: GoalKind.Relics }: Lead(TempKey.InduceCharacter, SceneName.Locker); break;
+            case { Kind: GoalKind.RelicPrize }: Lead(TempKey.CollectionIndex, SceneName.Collection); break;
+            case { Kind: GoalKind.Room }: office.OpenRoom(goal.Id); break;
+            case { Kind: GoalKind.Skill }: _statusDialog.OpenFile(goal.Id); break;
+            default: Director.I.Scene.FadeTo(SceneName.Shop); break;
+        }
+
+        void Lead(TempKey place, SceneName scene)
+        {
+            Director.I.TempData.Add(place, goal.Id - 1); // worlds are counted from 0 there
+            Director.I.Scene.FadeTo(scene);
+        }
     }
 
     /// <summary>Days go by, also while nobody leaves the office.</summary>

@@ -166,6 +166,13 @@ public sealed class StatusDialog : PageDialog
         ChangeState(_chosen.State, isTabAnime: false);
     }
 
+    /// <summary>Opens at somebody's file.</summary>
+    public void OpenFile(int employee)
+    {
+        (_lastFile, _chosen) = (employee, Find(State.Employee));
+        OpenDialog();
+    }
+
     protected override void OnClosed()
     {
         if (IsActive)

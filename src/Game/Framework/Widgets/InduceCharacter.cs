@@ -1,11 +1,12 @@
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using SkiaSharp;
 using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>The banner that tells who can be hired: at once, or next and for clearing which world. 288 × 76.</summary>
+/// <summary>The banner that names the next goal: who can be hired, at once or for clearing which world, or what else there is. 288 × 76.</summary>
 public sealed class InduceCharacter : SheetButton
 {
     const int LastStage = 3;
@@ -38,8 +39,20 @@ public sealed class InduceCharacter : SheetButton
         // The first line says what to do, the second for whom.
         string[] lines = string.Format(ScriptLocalization.Common.InduceCharacter_0, clearWorld, clearStage,
             Localization.GetText(LocalizeSheet.CharaName, characterId)).Split('\n', 2);
-        _descriptionText.Text = lines[0];
-        _nameText.Text = lines.ElementAtOrDefault(1) ?? "";
+        SetText(lines[0], lines.ElementAtOrDefault(1) ?? "");
+    }
+
+    void SetText(string description, string name) => (_descriptionText.Text, _nameText.Text) = (description, name);
+
+    /// <summary>Tells of something that needs no other world.</summary>
+    public void Show(Goal goal)
+    {
+        if (goal.Icon == "")
+            _iconImage.ShowEmployee(goal.Id);
+        else
+            (_iconImage.Who, _iconImage.Picture) = (goal.Id, Engine.Current.Assets.Find(goal.Icon));
+        SetText(goal.Task, goal.Name);
+        IsActive = true;
     }
 
     /// <summary>Finds out who is next. The banner shows when his picture has come, and not at all when nobody is left.</summary>
@@ -53,29 +66,18 @@ public sealed class InduceCharacter : SheetButton
         int world = Math.Clamp(ClearMaxId + 1, 1, Define.LastWorld);
         DataStore.Character.LoadCharacterProfileMaster(profiles =>
         {
-            if (!IsGone && profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is { } next)
-                Show(next, () => SetText(next.Id, world, LastStage));
-        });
-    }
-
-    /// <summary>Tells of somebody who can be hired at once.</summary>
-    public void Invite(MasterCharacterProfileData colleague) => Show(colleague, () =>
-    {
-        _descriptionText.Text = ScreenWord.Home.ReadyToHire;
-        _nameText.Text = Localization.GetText(LocalizeSheet.CharaName, colleague.Id) ?? "";
-    });
-
-    void Show(MasterCharacterProfileData who, Action write)
-    {
-        var resource = Director.I.Resource;
-        resource.LoadIconOfficePersonMini(who.MiniIconName, () =>
-        {
-            if (IsGone || resource.GetIconOfficePersonMini(who.MiniIconName) is not { } icon)
+            if (IsGone || profiles.Find(row => row.ScoutId == world && row.ScoutArea == LastStage && row.IsInduce) is not { } next)
                 return;
-            _iconImage.Who = who.Id;
-            SetIcon(icon);
-            write();
-            IsActive = true;
+            var resource = Director.I.Resource;
+            resource.LoadIconOfficePersonMini(next.MiniIconName, () =>
+            {
+                if (IsGone || resource.GetIconOfficePersonMini(next.MiniIconName) is not { } icon)
+                    return;
+                _iconImage.Who = next.Id;
+                SetIcon(icon);
+                SetText(next.Id, world, LastStage);
+                IsActive = true;
+            });
         });
     }
 }

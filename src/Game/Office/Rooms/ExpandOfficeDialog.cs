@@ -11,7 +11,7 @@ public sealed class ExpandOfficeDialog : DialogBase
         room.State is FloorState.Possible ? ScriptLocalization.Office.Room_OpenExpandTitle : ScriptLocalization.Office.Room_ExpandTitle))
     {
         var card = (RoomCard)Card;
-        card.TimeText.Text = string.Format(ScriptLocalization.Office.Room_OpenTimeMinutes, room.NextStep.OpenTime);
+        card.TimeText.Text = Room.Duration(room.NextStep.OpenTime);
         var button = card.AddButton(new StampButton(ScriptLocalization.Office.Room_ButtonExpand) { Name = "Build" }, "funds", room.NextStep.Cost);
         button.IsEnable = DataStore.User.GetMoney() >= room.NextStep.Cost;
         button.SetClick(() =>

@@ -36,9 +36,15 @@ public sealed record Room(MasterOfficeData Master, FloorState State, int Level, 
     /// <summary>Seals for sending the builders home now: three for two full minutes.</summary>
     public long SealPrice => (Left ?? 0) / TimeManager.Minute * 3 / 2;
 
-    /// <summary>Minutes and seconds.</summary>
-    public static string Clock(long seconds) =>
-        string.Format(ScriptLocalization.Office.Room_ButtonOpening, seconds / TimeManager.Minute, seconds % TimeManager.Minute);
+    /// <summary>Minutes and seconds, and hours before them where there are any.</summary>
+    public static string Clock(long seconds) => seconds >= TimeManager.Hour
+        ? TimeManager.Write(ScriptLocalization.Common.Header_StaminaInfinity_1, seconds)
+        : string.Format(ScriptLocalization.Office.Room_ButtonOpening, seconds / TimeManager.Minute, seconds % TimeManager.Minute);
+
+    /// <summary>How long builders take, in words.</summary>
+    public static string Duration(long minutes) => minutes >= 60
+        ? string.Format(ScreenWord.Home.HoursMinutes, minutes / 60, minutes % 60)
+        : string.Format(ScriptLocalization.Office.Room_OpenTimeMinutes, minutes);
 
     public OfficePattern Pattern => Level >= Master.GorgeousLevel ? OfficePattern.Gorgeous
         : Level >= Master.NormalLevel ? OfficePattern.Normal : OfficePattern.Cheap;

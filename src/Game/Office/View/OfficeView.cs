@@ -14,6 +14,7 @@ public sealed class OfficeView : Node
     /// <summary>So far to the right of the chief floats his bag, past the tag of the room.</summary>
     static readonly Vector2 Aside = new(.5f, 0);
 
+    readonly IReadOnlyList<FloorPlan> _floors;
     readonly Rooms _rooms;
     readonly HeaderManager _header;
     readonly OfficeObjectManager _objectManager;
@@ -25,7 +26,7 @@ public sealed class OfficeView : Node
     public OfficeView(HomeTables tables, OfficeMap map, HeaderManager header)
     {
         Fill();
-        (_rooms, _header) = (new(tables), header);
+        (_floors, _rooms, _header) = (map.Floors, new(tables), header);
         _objectManager = new(map);
         _camera = Add(new MoveOfficeCamera(_objectManager));
         var tags = _camera.Add(new FloatingTags(_camera));
@@ -33,7 +34,7 @@ public sealed class OfficeView : Node
         foreach (var floor in map.Floors)
         {
             var button = tags.Float(new OpenFloorButton(floor.Id) { IsEnable = !isTutorial }, () => floor.ButtonPosition, .7f, 1.7f);
-            button.SetClick(() => ClickFloorButton(floor).Forget());
+            button.SetClick(() => OpenRoom(floor.Id));
             _floorButtonList.Add(button);
         }
         var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)
@@ -43,6 +44,9 @@ public sealed class OfficeView : Node
         UpdateOpenFloor();
         _camera.LookAtRooms();
     }
+
+    /// <summary>Run when funds or rooms may have changed.</summary>
+    public Action? Changed { get; set; }
 
     /// <summary>Lets the staff in, who take some time to load.</summary>
     public async Task LoadStaff()
@@ -73,7 +77,10 @@ public sealed class OfficeView : Node
             button.IsActive = room.State is not FloorState.None;
             button.Show(room, _rooms.IsWorldCleared(room.Master.OpenWorld), DataStore.User.GetMoney());
         }
+        Changed?.Invoke();
     }
+
+    public void OpenRoom(int id) => ClickFloorButton(_floors.First(floor => floor.Id == id)).Forget();
 
     /// <summary>What can be done about a room now: build, hurry the builders, look at what they have built.</summary>
     async Task ClickFloorButton(FloorPlan floor)
