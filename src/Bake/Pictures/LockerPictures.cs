@@ -11,7 +11,7 @@ static class LockerPictures
 
     /// <summary>
     /// What is seen inside under the names of the tables; locker/WORLD/frame, door, open-door, leaf-1 and leaf-2. locker/WORLD/note-LANGUAGE
-    /// lies over the open door. ui/locker is a small one, wide open.
+    /// lies over the open door. ui/locker/WORLD is a small one, wide open.
     /// </summary>
     public static void Bake(Output output)
     {
@@ -29,13 +29,17 @@ static class LockerPictures
                 output.Picture($"locker/{id}/leaf-{number}", new SKRect(-16, -16, 16, 16), canvas => Portals.Leaf(canvas, world, number == 2));
         }
         output.StartPage();
-        output.Picture("ui/locker", 88, 110, canvas =>
+        for (var id = 1; id <= Worlds; id++)
         {
-            canvas.Translate(58, 110);
-            canvas.Scale(.168f);
-            foreach (var draw in new[] { Lockers.Frame, Lockers.Inside, Lockers.OpenDoor })
-                draw(canvas, 1);
-        });
+            var world = id;
+            output.Picture($"ui/locker/{id}", 88, 110, canvas =>
+            {
+                canvas.Translate(58, 110);
+                canvas.Scale(.168f);
+                foreach (var draw in new[] { Lockers.Frame, Lockers.Inside, Lockers.OpenDoor })
+                    draw(canvas, world);
+            });
+        }
 
         void Locker(string address, Action<SKCanvas> draw) => output.Picture(address, Lockers.Body, draw, reach: 120);
     }

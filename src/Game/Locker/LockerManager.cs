@@ -101,7 +101,12 @@ public sealed class LockerManager : CompanyScene
         }
     }
 
-    /// <summary>Where the player was last: on that trip, in the album, or before a world that nobody has visited yet.</summary>
+    /// <summary>Where somebody wants to go who has not said so: to a world that nobody has visited yet, or where the last trip went.</summary>
+    public static int LikelyWorld =>
+        DataStore.World.GetWorldProgressList().Find(static row => row is { StageId: 1, IsFirstPlay: false })?.Id
+        ?? DataStore.World.GetBeforeWorldId();
+
+    /// <summary>Where the player was last, on that trip or in the album.</summary>
     static int StartIndex(int[] worlds, int? again)
     {
         if (again is not { } world)
@@ -111,8 +116,7 @@ public sealed class LockerManager : CompanyScene
                 Director.I.TempData.Remove(TempKey.CollectionIndex);
                 return left;
             }
-            world = DataStore.World.GetWorldProgressList().Find(row => row is { StageId: 1, IsFirstPlay: false })?.Id
-                ?? DataStore.World.GetBeforeWorldId();
+            world = LikelyWorld;
         }
         return Math.Max(Array.IndexOf(worlds, world), 0);
     }

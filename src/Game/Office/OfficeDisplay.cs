@@ -1,3 +1,4 @@
+using Q8206.Locker;
 using Q8206.Util;
 using SkiaSharp;
 using Stage;
@@ -36,7 +37,7 @@ public sealed class OfficeDisplay : Node
         MenuButton = Next("settings", menu);
         DispatchButton = foot.Add(new StampButton("") { Name = "Dispatch", Bounds = new(408, -14, 630, 168) });
         var locker = DispatchButton.BackImage.Top;
-        locker.Add(new Image("ui/locker") { Bounds = new(70, 8, 150, 108) });
+        locker.Add(new Image($"ui/locker/{LockerManager.LikelyWorld}") { Bounds = new(70, 8, 150, 108) });
         locker.Write(ScriptLocalization.Office.OfficeTop_Dispatch, new SKRect(14, 114, 208, 168),
             Lettering.Word with { Size = 40, Colour = Palette.Card });
         _messageBadge = foot.Add(new Badge(mailEnd - 6, 99) { IsActive = false });
