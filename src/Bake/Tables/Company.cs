@@ -7,7 +7,7 @@ namespace Bake.Tables;
 static class Company
 {
     sealed record Room(int Id, SpecialStatus Status, float Value, int Cost, int Minutes, int World, int NormalLevel,
-        int GorgeousLevel, int After = 0);
+        int GorgeousLevel, int Levels, int After = 0);
 
     public static IEnumerable<MasterOfficeData> Rooms(TableSources sources) => sources.Read<Room>("rooms").Select(room => new MasterOfficeData
     {
@@ -17,12 +17,18 @@ static class Company
         NormalLevel = room.NormalLevel,
         GorgeousLevel = room.GorgeousLevel,
         OpenWorld = room.World,
-        FloorList = [.. Enumerable.Range(0, sources.Balance.RoomLevels).Select(level => new MasterOpenFloorData
-        {
-            Value = room.Value * (level + 1),
-            Cost = Define.GetRoundedToNearestHundred(room.Cost * MathF.Pow(1 + sources.Balance.RoomCostGrowth, level)),
-            OpenTime = (long)MathF.Round(room.Minutes * MathF.Pow(1 + sources.Balance.RoomTimeGrowth, level)),
-        })],
+        FloorList =
+        [
+            .. from level in Enumerable.Range(0, room.Levels)
+               // A room with fewer levels takes greater steps, and ends where the others do.
+               let growth = (float)level * sources.Balance.RoomLevels / room.Levels
+               select new MasterOpenFloorData
+               {
+                   Value = room.Value * (level + 1),
+                   Cost = Define.GetRoundedToNearestHundred(room.Cost * MathF.Pow(1 + sources.Balance.RoomCostGrowth, growth)),
+                   OpenTime = (long)MathF.Round(room.Minutes * MathF.Pow(1 + sources.Balance.RoomTimeGrowth, growth)),
+               },
+        ],
     });
 
     sealed record Talent(SpecialStatus Type, IReadOnlyList<float> Values);
