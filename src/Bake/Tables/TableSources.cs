@@ -68,6 +68,6 @@ public sealed record Balance(
     float AwayGoldFirstHour, float AwayGoldHour, int AwayTalentsFirstHour, int AwayTalentsWorlds,
     float ItemSaleShare, int JunkPrice, int JunkPriceWorld, int GoodsPrice, int GoodsPriceWorld, int DropPrice, float DropPriceGrowth,
     int RareDropPrice,
-    IReadOnlyList<int> RelicPrices, IReadOnlyList<int> RelicPoints,
+    IReadOnlyList<int> RelicPrices, float RelicPriceWorld, IReadOnlyList<int> RelicPoints,
     int RoomLevels, float RoomCostGrowth, float RoomTimeGrowth, IReadOnlyList<int> RankSeals, int RankTalents, int RankGold,
     int EquipmentAttack, int EquipmentHp, int RecruitHp, int RecruitAttack, int RecruitAdvantage);

@@ -62,7 +62,7 @@ public sealed record DriveChanges(int Value, bool HasEffect) : Cue;
 /// <summary>The team has come by something: an item, a treasure, a buff, a companion.</summary>
 /// <param name="Icon">Its picture, as the tables call it.</param>
 /// <param name="IsNew">A relic that the company does not own yet.</param>
-/// <param name="Worth">What it sells for at home; 0 for what is kept.</param>
+/// <param name="Worth">What it sells for at home, as a second relic of a kind also does; 0 for what is kept.</param>
 /// <param name="Detail">What it is good for; empty for what only sells.</param>
 public sealed record Got(ItemGetKind Kind, string Name, string Icon, int Rarity = 0, int Number = 1, bool IsNew = false, int Worth = 0,
     string Detail = "") : Cue

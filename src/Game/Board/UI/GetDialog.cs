@@ -58,7 +58,7 @@ public sealed class GetDialog : SugorokuDialogBase
         _panel.Write(got.Detail, new SKRect(20, 448, Wide - 20, 448 + DetailTall),
             new(23) { Align = Align.Centre, VAlign = VAlign.Middle, LineHeight = 1.25f });
         if (got.Worth > 0)
-            _panel.Add(new Pill("gold", $"{got.Worth:N0}") { Bounds = new((Wide - 140) / 2, 410, (Wide + 140) / 2, 450) });
+            _panel.Add(new Pill(isRelic ? "funds" : "gold", $"{got.Worth:N0}") { Bounds = new((Wide - 140) / 2, 410, (Wide + 140) / 2, 450) });
         _panel.Add(new TitleTape(Wide / 2, 4, TitleOf(got.Kind), isRelic ? Palette.Plum : Palette.Green, size: 34, minWidth: 300, room: 400));
         _panel.Add(new NextArrow(Wide / 2, tall - 14));
 

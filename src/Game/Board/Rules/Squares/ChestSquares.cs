@@ -44,9 +44,10 @@ static class ChestSquares
             return;
         }
         at.Data.AddTreasure(find.Id, 1);
+        bool isNew = at.Data.IsNewRelic(find);
         await at.Show(new ChestOpens(find.TreasureType is TreasureType.HiddenTreasure
-            ? new(ItemGetKind.HiddenTreasure, Got.NameOf(find), find.Icon, find.Rarity, IsNew: at.Data.IsNewRelic(find),
-                Detail: Got.DetailOf(find))
+            ? new(ItemGetKind.HiddenTreasure, Got.NameOf(find), find.Icon, find.Rarity, IsNew: isNew,
+                Worth: isNew ? 0 : find.SaleValue, Detail: Got.DetailOf(find))
             : new(ItemGetKind.TreasureCommon, Got.NameOf(find), find.Icon, find.Rarity, Worth: at.Data.SugorokuWorldMaster.WorthOf(find))));
     }
 }
