@@ -112,7 +112,8 @@ public class SettlementTests : GameTest
         Assert.True(result.IsFirstClear);
         Assert.Equal((3, 0), (result.NewColleague, DataStore.Character.GetCharacterList()[1].WorkerIds.Count));
         Assert.All(DataStore.Character.GetDeck().Values, team => Assert.Equal([1, 3], team));
-        Assert.Equal([1, 3], DataStore.User.GetHistoryList().Select(entry => entry.Value));
+        Assert.Equal([(HistoryType.JoinCompany, 1), (HistoryType.ClearWorld, 1), (HistoryType.JoinCompany, 3)],
+            DataStore.User.GetHistoryList().Select(entry => (entry.HistoryType, entry.Value)));
         Assert.Contains(DataStore.World.GetWorldProgressList(), stage => (stage.Id, stage.StageId) == (2, 1));
 
         var again = Settlement.Settle(Tables, Trip(stage: 3), TripEnd.Cleared);

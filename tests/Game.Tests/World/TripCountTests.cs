@@ -8,7 +8,7 @@ using static SettlementTests;
 /// <summary>What a trip comes to, with no game around it.</summary>
 public class TripCountTests
 {
-    static readonly CompanyValues Company = new(Money: 0, BlackMoney: 0, Exp: 0, Level: 1, Stamina: 20);
+    static readonly CompanyValues Company = new(Money: 0, BlackMoney: 0, Exp: 0, Level: 1);
 
     static RunState Trip() => new() { WorldId = 1, StageId = 1, RouteListIndex = 5, Gold = 10 };
 

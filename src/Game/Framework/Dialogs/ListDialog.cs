@@ -23,7 +23,10 @@ public abstract class ListDialog : DialogBase
         close.SetClick(() => CloseDialog());
     }
 
-    /// <summary>It opens at its top each time.</summary>
+    /// <summary>What comes last is what the player looks for.</summary>
+    protected virtual bool IsNewestLast => false;
+
+    /// <summary>It opens at the same end each time.</summary>
     public override void OpenDialog()
     {
         InitScrollPos();
@@ -33,6 +36,7 @@ public abstract class ListDialog : DialogBase
     public void InitScrollPos()
     {
         _view.StopMovement();
-        _view.Scroll = default;
+        List.ArrangeNow();
+        _view.Scroll = IsNewestLast ? _view.End : default;
     }
 }

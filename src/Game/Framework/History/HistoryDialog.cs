@@ -19,6 +19,8 @@ public sealed class HistoryDialog : ListDialog
         _blank.Add(new ScreenFigure("Person", "WorldPerson017") { Position = new(218, 500), Scale = new(1.65f) });
     }
 
+    protected override bool IsNewestLast => true;
+
     /// <summary>Writes everything that the save remembers, oldest first.</summary>
     public void Init() => DataStore.Character.LoadCharacterProfileMaster(profiles =>
     {

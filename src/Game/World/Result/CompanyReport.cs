@@ -35,6 +35,9 @@ sealed class CompanyReport : Node
 
     int Top => _ranks.Keys.Max();
 
+    /// <summary>With what a trip has given back that never got going, and without what the ranks bring, which is still to be shown.</summary>
+    int Stamina => Math.Max(0, Director.I.Common.Stamina - _result.Ranks.Sum(static gain => Define.GetMaxStamina(gain.Rank)));
+
     public async Task Appear()
     {
         var before = _result.Before;
@@ -44,7 +47,7 @@ sealed class CompanyReport : Node
         _header.SetMoney(before.Money);
         _header.SetBlackMoney(before.BlackMoney);
         _header.SetCompanyLevel(before.Level);
-        _header.SetStamina(before.Stamina, Define.GetMaxStamina(before.Level));
+        _header.SetStamina(Stamina, Define.GetMaxStamina(before.Level));
         ShowGauge(before.Level, before.Exp);
         (_header.Y, _header.Opacity) = (-Way, 0);
         Tween.Fade(_header, 1, SlideTime).Ease(Ease.InSine).Unscaled();
@@ -56,7 +59,7 @@ sealed class CompanyReport : Node
     public async Task CountUp(Node experience)
     {
         AddMoney(_result.Gold);
-        var (level, exp, stamina) = (_result.Before.Level, _result.Before.Exp, _result.Before.Stamina);
+        var (level, exp, stamina) = (_result.Before.Level, _result.Before.Exp, Stamina);
         bool isFirst = true;
         foreach (var gain in _result.Ranks)
         {

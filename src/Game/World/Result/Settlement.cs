@@ -168,8 +168,11 @@ public static class Settlement
         if (Find(stages, (trip.WorldId, trip.StageId)) is not { } cleared)
             stages.Add(cleared = new(trip.WorldId, trip.StageId));
         cleared.ClearCount++;
-        if (NextStage(tables, trip.WorldId, trip.StageId) is var (world, stage) && Find(stages, (world, stage)) is null)
-            stages.Add(new(world, stage));
+        var next = NextStage(tables, trip.WorldId, trip.StageId);
+        if (next is { } opened && Find(stages, opened) is null)
+            stages.Add(new(opened.WorldId, opened.StageId));
+        if (cleared.ClearCount == 1 && next?.WorldId != trip.WorldId)
+            DataStore.User.AddHistory(HistoryType.ClearWorld, trip.WorldId);
         DataStore.World.SetWorldProgressList(stages);
         if (Enum.TryParse($"ClearStage{trip.WorldId}_{trip.StageId}", out MyCooperationMissionKind mission))
         {

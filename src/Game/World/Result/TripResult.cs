@@ -59,10 +59,10 @@ public sealed record TripResult(TripEnd End, int WorldId, int StageId)
     public bool IsTutorial { get; init; }
 }
 
-public sealed record CompanyValues(long Money, long BlackMoney, int Exp, int Level, int Stamina)
+public sealed record CompanyValues(long Money, long BlackMoney, int Exp, int Level)
 {
     public static CompanyValues Current => new(DataStore.User.GetMoney(), DataStore.User.GetBlackMoney(),
-        DataStore.User.GetCompanyExp(), DataStore.User.GetCompanyLevel(), Director.I.Common.Stamina);
+        DataStore.User.GetCompanyExp(), DataStore.User.GetCompanyLevel());
 
     /// <summary>The company with so much more experience. The last rank is the end: nothing is counted beyond it.</summary>
     public CompanyValues Grow(int gain)
