@@ -14,8 +14,9 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
     readonly bool _isSliced = borders != default, _fillsBox = overhang == default;
 
     /// <summary>Its part of a texture. Has no texture until the picture has loaded.</summary>
-    public Sprite Sprite { get; internal set; } = sprite;
-    public bool IsLoaded => Sprite.Texture is not null;
+    public Sprite Sprite { get => _sprite; internal set => _sprite = value; }
+    Sprite _sprite = sprite;
+    public bool IsLoaded => _sprite.Texture is not null;
 
     public Vector2 Size => size;
 
@@ -35,7 +36,7 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
         }
         if (_fillsBox)
         {
-            list.Quad(Sprite, place, box, colour, fx);
+            list.Quad(_sprite, place, box, colour, fx);
             return;
         }
         var (corner, whole) = (_corner, _whole);
@@ -46,7 +47,7 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
         }
         var from = place;
         from.Translation = Vector2.Transform(corner, place);
-        list.Quad(Sprite, from, whole, colour, fx);
+        list.Quad(_sprite, from, whole, colour, fx);
     }
 
     void DrawSliced(DrawList list, in Matrix3x2 place, Vector2 box, Rgba colour, Rgba fx)

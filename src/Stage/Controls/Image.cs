@@ -61,14 +61,17 @@ public class Image : Node, IColoured
 
     protected internal override void OnDraw(Painter painter)
     {
-        if (Picture is not { IsLoaded: true } picture)
+        if (Picture is not { } picture)
             return;
         var colour = IsAdditive ? Colour with { A = 0 } : Colour;
-        if (!IsTiled)
-        {
+        if (IsTiled)
+            DrawTiles(painter, picture, colour);
+        else
             picture.Draw(painter.List, painter.Box, Size, colour, _fx);
-            return;
-        }
+    }
+
+    void DrawTiles(Painter painter, Picture picture, Rgba colour)
+    {
         var (tile, size) = (picture.Size, Size);
         painter.List.PushClip(Painter.Bounds(size, painter.Box));
         for (float y = Start(Shift.Y, tile.Y); y < size.Y; y += tile.Y)

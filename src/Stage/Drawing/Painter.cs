@@ -21,7 +21,8 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     public TextPainter Text => text;
 
     /// <summary>From the box of the node being drawn to window pixels.</summary>
-    public Matrix3x2 Box { get; private set; }
+    public ref readonly Matrix3x2 Box => ref _box;
+    Matrix3x2 _box;
 
     /// <summary>From the space of the node being drawn to window pixels.</summary>
     public Matrix3x2 View { get; private set; } = Matrix3x2.Identity;
@@ -56,8 +57,9 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     {
         if (opacity < 1)
             list.BeginLayer();
-        Draw(node);
-        if (withChildren)
+        if (node.Draws)
+            Draw(node);
+        if (withChildren && !node.ChildSpan.IsEmpty)
             DrawBelow(node);
         if (node.EndsDrawing)
             node.OnDrawEnd(this);
@@ -66,7 +68,8 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
     }
 
     /// <summary>Draws in a node's box again, after its children.</summary>
-    internal void ReturnTo(Node node) => Box = node.InWorld ? node.BoxMatrix * ((World)node.Space!).ViewOf(node, View) : node.Matrix * View;
+    internal void ReturnTo(Node node) =>
+        _box = node.InWorld ? node.BoxMatrix * ((World)node.Space!).ViewOf(node, View) : node.Matrix.Times(View);
 
     int _face;
 
@@ -75,8 +78,6 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
 
     void Draw(Node node)
     {
-        if (!node.Draws)
-            return;
         ReturnTo(node);
         int from = _face = list.Vertices.Length;
         try
@@ -92,8 +93,6 @@ public sealed class Painter(DrawList list, TextPainter text, IGraphics graphics)
 
     void DrawBelow(Node node)
     {
-        if (node.ChildSpan.IsEmpty)
-            return;
         if (node is not World world)
         {
             DrawChildren(node);

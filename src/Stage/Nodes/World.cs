@@ -8,11 +8,17 @@ namespace Stage;
 /// </summary>
 public class World : Node, ISpace
 {
+    readonly List<Node> _noted = [];
     readonly List<Entry> _drawn = [];
 
-    /// <summary>Something to be drawn, and what decides when.</summary>
+    /// <summary>What decides when something is drawn. The node itself stays where it was noted: sorting moves plain numbers faster.</summary>
+    /// <param name="Index">Its place among those noted.</param>
     /// <param name="Cell">Which picture of a standing <see cref="TileLayer"/>.</param>
-    readonly record struct Entry(Node Node, int Order, float Depth, int Index, (int X, int Y)? Cell = null);
+    readonly record struct Entry(int Order, float Depth, int Index, (int X, int Y)? Cell = null) : IComparable<Entry>
+    {
+        public int CompareTo(Entry other) => Order != other.Order ? Order.CompareTo(other.Order)
+            : Depth != other.Depth ? other.Depth.CompareTo(Depth) : Index.CompareTo(other.Index);
+    }
 
     /// <summary>
     /// How wide and high a unit of the ground looks, in the units of pictures and figures. Ground that is seen at a slant has cells that
@@ -68,14 +74,14 @@ public class World : Node, ISpace
     internal void DrawContent(Painter painter)
     {
         _drawn.Clear();
+        _noted.Clear();
         Collect(painter, this, 0, null);
-        _drawn.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Depth != b.Depth
-            ? b.Depth.CompareTo(a.Depth) : a.Index.CompareTo(b.Index));
+        _drawn.Sort();
         foreach (var drawn in _drawn)
             if (drawn.Cell is var (x, y))
-                ((TileLayer)drawn.Node).Draw(painter, x, y);
+                ((TileLayer)_noted[drawn.Index]).Draw(painter, x, y);
             else
-                painter.DrawAlone(drawn.Node);
+                painter.DrawAlone(_noted[drawn.Index]);
     }
 
     /// <param name="standing">What the parent hangs on; null for the ground itself.</param>
@@ -93,15 +99,21 @@ public class World : Node, ISpace
                 for (int y = low.Y; y <= high.Y; y++)
                     for (int x = low.X; x <= high.X; x++)
                         if (tiles[x, y].Picture != null)
-                            _drawn.Add(new(child, own, tiles.FootOf(x, y).Y, _drawn.Count, (x, y)));
+                            Note(child, own, tiles.FootOf(x, y).Y, (x, y));
             }
             else if (child.Draws || child.DrawsChildren)
             {
-                _drawn.Add(new(child, own, DepthOf(child, foot), _drawn.Count));
+                Note(child, own, DepthOf(child, foot));
             }
             if (!child.DrawsChildren)
                 Collect(painter, child, own, foot);
         }
+    }
+
+    void Note(Node node, int order, float depth, (int X, int Y)? cell = null)
+    {
+        _drawn.Add(new(order, depth, _noted.Count, cell));
+        _noted.Add(node);
     }
 
     float DepthOf(Node node, Node foot) => (Unit == Vector2.One ? node.WorldPosition.Y : foot.Y) + node.WorldZ;

@@ -161,7 +161,7 @@ public sealed class Skeleton
         {
             if (slot.Attachment is not PictureAttachment picture || slot.Bone.IsHidden)
                 continue;
-            var at = slot.Bone.Matrix * place;
+            var at = slot.Bone.Matrix.Times(place);
             if (slot.Bone.IsWritten && at.GetDeterminant() > 0) // the way from a world to the window turns upside down once
                 at = Matrix3x2.CreateScale(-1, 1) * at;
             at.Translation = Vector2.Transform(picture.Corner, at);
