@@ -37,7 +37,7 @@ sealed class BoardFollowers : Board
             Take(0);
         }
         if (picture == 10)
-            board.Show(new FollowerCasts(BuffType.Fairy)).Forget();
+            board.Show(new FollowerCasts(BuffType.Fairy, MagicKind.Gold, 200)).Forget();
         if (picture == 13)
             board.Show(new FollowerLeaves(BuffType.Devil)).Forget();
     }

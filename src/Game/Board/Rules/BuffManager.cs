@@ -11,8 +11,6 @@ public sealed class BuffManager(EventManager events)
     const float MagicBuff_HP = 0.1f;
     const int MagicBuff_Gold = 2, MagicBuff_FairyTension = 50, MagicBuff_DevilTension = -30;
 
-    enum MagicKind { HP, Gold, Tension }
-
     DataManager Data => events.Data;
     IBoardPresenter Presenter => events.Presenter;
 
@@ -44,18 +42,24 @@ public sealed class BuffManager(EventManager events)
             ? Define.HiddenTreasure_MagnificationOfIncrease_FairyAndDevilMagic
             : 1;
         var magic = (MagicKind)events.Random.Range(0, 3);
-        await Presenter.Show(new FollowerCasts(who));
+        float amount = rate * magic switch
+        {
+            MagicKind.HP => sign * MagicBuff_HP,
+            MagicKind.Gold => sign * MagicBuff_Gold * Data.BaseGoldAmount,
+            _ => tension,
+        };
+        await Presenter.Show(new FollowerCasts(who, magic, magic is MagicKind.Gold ? Math.Max(amount, -Data.Gold) : amount));
         switch (magic)
         {
             case MagicKind.HP:
-                await events.ChangeHPProcess(sign * MagicBuff_HP * rate, EffectUnit.Rate);
+                await events.ChangeHPProcess(amount, EffectUnit.Rate);
                 break;
             case MagicKind.Gold:
                 await Presenter.Show(new Heard(sign > 0 ? SeDefine.OccurPositiveEvents : SeDefine.OccurNegativeEvents));
-                await events.ChangeGoldProcess(sign * MagicBuff_Gold * rate * (long)Data.BaseGoldAmount);
+                await events.ChangeGoldProcess((long)amount);
                 break;
             default:
-                await events.ChangeTensionProcess(tension * rate);
+                await events.ChangeTensionProcess((int)amount);
                 break;
         }
     }

@@ -8,8 +8,11 @@ using Words = ScriptLocalization.Sugoroku;
 /// <summary>Somebody appears beside the team and walks along while his buff lasts.</summary>
 public sealed record FollowerJoins(BuffType Who) : Cue;
 
+public enum MagicKind { HP, Gold, Tension }
+
 /// <summary>Who walks along does magic: good or bad, as is his way.</summary>
-public sealed record FollowerCasts(BuffType Who) : Cue;
+/// <param name="Amount">What it gives or takes; of life a share.</param>
+public sealed record FollowerCasts(BuffType Who, MagicKind Magic, float Amount) : Cue;
 
 /// <summary>His time is over.</summary>
 public sealed record FollowerLeaves(BuffType Who) : Cue;
