@@ -58,6 +58,7 @@ public class LabelTests : StageTest
     [InlineData("箱も静かになります", 5)]
     [InlineData("所有骰子都已經重擲了", 6)]
     [InlineData("アイスクリームソーダ", 6)]
+    [InlineData("アイスクリム黒猫", 6)]
     public void Japanese_words_are_broken_only_when_they_are_longer_than_a_line(string text, int longest) =>
         Assert.Equal(longest * 20, new Label(text, new(20)).Measure(125).X, 0.5);
 

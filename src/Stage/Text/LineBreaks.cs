@@ -71,8 +71,8 @@ static class LineBreaks
         for (float less = width - step; less > width * 0.4f; less -= step)
         {
             lines.RemoveRange(first, lines.Count - first);
-            Fill(letters, start, end, less, lines);
-            if (lines.Count - first > count)
+            bool isStillWhole = Fill(letters, start, end, less, lines);
+            if (lines.Count - first > count || isWhole && !isStillWhole)
                 break;
             if (!IsLonely(letters, lines[^1].Start, lines[^1].End))
                 return isWhole;

@@ -8,6 +8,7 @@ using Words = ScriptLocalization.Sugoroku;
 /// <summary>Somebody appears beside the team and walks along while his buff lasts.</summary>
 public sealed record FollowerJoins(BuffType Who) : Cue;
 
+/// <summary>What magic changes.</summary>
 public enum MagicKind { HP, Gold, Tension }
 
 /// <summary>Who walks along does magic: good or bad, as is his way.</summary>
