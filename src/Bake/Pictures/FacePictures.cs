@@ -87,7 +87,13 @@ static class FacePictures
             Talker(100 + id, $"employee{id}", Frame.Photo);
         foreach (var (id, (look, frame)) in Talkers)
             Talker(id, look, frame);
-        Talker(999, "chief", Frame.Stamp, "char", Recolour.Silhouette(Palette.Char));
+        // Somebody who is only heard.
+        output.Picture($"{Root}ScenarioTalker/IconScenarioTalker0999.png", 150, 150, static canvas =>
+        {
+            Portraits.Draw(canvas, "chief", 75, 75, 150, 150, Frame.Stamp, ground: "lilac", colour: Recolour.Silhouette(Palette.Char));
+            Paper.Stroke(canvas, "M61 66c0 -20 30 -20 30 -1c0 13 -15 12 -15 26", Palette.Get("cream"), 9);
+            Paper.Fill(canvas, "O76 105 6", Palette.Get("cream"));
+        }, reach: 6);
 
         static byte[] WindowIcon()
         {

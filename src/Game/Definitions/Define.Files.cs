@@ -33,6 +33,7 @@ public static partial class Define
     {
         ("", _) => [],
         (var file, CollidingWithEnemy or Critical or EnemyDead or CharacterMovesThroughSquares or GetGold) => [file, $"{file}.2", $"{file}.3"],
+        (var file, BossAlert) => [file, $"{file}.2", $"{file}.3", $"{file}.4", $"{file}.5"], // each calls higher than the one before
         var (file, _) => [file],
     };
 

@@ -54,8 +54,8 @@ public interface IWheelTarget
 /// <summary>Finds what a pointer touches and tells it.</summary>
 public sealed class Pointers(Canvas canvas)
 {
-    /// <summary>How far a tap may wobble: 10 pixels of a phone of 1080 × 1920, whatever the window measures.</summary>
-    const float DragThreshold = 10f / 1080 * 640;
+    /// <summary>How far a tap may wobble: 24 pixels of a phone of 1080 × 1920, as phones have it, whatever the window measures.</summary>
+    const float DragThreshold = 24f / 1080 * 640;
 
     readonly List<Pointer> _pointers = [];
 

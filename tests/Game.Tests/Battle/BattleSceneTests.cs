@@ -213,9 +213,8 @@ public class BattleSceneTests : SceneTest
         Press("Speed");
         int frame = fight.Clock.Frame;
         Press("Video");
-        Step(16 * 60);
+        Step(14 * 60);
         Assert.Equal(frame, fight.Clock.Frame);
-        Tap(All<FilmPlayer>().Single().Find<CloseButton>()!);
         Until(() => !Time.IsPaused);
         Assert.Equal([1.7f, 1, 1.35f, 1.7f], Enumerable.Range(0, 4).Select(_ =>
         {

@@ -230,6 +230,18 @@ public class BoardSceneTests : SceneTest
             Math.Abs(square.X + 0.5f - view.Position.X) < 3 && square.Y + 0.5f - view.Position.Y is > -2.5f and < 5.5f);
     }
 
+    /// <summary>A finger is never quite still.</summary>
+    [Fact]
+    public void A_tap_on_the_land_is_no_look_around()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (place, team) = (Engine.Canvas.Find<CameraManager>()!.Place, Engine.Canvas.Find<CharacterManager>()!);
+        Tap(new Vector2(500, 700), new(508, 704), new(504, 706));
+        Step(30);
+        Assert.False(All<MainUIManager>()[0].BtnCameraReset.IsActive);
+        Assert.Equal((place, 1f), (Engine.Canvas.Find<CameraManager>()!.Place, team.NowTransparentRate));
+    }
+
     [Fact]
     public void Taking_the_marked_die_ends_looking_around()
     {
@@ -337,9 +349,8 @@ public class BoardSceneTests : SceneTest
         var again = Engine.Canvas.Find<BoardPresenter>()!.Ask(new RollAgain("", "", "", NeedsVideo: true));
         Step(30);
         Tap(All<NoteButton>().Single());
-        Step(16 * 60);
+        Step(14 * 60);
         Assert.False(again.IsCompleted);
-        Tap(All<FilmPlayer>().Single().Find<CloseButton>()!);
         Until(() => again.IsCompletedSuccessfully);
     }
 

@@ -56,7 +56,7 @@ public class ButtonTests : GameTest
     public void A_press_that_leaves_or_drags_is_no_click()
     {
         Tap(On, Off);
-        Tap(On, On + new Vector2(0, 10));
+        Tap(On, On + new Vector2(0, 16));
         Step(20);
         Assert.Equal((true, true), (_log.Count == 0, IsFree));
     }

@@ -168,21 +168,22 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
 public class FilmTests : VideoTest
 {
     [Theory]
-    [InlineData(5, false)]
-    [InlineData(15, true)]
-    public void Our_own_film_is_left_by_its_cross_alone_and_pays_when_it_was_seen_to_the_end(int seconds, bool pays)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Our_own_film_pays_at_its_end_which_nobody_has_to_confirm_and_is_left_by_its_cross_alone(bool isLeft)
     {
         Select(0);
         var video = Director.Ad.PlayVideo(AdVideo.DiceShuffle);
         Step(5);
         var close = Engine.Canvas.Find<FilmPlayer>()!.Find<CloseButton>()!;
         Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
-        Step(seconds * 60);
+        Step(14 * 60);
         Assert.False(video.IsCompleted);
-        Tap(close.WorldPosition);
-        Step(30);
-        Assert.Equal(pays, Answer(video));
+        if (isLeft)
+            Tap(close.WorldPosition);
+        Step(70);
+        Assert.Equal(!isLeft, Answer(video));
         Assert.Null(Engine.Canvas.Find<FilmPlayer>());
-        Assert.Equal(!pays, Engine.Canvas.Find<CommonManagerDialog>() != null); // says why
+        Assert.Equal(isLeft, Engine.Canvas.Find<CommonManagerDialog>() != null); // says why
     }
 }

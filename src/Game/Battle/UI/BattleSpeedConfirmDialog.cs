@@ -21,7 +21,7 @@ sealed class BattleSpeedConfirmDialog : TripQuestion<bool>
         }));
         for (int i = 0; i < 3; i++)
             Card.Add(new ScreenFigure("Person", runner, Define.AnimRun) { Position = new(206 + i * 74, 198), Scale = new(0.58f), Opacity = 0.3f + 0.35f * i });
-        Card.Write(ScriptLocalization.Battle.BattleSpeedUp_Body, new SKRect(16, 218, 544, 322), new(27) { Align = Align.Centre, LineHeight = 1.4f });
+        Card.Write(ScriptLocalization.Battle.BattleSpeedUp_Body, new SKRect(16, 214, 544, 326), new(26) { Align = Align.Centre, LineHeight = 1.4f });
         bool isSkip = Director.I.Common.IsSkipVideo;
         var no = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Name = "No", Bounds = new(32, 336, 268, 420) });
         no.SetClick(() => Answer(false));

@@ -86,11 +86,14 @@ public sealed class DiceManager
         _data.ChangeDiceListInfo();
     }
 
-    /// <summary>All dice of the hand are drawn anew.</summary>
+    /// <summary>All dice of the hand are drawn anew. Nobody gets back what he has just given away, in whatever order.</summary>
     public void ShuffleAllDice()
     {
-        for (int i = 0; i < Hand.Count; i++)
-            Hand[i] = GetDiceRoll();
+        DiceKind[] before = [.. Hand.Order()];
+        do
+            for (int i = 0; i < Hand.Count; i++)
+                Hand[i] = GetDiceRoll();
+        while (Hand.Order().SequenceEqual(before));
         _data.ChangeDiceListInfo();
     }
 

@@ -47,7 +47,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
             ResetCamera();
             UI.ShowWhereItLeads(die);
         };
-        _touch.Touched += LookAround;
+        _touch.LookedAround += LookAround;
         _touch.OnMoveCamera += () =>
         {
             if (Dialog.ArrowDialog.IsActive)
@@ -85,6 +85,8 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     /// <summary>The team must not hide what the player wants to see.</summary>
     void LookAround()
     {
+        if (UI.BtnCameraReset.IsActive)
+            return;
         Chara.SetCharacterAlpha(Through, LookBack);
         UI.BtnCameraReset.IsActive = true;
         UI.Buffs.CloseDetails();

@@ -86,6 +86,10 @@ public sealed class ArrowDialog : SugorokuDialogBase
 public sealed class ArrowButton : PressButton
 {
     public const float Side = 96;
+
+    /// <summary>It also feels the finger that aims at its tip or at the shadow that runs ahead.</summary>
+    const float Touched = 150;
+
     const float ArrowMoveAmount = 30, ArrowMoveTime = 1.1f;
 
     readonly Node _turned, _arrow;
@@ -94,13 +98,13 @@ public sealed class ArrowButton : PressButton
 
     public ArrowButton(float turn)
     {
-        Size = new(Side);
-        _turned = Add(new Node { Size = Size, Pivot = new(0.5f), Position = Size / 2, Rotation = turn });
-        _pulse = _turned.Add(new Image("ui/large/arrow") { Size = Size });
-        _arrow = _turned.Add(new Node { Size = Size });
+        Size = new(Touched);
+        _turned = Add(new Node { Size = new(Side), Pivot = new(0.5f), Position = Size / 2, Rotation = turn });
+        _pulse = _turned.Add(new Image("ui/large/arrow") { Size = new(Side) });
+        _arrow = _turned.Add(new Node { Size = new(Side) });
         // a white edge, so that it stands out from everything
-        _arrow.Add(new Image("ui/large/arrow") { Size = Size * 1.16f, Position = Size * -0.08f, Flash = 1 });
-        _arrow.Add(new Image("ui/large/arrow") { Size = Size });
+        _arrow.Add(new Image("ui/large/arrow") { Size = new(Side * 1.16f), Position = new(Side * -0.08f), Flash = 1 });
+        _arrow.Add(new Image("ui/large/arrow") { Size = new(Side) });
     }
 
     protected override float Sunk

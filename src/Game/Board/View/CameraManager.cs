@@ -45,7 +45,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
             field = value;
             Look();
         }
-    } = ScalingMin;
+    } = Director.I.TempData.Get(TempKey.BoardZoom, ScalingMin);
 
     /// <summary>What it looks at: the team, unless the player or an event wants to see something else.</summary>
     public Vector2 Place

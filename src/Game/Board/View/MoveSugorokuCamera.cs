@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using Q8206.Util;
 using Stage;
 
@@ -20,10 +21,10 @@ public sealed class MoveSugorokuCamera : GlideArea
         Fill();
     }
 
-    /// <summary>The player has begun to look around.</summary>
-    public event Action? Touched;
+    /// <summary>The player looks elsewhere: the board moved under his finger, or glided on. A tap moves nothing.</summary>
+    public event Action? LookedAround;
 
-    /// <summary>The board moved under the player's finger, or glided on.</summary>
+    /// <summary>What is seen of the board has changed by the player's hand.</summary>
     public event Action? OnMoveCamera;
 
     protected override bool IsOperative => _isOperative();
@@ -31,18 +32,14 @@ public sealed class MoveSugorokuCamera : GlideArea
     protected override void Move(Vector2 way)
     {
         _camera.LookAround(way);
+        LookedAround?.Invoke();
         OnMoveCamera?.Invoke();
     }
 
     protected override void Zoom(float change)
     {
         _camera.OrthographicSize = Math.Clamp(_camera.OrthographicSize - change, CameraManager.ScalingMin, CameraManager.ScalingMax);
+        Director.I.TempData.Add(TempKey.BoardZoom, _camera.OrthographicSize);
         OnMoveCamera?.Invoke();
-    }
-
-    public override void OnPointerDown(Pointer pointer)
-    {
-        if (IsOperative)
-            Touched?.Invoke();
     }
 }

@@ -21,6 +21,8 @@ public enum TempKey
     BrokenTrip,
     /// <summary>What the company had before the last trip.</summary>
     CompanyBefore,
+    /// <summary>How much of the board the player wants to see, until the trip is over.</summary>
+    BoardZoom,
 }
 
 /// <summary>Kinds of baked files.</summary>

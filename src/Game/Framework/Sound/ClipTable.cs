@@ -7,13 +7,20 @@ namespace Q8206.Util;
 /// </summary>
 sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<Sound> files) where T : struct, Enum
 {
-    readonly Dictionary<T, Sound[]> _clips = [];
+    readonly Dictionary<T, Queue<Sound>> _clips = [];
     readonly List<T> _queue = [];
-    int _turn;
 
     public IReadOnlyCollection<T> Names => _clips.Keys;
 
-    public Sound? Find(T name) => _clips.TryGetValue(name, out var takes) ? takes[_turn++ % takes.Length] : null;
+    /// <summary>The take whose turn it is.</summary>
+    public Sound? Find(T name)
+    {
+        if (!_clips.TryGetValue(name, out var takes))
+            return null;
+        var take = takes.Dequeue();
+        takes.Enqueue(take);
+        return take;
+    }
 
     public void Register(IEnumerable<T> names)
     {
@@ -52,10 +59,10 @@ sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<
         bool isFirst = _queue.Remove(name);
         if (_clips.ContainsKey(name))
             return;
-        Sound[] clips = [.. takes.Select(files.Get).OfType<Sound>()];
-        if (clips.Length > 0)
+        var clips = new Queue<Sound>(takes.Select(files.Get).OfType<Sound>());
+        if (clips.Count > 0)
             _clips.Add(name, clips);
-        if (clips.Length < takes.Length && isFirst)
+        if (clips.Count < takes.Length && isFirst)
             Fault.Note($"{kind} 読み込み失敗 : {takes.First(file => files.Get(file) is null)}");
     }
 

@@ -52,8 +52,8 @@ public partial class SoundManager
         ClearLoadSeList();
     }
 
-    public bool IsLoadedBgm(BgmDefine bgm) => Bgms.Find(bgm) is not null;
-    public bool IsLoadedSE(SeDefine se) => Ses.Find(se) is not null;
+    public bool IsLoadedBgm(BgmDefine bgm) => Bgms.Names.Contains(bgm);
+    public bool IsLoadedSE(SeDefine se) => Ses.Names.Contains(se);
 
     // Forgetting a sound stops nobody who plays it.
 

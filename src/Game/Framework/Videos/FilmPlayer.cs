@@ -3,13 +3,16 @@ using Stage;
 
 namespace Q8206.Util;
 
-/// <summary>A film over the whole screen. It can be left by its cross at any time, and by nothing else.</summary>
+/// <summary>
+/// A film over the whole screen. It ends by itself, so that nobody loses what he has earned. Before that it can be left by its cross alone.
+/// </summary>
 public sealed class FilmPlayer : Node
 {
     const float FilmTop = 300, FilmBottom = 770, Hole = 40;
 
     readonly Film _film;
     readonly Action _seen;
+    Action? _ended;
     readonly Node _holes;
     readonly Label _left;
     readonly Gauge _gauge;
@@ -29,7 +32,7 @@ public sealed class FilmPlayer : Node
             new(30, FontWeight.Black) { Colour = Palette.Card, VAlign = VAlign.Middle, Wraps = false });
         _left = page.Write("", new SKRect(380, 40, 526, 96),
             Lettering.Number with { Colour = Palette.Yellow, Align = Align.Right, VAlign = VAlign.Middle });
-        _close = page.Add(new CloseButton(580, 68, 36) { Name = "Leave", Opacity = .5f }); // whoever waits for it sees when it is time
+        _close = page.Add(new CloseButton(580, 68, 36) { Name = "Leave", Opacity = .5f });
 
         page.Add(new Mask { Bounds = new(0, FilmTop, 640, FilmBottom) }).Add(film);
         var strip = page.Add(new Mask { Bounds = new(0, FilmTop - 32, 640, FilmBottom + 32) });
@@ -39,7 +42,12 @@ public sealed class FilmPlayer : Node
             new(26) { Colour = Palette.PaperShade, Align = Align.Centre, VAlign = VAlign.Middle });
     }
 
-    public void SetCloseAction(Action action) => _close.SetClick(action);
+    /// <param name="action">Runs when it has ended or is left.</param>
+    public void SetCloseAction(Action action)
+    {
+        _ended = action;
+        _close.SetClick(action);
+    }
 
     static void DrawHoles(Sketch sketch, SKRect box)
     {
@@ -61,9 +69,7 @@ public sealed class FilmPlayer : Node
         if (_elapsed < _film.Seconds)
             return;
         _seen();
-        _close.Name = nameof(CloseButton); // what scripts press
-        _close.Opacity = 1;
-        _close.Swell(.25f, .4f);
+        _ended?.Invoke();
     }
 }
 

@@ -28,6 +28,7 @@ public sealed class ResultDialog : TouchArea
     readonly TripResult _result;
     readonly Receipt _receipt;
     readonly InkStamp _title;
+    readonly InkStamp? _opened;
     readonly Label _stageNameText;
     readonly Node _print, _team, _values, _goldBubble;
     readonly ResultCounter _totalExp, _totalGold;
@@ -47,7 +48,13 @@ public sealed class ResultDialog : TouchArea
         var middle = Add(new Node { Size = Canvas.Least, Anchor = new(0.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         _print = middle.Add(new Node { Size = Canvas.Least });
         _receipt = _print.Add(new Receipt());
-        _title = _print.Add(new InkStamp(320, 168, ScriptLocalization.Common.ResultMain_Outcome) { Opacity = 0 });
+        string outcome = _result.End is TripEnd.Cleared ? ScreenWord.Result.Cleared : ScreenWord.Result.NotThisTime;
+        _title = _print.Add(new InkStamp(_result.Opened is null ? 320 : 230, 170, outcome, size: 56) { Opacity = 0 });
+        if (_result.Opened is var (world, stage))
+            _opened = _print.Add(new InkStamp(490, 182, string.Format(ScreenWord.Result.Opened, world, stage), 34, 6, ink: Palette.Green)
+            {
+                Opacity = 0,
+            });
         _stageNameText = _print.Write(
             string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),
             new SKRect(60, 232, 580, 280), Lettering.Heading with { Size = 32, Wraps = false });
@@ -123,6 +130,7 @@ public sealed class ResultDialog : TouchArea
     {
         _receipt.PrintTo(TitleEdge, PrintTime);
         await this.End(_title.Fall());
+        _opened?.Strike();
         await ShowStage();
         await Task.WhenAll(ShowValues(), ShowRelics());
         _receipt.HidePrinter();

@@ -41,6 +41,7 @@ public static class Settlement
         });
         trip.Result = result;
         Director.I.TempData.Add(TempKey.CompanyBefore, result.Before);
+        Director.I.TempData.Remove(TempKey.BoardZoom);
         Report(result);
         return result;
     }
@@ -96,6 +97,7 @@ public static class Settlement
             Seals = isClear && clears == 0 && !trip.IsTutorial ? stage.BlackCoinAmount : 0,
             NewColleague = isClear ? FreeColleague(tables, trip) : 0,
             ClearCount = clears,
+            Opened = isClear && clears == 0 ? NextStage(tables, trip.WorldId, trip.StageId) : null,
             IsTutorial = trip.IsTutorial,
         };
     }

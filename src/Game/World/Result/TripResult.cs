@@ -56,6 +56,8 @@ public sealed record TripResult(TripEnd End, int WorldId, int StageId)
     /// <summary>How often the stage had been cleared before.</summary>
     public int ClearCount { get; init; }
     public bool IsFirstClear => End is TripEnd.Cleared && ClearCount == 0;
+    /// <summary>The stage that can be entered from now on.</summary>
+    public (int World, int Stage)? Opened { get; init; }
     public bool IsTutorial { get; init; }
 }
 
