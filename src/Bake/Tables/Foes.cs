@@ -42,7 +42,7 @@ static class Foes
             from kind in world.Middles.Concat(world.Ends).Distinct()
             where LeaderOf(world, kind) != kind
             let strength = foes[world.MiddleBoss]
-            let life = world.Ends.Contains(kind) ? sources.Balance.LastEnemyHp : 1
+            let life = world.Ends.Contains(kind) ? world.LastHp : 1
             select foes[kind] with
             {
                 Id = LeaderOf(world, kind), EnemyCategory = strength.EnemyCategory, DropItems = [],

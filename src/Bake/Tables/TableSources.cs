@@ -39,7 +39,7 @@ public sealed record Employee(int Id, int Grade, uint Skill, int Hp, int Attack,
     int Stage = 0, int Price = 0);
 
 public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, IReadOnlyList<int> Middles, IReadOnlyList<int> Together,
-    IReadOnlyList<int> Ends, int Mimic, BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page,
+    IReadOnlyList<int> Ends, float LastHp, int Mimic, BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page,
     IReadOnlyList<float> Foes, IReadOnlyList<float> Pay);
 
 public sealed record Reward
@@ -59,7 +59,7 @@ public sealed record Balance(
     int EmployeeHp, int EmployeeAttack, float EmployeeGrowth, float EmployeeMark, float EmployeeGrade, IReadOnlyList<float> EmployeeSpeeds,
     IReadOnlyList<float> EmployeeCriticals, IReadOnlyList<int> PromotionLevels, IReadOnlyList<int> PromotionPrices, float PromotionGain,
     IReadOnlyList<int> WorkerSteps, IReadOnlyList<WorkerGain> WorkerGains, int WorkerRaceGain, float WorkerStepGain,
-    int EnemyHp, float EnemyHpGrowth, float LastEnemyHp, int EnemyAttack, float EnemyAttackGrowth, float EnemyBlow, float EnemySpeed,
+    int EnemyHp, float EnemyHpGrowth, int EnemyAttack, float EnemyAttackGrowth, float EnemyBlow, float EnemySpeed,
     float EnemyCritical, float DropRate,
     IReadOnlyList<MasterDropItemData> RareDrops,
     int FirstStageLevel, int LastStageLevel, float StageLevelCurve, int FirstStagePay, int LastStagePay, float StagePayCurve,
