@@ -143,32 +143,24 @@ public class Label : Node, IRevealed, IColoured
         var box = Size;
         bool hasBox = box.X > 0;
         float height = box.Y > 0 ? box.Y : float.MaxValue, step = Math.Min(1, Style.Size * 0.04f); // a world's units may be large
-        float leastWhole = Math.Max(Style.MinSize, Style.Size * SmallerForWords), withBrokenWord = 0;
-        for (_size = Style.Size; ; _size = Math.Max(Style.MinSize, _size - step))
-        {
-            bool isWhole = Fill();
-            bool fits = _lines.Count * _size * Style.LineHeight <= height + _size * 0.35f && (!hasBox || Widest() <= box.X + step);
-            if (fits && !isWhole && _size > leastWhole)
-            {
-                withBrokenWord = Math.Max(withBrokenWord, _size);
-                continue;
-            }
-            if (fits && !isWhole && withBrokenWord > 0)
-            {
-                _size = withBrokenWord;
-                Fill();
-            }
-            if (fits || _size <= Style.MinSize)
-                break;
-        }
+        if (!Fit(Math.Max(Style.MinSize, Style.Size * SmallerForWords), breaksWords: false))
+            Fit(Style.MinSize, breaksWords: true);
         float ruled = Style.Size * Style.LineHeight;
         _step = Style.IsRuled && _lines.Count * ruled <= height + 1 ? ruled : _size * Style.LineHeight;
         _squeeze = hasBox && Widest() > box.X + step ? Math.Max(0.5f, box.X / Widest()) : 1;
 
-        bool Fill()
+        bool Fit(float least, bool breaksWords)
         {
-            Read(_size);
-            return LineBreaks.Break(_letters, box.X, Style.Wraps && hasBox, _lines);
+            for (_size = Style.Size; ; _size = Math.Max(least, _size - step))
+            {
+                Read(_size);
+                bool isWhole = LineBreaks.Break(_letters, box.X, Style.Wraps && hasBox, _lines);
+                if ((isWhole || breaksWords) && _lines.Count * _size * Style.LineHeight <= height + _size * 0.35f
+                    && (!hasBox || Widest() <= box.X + step))
+                    return true;
+                if (_size <= least)
+                    return false;
+            }
         }
     }
 
