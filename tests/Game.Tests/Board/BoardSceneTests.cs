@@ -230,6 +230,23 @@ public class BoardSceneTests : SceneTest
             Math.Abs(square.X + 0.5f - view.Position.X) < 3 && square.Y + 0.5f - view.Position.Y is > -2.5f and < 5.5f);
     }
 
+    [Fact]
+    public void What_somebody_wants_to_see_of_the_board_lasts_until_the_trip_is_over()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        All<MoveSugorokuCamera>()[0].OnWheel(new(0, -4));
+        float wide = Engine.Canvas.Find<CameraManager>()!.OrthographicSize;
+        Assert.True(wide > CameraManager.ScalingMin);
+        var board = Engine.Canvas.Find<SugorokuManager>()!;
+        board.Destroy(); // for a fight
+        Open(2, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Assert.Equal(wide, Engine.Canvas.Find<CameraManager>()!.OrthographicSize);
+        Engine.Canvas.Find<BoardPresenter>()!.Data.Settle(TripEnd.Left);
+        Engine.Canvas.Find<SugorokuManager>()!.Destroy();
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Assert.Equal(CameraManager.ScalingMin, Engine.Canvas.Find<CameraManager>()!.OrthographicSize);
+    }
+
     /// <summary>A finger is never quite still.</summary>
     [Fact]
     public void A_tap_on_the_land_is_no_look_around()

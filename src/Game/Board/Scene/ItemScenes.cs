@@ -25,6 +25,8 @@ static class ItemScenes
         {
             tools.Raise(true);
             board.LookAhead(true);
+            if (turn.Hand.Distinct().Count() == 1)
+                tools.PointAtReshuffle();
             var choice = await CallbackAwait<TurnChoice>(answer =>
             {
                 board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)));

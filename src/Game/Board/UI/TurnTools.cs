@@ -13,6 +13,10 @@ namespace Q8206.World.Sugoroku.UI;
 public sealed class TurnTools : Node
 {
     const float Up = -350, Down = 20, MoveTime = 0.25f;
+
+    /// <summary>So long the hand slides in.</summary>
+    const float DiceTime = 1.2f;
+
     const float Cell = 82.5f, Reshuffle = 110, Left = 104;
 
     readonly DataManager _data;
@@ -50,6 +54,9 @@ public sealed class TurnTools : Node
         Tween.Kill(this);
         Tween.MoveY(this, isUp ? Up : Down, MoveTime).Ease(isUp ? Ease.OutBack : Ease.InQuad, 0.8f);
     }
+
+    /// <summary>For dice that leave nothing to choose: when they lie there, the way to others shows itself.</summary>
+    public void PointAtReshuffle() => After(DiceTime, () => BtnDiceShuffle.Swell(.3f, .5f));
 
     protected override void OnEnable() => _data.Changed += Stale;
     protected override void OnDisable() => _data.Changed -= Stale;
