@@ -40,7 +40,8 @@ public sealed class ScoutShop : ShopList
                 AddHeading(ScriptLocalization.Office.Shop_SpecialScoutTitle, ScriptLocalization.Office.Shop_ScoutDetail, Palette.Yellow);
             else
                 AddHeading(ScriptLocalization.Office.Shop_NormalScoutTitle,
-                    isEmpty ? ScriptLocalization.Office.Shop_ScoutLevelMax : ScriptLocalization.Office.Shop_ScoutListButton);
+                    isEmpty ? ScriptLocalization.Office.Shop_ScoutLevelMax
+                    : listed[isSpecial].All(Scouting.IsOpen) ? "" : ScriptLocalization.Office.Shop_ScoutListButton);
             if (isEmpty)
                 AddEverybody(isSpecial);
             else

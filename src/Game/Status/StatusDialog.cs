@@ -71,9 +71,9 @@ public sealed class StatusDialog : PageDialog
     /// <summary>Whether some page could make the company stronger at once.</summary>
     public bool HasBadge => _tabButtons.Any(IsDue);
 
-    static bool IsDue(StatusTabButton tab) => !tab.IsLock && tab.State switch
+    bool IsDue(StatusTabButton tab) => !tab.IsLock && tab.State switch
     {
-        State.Employee => DataStore.Character.GetCharacterList().Exists(Personnel.LacksWorker),
+        State.Employee => new Personnel(_tables) is var staff && staff.Employees.Exists(staff.CanGrow),
         State.Treasure => RelicSets.AreIdle,
         State.Potential => Talents.AreIdle,
         _ => false,

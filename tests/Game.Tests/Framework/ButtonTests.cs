@@ -132,4 +132,24 @@ public class ButtonTests : GameTest
         Step(30);
         Assert.Equal((log, scene), (Log, Director.Scene.CurrentScene));
     }
+
+    [Fact]
+    public void A_held_button_goes_on_clicking_and_rests_when_it_is_told_to()
+    {
+        _button.Destroy();
+        int clicks = 0;
+        var button = new RepeatButton("+") { Bounds = new(0, 0, 200, 100) };
+        button.SetClick(() =>
+        {
+            if (++clicks == 3)
+                button.Rest();
+        });
+        Engine.Canvas.Insert(button, 0);
+        Engine.Step([new(InputKind.PointerDown, On)]);
+        foreach (var (frames, expected) in (ReadOnlySpan<(int, int)>)[(42, 0), (18, 3), (36, 3), (7, 4)])
+        {
+            Step(frames);
+            Assert.Equal(expected, clicks);
+        }
+    }
 }

@@ -109,7 +109,7 @@ public class SettlementTests : GameTest
     public void The_first_clear_opens_the_next_stage_and_brings_whoever_waited_there()
     {
         var result = Settlement.Settle(Tables, Trip(stage: 3), TripEnd.Cleared);
-        Assert.True(result.IsFirstClear);
+        Assert.Equal((true, Tables.SugorokuWorldMaster[(1, 3)].BlackCoinAmount), (result.IsFirstClear, result.Seals));
         Assert.Equal((3, 0), (result.NewColleague, DataStore.Character.GetCharacterList()[1].WorkerIds.Count));
         Assert.All(DataStore.Character.GetDeck().Values, team => Assert.Equal([1, 3], team));
         Assert.Equal([(HistoryType.JoinCompany, 1), (HistoryType.ClearWorld, 1), (HistoryType.JoinCompany, 3)],
@@ -117,7 +117,7 @@ public class SettlementTests : GameTest
         Assert.Contains(DataStore.World.GetWorldProgressList(), stage => (stage.Id, stage.StageId) == (2, 1));
 
         var again = Settlement.Settle(Tables, Trip(stage: 3), TripEnd.Cleared);
-        Assert.Equal((false, 0, 2), (again.IsFirstClear, again.NewColleague, DataStore.Character.GetCharacterList().Count));
+        Assert.Equal((false, 0, 0, 2), (again.IsFirstClear, again.Seals, again.NewColleague, DataStore.Character.GetCharacterList().Count));
     }
 
     [Fact]
