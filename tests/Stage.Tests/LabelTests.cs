@@ -69,6 +69,13 @@ public class LabelTests : StageTest
     public void A_word_that_is_hardly_longer_than_a_line_gets_smaller_instead_of_being_broken(string text, float least, float most) =>
         Assert.InRange(Add(text, new(185, 200), new(30)).WrittenSize, least, most);
 
+    [Theory] // and the longest line, where there is room for nearly seven letters
+    [InlineData("書類です。5ターン", "書類です。")]
+    [InlineData("書類です。5時間", "書類です。")]
+    [InlineData("多一顆骰子5回合內有效", "5回合內有效")]
+    public void A_number_stays_with_what_it_counts(string text, string longest) =>
+        Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(135).X, 0.5);
+
     [Fact]
     public void A_bonus_against_somebody_stands_on_one_line() =>
         Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。対竜 攻撃", new(20)).Measure(125).X, 0.5);

@@ -14,6 +14,7 @@ static class LineBreaks
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
     const string NeverLast = "（(「『【〈《“‘";
     const string Particles = "てにをは";
+    const string EndsCounter = "間字合幣币鐘钟時时"; // 5時間, 5回合
     const string EndsPhrase = "、。！？", EndsPhraseBeforeSpace = ",.!?";
 
     /// <summary>Answers whether all words are whole: one that is longer than a line has to be broken, unless its letters get smaller.</summary>
@@ -92,8 +93,8 @@ static class LineBreaks
         for (int at = start; at < end;)
         {
             int next = EndOfUnit(letters, at, end, isWhole: true);
-            if (next > at + 1 && BreaksAnywhere(letters[at]) && LineOf(letters, at, next).Width > width)
-                (next, isWhole) = (EndOfUnit(letters, at, end, isWhole: false), false);
+            if (next > at + 1 && LineOf(letters, at, next).Width > width && EndOfUnit(letters, at, end, isWhole: false) is var part && part < next)
+                (next, isWhole) = (part, false);
             if (at > lineStart && LineOf(letters, lineStart, next).Width > width + 0.01f)
             {
                 lines.Add(LineOf(letters, lineStart, at));
@@ -133,8 +134,12 @@ static class LineBreaks
     {
         int end = start + 1;
         if (!BreaksAnywhere(letters[start]))
+        {
             while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ')
                 end++;
+            if (isWhole && end < limit && letters[end - 1].Rune is >= '0' and <= '9')
+                end = EndOfCounter(letters, end, limit);
+        }
         else if (isWhole)
             end = Math.Max(EndOfWord(letters, start, limit), EndOfBonus(letters, start, limit));
         while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1])))
@@ -162,6 +167,13 @@ static class LineBreaks
             end = particle;
         // Chinese has no endings, and breaks anywhere.
         return isKatakana || (isAgainst || end > stem) && stem - start <= longestStem ? end : start + 1;
+    }
+
+    /// <summary>What is counted stays with its number: 5ターン, 500ゴールド.</summary>
+    static int EndOfCounter(ReadOnlySpan<Letter> letters, int start, int limit)
+    {
+        int end = EndOfWord(letters, start, limit);
+        return end == start + 1 && end < limit && Has(EndsCounter, letters[end]) ? end + 1 : end;
     }
 
     /// <summary>A bonus against somebody, such as 対竜 攻撃＋25%, is read in one piece: all up to the second blank or the end of the phrase.</summary>
