@@ -202,7 +202,7 @@ sealed class Wipes : Page
     }
 }
 
-/// <summary>A film that runs in place of advertising, from its first line to the cross that wakes: --film 1.</summary>
+/// <summary>A film that runs in place of advertising, from its first line to its last: --film 1.</summary>
 sealed class Video : Page
 {
     public override (int, int) Motion => (8, 130);

@@ -170,7 +170,7 @@ public class FilmTests : VideoTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Our_own_film_pays_at_its_end_which_nobody_has_to_confirm_and_is_left_by_its_cross_alone(bool isLeft)
+    public void Our_own_film_pays_at_its_end_and_is_left_by_two_taps_on_its_cross_alone(bool isLeft)
     {
         Select(0);
         var video = Director.Ad.PlayVideo(AdVideo.DiceShuffle);
@@ -179,9 +179,12 @@ public class FilmTests : VideoTest
         Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
         Step(14 * 60);
         Assert.False(video.IsCompleted);
-        if (isLeft)
+        for (int taps = isLeft ? 2 : 1; taps > 0; taps--) // the first only warns
+        {
             Tap(close.WorldPosition);
-        Step(70);
+            Step(20);
+        }
+        Step(60);
         Assert.Equal(!isLeft, Answer(video));
         Assert.Null(Engine.Canvas.Find<FilmPlayer>());
         Assert.Equal(isLeft, Engine.Canvas.Find<CommonManagerDialog>() != null); // says why

@@ -56,7 +56,7 @@ public sealed class TurnTools : Node
     }
 
     /// <summary>For dice that leave nothing to choose: when they lie there, the way to others shows itself.</summary>
-    public void PointAtReshuffle() => After(DiceTime, () => BtnDiceShuffle.Swell(.3f, .5f));
+    public void PointAtReshuffle() => After(DiceTime, () => BtnDiceShuffle.Swell(.18f, .5f));
 
     protected override void OnEnable() => _data.Changed += Stale;
     protected override void OnDisable() => _data.Changed -= Stale;

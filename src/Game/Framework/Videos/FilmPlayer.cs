@@ -4,7 +4,8 @@ using Stage;
 namespace Q8206.Util;
 
 /// <summary>
-/// A film over the whole screen. It ends by itself, so that nobody loses what he has earned. Before that it can be left by its cross alone.
+/// A film over the whole screen. It ends by itself, so that nobody loses what he has earned. Before that it can be left by its cross alone,
+/// which says first what that costs.
 /// </summary>
 public sealed class FilmPlayer : Node
 {
@@ -14,11 +15,11 @@ public sealed class FilmPlayer : Node
     readonly Action _seen;
     Action? _ended;
     readonly Node _holes;
-    readonly Label _left;
+    readonly Label _left, _note;
     readonly Gauge _gauge;
-    readonly CloseButton _close;
     float _elapsed;
     int _secondsLeft = -1;
+    bool _isWarned;
 
     /// <param name="seen">Called when the film has been seen to its end.</param>
     public FilmPlayer(Film film, Action seen)
@@ -32,21 +33,26 @@ public sealed class FilmPlayer : Node
             new(30, FontWeight.Black) { Colour = Palette.Card, VAlign = VAlign.Middle, Wraps = false });
         _left = page.Write("", new SKRect(380, 40, 526, 96),
             Lettering.Number with { Colour = Palette.Yellow, Align = Align.Right, VAlign = VAlign.Middle });
-        _close = page.Add(new CloseButton(580, 68, 36) { Name = "Leave", Opacity = .5f });
+        page.Add(new CloseButton(580, 68, 36) { Name = "Leave", Opacity = .5f }).SetClick(Leave);
 
         page.Add(new Mask { Bounds = new(0, FilmTop, 640, FilmBottom) }).Add(film);
         var strip = page.Add(new Mask { Bounds = new(0, FilmTop - 32, 640, FilmBottom + 32) });
         _holes = strip.Add(new Drawn(DrawHoles) { Size = new(640 + Hole, strip.Height) });
         _gauge = page.Add(new Gauge(Palette.Yellow) { Bounds = new(40, 840, 600, 870) });
-        page.Write(ScreenWord.Film.OurOwn, new SKRect(40, 900, 600, 990),
+        _note = page.Write(ScreenWord.Film.OurOwn, new SKRect(40, 900, 600, 990),
             new(26) { Colour = Palette.PaperShade, Align = Align.Centre, VAlign = VAlign.Middle });
     }
 
     /// <param name="action">Runs when it has ended or is left.</param>
-    public void SetCloseAction(Action action)
+    public void SetCloseAction(Action action) => _ended = action;
+
+    void Leave()
     {
-        _ended = action;
-        _close.SetClick(action);
+        if (_isWarned)
+            _ended?.Invoke();
+        _isWarned = true;
+        _note.Text = ScreenWord.Film.LeaveEarly;
+        _note.Swell(.12f, .4f);
     }
 
     static void DrawHoles(Sketch sketch, SKRect box)
