@@ -324,7 +324,7 @@ public class BoardSceneTests : SceneTest
             Step(40);
             Assert.DoesNotContain(All<SugorokuDialogBase>(), open => open.GetType() == window);
         }
-        foreach (var leave in (Action[])[Escape, () => Tap(Named("Buff2")), () => Tap(Named("Die1"))])
+        foreach (var leave in (Action[])[Escape, () => Tap(Named("Buff2")), () => Tap(new Vector2(500, 700)), () => Tap(Named("Die1"))])
         {
             Tap(Named("Buff2"));
             Assert.Contains(All<Node>(), node => node.Name == "BuffDetails");

@@ -47,6 +47,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
             ResetCamera();
             UI.ShowWhereItLeads(die);
         };
+        _touch.Touched += UI.Buffs.CloseDetails;
         _touch.LookedAround += LookAround;
         _touch.OnMoveCamera += () =>
         {
@@ -89,7 +90,6 @@ public sealed class BoardPresenter : Node, IBoardPresenter
             return;
         Chara.SetCharacterAlpha(Through, LookBack);
         UI.BtnCameraReset.IsActive = true;
-        UI.Buffs.CloseDetails();
     }
 
     /// <summary>While the player chooses a die, the leader must not hide the next square, as he does where the road leads up.</summary>

@@ -21,6 +21,9 @@ public sealed class MoveSugorokuCamera : GlideArea
         Fill();
     }
 
+    /// <summary>The land itself was touched.</summary>
+    public event Action? Touched;
+
     /// <summary>The player looks elsewhere: the board moved under his finger, or glided on. A tap moves nothing.</summary>
     public event Action? LookedAround;
 
@@ -41,5 +44,11 @@ public sealed class MoveSugorokuCamera : GlideArea
         _camera.OrthographicSize = Math.Clamp(_camera.OrthographicSize - change, CameraManager.ScalingMin, CameraManager.ScalingMax);
         Director.I.TempData.Add(TempKey.BoardZoom, _camera.OrthographicSize);
         OnMoveCamera?.Invoke();
+    }
+
+    public override void OnPointerDown(Pointer pointer)
+    {
+        if (IsOperative)
+            Touched?.Invoke();
     }
 }

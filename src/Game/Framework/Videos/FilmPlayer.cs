@@ -13,10 +13,10 @@ public sealed class FilmPlayer : Node
 
     readonly Film _film;
     readonly Action _seen;
-    Action? _ended;
     readonly Node _holes;
     readonly Label _left, _note;
     readonly Gauge _gauge;
+    Action? _ended;
     float _elapsed;
     int _secondsLeft = -1;
     bool _isWarned;
