@@ -129,16 +129,18 @@ sealed class ContinueConfirmDialog : TripQuestion<bool>
 /// <summary>Whether to give the trip up, and what that costs. The way home is a locker.</summary>
 sealed class ContinueOfficeReturnDialog : TripQuestion<bool>
 {
-    const float Walking = 0.6f;
+    const float Walking = 0.6f, Step = 66, LockerSize = 144;
 
     public ContinueOfficeReturnDialog(DataBase run)
         : base(new DialogCard(new(40, 320, 600, 800), ScreenWord.Result.GiveUp, close: false, tape: Palette.Char), false)
     {
-        Card.Icon("trip", 314, 56, 144);
-        foreach (var (i, member) in run.CharaList.Values.Take(3).Reverse().Index())
+        // Nobody is left behind, so the queue may be long: it stands in the middle together with the locker.
+        float locker = 280 + (run.CharaList.Count * Step - LockerSize) / 2;
+        Card.Icon("trip", locker, 56, LockerSize);
+        foreach (var (i, member) in run.CharaList.Values.Reverse().Index())
             Card.Add(new ScreenFigure("Person", member.ProfileMaster.AnimeName, Define.AnimRun)
             {
-                Mood = "sad", Position = new(282 - i * 73, 200), Scale = new(Walking), Speed = 0.5f,
+                Mood = "sad", Position = new(locker - 32 - i * Step, 200), Scale = new(Walking), Speed = 0.5f,
             });
         Card.Write(
             Settlement.IsAtStart(run.State) ? ScriptLocalization.Battle.Continue_ConfirmReturn : ScriptLocalization.Common.Menu_ReturnPenalty_NoSize,
