@@ -56,4 +56,18 @@ public class GoalTests : GameTest
         Find([.. Tables.HiddenTreasureMaster.Keys]);
         Assert.Equal((GoalKind.RelicPrize, Desert), Next);
     }
+
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void Before_the_last_world_only_a_colleague_comes_first_and_only_when_he_can_be_paid(int more, bool isNamed)
+    {
+        var colleague = Tables.CharacterProfileMaster.Values
+            .First(static profile => profile is { IsSpecial: false, ScoutMoney: > 0, ScoutId: < Define.LastWorld });
+        DataStore.World.SetWorldProgressList([.. DataStore.World.GetWorldProgressList().Where(stage => stage.Id < Define.LastWorld)]);
+        DataStore.Character.SetCharacterList([.. DataStore.Character.GetCharacterList().Where(employee => employee.Id != colleague.Id)]);
+        DataStore.Collection.SetCollectionList([]);
+        DataStore.User.SetMoney(colleague.ScoutMoney + more);
+        Assert.Equal(isNamed ? (GoalKind.Colleague, colleague.Id) : null, Next);
+    }
 }
