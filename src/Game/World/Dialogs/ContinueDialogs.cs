@@ -55,15 +55,16 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
         : base(new DialogCard(new(30, 372, 610, 830), ScriptLocalization.Battle.Continue_Title, tape: Palette.Blue), null)
     {
         var team = run.CharaList.Values.ToArray();
-        foreach (var (i, x) in (ReadOnlySpan<(int, float)>)[(0, 44), (1, 118), (2, 478)])
-            if (i < team.Length)
+        // To the left and to the right of the title.
+        float[] seats = team.Length switch { < 4 => [44, 118, 478], 4 => [44, 118, 446, 508], _ => [30, 86, 142, 446, 508] };
+        foreach (var (member, x) in team.Zip(seats))
+        {
+            Card.Add(new ScreenFigure("Person", member.ProfileMaster.AnimeName, "Sit_Front")
             {
-                Card.Add(new ScreenFigure("Person", team[i].ProfileMaster.AnimeName, "Sit_Front")
-                {
-                    Mood = "happy", Position = new(x, 30), Scale = new(Sitting),
-                });
-                Card.Add(new Image("battle/lunch") { Position = new(x + 4, 20), Pivot = new(0.5f, 1) });
-            }
+                Mood = "happy", Position = new(x, 30), Scale = new(Sitting),
+            });
+            Card.Add(new Image("battle/lunch") { Position = new(x + 4, 20), Pivot = new(0.5f, 1) });
+        }
         Card.Write(ScriptLocalization.Battle.Continue_Body, new SKRect(30, 48, 550, 148), new(29) { Align = Align.Centre, LineHeight = 1.4f });
         AddTicket(24, Palette.Yellow, SecondChance.Video);
         AddTicket(298, Palette.Mint, SecondChance.BlackCoin);
