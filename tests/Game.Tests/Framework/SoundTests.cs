@@ -233,6 +233,25 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void An_effect_that_has_ended_keeps_nothing_of_its_scene_in_memory()
+    {
+        Load();
+        WeakReference Play() // apart, or this frame of the stack would hold the world
+        {
+            var world = Engine.Canvas.Add(new World { Size = new(640) });
+            _sound.PlaySe3D(ButtonOK, world.Add(new Node()));
+            Step(0.1);
+            world.Destroy();
+            return new(world);
+        }
+        var world = Play();
+        _sound.StopSe3D(ButtonOK);
+        Step(0.1);
+        GC.Collect();
+        Assert.False(world.IsAlive);
+    }
+
+    [Fact]
     public void Of_many_blows_few_are_heard_but_all_that_count_twice()
     {
         var sounds = new FightSounds();

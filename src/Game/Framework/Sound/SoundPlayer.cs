@@ -99,6 +99,9 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _voice.Stop();
         SetTimeScale(1);
         UnPause();
+        // Or the last fight would stay in memory, pictures included, until this player is needed again.
+        (_completedCallback, _listener) = (null, null);
+        SetAdulationTransform(null);
     }
 
     /// <summary>Fades to silence and is free then. Nobody is called back.</summary>
