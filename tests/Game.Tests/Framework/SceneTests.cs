@@ -116,6 +116,22 @@ public class SceneTests : GameTest
     }
 
     [Fact]
+    public void Who_waits_in_the_dark_is_told_that_the_game_is_at_work()
+    {
+        bool IsTold() => Director.Fade.Find<LoadingMark>() != null;
+        Director.Fade.FadeOut(null, 0.2f);
+        Step(60);
+        Assert.False(IsTold());
+        Step(60);
+        Assert.True(IsTold());
+        Director.Fade.FadeIn(null, 0.2f);
+        Step(180);
+        Director.Fade.FadeOut(null, 0.2f);
+        Step(60);
+        Assert.False(IsTold());
+    }
+
+    [Fact]
     public void A_new_fade_ends_the_old_one_and_is_heard_once()
     {
         List<string> log = [];

@@ -149,11 +149,17 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
         return RunEvent(Data.CurrentSquare!);
     }
 
-    /// <summary>The dice are explained, and then there is only one to take.</summary>
+    /// <summary>The dice are explained, and then there is only one to take: no other may show the number that is asked for.</summary>
     async Task Walk(DiceKind die, TutorialState lesson, int talk)
     {
         Data.Phase = PhaseStatus.Start_Tutorial;
-        Data.DiceList[Middle] = die;
+        for (int place = 0; place < Data.DiceList.Count; place++)
+        {
+            if (place == Middle)
+                Data.DiceList[place] = die;
+            else if (Data.DiceList[place] == die)
+                Data.DiceList[place] = DiceKind.Num1;
+        }
         await Presenter.Show(new DiceLieReady(Data.DiceList));
         await Talk(lesson, talk);
         await Presenter.Ask(new TakeDie(Data.DiceList, Middle));

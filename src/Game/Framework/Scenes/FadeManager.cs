@@ -11,11 +11,14 @@ public sealed class FadeManager : Node
     /// <summary>The usual durations, which callers hand in.</summary>
     public const float FadeTime = 0.2f, EffectFadeTime = 0.6f;
 
+    /// <summary>Whoever looks at the dark for longer takes the game for broken off, unless the mark tells that it is at work.</summary>
+    const float Patience = 1.5f;
+
     static readonly Rgba Black = new(0, 0, 0, 255);
 
     readonly Cover _defaultImage, _effectImage;
     readonly Node _loadingMark;
-    Routine? _fade, _effect;
+    Routine? _fade, _effect, _patience;
 
     public FadeManager(Node loadingMark)
     {
@@ -41,6 +44,7 @@ public sealed class FadeManager : Node
     void Start(float to, float time, Action? callback)
     {
         _fade?.Stop();
+        _patience?.Stop();
         float from = _defaultImage.IsActive ? _defaultImage.Opacity : 0;
         _defaultImage.Opacity = from;
         _defaultImage.IsActive = true;
@@ -49,6 +53,8 @@ public sealed class FadeManager : Node
             _defaultImage.IsActive = to > 0;
             if (to == 0)
                 _defaultImage.Colour = Black;
+            else
+                _patience = AfterUnscaled(Patience, () => SwitchLoadingMark(true));
             callback?.Invoke();
         }));
     }
@@ -70,6 +76,7 @@ public sealed class FadeManager : Node
     public void SwitchFadeImmediately(bool isFadeOut)
     {
         _fade?.Stop();
+        _patience?.Stop();
         _defaultImage.Opacity = isFadeOut ? 1 : 0;
         _defaultImage.IsActive = isFadeOut;
     }
