@@ -21,17 +21,24 @@ public class MixerTests
         return [.. stereo.Where((_, i) => i % 2 == 0).Select(s => MathF.Round(s * 1024, 2))];
     }
 
-    [Theory] // pitch, rate of the sound and of the device, loops, what is heard
-    [InlineData(1, 48000, 48000, false, new[] { 1f, 2, 3, 4, 0, 0 })]
-    [InlineData(2, 48000, 48000, false, new[] { 1f, 3, 0, 0, 0, 0 })]
-    [InlineData(1, 24000, 12000, false, new[] { 1f, 3, 0, 0, 0, 0 })]
-    [InlineData(1, 48000, 48000, true, new[] { 1f, 2, 3, 4, 3, 4 })]
-    public void A_voice_follows_pitch_rates_and_loop_point(float pitch, int soundRate, int deviceRate, bool loops, float[] heard)
+    [Theory] // pitch, rate of the sound and of the device, what is heard
+    [InlineData(1, 48000, 48000, new[] { 1f, 2, 3, 4, 0, 0 })]
+    [InlineData(2, 48000, 48000, new[] { 1f, 3, 0, 0, 0, 0 })]
+    [InlineData(1, 24000, 12000, new[] { 1f, 3, 0, 0, 0, 0 })]
+    public void A_voice_follows_pitch_and_rates(float pitch, int soundRate, int deviceRate, float[] heard)
     {
         var voice = _mixer.AddVoice("music");
         voice.Pitch = pitch;
-        voice.Play(Line(4, soundRate, loopStart: 2), loops);
+        voice.Play(Line(4, soundRate));
         Assert.Equal(heard, Render(6, deviceRate));
+    }
+
+    [Fact]
+    public void What_goes_round_begins_without_a_click_and_returns_to_its_loop_point()
+    {
+        _mixer.AddVoice("music").Play(Line(4, loopStart: 2), loops: true);
+        Assert.Equal(0, Render(2560)[0]);
+        Assert.Equal([3, 4, 3, 4], Render(4));
     }
 
     [Fact]

@@ -44,8 +44,9 @@ sealed class Deck
     {
         if (_start is null)
             return;
+        // What goes round begins in the middle of its own echo, and would click.
         if (_isFresh)
-            (_left, _right, _isFresh) = rests ? (0, 0, false) : (left, right, false);
+            (_left, _right, _isFresh) = rests || _start.Loops ? (0, 0, false) : (left, right, false);
         if (rests)
         {
             if (_left < Silence && _right < Silence)

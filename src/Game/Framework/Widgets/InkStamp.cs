@@ -1,4 +1,5 @@
 using System.Numerics;
+using Q8206.Definition;
 using SkiaSharp;
 using Stage;
 
@@ -40,11 +41,12 @@ public sealed class InkStamp : Drawn
         }).Ease(Ease.Linear).Unscaled();
     }
 
-    /// <summary>Comes down slowly, from ten times its size.</summary>
+    /// <summary>Comes down slowly, from ten times its size. It is heard when it has as good as arrived.</summary>
     public Tween Fall()
     {
         (Scale, Opacity) = (new(10), 0);
         return Tween.Sequence(this).Append(Tween.Scale(this, 1, 0.8f)).Join(Tween.Fade(this, 1, 0.5f))
+            .Insert(0.7f, static () => Director.I.Sound.PlaySe(SeDefine.ButtonOKBig))
             .Ease(Ease.OutQuad).Unscaled().OnKill(() => (Scale, Opacity) = (Vector2.One, 1));
     }
 }

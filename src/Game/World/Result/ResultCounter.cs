@@ -27,10 +27,8 @@ sealed class ResultCounter : Node
         Opacity = 0;
     }
 
-    public async Task SlideIn(float delay)
+    public async Task SlideIn()
     {
-        await this.Pause(delay);
-        Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
         X = _place - Way;
         Tween.Fade(this, 1, SlideTime).Ease(Ease.InSine).Unscaled();
         await this.End(Tween.MoveX(this, _place, SlideTime).Ease(Ease.OutExpo).Unscaled());

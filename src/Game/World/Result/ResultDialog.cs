@@ -130,7 +130,7 @@ public sealed class ResultDialog : TouchArea
     {
         _receipt.PrintTo(TitleEdge, PrintTime);
         await this.End(_title.Fall());
-        _opened?.Strike();
+        _opened?.Strike().OnComplete(static () => Director.I.Sound.PlaySe(SeDefine.ButtonOK));
         await ShowStage();
         await Task.WhenAll(ShowValues(), ShowRelics());
         _receipt.HidePrinter();
@@ -149,9 +149,16 @@ public sealed class ResultDialog : TouchArea
         await this.End(ComeDown(_team));
     }
 
-    static Tween ComeDown(Node node)
+    /// <summary>Something new is on the receipt. In a hurry all of it comes at once, and would only be loud.</summary>
+    void Knock()
     {
-        Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
+        if (!_isHurried)
+            Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
+    }
+
+    Tween ComeDown(Node node)
+    {
+        Knock();
         float place = node.Y;
         node.Y -= Fall;
         Tween.Fade(node, 1, FallTime).Ease(Ease.InSine).Unscaled();
@@ -165,12 +172,15 @@ public sealed class ResultDialog : TouchArea
 
         async Task CountExp()
         {
-            await _totalExp.SlideIn(0);
+            Knock();
+            await _totalExp.SlideIn();
             await _totalExp.Count(0, _result.Exp);
         }
         async Task CountGold()
         {
-            await _totalGold.SlideIn(Late);
+            await _print.Pause(Late);
+            Knock();
+            await _totalGold.SlideIn();
             await AddGold(0, _result.Gold);
         }
     }
@@ -185,9 +195,9 @@ public sealed class ResultDialog : TouchArea
 
     async Task AddGold(long from, long add)
     {
-        if (add > 0)
-            this.RingCoins(ResultCounter.CountTime);
+        var ringing = add > 0 ? this.RingCoins(ResultCounter.CountTime) : null;
         await _totalGold.Count(from, from + add);
+        ringing?.Stop();
         if (_result is { NoContinueBonus: > 0 } or { GoldLeftBehind: > 0 } && _goldBubble.Scale.X == 0)
             Tween.Scale(_goldBubble, 1, BubbleTime).Ease(Ease.OutBounce).Delay(BubbleTime).Unscaled();
     }
