@@ -23,7 +23,7 @@ public static class Checks
             yield return item.Loops ? "should loop" : "should not loop";
         if (item.Tune is not null && wave.Seconds is < 45 or > 130)
             yield return $"lasts {wave.Seconds:0} s, not 45 to 130";
-        if (item.Tune is null && wave.Seconds > (item.Loops ? 16 : 8))
+        if (item.Tune is null && wave.Seconds > (item.Group == "jingle" ? 16 : 8))
             yield return $"lasts {wave.Seconds:0.0} s";
         foreach (var side in new[] { wave.Left, wave.Right })
         {

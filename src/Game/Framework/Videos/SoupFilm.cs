@@ -61,13 +61,11 @@ sealed class SoupFilm : Film
         sound.LoadSound(() =>
         {
             if (IsShown)
-                sound.PlaySe(SeDefine.SoupSong, isLoop: true);
+                sound.PlaySe(SeDefine.SoupSong);
         });
     }
 
-    protected override void OnDisable() => EndSong();
-
-    static void EndSong()
+    protected override void OnDisable()
     {
         if (!Director.IsNull)
             Director.I.Sound.FadeOutSe(SeDefine.SoupSong, SongEnd);
@@ -128,8 +126,6 @@ sealed class SoupFilm : Film
         if (line != _line)
             Director.I.Sound.PlaySe(SeDefine.PopupSpeechBubble);
         _line = line;
-        if (elapsed >= Seconds)
-            EndSong();
         float said = elapsed - line * LineSeconds;
         (_bubble.IsActive, _guestBubble.IsActive) = (!lines[line].IsGuest, lines[line].IsGuest);
         var bubble = lines[line].IsGuest ? _guestBubble : _bubble;
