@@ -247,6 +247,17 @@ public class BoardSceneTests : SceneTest
         Assert.Equal(CameraManager.ScalingMin, Engine.Canvas.Find<CameraManager>()!.OrthographicSize);
     }
 
+    [Theory]
+    [InlineData(-200, true)]
+    [InlineData(0, false)] // the purse was empty
+    public void Norma_writes_a_bill_only_for_what_she_has_taken(int gold, bool isWritten)
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Engine.Canvas.Find<BoardPresenter>()!.Show(new FollowerCasts(BuffType.Devil, MagicKind.Gold, gold));
+        Step(5);
+        Assert.Equal(isWritten, All<Node>().Any(static node => node.Name == "Bill"));
+    }
+
     /// <summary>A finger is never quite still.</summary>
     [Fact]
     public void A_tap_on_the_land_is_no_look_around()

@@ -21,13 +21,8 @@ static class CompanionScenes
         board.Shows<FollowerCasts>(casts =>
         {
             board.Chara.Followers.Cast(casts.Who);
-            string amount = BuffBar.Write(casts.Amount, casts.Magic is MagicKind.HP ? EffectUnit.Rate : EffectUnit.Value);
-            bill.Show(Followers.PlaceOf(casts.Who), casts.Magic switch
-            {
-                MagicKind.HP => "hp",
-                MagicKind.Gold => "gold",
-                _ => "",
-            }, casts.Magic is MagicKind.Tension ? $"{ScriptLocalization.Sugoroku.UI_TensionGauge} {amount}" : amount);
+            if (casts.Amount != 0) // an empty purse loses nothing
+                ShowBill(casts);
             board.Pool.Play(casts.Who is BuffType.Devil ? BoardEffectKind.DevilMagic : BoardEffectKind.FairyMagic);
             return CallbackAwait(end => board.After(MagicBuffDelayTime, end));
         });
@@ -55,5 +50,16 @@ static class CompanionScenes
             await circle.Close();
             board.Dialog.SetBackCover(false);
         });
+
+        void ShowBill(FollowerCasts casts)
+        {
+            string amount = BuffBar.Write(casts.Amount, casts.Magic is MagicKind.HP ? EffectUnit.Rate : EffectUnit.Value);
+            bill.Show(Followers.PlaceOf(casts.Who), casts.Magic switch
+            {
+                MagicKind.HP => "hp",
+                MagicKind.Gold => "gold",
+                _ => "",
+            }, casts.Magic is MagicKind.Tension ? $"{ScriptLocalization.Sugoroku.UI_TensionGauge} {amount}" : amount);
+        }
     }
 }
