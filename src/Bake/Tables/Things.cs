@@ -48,7 +48,7 @@ static class Things
         sources.Read<Relic>("relics").Select(relic => new MasterHiddenTreasureData
     {
         Id = relic.Id,
-        Kind = Enum.Parse<HiddenTreasureKind>(((HiddenTreasureEvent)relic.Id).ToString().Split('_')[0]),
+        Kind = MomentOf((HiddenTreasureEvent)relic.Id),
         WorldId = relic.World,
         ItemId = relic.Item,
         TreasurePoint = sources.Balance.RelicPoints[relic.Stars - 1],
@@ -57,6 +57,9 @@ static class Things
         Amount = relic.Amount,
         Also = relic.Also,
     });
+
+    static HiddenTreasureKind MomentOf(HiddenTreasureEvent relic) => Enum.TryParse(relic.ToString().Split('_')[0], out HiddenTreasureKind moment)
+        ? moment : throw new FormatException($"relics.txt: {relic} does not begin with a moment of HiddenTreasureKind.");
 
     public static IEnumerable<MasterBuffData> Buffs(TableSources sources) =>
         sources.Read<MasterBuffData>("buffs").Select(buff => buff with { BuffType = (BuffType)buff.Id, Icon = $"IconBuff{buff.Id:0000}" });
