@@ -87,7 +87,7 @@ public class WorldDialogTests : GameTest
             TapAnywhere();
         else
             Step(100);
-        Assert.InRange(_dialogs.TextDialogTilemap.Find<Label>()!.LetterCount, Text.Length, Text.Length); // the next page
+        Assert.Equal(Text.Length, _dialogs.TextDialogTilemap.Find<Label>()!.LetterCount); // the next page
         Step(Writing + 200);
         Assert.Equal(["heard"], _log);
         TapAnywhere();
