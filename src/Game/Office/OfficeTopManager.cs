@@ -112,7 +112,7 @@ public sealed class OfficeTopManager : CompanyScene
         if (goal is null)
             _display.InduceCharacter.InitInduceCharacter();
         else
-            _display.InduceCharacter.Show(goal);
+            _display.InduceCharacter.Show(goal.Id, goal.Icon, goal.Task, goal.Name);
     }
 
     /// <param name="goal">Null for whoever can be hired when the next world is cleared.</param>

@@ -1,6 +1,5 @@
 using Q8206.Data;
 using Q8206.Definition;
-using Q8206.OfficeTop;
 using SkiaSharp;
 using Stage;
 
@@ -44,14 +43,15 @@ public sealed class InduceCharacter : SheetButton
 
     void SetText(string description, string name) => (_descriptionText.Text, _nameText.Text) = (description, name);
 
-    /// <summary>Tells of something that needs no other world.</summary>
-    public void Show(Goal goal)
+    /// <summary>Names another goal.</summary>
+    /// <param name="id">The employee, for a goal without an icon.</param>
+    public void Show(int id, string icon, string task, string name)
     {
-        if (goal.Icon == "")
-            _iconImage.ShowEmployee(goal.Id);
+        if (icon == "")
+            _iconImage.ShowEmployee(id);
         else
-            (_iconImage.Who, _iconImage.Picture) = (goal.Id, Engine.Current.Assets.Find(goal.Icon));
-        SetText(goal.Task, goal.Name);
+            (_iconImage.Who, _iconImage.Picture) = (id, Engine.Current.Assets.Find(icon));
+        SetText(task, name);
         IsActive = true;
     }
 
