@@ -47,6 +47,19 @@ public class RoomTests : GameTest
         Assert.Equal([FloorState.Open, FloorState.Possible, FloorState.None], new Rooms(Tables).All.Take(3).Select(room => room.State));
     }
 
+    [Theory]
+    [InlineData(+3, FloorState.Open)]
+    [InlineData(+3, FloorState.Progress)]
+    [InlineData(0, FloorState.Progress)]
+    public void A_room_that_had_more_levels_when_the_company_was_founded_stands_at_the_top(int above, FloorState state)
+    {
+        int top = Tables.OfficeMaster[Infirmary].FloorList.Count;
+        DataStore.Office.SetOfficeDataList([new() { Id = Infirmary, Level = top + above }]);
+        DataStore.Office.SetFloorDataList([new() { Id = Infirmary, FloorState = state, OpenTime = Begun }]);
+        Assert.Equal((top, FloorState.Open), (new Rooms(Tables)[Infirmary].Level, new Rooms(Tables)[Infirmary].State));
+        Assert.Equal(top, DataStore.Office.GetOfficeDataList().Find(static room => room.Id == Infirmary)?.Level);
+    }
+
     [Fact]
     public void Nothing_begins_without_the_time_or_the_funds()
     {

@@ -44,6 +44,13 @@ public sealed class Rooms
                 floors.Add(floor = new() { Id = master.Id, FloorState = master.Id == GeneralAffairs ? FloorState.Open : FloorState.None });
                 changed = true;
             }
+            // Rooms of older companies may have had more levels.
+            int top = master.FloorList.Count;
+            if (level.Level > top || level.Level == top && floor.FloorState is FloorState.Progress)
+            {
+                (level.Level, floor.FloorState) = (top, FloorState.Open);
+                changed = true;
+            }
             if (floor.FloorState is FloorState.None && IsUsed(master.OpenId1) && IsUsed(master.OpenId2)
                 && (master.OpenWorld <= 0 || IsWorldCleared(master.OpenWorld)))
             {
