@@ -83,8 +83,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         var sound = Director.I.Sound;
         sound.World = _data.WorldId;
         sound.RegisterBgm(_data.FieldBgm, stage.MiddleBossBattleBGMId, stage.BossBattleBGMId);
-        // A fight can be opened without the board, which has the last two.
-        sound.RegisterSe([.. Define.BattleSeList, SeDefine.EnteringBossBattle, SeDefine.CloseDialogRetro]);
+        // A fight can be opened without the board, which has the last three.
+        sound.RegisterSe([.. Define.BattleSeList, SeDefine.EnteringBossBattle, SeDefine.OpenDialogRetro, SeDefine.CloseDialogRetro]);
         sound.LoadSound(OnSoundLoaded);
     }
 
