@@ -26,7 +26,7 @@ static class Stages
                from stage in Enumerable.Range(1, StagesEach)
                let number = (world.Id - 1) * StagesEach + stage - 1
                let progress = (float)number / last
-               let level = balance.FirstStageLevel + (balance.LastStageLevel - balance.FirstStageLevel) * MathF.Pow(progress, balance.StageLevelCurve)
+               let level = balance.FirstStageLevel + (balance.LastStageLevel - balance.FirstStageLevel) * progress
                let pay = balance.FirstStagePay + (balance.LastStagePay - balance.FirstStagePay) * MathF.Pow(progress, balance.StagePayCurve)
                select new NumberedStage(world, stage, number, progress, (int)MathF.Round(level), pay, pay * balance.BaseGold,
                    world.Foes[stage - 1], world.Pay[stage - 1]);

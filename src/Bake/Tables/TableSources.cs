@@ -62,7 +62,7 @@ public sealed record Balance(
     int EnemyHp, float EnemyHpGrowth, int EnemyAttack, float EnemyAttackGrowth, float EnemyBlow, float EnemySpeed,
     float EnemyCritical, float DropRate,
     IReadOnlyList<MasterDropItemData> RareDrops,
-    int FirstStageLevel, int LastStageLevel, float StageLevelCurve, int FirstStagePay, int LastStagePay, float StagePayCurve,
+    int FirstStageLevel, int LastStageLevel, int FirstStagePay, int LastStagePay, float StagePayCurve,
     float BaseGold, int BattleDrive, int FirstStageStamina,
     int WorldStamina, int FirstStageCompanyExp, float CompanyExpGrowth, IReadOnlyList<int> ClearSeals, int LineUpStart, int LineUpEnd,
     float AwayGoldFirstHour, float AwayGoldHour, int AwayTalentsFirstHour, int AwayTalentsWorlds,
