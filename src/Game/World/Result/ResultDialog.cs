@@ -130,7 +130,7 @@ public sealed class ResultDialog : TouchArea
     {
         _receipt.PrintTo(TitleEdge, PrintTime);
         await this.End(_title.Fall());
-        _opened?.Strike().OnComplete(static () => Director.I.Sound.PlaySe(SeDefine.ButtonOK));
+        _opened?.Strike().OnComplete(() => Knock(SeDefine.ButtonOK));
         await ShowStage();
         await Task.WhenAll(ShowValues(), ShowRelics());
         _receipt.HidePrinter();
@@ -150,10 +150,10 @@ public sealed class ResultDialog : TouchArea
     }
 
     /// <summary>Something new is on the receipt. In a hurry all of it comes at once, and would only be loud.</summary>
-    void Knock()
+    void Knock(SeDefine sound = SeDefine.NewDiceRefill)
     {
         if (!_isHurried)
-            Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
+            Director.I.Sound.PlaySe(sound);
     }
 
     Tween ComeDown(Node node)
