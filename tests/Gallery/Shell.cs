@@ -1,6 +1,7 @@
 using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
+using Q8206.OfficeTop;
 using Q8206.Util;
 using Stage;
 
@@ -157,7 +158,7 @@ sealed class Rewards : DialogPage
     }
 }
 
-/// <summary>Norma's tip, the banner of who comes next.</summary>
+/// <summary>Norma's tip, the banner of the next goal.</summary>
 sealed class Tips : Page
 {
     public override (int, int) Motion => (2, 1);
@@ -166,7 +167,7 @@ sealed class Tips : Page
     {
         Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
         var banner = Put(new InduceCharacter(), 338, 122, 626, 198);
-        banner.InitInduceCharacter();
+        banner.Show(new(GoalKind.Colleague, 5, 1, ScreenWord.Home.ReadyToHire, Localization.GetText(LocalizeSheet.CharaName, 5) ?? ""), static _ => { });
     }
 
     public override void Before(int picture)

@@ -38,12 +38,6 @@ public sealed class LockerManager : CompanyScene
             Director.I.TempData.Add(TempKey.CollectionIndex, _moveLocker.Index);
             Director.I.Scene.FadeTo(SceneName.Collection);
         });
-        _display.InduceCharacter.SetInduceButton(() =>
-        {
-            _moveLocker.SetLockerIndex(_display.InduceCharacter.ClearMaxId);
-            SetDoors(isOpen: true);
-            Enter().Forget();
-        });
         Add(HeaderManager);
     }
 
@@ -84,7 +78,12 @@ public sealed class LockerManager : CompanyScene
             locker.SetClick(() => Enter().Forget());
             return locker;
         }));
-        _display.InduceCharacter.InitInduceCharacter();
+        _display.InduceCharacter.Show(Goal.NextWorld(_tables), goal =>
+        {
+            _moveLocker.SetLockerIndex(_tables.CharacterProfileMaster[goal.Id].ScoutId - 1);
+            SetDoors(isOpen: true);
+            Enter().Forget();
+        });
         (int World, int Stage)? again = DataStore.Dispatch.GetProgress() is DispatchProgress.Retry
             && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) ? (world, stage) : null;
         int invited = Director.I.TempData.Get(TempKey.InduceCharacter, -1);

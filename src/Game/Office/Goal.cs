@@ -5,7 +5,7 @@ using Q8206.Util;
 
 namespace Q8206.OfficeTop;
 
-public enum GoalKind { Colleague, Relics, RelicPrize, Room, Skill }
+public enum GoalKind { World, Colleague, Relics, RelicPrize, Room, Skill }
 
 /// <summary>Something that a company can reach.</summary>
 /// <param name="Id">The colleague, the world of the relics or the room.</param>
@@ -16,14 +16,23 @@ public enum GoalKind { Colleague, Relics, RelicPrize, Room, Skill }
 public sealed record Goal(GoalKind Kind, int Id, float Done, string Task, string Name, string Icon = "")
 {
     /// <summary>
-    /// A colleague whom the company can pay; behind the last world, whatever is most nearly done. Null when there is nothing of the kind.
+    /// A colleague whom the company can pay, or else the next world; behind the last one, whatever is most nearly done. Null when nothing is left.
     /// </summary>
-    public static Goal? Next(HomeTables tables)
+    public static Goal? Next(HomeTables tables) =>
+        Unlocks.AreCleared(tables.StagesOf(Define.LastWorld))
+            ? Colleagues(tables).Concat(Relics(tables)).Concat(Rooms(tables)).Concat(Skills(tables)).MaxBy(static goal => goal.Done)
+            : Colleagues(tables).FirstOrDefault(static goal => goal.Done >= 1) ?? NextWorld(tables);
+
+    /// <summary>Whoever joins for clearing the next world. Null behind the last one.</summary>
+    public static Goal? NextWorld(HomeTables tables)
     {
-        var goals = Unlocks.AreCleared(tables.StagesOf(Define.LastWorld))
-            ? Colleagues(tables).Concat(Relics(tables)).Concat(Rooms(tables)).Concat(Skills(tables))
-            : Colleagues(tables).Where(static goal => goal.Done >= 1);
-        return goals.MaxBy(static goal => goal.Done);
+        if (tables.CharacterProfileMaster.Values.Where(static profile => profile.IsInduce && !Scouting.IsOpen(profile))
+            .MinBy(static profile => profile.ScoutId) is not { } colleague)
+            return null;
+        // The first line says what to do, the second for whom.
+        string[] lines = string.Format(ScriptLocalization.Common.InduceCharacter_0, colleague.ScoutId, colleague.ScoutArea, NameOf(colleague.Id))
+            .Split('\n', 2);
+        return new(GoalKind.World, colleague.Id, 0, lines[0], lines[^1]);
     }
 
     static IEnumerable<Goal> Colleagues(HomeTables tables) =>

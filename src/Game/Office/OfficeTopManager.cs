@@ -107,23 +107,17 @@ public sealed class OfficeTopManager : CompanyScene
         _display.ShowBadges(
             mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
             staff: _statusDialog.HasBadge, shop: Scouting.Affordable(tables).Any(), dispatch: FirstClear.IsWaitingAnywhere);
-        var goal = Goal.Next(tables);
-        _display.InduceCharacter.SetInduceButton(() => Pursue(goal, office));
-        if (goal is null)
-            _display.InduceCharacter.InitInduceCharacter();
-        else
-            _display.InduceCharacter.Show(goal.Id, goal.Icon, goal.Task, goal.Name);
+        _display.InduceCharacter.Show(Goal.Next(tables), goal => Pursue(goal, office));
     }
 
-    /// <param name="goal">Null for whoever can be hired when the next world is cleared.</param>
-    void Pursue(Goal? goal, OfficeView office)
+    void Pursue(Goal goal, OfficeView office)
     {
-        switch (goal)
+        switch (goal.Kind)
         {
-            case { Kind: GoalKind.Relics }: Lead(TempKey.InduceCharacter, SceneName.Locker); break;
-            case { Kind: GoalKind.RelicPrize }: Lead(TempKey.CollectionIndex, SceneName.Collection); break;
-            case { Kind: GoalKind.Room }: office.OpenRoom(goal.Id); break;
-            case { Kind: GoalKind.Skill }: _statusDialog.OpenFile(goal.Id); break;
+            case GoalKind.Relics: Lead(TempKey.InduceCharacter, SceneName.Locker); break;
+            case GoalKind.RelicPrize: Lead(TempKey.CollectionIndex, SceneName.Collection); break;
+            case GoalKind.Room: office.OpenRoom(goal.Id); break;
+            case GoalKind.Skill: _statusDialog.OpenFile(goal.Id); break;
             default: Director.I.Scene.FadeTo(SceneName.Shop); break;
         }
 

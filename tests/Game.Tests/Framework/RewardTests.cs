@@ -1,4 +1,3 @@
-using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
 
@@ -46,23 +45,5 @@ public class RewardTests : ShellTest
         _dialog.AddTypeItem(1, 1);
         Load();
         Assert.Equal(new(shownWidth, shownHeight), _dialog.Items[0].IconSize);
-    }
-
-    [Theory] // worlds whose last stage is cleared, and the banner
-    [InlineData(new[] { 1, 2, 3 }, 3, "Bob")]
-    [InlineData(new[] { 1 }, 1, null)] // nobody waits behind the second
-    [InlineData(new[] { 3, 10 }, 10, null)]
-    public void The_banner_names_who_can_be_won_next(int[] worlds, int highest, string? name)
-    {
-        Icon("IconCharacter/OfficePersonMini/bob.png", 72, 72);
-
-        DataStore.World.SetWorldProgressList(
-            [.. worlds.Select(id => new UserWorldProgressData(id, 3) { ClearCount = 1 }), new(4, 3), new(5, 2) { ClearCount = 1 }]);
-        var banner = Show(new InduceCharacter());
-        banner.InitInduceCharacter();
-        Load();
-        Assert.Equal((highest, name != null), (banner.ClearMaxId, banner.IsActive));
-        if (name != null)
-            Assert.Equal(["4-3", name], Read(banner));
     }
 }

@@ -4,7 +4,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>What the office names as the next goal when the last world is cleared.</summary>
+/// <summary>What the office names as the next goal.</summary>
 public class GoalTests : GameTest
 {
     const int Desert = 2, Records = 4, Founder = 1;
@@ -58,16 +58,15 @@ public class GoalTests : GameTest
     }
 
     [Theory]
-    [InlineData(-1, false)]
-    [InlineData(0, true)]
-    public void Before_the_last_world_only_a_colleague_comes_first_and_only_when_he_can_be_paid(int more, bool isNamed)
+    [InlineData(0, 0, 3)]
+    [InlineData(3, 0, 7)]
+    [InlineData(3, 1_000_000, 2)]
+    public void Before_the_last_world_it_is_who_can_be_paid_or_joins_for_the_next_world(int cleared, int money, int colleague)
     {
-        var colleague = Tables.CharacterProfileMaster.Values
-            .First(static profile => profile is { IsSpecial: false, ScoutMoney: > 0, ScoutId: < Define.LastWorld });
-        DataStore.World.SetWorldProgressList([.. DataStore.World.GetWorldProgressList().Where(stage => stage.Id < Define.LastWorld)]);
-        DataStore.Character.SetCharacterList([.. DataStore.Character.GetCharacterList().Where(employee => employee.Id != colleague.Id)]);
-        DataStore.Collection.SetCollectionList([]);
-        DataStore.User.SetMoney(colleague.ScoutMoney + more);
-        Assert.Equal(isNamed ? (GoalKind.Colleague, colleague.Id) : null, Next);
+        DataStore.World.SetWorldProgressList([.. DataStore.World.GetWorldProgressList().Where(stage => stage.Id <= cleared), new(cleared + 1, 3)]);
+        DataStore.Character.SetCharacterList([.. DataStore.Character.GetCharacterList()
+            .Where(static employee => employee.Id == Founder || Tables.CharacterProfileMaster[employee.Id].IsInduce)]);
+        DataStore.User.SetMoney(money);
+        Assert.Equal((money > 0 ? GoalKind.Colleague : GoalKind.World, colleague), Next);
     }
 }
