@@ -12,8 +12,6 @@ namespace Q8206.World.Sugoroku.UI;
 /// </summary>
 public sealed class DialogManager : Node
 {
-    const float Delay = 1.5f;
-
     /// <summary>Whoever knows a text reads it in half the time.</summary>
     const float Recognition = 0.5f;
 
@@ -53,8 +51,8 @@ public sealed class DialogManager : Node
 
     /// <summary>A message under a title. Unless told otherwise the player's tap closes it.</summary>
     /// <param name="isClose">Otherwise it stays open, for the next one or until it is closed.</param>
-    /// <param name="isAuto">It goes on by itself, after a delay.</param>
-    public void OpenTextDialog(string title, string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay,
+    /// <param name="isAuto">It goes on by itself, after a delay: unless told otherwise when it has been read.</param>
+    public void OpenTextDialog(string title, string context, Action? action = null, bool isClose = true, bool isAuto = false, float? delay = null,
         TextPosY type = TextPosY.Default)
     {
         TextDialogDefault.SetTitle(title);
@@ -62,13 +60,13 @@ public sealed class DialogManager : Node
     }
 
     /// <summary>The same without a title, as it stands under the picture of a place.</summary>
-    public void OpenTextDialogTilemap(string context, Action? action = null, bool isClose = true, bool isAuto = false, float delay = Delay,
+    public void OpenTextDialogTilemap(string context, Action? action = null, bool isClose = true, bool isAuto = false, float? delay = null,
         TextPosY type = TextPosY.Default_Tilemap) =>
         Open(TextDialogTilemap, context, action, isClose, isAuto, delay, type);
 
-    static void Open(TextDialogBase dialog, string context, Action? action, bool isClose, bool isAuto, float delay, TextPosY type)
+    static void Open(TextDialogBase dialog, string context, Action? action, bool isClose, bool isAuto, float? delay, TextPosY type)
     {
-        dialog.SetDialogType(action, isClose, isAuto, delay);
+        dialog.SetDialogType(action, isClose, isAuto, delay ?? TextDialogBase.ReadingTime(context));
         dialog.SetContent(context);
         dialog.SetPanelPosY(type);
         dialog.OpenDialog();

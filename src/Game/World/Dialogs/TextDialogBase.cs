@@ -119,7 +119,7 @@ public abstract class TextDialogBase : SugorokuDialogBase
     }
 
     /// <summary>How long a text is read, at some 25 Latin letters or 12 others in a second.</summary>
-    static float ReadingTime(string text) => MathF.Max(1, text.Sum(static letter => letter < 0x1100 ? 0.04f : 0.08f));
+    public static float ReadingTime(string text) => MathF.Max(1, text.Sum(static letter => letter < 0x1100 ? 0.04f : 0.08f));
 
     /// <summary>Shows pages one after the other. The window stays open; the caller closes it.</summary>
     /// <param name="patience">Of the time that reading a page needs, the share after which it goes on by itself. It is written at once, then. With
