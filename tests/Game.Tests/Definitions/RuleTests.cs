@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
 using Q8206.Definition;
+using Q8206.Util;
 using static Q8206.Definition.SquareKind;
 
 namespace Game.Tests.Definitions;
 
-public class RuleTests
+public partial class RuleTests
 {
     [Theory]
     [InlineData(ItemEvent.Buff_GetGold, BuffType.GetGold)]
@@ -46,8 +48,26 @@ public class RuleTests
         Enum.GetValues<DebugTileKind>().Select(tile => (tile, Define.GetCategoryIdFromBossObjDebugTileKind(tile)))
             .Where(boss => boss.Item2 is 0 or 1 or 5));
 
-    [Fact]
-    public void The_scenes_load_their_effects() => Assert.Equal((53, 36), (Define.SugorokuSeList.Count, Define.BattleSeList.Count));
+    [GeneratedRegex(@"SeDefine\.(\w+)")]
+    private static partial Regex Effect { get; }
+
+    /// <summary>What is on no list stays silent. A fight has the effects of the board, too.</summary>
+    [Theory]
+    [InlineData("Board", false)]
+    [InlineData("Battle", true)]
+    [InlineData("World", true)]
+    public void Trips_load_every_effect_that_their_code_names(string folder, bool isFight)
+    {
+        IEnumerable<SeDefine> loaded = [SeDefine.None, .. SoundManager.CommonSeList, .. Define.SugorokuSeList, .. isFight ? Define.BattleSeList : []];
+        var code = Path.Combine(BakedNamesTests.FindAssets(), "..", "src", "Game", folder);
+        string[] named = [.. from file in Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories)
+                             let text = File.ReadAllText(file)
+                             from Match effect in Effect.Matches(text)
+                             where !text.Contains($"RegisterSe({effect}")
+                             select effect.Groups[1].Value];
+        Assert.NotEmpty(named);
+        Assert.Empty(named.Except(loaded.Select(effect => effect.ToString())));
+    }
 
     [Fact]
     public void Every_effect_and_tune_has_a_file()
