@@ -25,7 +25,7 @@ public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<
         int index, bool isLimit)
     {
         manager.Report(seType);
-        if (manager.Ses.Find(seType) is not { } clip || isLimit && manager.LimitSameSoundCount(seType))
+        if (isLimit && manager.LimitSameSoundCount(seType) || manager.Ses.Find(seType) is not { } clip)
             return null;
         int idle = _players.FindIndex(static player => player.State == SoundState.Stop);
         int at = idle < 0 ? index : idle;
