@@ -44,7 +44,7 @@ public sealed class Homecoming : Node
         Director.I.Sound.PlaySe(SeDefine.ChangePage);
         _calendar.Turn(DataStore.User.GetYear(), DataStore.User.GetMonth());
         if (now.Money > _before.Money)
-            this.RingCoins(CountTime);
+            Director.I.Sound.PlaySe(SeDefine.GetGold); // all of them have rung on the receipt
         _header.SetMoneyAnimation(_before.Money, now.Money, CountTime);
         _header.SetBlackMoneyAnimation(_before.BlackMoney, now.BlackMoney, CountTime);
         await this.Pause(CountTime);
