@@ -43,7 +43,7 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
                 "--album" => options with { Album = Path.GetFullPath(Next()) },
                 "--sound" => options with { Sound = Path.GetFullPath(Next()) },
                 "--seed" => options with { Seed = Number() },
-                "--drive" => options with { Script = Next() },
+                "--drive" => File.Exists(Next()) ? options with { Script = args[i] } : throw new ArgumentException($"There is no script {args[i]}"),
                 "--from" => options with { From = Number() },
                 "--real" => options with { InRealTime = true },
                 var link when link.StartsWith("brindlemoor://") => options with { Link = link },
