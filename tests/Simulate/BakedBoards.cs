@@ -1,4 +1,5 @@
 using System.Text;
+using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Drawers;
@@ -37,6 +38,13 @@ public static class BakedBoards
         return Resource.GetMapRoute(worldId, stageId) ?? [];
     }
 
+    /// <summary>What people say on the board, in all languages.</summary>
+    public static IEnumerable<string> SquareTexts =>
+        from language in ScriptLocalization.Languages
+        from line in Files.Text(ScriptLocalization.AddressOf(language)).Split('\n')
+        where line.StartsWith("Sugoroku/Square_")
+        select line.Split('\t')[1].Replace("\\n", "\n");
+
     /// <summary>All texts and figures among the baked assets.</summary>
     sealed class Texts : IAssets
     {
@@ -56,13 +64,14 @@ public static class BakedBoards
         public Picture? Find(string address) => null;
         public void Release(string address) { }
 
+        public string Text(string address) => Encoding.UTF8.GetString(_files[address].Pack.Read(_files[address].File));
+
         /// <param name="path">Its folder, which has its name.</param>
         public SkeletonData? Figure(string path) =>
             _files.TryGetValue($"Assets/AssetBundle/{path}/{Path.GetFileName(path)}_SkeletonData.asset", out var found)
                 ? SkeletonFile.Read(new MemoryStream(found.Pack.Read(found.File))) : null;
 
         public void Load<T>(string address, Action<T?> done) where T : class =>
-            done(typeof(T) == typeof(string) && _files.TryGetValue(address, out var found)
-                ? (T)(object)Encoding.UTF8.GetString(found.Pack.Read(found.File)) : null);
+            done(typeof(T) == typeof(string) && _files.ContainsKey(address) ? (T)(object)Text(address) : null);
     }
 }

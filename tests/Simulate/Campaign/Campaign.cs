@@ -2,6 +2,7 @@ using Q8206;
 using Q8206.Data;
 using Q8206.Definition;
 using Q8206.Util;
+using Q8206.World.Sugoroku.UI;
 using Stage;
 
 namespace Simulate;
@@ -44,6 +45,7 @@ static class Campaign
     /// <summary>Leaves the last player's company where the game can take it up.</summary>
     static void Save(string folder)
     {
+        new Hearsay().Remember(BakedBoards.SquareTexts); // its trips were silent, but it has been there
         var company = DataStore.GenerateCompressSaveData(withPassword: true);
         DataStore.Open(folder);
         DataStore.OverWrite(company, Cryption.GetMD5Hash(company));
