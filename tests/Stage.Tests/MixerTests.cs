@@ -41,6 +41,16 @@ public class MixerTests
         Assert.Equal([3, 4, 3, 4], Render(4));
     }
 
+    [Theory] // seconds, in samples, and what is heard then
+    [InlineData(1, 4)]
+    [InlineData(4, 3)]
+    [InlineData(7, 4)]
+    public void What_goes_round_goes_on_where_somebody_left_it(int played, int heard)
+    {
+        _mixer.AddVoice("music").Play(Line(4, loopStart: 2), loops: true, played / 48000.0 + 1e-6);
+        Assert.Equal(heard, Render(2561)[2560]);
+    }
+
     [Fact]
     public void The_same_sound_begins_anew_each_time_it_is_played()
     {

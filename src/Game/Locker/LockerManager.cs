@@ -169,7 +169,7 @@ public sealed class LockerManager : CompanyScene
         const float WhiteTime = 0.4f;
         var director = Director.I;
         director.BackKey.RemoveKeyCallback(this);
-        director.Sound.StopMainBgm();
+        director.Sound.LeaveMainBgm();
         await Add(new Departure(HeaderManager, _display, _lockerTransform)).Play(team, _tables.CharacterProfileMaster);
         director.Fade.SetFadeColor(1, 1, 1, 1);
         await TaskExtension.CallbackAwait(end => director.Fade.FadeOut(end, WhiteTime)).WaitAsync(Gone);

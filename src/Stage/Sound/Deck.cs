@@ -1,10 +1,12 @@
 namespace Stage;
 
 /// <summary>One start of a sound by a voice. Each is another object than the one before, so that starting the same sound again is noticed.</summary>
-sealed class Start(Sound sound, bool loops)
+/// <param name="at">The sample it begins with.</param>
+sealed class Start(Sound sound, bool loops, int at = 0)
 {
     public Sound Sound => sound;
     public bool Loops => loops;
+    public int At => at;
 }
 
 /// <summary>Plays one start of a sound at any speed. Only the thread that renders touches it.</summary>
@@ -31,10 +33,10 @@ sealed class Deck
 
     public void Begin(Start? start)
     {
-        (_start, _next, _isFresh) = (start, 0, true);
+        (_start, _next, _isFresh) = (start, start?.At ?? 0, true);
         (_window[0], _window[1], _filled, _at, _end) = (0, 0, 1, 1, int.MaxValue);
         if (start?.Sound.Packets is { } packets)
-            (_decoder ??= new()).Seek(packets, 0);
+            (_decoder ??= new()).Seek(packets, _next);
     }
 
     /// <summary>Adds the next samples. The volume glides to the one given, so that no change clicks.</summary>

@@ -20,6 +20,13 @@ public sealed class Sound
 
     public double Seconds => Length / (double)Rate;
 
+    /// <summary>The sample that is heard so many seconds after the beginning, however often it has gone round.</summary>
+    internal int SampleAt(double seconds)
+    {
+        long at = (long)(seconds * Rate);
+        return (int)(at < Length ? at : LoopStart + (at - LoopStart) % Math.Max(1, Length - LoopStart));
+    }
+
     /// <summary>Its starts, which voices take by turns: fights start hundreds of sounds. First those that end, then those that go round.</summary>
     readonly Start?[] _starts = new Start?[6];
 

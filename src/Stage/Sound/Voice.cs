@@ -37,10 +37,14 @@ public sealed class Voice
     /// <summary>False when there is nothing to hear: paused, stopped, or a sound that plays once has ended.</summary>
     public bool IsPlaying => !IsPaused && _rest > 1e-6;
 
-    public void Play(Sound sound, bool loops = false)
+    /// <summary>How many seconds of its sound it has played, each round counted.</summary>
+    public double Played { get; private set; }
+
+    /// <param name="played">Seconds after which somebody has left a sound that goes round: it goes on from there.</param>
+    public void Play(Sound sound, bool loops = false, double played = 0)
     {
-        _rest = loops ? double.PositiveInfinity : sound.Seconds;
-        _last = sound.StartAfter(_last, Volatile.Read(ref _heard), loops);
+        (_rest, Played) = (loops ? double.PositiveInfinity : sound.Seconds, played);
+        _last = played > 0 ? new(sound, loops, sound.SampleAt(played)) : sound.StartAfter(_last, Volatile.Read(ref _heard), loops);
         Volatile.Write(ref _start, _last);
     }
 
@@ -67,8 +71,10 @@ public sealed class Voice
 
     internal void Step()
     {
-        if (IsPlaying)
-            _rest -= Pitch / 60.0;
+        if (!IsPlaying)
+            return;
+        _rest -= Pitch / 60.0;
+        Played += Pitch / 60.0;
     }
 
     /// <summary>Adds what is heard of it. What it played before dies away beside the new sound, instead of ending in a click.</summary>

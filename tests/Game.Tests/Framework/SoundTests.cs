@@ -188,6 +188,24 @@ public sealed class SoundTests : GameTest
         Assert.Equal((1, false, 1), (Music.GetVolume(), Music.IsPause, Music.Starts));
     }
 
+    [Fact]
+    public void A_tune_that_has_been_left_goes_on_there_once()
+    {
+        Load();
+        foreach (double played in new[] { 0, 1.5, 0 })
+        {
+            _sound.PlayMainBgm(OfficeHome);
+            Assert.Equal(played, Music.Played, 0.01);
+            Step(1.5);
+            if (played == 0)
+                _sound.LeaveMainBgm();
+            else
+                _sound.StopMainBgm();
+            _sound.PlayMainBgm(Comic);
+            Step(0.5);
+        }
+    }
+
     [Theory]
     [InlineData(false, OfficeHome)]
     [InlineData(true, BgmDefine.None)] // whoever wants silence meanwhile has it

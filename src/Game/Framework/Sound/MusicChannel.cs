@@ -5,6 +5,8 @@ namespace Q8206.Util;
 /// <summary>Plays one tune at a time. Where a tune may be named, only that one is meant; none means whatever plays.</summary>
 public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
 {
+    (BgmDefine Tune, double Played) _left;
+
     internal SoundPlayer Player => player;
 
     /// <summary>Whatever played ends at once. A tune that plays here already goes on as it is.</summary>
@@ -13,8 +15,11 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     {
         if (manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying)
             return;
+        double played = 0;
+        if (bgm == _left.Tune)
+            (played, _left) = (_left.Played, default);
         player.Stop();
-        player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, completed);
+        player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, completed, played: played);
     }
 
     public void Play(BgmDefine bgm, float delayTime = 0, bool isLoop = true, float timeScale = 1, Action? completed = null) =>
@@ -45,6 +50,13 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     }
 
     public void Stop(BgmDefine bgm = BgmDefine.None) => FadeOut(bgm, 0);
+
+    /// <summary>Stops what plays, for others. When it plays here again, it goes on from there.</summary>
+    public void Leave()
+    {
+        _left = (player.Bgm, player.Played);
+        Stop();
+    }
 
     public void Pause(BgmDefine bgm = BgmDefine.None)
     {

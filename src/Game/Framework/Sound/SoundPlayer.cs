@@ -34,6 +34,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
 
     // The sound that is to start, until it has.
     Sound? _clip;
+    double _played;
 
     // The running fade: it begins after a delay, at the volume that was heard then.
     bool _isFading, _isDelay, _thenPauses;
@@ -58,6 +59,9 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     public bool IsPause => _voice.IsPaused;
     public bool IsLoop { get; private set; }
 
+    /// <summary>How many seconds of its sound it has played.</summary>
+    public double Played => _voice.Played;
+
     /// <summary>How many sounds it has begun, so that nobody takes one for the one before.</summary>
     public int Starts { get; private set; }
 
@@ -65,13 +69,14 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     /// <param name="endVolume">This sound's own part of it.</param>
     /// <param name="callback">Runs when a sound that plays once has ended by itself.</param>
     /// <param name="adulationTrans">A positional effect sounds from there.</param>
+    /// <param name="played">Where a tune goes on that has been left, in seconds.</param>
     public void FadeInPlay(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound, float fadeTime, float delayTime,
-        bool isLoop = false, float timeScale = 1, Action? callback = null, Node? adulationTrans = null)
+        bool isLoop = false, float timeScale = 1, Action? callback = null, Node? adulationTrans = null, double played = 0)
     {
         Starts++;
         _voice.Stop();
         _voice.Volume = 0;
-        (_clip, IsLoop, _volume, _volumeRate) = (audioClip, isLoop, mainVolume, endVolume);
+        (_clip, _played, IsLoop, _volume, _volumeRate) = (audioClip, played, isLoop, mainVolume, endVolume);
         (State, Type, Sound) = (SoundState.FadeIn, type, sound);
         UnPause();
         SetTimeScale(timeScale);
@@ -222,7 +227,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     {
         if (_clip is null || State == SoundState.FadeOut)
             return;
-        _voice.Play(_clip, IsLoop);
+        _voice.Play(_clip, IsLoop, _played);
         _clip = null;
     }
 
