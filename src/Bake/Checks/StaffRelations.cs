@@ -29,7 +29,7 @@ static class StaffRelations
 
         check.Table<MasterCharacterProfileData>(row => row.Id)
             .Rule("Id", row => row.Id < Define.SectionChiefCharacterId,
-                $"is taken: {Define.SectionChiefCharacterId} is the section chief, and more employees than that are not foreseen")
+                $"is too high: {Define.SectionChiefCharacterId} is the section chief's, and more employees are not foreseen")
             .Names("Id", row => row.Id, steps.Select(step => step.Key), "Character")
             .Names("Id", row => row.Id, tables.Rows<MasterWorkerData>().Where(worker => worker.OpenClassLevel == 1)
                 .Select(worker => worker.EmployeeId), "Worker with a first worker")
