@@ -52,7 +52,7 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
     const float Sitting = 0.66f;
 
     public ContinueDialog(DataBase run)
-        : base(new DialogCard(new(30, 372, 610, 830), ScriptLocalization.Battle.Continue_Title, tape: Palette.Blue), null)
+        : base(new DialogCard(new(30, 338, 610, 864), ScriptLocalization.Battle.Continue_Title, tape: Palette.Blue), null)
     {
         var team = run.CharaList.Values.ToArray();
         // To the left and to the right of the title.
@@ -65,20 +65,22 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
             });
             Card.Add(new Image("battle/lunch") { Position = new(x + 4, 20), Pivot = new(0.5f, 1) });
         }
-        Card.Write(ScriptLocalization.Battle.Continue_Body, new SKRect(30, 48, 550, 148), new(29) { Align = Align.Centre, LineHeight = 1.4f });
+        Card.Write(ScriptLocalization.Battle.Continue_Body, new SKRect(30, 50, 550, 134), new(29) { Align = Align.Centre, LineHeight = 1.4f });
+        Card.Write(ScreenWord.Battle.FreshStart, new SKRect(20, 140, 560, 212),
+            new(24, FontWeight.Black) { Align = Align.Centre, Colour = Palette.Red, LineHeight = 1.35f });
         AddTicket(24, Palette.Yellow, SecondChance.Video);
         AddTicket(298, Palette.Mint, SecondChance.BlackCoin);
 
         bool isSkip = Director.I.Common.IsSkipVideo, hasCoins = DataStore.User.GetBlackMoney() >= SecondChance.BlackCoin.Price;
         var video = Card.Add(new NoteButton(isSkip ? "" : ScriptLocalization.Battle.Continue_AdVideo)
         {
-            Name = "Video", Bounds = new(40, 340, 266, 424),
+            Name = "Video", Bounds = new(40, 406, 266, 490),
         });
         video.BackImage.Icon = isSkip ? "skip" : "video";
         video.SetClick(() => ViewVideo().Forget());
         var coins = Card.Add(new StampButton($"{SecondChance.BlackCoin.Price}")
         {
-            Name = "Coins", IsCostly = true, Bounds = new(314, 340, 540, 424), IsEnable = hasCoins,
+            Name = "Coins", IsCostly = true, Bounds = new(314, 406, 540, 490), IsEnable = hasCoins,
         });
         coins.SetColor(Palette.Green);
         coins.BackImage.Icon = "seal";
@@ -87,7 +89,7 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
 
     void AddTicket(float x, SKColor colour, SecondChance chance)
     {
-        var ticket = Card.Add(new Panel(PanelKind.Ticket, Palette.Tint(colour, .35f), 5) { Bounds = new(x, 162, x + 258, 326) });
+        var ticket = Card.Add(new Panel(PanelKind.Ticket, Palette.Tint(colour, .35f), 5) { Bounds = new(x, 228, x + 258, 392) });
         ticket.Icon("hp", 26, 20, 46);
         ticket.Icon("attack", 26, 92, 46);
         string attack = string.Format(ScriptLocalization.Battle.Continue_Buff_Atk, chance.Attack * 100);
