@@ -6,16 +6,24 @@ namespace Q8206.Shop;
 
 /// <summary>
 /// Stands in for a store and works like one: its sheet asks the player, its books keep every purchase until the game has confirmed it, and each
-/// run hears again of the others. Only money never moves, and the sheet says so.
+/// run hears again of the others. Only the money is pretended: a purse that every stage fills when it is first cleared.
 /// </summary>
 public sealed class PracticeStore : IStore
 {
     /// <summary>After which a deferred payment arrives, unless the game has ended before: then it has arrived by the next start.</summary>
     static readonly TimeSpan Deferral = TimeSpan.FromSeconds(20);
 
+    /// <summary>What a cleared stage puts into the purse, in dollars. All of them together pay for three or four of the greatest things.</summary>
+    const decimal StageFee = 2;
+
+    sealed record Sale(string Company, string ProductId);
+
     sealed class Books
     {
         public List<StorePurchase> Open { get; set; } = [];
+
+        /// <summary>All that was paid from a purse. Several companies may have lived on this computer.</summary>
+        public List<Sale> Sold { get; set; } = [];
     }
 
     readonly ServiceBook<Books> _books = new("PracticeStore");
@@ -44,25 +52,37 @@ public sealed class PracticeStore : IStore
         return [.. PurchaseData.All.Where(item => ids.Contains(item.Id)).Select(Offer)];
     }
 
-    /// <summary>In yen for those who read Japanese, in dollars for all others.</summary>
     static StoreProduct Offer(PurchaseData item)
     {
-        const int Yen = 150, Round = 100, Small = 1000;
-        if (DataStore.User.GetLocalize() is not Definition.LocalizeType.Japanese)
-            return new(item.Id, item.Name, $"${item.Revenue}", new(item.Revenue, "USD"));
-        decimal yen = Math.Ceiling(item.Revenue) * Yen;
-        if (yen > Small)
-            yen -= yen % Round;
-        return new(item.Id, item.Name, $"¥{yen:N0}", new(yen, "JPY"));
+        decimal price = InCurrency(item.Revenue);
+        return new(item.Id, item.Name, Write(price), new(price, IsInYen ? "JPY" : "USD"));
     }
+
+    static bool IsInYen => DataStore.User.GetLocalize() is Definition.LocalizeType.Japanese;
+
+    /// <summary>In yen for those who read Japanese, and rounded so that a purse buys the same in both.</summary>
+    static decimal InCurrency(decimal dollars)
+    {
+        const int Yen = 150;
+        return IsInYen ? Math.Ceiling(dollars) * Yen : dollars;
+    }
+
+    static string Write(decimal amount) => IsInYen ? $"¥{amount:N0}" : $"${amount:0.00}";
+
+    /// <summary>What the company's cleared stages have earned, less what it has bought.</summary>
+    static decimal Purse(Books books) =>
+        DataStore.World.GetWorldProgressList().Count(static stage => stage.ClearCount > 0) * InCurrency(StageFee)
+        - books.Sold.Where(static sale => sale.Company == Director.I.Common.UserId)
+            .Sum(static sale => InCurrency(PurchaseData.All.First(item => item.Id == sale.ProductId).Revenue));
 
     public async Task<PurchaseState> BuyAsync(string productId, Action<bool> asking)
     {
         await Listen();
-        if (_books.Read().Open.Exists(purchase => purchase.ProductId == productId))
+        var books = _books.Read();
+        if (books.Open.Exists(purchase => purchase.ProductId == productId))
             return PurchaseState.ExistingPurchasePending;
         var item = PurchaseData.All.First(item => item.Id == productId);
-        var sheet = new StoreSheet(item.Icon, Offer(item));
+        var sheet = new StoreSheet(item.Icon, Offer(item), Purse(books), InCurrency(StageFee), Write);
         asking(true);
         await Director.I.Dialog.ShowDialog(sheet, sheet);
         asking(false);
@@ -72,8 +92,9 @@ public sealed class PracticeStore : IStore
         if (Answer is not (PurchaseState.Bought or PurchaseState.Deferred) and { } refusal)
             return refusal;
         var purchase = new StorePurchase($"{Guid.NewGuid():N}", productId);
-        var books = _books.Read();
+        books = _books.Read();
         books.Open.Add(purchase);
+        books.Sold.Add(new(Director.I.Common.UserId, productId));
         _books.Write(books);
         if (Answer is PurchaseState.Deferred)
         {

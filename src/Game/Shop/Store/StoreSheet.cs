@@ -8,12 +8,17 @@ namespace Q8206.Shop;
 /// <summary>The practice store's own sheet: a receipt that slides up from the till, with whoever minds it looking over the edge.</summary>
 sealed class StoreSheet : DialogBase
 {
-    const float Below = 640;
+    const float Below = 760;
 
     readonly float _rest;
 
-    public StoreSheet(string icon, StoreProduct product) : base(new Node { Bounds = new(40, 520, 600, 1080), BlocksTouches = true })
+    /// <param name="purse">What the company has to pay with.</param>
+    /// <param name="stageFee">What every stage adds to it when it is first cleared.</param>
+    /// <param name="write">Writes an amount in the store's currency.</param>
+    public StoreSheet(string icon, StoreProduct product, decimal purse, decimal stageFee, Func<decimal, string> write)
+        : base(new Node { Bounds = new(40, 400, 600, 1080), BlocksTouches = true })
     {
+        decimal change = purse - product.Price.Amount;
         _rest = Card.Y;
         Card.Add(new ScreenFigure("Other", "WorldOther003") { Position = new(430, 132), Scale = new(1.45f) });
         Card.Add(new Panel(PanelKind.Receipt)).Fill();
@@ -28,13 +33,29 @@ sealed class StoreSheet : DialogBase
             new(23) { Colour = Palette.Char, Wraps = false });
         Card.Write(ScreenWord.Store.Total, new SKRect(44, 306, 250, 358), new(30) { Wraps = false });
         Card.Write(product.PriceText, new SKRect(230, 296, 516, 368), Lettering.Number with { Size = 54, Align = Align.Right });
-        Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Name = "StoreCancel", Bounds = new(30, 422, 266, 518) })
+        AddLine(368, ScreenWord.Store.Purse, purse, Palette.Ink);
+        if (change < 0)
+            AddLine(408, ScreenWord.Store.Missing, -change, Palette.Red);
+        else
+            AddLine(408, ScreenWord.Store.Change, change, Palette.Ink);
+        Card.Write(string.Format(ScreenWord.Store.Filling, write(stageFee)), new SKRect(24, 456, 536, 530),
+            new(23) { Align = Align.Centre, Colour = Palette.Char, LineHeight = 1.35f });
+        Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Name = "StoreCancel", Bounds = new(30, 542, 266, 638) })
             .SetClick(() => CloseDialog());
-        Card.Add(new StampButton(ScreenWord.Store.Buy) { Name = "StoreBuy", IsCostly = true, Bounds = new(294, 422, 530, 518) }).SetClick(() =>
+        Card.Add(new StampButton(ScreenWord.Store.Buy)
+        {
+            Name = "StoreBuy", IsCostly = true, IsEnable = change >= 0, Bounds = new(294, 542, 530, 638),
+        }).SetClick(() =>
         {
             IsBought = true;
             CloseDialog();
         });
+
+        void AddLine(float y, string name, decimal amount, SKColor colour)
+        {
+            Card.Write(name, new SKRect(44, y, 330, y + 38), new(25) { Colour = colour, Wraps = false });
+            Card.Write(write(amount), new SKRect(330, y, 516, y + 38), Lettering.Number with { Size = 29, Align = Align.Right, Colour = colour });
+        }
     }
 
     public bool IsBought { get; private set; }

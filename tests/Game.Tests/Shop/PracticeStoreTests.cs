@@ -1,0 +1,74 @@
+using Q8206.Data;
+using Q8206.Shop;
+using Q8206.Util;
+using Stage;
+
+/// <summary>The store of a game without a store, which takes pretend money.</summary>
+public class PracticeStoreTests : SceneTest
+{
+    const string Seals = "brindlemoor.bc01", Colleague = "brindlemoor.character03"; // 1.99 and 12.99
+
+    readonly List<StorePurchase> _reported = [];
+    PracticeStore _store = new();
+
+    public PracticeStoreTests()
+    {
+        TakeThread();
+        Director.Common.UserId = "1";
+        Clear(stages: 6);
+        Open();
+    }
+
+    static void Clear(int stages) => DataStore.World.SetWorldProgressList(
+        [.. from i in Enumerable.Range(0, stages + 1) select new UserWorldProgressData(i / 3 + 1, i % 3 + 1) { ClearCount = stages - i }]);
+
+    void Open()
+    {
+        _reported.Clear();
+        _store = new();
+        _store.StartAsync(_reported.Add).Forget();
+    }
+
+    /// <summary>False when the store keeps its button closed.</summary>
+    bool Buy(string product)
+    {
+        var purchase = _store.BuyAsync(product, static _ => { });
+        Step(60);
+        bool isOpen = ((StampButton)Named("StoreBuy")).IsEnable;
+        Tap(Named("StoreBuy"));
+        if (!isOpen)
+            Tap(Named("StoreCancel"));
+        Until(() => purchase.IsCompleted, "The answer");
+        Assert.Equal(isOpen ? _store.Answer : PurchaseState.UserCancelled, purchase.Result);
+        return isOpen;
+    }
+
+    [Fact]
+    public void The_purse_pays_for_what_cleared_stages_have_earned_and_no_more()
+    {
+        Assert.False(Buy(Colleague));
+        Clear(stages: 7);
+        _store.Answer = PurchaseState.PaymentDeclined;
+        Assert.True(Buy(Colleague));
+        _store.Answer = PurchaseState.Bought;
+        Assert.True(Buy(Colleague)); // what was refused has cost nothing
+        Assert.False(Buy(Seals));
+
+        Director.Common.UserId = "2";
+        Assert.True(Buy(Seals));
+    }
+
+    [Fact]
+    public void A_purchase_that_is_reported_again_has_been_paid_once()
+    {
+        Buy(Seals);
+        var bought = Assert.Single(_reported);
+        Open(); // the game was killed before the goods were stored
+        Assert.Equal([bought], _reported);
+        _store.Confirm(bought);
+        Clear(stages: 7);
+        Assert.False(Buy(Colleague));
+        Clear(stages: 8);
+        Assert.True(Buy(Colleague));
+    }
+}
