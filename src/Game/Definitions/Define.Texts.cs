@@ -1,3 +1,4 @@
+using Q8206.Data;
 using Q8206.Util;
 
 namespace Q8206.Definition;
@@ -47,6 +48,12 @@ public static partial class Define
         ScenarioTalker.Chara1_Pixel => GetTalkerName(ScenarioTalker.Chara1),
         _ => Text(LocalizeSheet.CharaNickName, "CharaNickName", talker - ScenarioTalker.Chara1 + 1),
     };
+
+    /// <summary>Nobody can tell how strong one has to be in the last world.</summary>
+    public static bool IsUnknown(int world) => world == LastWorld;
+
+    public static string AdvisedLevel(MasterSugorokuWorldData stage) => string.Format(Office.Locker_RecommendedLevelNo,
+        IsUnknown(stage.WorldId) ? Office.Locker_RecommendedQuestion : stage.RecommendedLevel);
 
     /// <summary>Name of a partner app; this game itself has none here.</summary>
     public static string GetAppliName(CooperationAppli appli) =>

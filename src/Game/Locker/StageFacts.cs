@@ -8,17 +8,13 @@ namespace Q8206.Locker;
 /// <param name="World">1 to 10.</param>
 public sealed record StageFacts(HomeTables Tables, int World, int Stage)
 {
-    /// <summary>Nobody can tell how strong one has to be there.</summary>
-    const int UnknownWorld = Define.LastWorld;
-
     public string Number => string.Format(ScriptLocalization.Office.Locker_Area, World, Stage);
     public string Name => Localization.GetText(LocalizeSheet.StageName, World, Stage) ?? "";
 
-    public string Level => string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo,
-        World == UnknownWorld ? ScriptLocalization.Office.Locker_RecommendedQuestion : Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel);
+    public string Level => Define.AdvisedLevel(Tables.SugorokuWorldMaster[(World, Stage)]);
 
     /// <summary>Whether people of this level are too few years in the company for it.</summary>
-    public bool IsAbove(double level) => World != UnknownWorld && Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel > level;
+    public bool IsAbove(double level) => !Define.IsUnknown(World) && Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel > level;
 
     public int Stamina => Tables.SugorokuWorldMaster[(World, Stage)].Stamina;
 

@@ -41,8 +41,9 @@ public sealed record Goal(GoalKind Kind, int Id, float Done, string Task, string
         select new Goal(GoalKind.Colleague, profile.Id, price.IsCovered ? 1 : (float)price.Balance / price.Amount,
             price.IsCovered ? ScreenWord.Home.ReadyToHire : ScreenWord.Home.GoalColleague, NameOf(profile.Id));
 
+    /// <summary>The last worlds first: of pages with equal gaps they ask most of a strong team.</summary>
     static IEnumerable<Goal> Relics(HomeTables tables) =>
-        from world in tables.CollectionMaster.Keys
+        from world in tables.CollectionMaster.Keys.OrderDescending()
         let relics = new WorldRelics(tables, world)
         where relics.State is not WorldRelics.GetState.Obtained
         let isFull = relics.Missing == 0

@@ -1,3 +1,4 @@
+using Q8206.Definition;
 using Q8206.Util;
 using Q8206.World.Data;
 using SkiaSharp;
@@ -26,8 +27,8 @@ public sealed class WorldMenuDialog : TripDialog
         window.Add(new Drawn(static (sketch, box) => sketch.Stroke($"B0 0 {box.Right} {box.Bottom} 6", Palette.Ink, 4))).Fill();
         place.Write(string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),
             new SKRect(134, 14, 444, 66), new(30, FontWeight.Black) { Wraps = false });
-        place.Write(string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo, run.SugorokuWorldMaster.RecommendedLevel),
-            new SKRect(134, 66, 444, 110), new(25) { Wraps = false, Colour = Palette.Char });
+        place.Write(Define.AdvisedLevel(run.SugorokuWorldMaster), new SKRect(134, 66, 444, 110),
+            new(25) { Wraps = false, Colour = Palette.Char });
         var volume = AddEntry("sound", ScriptLocalization.Common.Menu_SoundSetting, 216);
         _returnMenu = AddEntry("home", ScriptLocalization.Common.ResultMain_Return, 330);
         _changeVolumeDialog = Add(new ChangeWorldVolumeDialog());
