@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Q8206.Cooperation;
 using Q8206.Data;
@@ -210,6 +211,21 @@ public sealed class KillTests : IDisposable
         await Assert.ThrowsAnyAsync<Exception>(() => Do(once + take)); // Nowhere is no scene
         Assert.Equal(before, Read(Worth));
         Assert.Superset(new HashSet<string>(["102/1/8", "102/1/9", "102/1/10"]), Receipts().ToHashSet());
+    }
+
+    /// <summary>Seals are bought one pack after the other, until the game is killed.</summary>
+    [Fact]
+    public async Task A_purchase_in_a_killed_game_is_paid_once_and_arrives_once()
+    {
+        const string shop = Office + "tap ShopBlackCoin\nscene Shop\n";
+        await Found();
+        for (int kills = 0; kills < Kills; kills++)
+            await Live(shop, "until Nowhere 1000 StoreBuy Close BC120");
+        await Do(shop + "wait 1\n");
+        var preferences = JsonNode.Parse(File.ReadAllText(Path.Combine(_folder, "preferences.json")))!;
+        int sold = JsonNode.Parse((string)preferences["PracticeStore"]!)!["Sold"]!.AsArray().Count;
+        Assert.NotEqual(0, sold);
+        Assert.Equal(sold * PurchaseData.Of(ShopItemType.BC120).Seals, Read(static () => DataStore.User.GetBlackMoney(PaymentType.Paid)));
     }
 
     /// <summary>What was bought for money arrives while the first colleague is hired and trained.</summary>
