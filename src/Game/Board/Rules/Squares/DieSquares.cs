@@ -6,7 +6,7 @@ using Words = ScriptLocalization.Sugoroku;
 
 /// <summary>A die decides how strong something gets. The player may roll once more.</summary>
 /// <param name="Body">What the die has given.</param>
-/// <param name="Again">What the other die could bring.</param>
+/// <param name="Again">What the other die brings; nothing for one that may bring anything.</param>
 /// <param name="NeedsVideo">The other die costs a film.</param>
 /// <param name="IsBest">No other die could bring more.</param>
 public sealed record RollAgain(string Title, string Body, string Again, bool NeedsVideo, bool IsBest = false) : Question<bool>
@@ -64,7 +64,7 @@ static class DieSquares
         int die = await at.Event.PlayEventDice();
         string result = "";
         bool isBest = die == (isGood ? 6 : 1), isAsked = isWish || !isBest;
-        string again = isWish ? Words.ButtonCommon_DiceRetry : isGood ? Words.ButtonCommon_DiceRetry_Up : Words.ButtonCommon_DiceRetry_Down;
+        string again = isWish ? "" : isGood ? Words.ButtonCommon_DiceRetry_Up : Words.ButtonCommon_DiceRetry_Down;
         if (isAsked
             && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}", again, NeedsVideo: !isWish, isBest)))
         {
