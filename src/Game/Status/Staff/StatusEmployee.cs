@@ -41,6 +41,9 @@ public sealed class StatusEmployee : Node
         ChangeWorkerButton = Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeChangeWorker) { Name = "Workers", Bounds = new(446, 514, 602, 588) });
         ChangeWorkerButton.SetClick(() => ChangeWorkers().Forget());
         _workerBadge = Add(new Badge(594, 518));
+        // An open seat has a plus on it, which wants to be touched.
+        var seats = Add(new TouchArea { Name = "Seats", Bounds = _workerItems.Bounds });
+        seats.Tapped += () => ChangeWorkers().Forget();
 
         this.Write(ScriptLocalization.Office.Status_EmployeeTotalLevel, new SKRect(28, 614, 298, 658), new(23) { Wraps = false });
         _totalLevelText = this.Write("", new SKRect(290, 614, 400, 658), Lettering.Number with { Size = 32 });
