@@ -45,6 +45,7 @@ public sealed class MailManager : CompanyScene
         _allReceiveButton.SetClick(() => this.Begin(ClickAllReceive, ScreenWord.Home.SomethingWrong));
         Add(HeaderManager);
         _itemGetDialog = Add(new ItemGetDialog());
+        _itemGetDialog.SetCloseAction(ShowEmpty);
         Restate();
     }
 
@@ -67,10 +68,13 @@ public sealed class MailManager : CompanyScene
     {
         _currentId = "";
         _mailBoxScroll.UpdateMessageList(_messageList);
-        _empty.IsActive = _messageList.Count == 0;
-        _word.Label.Text = _empty.IsActive ? ScreenWord.Mail.OnlySign : ScreenWord.Mail.SignHere;
+        _word.Label.Text = _messageList.Count == 0 ? ScreenWord.Mail.OnlySign : ScreenWord.Mail.SignHere;
+        ShowEmpty();
         Restate();
     }
+
+    /// <summary>What has been received would hide the President and his sign, and leave bare wood: they wait until it is put away.</summary>
+    void ShowEmpty() => _empty.IsActive = _messageList.Count == 0 && !_itemGetDialog.IsActive;
 
     /// <summary>The buttons say what they would do now.</summary>
     void Restate()

@@ -13,6 +13,8 @@ sealed class Pigeonholes : Node
     public Pigeonholes()
     {
         (Size, Anchor, Position) = (Canvas.Least, new(.5f, 0), new(-Canvas.Least.X / 2, 0));
+        var gaps = SKRect.Create(60, 254, Across * Wide - 16, Down * High - 16);
+        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink)) { Bounds = gaps });
         for (int i = 0; i < Across * Down; i++)
             Add(new Drawn(static (sketch, box) =>
             {
@@ -22,5 +24,11 @@ sealed class Pigeonholes : Node
         Add(new President { Position = new(394, 468) });
         var sign = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 1, Palette.Card, drop: 5)) { Bounds = new(98, 650, 542, 736) });
         sign.Write(ScriptLocalization.Office.MailBox_TextEnd, new SKRect(16, 4, 428, 80), Lettering.Heading);
+    }
+
+    protected override void OnEnable()
+    {
+        Opacity = 0;
+        Tween.Fade(this, 1, .25f);
     }
 }
