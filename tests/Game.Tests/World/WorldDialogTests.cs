@@ -95,6 +95,14 @@ public class WorldDialogTests : GameTest
     }
 
     [Fact]
+    public void What_has_just_been_read_elsewhere_passes_the_first_time()
+    {
+        _dialogs.TellUnderTitle("Gate", "The toll is 900.", Note("heard"), isKnown: true);
+        Step(Animation + 200);
+        Assert.Equal(["heard"], _log);
+    }
+
+    [Fact]
     public void Whoever_knows_it_all_hears_a_remark_instead()
     {
         for (int time = 0; time < 2; time++)

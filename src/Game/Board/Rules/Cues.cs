@@ -45,7 +45,8 @@ public sealed record Heard(SeDefine Sound) : Cue;
 public sealed record Message(string Title, string Body, bool IsAuto = false) : Cue;
 
 /// <summary>Something that one need not hear twice: the dialog waits for the player only the first time.</summary>
-public sealed record Told(string Title, string Body) : Cue;
+/// <param name="IsKnown">And not even then, since the player has just read it elsewhere.</param>
+public sealed record Told(string Title, string Body, bool IsKnown = false) : Cue;
 
 /// <summary>The team has gained or lost gold; it stands over its head, and the counter follows.</summary>
 /// <param name="IsLoss">Also of nothing, when there was none to lose.</param>

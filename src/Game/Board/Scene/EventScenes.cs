@@ -26,7 +26,7 @@ static class EventScenes
         board.Shows<Heard>(heard => Director.I.Sound.PlaySe(heard.Sound));
         board.Shows<Message>(message =>
             CallbackAwait(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
-        board.Shows<Told>(told => CallbackAwait(end => board.Dialog.TellUnderTitle(told.Title, told.Body, end)));
+        board.Shows<Told>(told => CallbackAwait(end => board.Dialog.TellUnderTitle(told.Title, told.Body, end, told.IsKnown)));
         board.Shows<Got>(got => Announce(board, got));
 
         board.Shows<GoldChanges>(change =>

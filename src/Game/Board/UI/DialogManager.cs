@@ -88,10 +88,13 @@ public sealed class DialogManager : Node
     }
 
     /// <summary>A message under a title, which closes. What the company has heard before goes on by itself.</summary>
-    public void TellUnderTitle(string title, string text, Action? action = null)
+    /// <param name="isKnown">The player has just read it elsewhere.</param>
+    public void TellUnderTitle(string title, string text, Action? action = null, bool isKnown = false)
     {
         TextDialogDefault.SetTitle(title);
         TextDialogDefault.SetPanelPosY(TextPosY.Default);
+        if (isKnown)
+            _heard.Remember([text]);
         Tell(TextDialogDefault, [text], () => CloseTextDialog(action));
     }
 

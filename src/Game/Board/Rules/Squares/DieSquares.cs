@@ -78,7 +78,7 @@ static class DieSquares
         await at.Show(new Effect(isGood ? BoardEffectKind.Buff : BoardEffectKind.Debuff));
         string gain = string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount());
         // Whoever was content with the first die has seen what it gives.
-        await (isAsked && result == "" ? at.Tell(gain) : at.Say(result + gain));
+        await (isAsked && result == "" ? at.Show(new Told(at.Title, gain, IsKnown: true)) : at.Say(result + gain));
 
         string Result() => string.Format(Words.Dice_Result, die) + "\n";
         string Amount() => string.Format(effect, Math.Abs(percent[die - 1]));
