@@ -11,6 +11,7 @@ namespace Q8206.Util;
 public sealed class CommonManagerDialog : DialogBase
 {
     const float Wide = 560, ButtonRow = 120, TitleHeight = 100, NoTitleHeight = 25, LeastText = 300, MostText = 500, TextWidth = 470, TitleRoom = 290;
+    const float PassTime = 1.8f;
 
     static readonly TextStyle Letters = Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.45f, MinSize = 28 };
 
@@ -75,6 +76,13 @@ public sealed class CommonManagerDialog : DialogBase
     /// <summary>Shows two buttons, or the one in the middle.</summary>
     public void SetActiveTwoButton(bool isActive) => LeftButton.IsActive = RightButton.IsActive = isActive;
     public void SetActiveCloseButtonRoot(bool isActive) => MiddleButton.IsActive = isActive;
+
+    /// <summary>It only confirms what the player has just done: it goes by itself, and sooner at a touch beside it.</summary>
+    public void Pass()
+    {
+        SetCoverClose(true);
+        After(PassTime, () => CloseDialog());
+    }
 
     /// <summary>A message has been read. A question wants a hand: most cost something.</summary>
     public override void Confirm()

@@ -132,7 +132,9 @@ public sealed class PurchaseManager(IStore store)
                 _ => ErrorMessageList.UnknownError,
             }),
         };
-        Director.I.Dialog.OpenDialog(title, body);
+        var message = Director.I.Dialog.OpenDialog(title, body);
+        if (state is PurchaseState.UserCancelled)
+            message.Pass(); // he knows
     }
 
     async Task Deliver(StorePurchase purchase)
