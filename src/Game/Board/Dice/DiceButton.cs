@@ -53,7 +53,7 @@ public sealed class DiceButton : PressButton
         set
         {
             _kind = value;
-            _diceName.Text = DiceManager.Row(value).Name;
+            WriteName();
             _question.IsActive = !DiceManager.IsFixedDice(value);
             _face.Redraw();
         }
@@ -80,6 +80,7 @@ public sealed class DiceButton : PressButton
                 return;
             field = value;
             _face.Redraw();
+            WriteName();
             _arrow?.Kill();
             _selectedArrowRect.IsActive = value;
             _selectedArrowRect.Y = InitialArrowPosY - 30;
@@ -89,6 +90,10 @@ public sealed class DiceButton : PressButton
                     .Append(Tween.MoveY(_selectedArrowRect, InitialArrowPosY - 30, ArrowMoveTime).Ease(Ease.InQuad)).Loops(-1);
         }
     }
+
+    /// <summary>Below a marked die stands what the next tap does.</summary>
+    void WriteName() => (_diceName.Text, _diceName.Colour) = IsSelected
+        ? (ScreenWord.Board.TapToGo, Palette.Yellow) : (DiceManager.Row(Kind).Name, Palette.Card);
 
     /// <summary>Starts the bob, or lays the die still.</summary>
     public void DiceMoveAnimation(bool isEnter)
