@@ -63,11 +63,14 @@ public sealed class ScenarioDialog : TextDialogBase
     /// <summary>Whether the talkers themselves stand behind it, and not what they interrupt.</summary>
     public bool IsAmongTalkers { set => _veil.Strength = value ? 0 : Spotlight.Darkness; }
 
-    /// <summary>Shows what is being spoken of; nothing for the end of that. A button can be pressed at once: everybody tries it.</summary>
+    /// <summary>Shows what is being spoken of; nothing for the end of that. A button can be pressed at once: everybody tries it, and whoever
+    /// has done so need not be told any more.</summary>
     public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
     {
         _veil.IsActive = lit is null;
+        _frontCover.Free?.DeleteClickAction(SkipPage);
         _frontCover.Free = lit as ButtonBase;
+        _frontCover.Free?.AddClickAction(SkipPage);
         _backgroundCover.BlocksTouches = _frontCover.Free is null;
         if (lit is null)
             _light.Release();

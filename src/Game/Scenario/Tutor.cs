@@ -55,6 +55,8 @@ public sealed class Tutor : Node
     /// <inheritdoc cref="ScenarioDialog.PointAt"/>
     public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
     {
+        if (lit is ButtonBase button)
+            Calm(button);
         _light.Free = lit as ButtonBase;
         _box.PointAt(lit, dir);
     }

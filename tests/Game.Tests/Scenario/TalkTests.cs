@@ -64,4 +64,21 @@ public class TalkTests : GameTest
         Escape();
         Assert.True(end.IsCompletedSuccessfully);
     }
+
+    /// <summary>Whoever has done what the arrow asks is not told to do it again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_on_the_button_that_is_pointed_at_presses_it_and_turns_the_page(bool isWritten)
+    {
+        int presses = 0;
+        var button = new CommonButton { Size = new(130, 74), Position = new(320, 100) };
+        Engine.Canvas.Insert(button, 0);
+        button.SetClick(() => presses++);
+        var end = _box.Talk([Say(new('x', 50))], _ => _box.PointAt(button));
+        Until(() => Written > (isWritten ? 50 : 0));
+        Tap(new System.Numerics.Vector2(320, 100));
+        Until(() => end.IsCompleted);
+        Assert.Equal(1, presses);
+    }
 }

@@ -10,7 +10,7 @@ namespace Q8206.World.Battle;
 /// </summary>
 static class SkillLesson
 {
-    const float FirstBlows = 1, Effect = 1.5f;
+    const float FirstBlows = 1, Effect = 1.5f, SwitchedOn = 0.8f;
 
     /// <summary>Answers whether it was taught to its end.</summary>
     public static async Task<bool> Teach(Tutor tutor, Fight fight, UIManager hud)
@@ -32,6 +32,8 @@ static class SkillLesson
                 tutor.PointAt(hud.AutoSkillButton, Direction4.Right);
         }, about: hud.AutoSkillButton);
         await tutor.Hush();
+        if (fight.Skill.IsAuto)
+            await tutor.Watch(SwitchedOn); // a hasty second tap would switch it off again
         fight.State = BattleState.Battle;
         return true;
 

@@ -200,6 +200,13 @@ public abstract class TextDialogBase : SugorokuDialogBase
         running?.Kill();
     }
 
+    /// <summary>Turns the page, whether all of it is written or not.</summary>
+    protected void SkipPage()
+    {
+        _sequenceContent?.Kill();
+        _frontCoverButton.Confirm();
+    }
+
     /// <summary>Only once: the next page has a tap of its own.</summary>
     void TurnPage()
     {
