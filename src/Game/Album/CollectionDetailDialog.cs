@@ -18,6 +18,7 @@ public sealed class CollectionDetailDialog : DialogBase
 
     public CollectionDetailDialog() : base(new DialogCard(new(60, 220, 580, 860)))
     {
+        SetCoverClose(true);
         // Twice as large as any other stamp, holes and all.
         var stamp = Card.Add(new Image("ui/frame/stamp") { Bounds = new(130, 76, 260, 213), Scale = new(2) });
         stamp.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Lilac, .45f)))).Fill(14);

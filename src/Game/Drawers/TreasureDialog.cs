@@ -12,6 +12,7 @@ public sealed class TreasureDialog : DialogBase
     public TreasureDialog(HomeTables tables, IEnumerable<int> itemIds)
         : base(new DialogCard(new(16, 120, 624, 1040), ScriptLocalization.Office.Locker_Treasure, tape: Palette.Plum))
     {
+        SetCoverClose(true);
         var scroll = Card.Add(new TreasureItemScroll([.. itemIds.Select(tables.ItemMaster.GetValueOrDefault).OfType<MasterItemData>()])
         {
             Bounds = new(4, 48, 584, 900),

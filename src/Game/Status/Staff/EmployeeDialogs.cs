@@ -12,6 +12,7 @@ public sealed class EmployeeDetailDialog : DialogBase
     public EmployeeDetailDialog(HomeTables tables, UserCharacterData employee)
         : base(new DialogCard(new(40, 200, 600, 860), ScriptLocalization.Office.EmployeeDetail_23))
     {
+        SetCoverClose(true);
         Card.Add(new EmployeePhoto { Bounds = new(150, 64, 410, 364) }).Show(employee.Id, tables.ClassOf(employee)!.Rarity, isHappy: true);
         var line = Lettering.Word with { Size = 21, Colour = Palette.Stone };
         Card.Write(Localization.GetText(LocalizeSheet.CharaFurigana, employee.Id) ?? "", new SKRect(30, 378, 530, 408), line);
@@ -32,6 +33,7 @@ public sealed class EmployeeSkillDialog : DialogBase
     public EmployeeSkillDialog(MasterSkillData skill, int level)
         : base(new DialogCard(new(40, 320, 600, 780), ScriptLocalization.Office.Status_EmployeeSkill, tape: Palette.Red))
     {
+        SetCoverClose(true);
         Card.Icon(skill.Plate, 36, 76, 128);
         Card.Write(skill.GetName(), new SKRect(186, 76, 530, 132), new(38, FontWeight.Black) { Wraps = false });
         Card.Write(string.Format(ScriptLocalization.Office.Employee_Level, level), new SKRect(188, 134, 530, 174),

@@ -19,6 +19,7 @@ public sealed class PotentialProvisionRatioDialog : DialogBase
         : base(new DialogCard(SKRect.Create(20, 565 - (Head + kinds.Length * Row + Foot) / 2, 600, Head + kinds.Length * Row + Foot),
             ScriptLocalization.Office.Status_PotentialProvisionRatio, tape: Palette.Orange))
     {
+        SetCoverClose(true);
         var number = Lettering.Word with { Size = 23, MinSize = 18 };
         float end = Head + kinds.Length * Row + 18;
         for (int i = 0; i < Talents.Rates.Length; i++)
