@@ -74,7 +74,7 @@ public sealed class StatusDialog : PageDialog
     bool IsDue(StatusTabButton tab) => !tab.IsLock && tab.State switch
     {
         State.Employee => new Personnel(_tables) is var staff && staff.Employees.Exists(staff.CanGrow),
-        State.Treasure => RelicSets.AreIdle,
+        State.Treasure => new RelicSets(_tables).HasRoom,
         State.Potential => Talents.AreIdle,
         _ => false,
     };

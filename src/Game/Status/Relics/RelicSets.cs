@@ -64,6 +64,9 @@ public sealed class RelicSets(HomeTables tables)
     public int PointsOf(int set) =>
         (_sets.GetValueOrDefault(set) ?? []).Sum(id => tables.HiddenTreasureMaster.GetValueOrDefault(id)?.TreasurePoint ?? 0);
 
+    /// <summary>One that stays at home would still fit in.</summary>
+    public bool HasRoom => Owned.Exists(relic => !Contains(relic.Id) && Points + relic.Master.TreasurePoint <= MaxPoints);
+
     public bool Contains(int id) => _sets.GetValueOrDefault(Index)?.Contains(id) ?? false;
 
     /// <summary>Takes a relic along, or leaves it at home. False, and nothing is written, when there are not enough points for it.</summary>
