@@ -1,8 +1,8 @@
-using Q8206.OfficeTop;
+using Q8206.Util;
 using SkiaSharp;
 using Stage;
 
-namespace Q8206.Util;
+namespace Q8206.OfficeTop;
 
 /// <summary>The banner that names the next goal of the company. 288 × 76.</summary>
 public sealed class InduceCharacter : SheetButton
