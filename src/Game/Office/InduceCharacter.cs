@@ -31,9 +31,10 @@ public sealed class InduceCharacter : SheetButton
         IsActive = goal is not null;
         if (goal is null)
             return;
-        _iconImage.ShowEmployee(goal.Id);
-        if (goal.Icon != "")
-            _iconImage.Picture = Engine.Current.Assets.Find(goal.Icon);
+        if (goal.Icon == "")
+            _iconImage.ShowEmployee(goal.Id);
+        else
+            (_iconImage.Who, _iconImage.Picture) = (goal.Id, Engine.Current.Assets.Find(goal.Icon));
         (_descriptionText.Text, _nameText.Text) = (goal.Task, goal.Name);
         SetClick(() => pursue(goal));
     }

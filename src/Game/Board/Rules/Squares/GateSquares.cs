@@ -36,7 +36,7 @@ public sealed record GateOpens(GridPoint Gate) : Cue;
 /// <summary>A filing cabinet bars the road. Whoever pays or wins may pass; all others try again in the next turn.</summary>
 static class GateSquares
 {
-    static Task Explain(SquareVisit at, params IReadOnlyList<string> pages) => at.Show(new KeeperSays(at.Place, pages));
+    static Task Speak(SquareVisit at, params IReadOnlyList<string> pages) => at.Show(new KeeperSays(at.Place, pages));
 
     public static async Task CheckPoint(SquareVisit at)
     {
@@ -44,7 +44,7 @@ static class GateSquares
         long toll = at.Random.Range(Define.MinTollRate, Define.MaxTollRate + 1) * (long)at.Data.BaseGoldAmount;
         await at.Tell(Words.Square_CheckPoint_Body_1);
         await at.Show(new GateIsNear(at.Place));
-        await Explain(at, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0")));
+        await Speak(at, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0")));
         bool isOpen = await at.Ask(new ChooseAtGate(toll, at.Data.Gold)) switch
         {
             CheckPointEventKind.HighAndLow => await Duel(at),
@@ -61,22 +61,22 @@ static class GateSquares
     /// <summary>Who has too little gives what he has, and passes all the same.</summary>
     static async Task<bool> Pay(SquareVisit at, long toll)
     {
-        await Task.WhenAll(at.Event.ChangeGoldProcess(-toll), Explain(at, Words.Square_CheckPoint_TalkPay_1));
+        await Task.WhenAll(at.Event.ChangeGoldProcess(-toll), Speak(at, Words.Square_CheckPoint_TalkPay_1));
         return true;
     }
 
     static async Task<bool> Duel(SquareVisit at)
     {
-        await Explain(at, Words.Square_CheckPoint_Talk_3, Words.Square_CheckPoint_Talk_4);
+        await Speak(at, Words.Square_CheckPoint_Talk_3, Words.Square_CheckPoint_Talk_4);
         await at.Show(new GateIsNear(null));
-        await Explain(at, Words.Square_CheckPoint_Talk_5);
+        await Speak(at, Words.Square_CheckPoint_Talk_5);
 
         int keeper = await at.Event.PlayEventDice();
         await at.Show(new DuelStands(keeper));
-        await Explain(at, string.Format(Words.Square_CheckPoint_Talk_6, keeper));
+        await Speak(at, string.Format(Words.Square_CheckPoint_Talk_6, keeper));
         bool isHigh = await at.Ask(new BetOnDie(keeper));
         await at.Show(new DuelStands(keeper, isHigh));
-        await Explain(at, string.Format(Words.Square_CheckPoint_Talk_7, keeper));
+        await Speak(at, string.Format(Words.Square_CheckPoint_Talk_7, keeper));
         await at.Show(new DuelRests());
 
         int own = await at.Event.PlayEventDice();
@@ -86,7 +86,7 @@ static class GateSquares
             + (isWon ? Words.Square_CheckPoint_JudgeWin_1 : Words.Square_CheckPoint_JudgeLose_1));
         await at.Show(new DuelRests());
         await at.Show(new GateIsNear(at.Place));
-        await Explain(at, isWon ? Words.Square_CheckPoint_TalkWin_1 : Words.Square_CheckPoint_TalkLose_1);
+        await Speak(at, isWon ? Words.Square_CheckPoint_TalkWin_1 : Words.Square_CheckPoint_TalkLose_1);
         return isWon;
     }
 }
