@@ -59,6 +59,7 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
     {
         InitializeState = InitState.Completed;
         // Whatever loading left behind goes now, not during play.
+        Engine.Current.Assets.LetGo();
         FreedMemory.Collect();
     }
 

@@ -34,6 +34,8 @@ public sealed class Assets : IAssets
     readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
     readonly Dictionary<string, PictureFile> _pictures = [];
     readonly Dictionary<string, Sheet> _textures = [];
+    readonly List<Sheet> _sheets = [];
+    readonly List<ITexture> _held = [];
     readonly Dictionary<(Type, string), Known> _known = [];
     readonly Queue<Request> _requests = new();
     readonly Dictionary<Type, Kind> _kinds = new()
@@ -66,6 +68,7 @@ public sealed class Assets : IAssets
         foreach (var (address, file) in pack.Files)
             _files[address] = (pack, file);
         Sheet[] sheets = [.. pack.Pages.Select(page => new Sheet(_graphics!, () => pack.Read(page)))];
+        _sheets.AddRange(sheets);
         foreach (var (address, p) in pack.Pictures)
         {
             var picture = new PictureFile(p, sheets[p.Page]);
@@ -73,6 +76,10 @@ public sealed class Assets : IAssets
             _pictures[address] = picture;
         }
     }
+
+    public void Hold() => _held.AddRange(_sheets.Concat(_textures.Values).Select(sheet => sheet.Texture).OfType<ITexture>());
+
+    public void LetGo() => _held.Clear();
 
     public bool IsLoading => _requests.Count > 0;
 

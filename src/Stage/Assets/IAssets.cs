@@ -19,4 +19,9 @@ public interface IAssets
 
     /// <summary>Something that was asked for has not arrived yet.</summary>
     bool IsLoading { get; }
+
+    /// <summary>Keeps the textures that are there now for the next scene, which may show half of them again, until <see cref="LetGo"/>.</summary>
+    void Hold() { }
+
+    void LetGo() { }
 }

@@ -62,8 +62,13 @@ public sealed class SceneManager : Node
         director.Dialog.HideLoading();
         if (saveFlag)
             _oldScene.Push(CurrentScene);
+        bool staysOnTrip = IsTrip(CurrentScene) && IsTrip(sceneName);
         CurrentScene = sceneName;
 
+        if (staysOnTrip) // board and fight share half of their textures; they let go when they have loaded
+            Engine.Current.Assets.Hold();
+        else
+            Engine.Current.Assets.LetGo();
         _scene?.Destroy();
         _scene = null;
         director.BackKey.SetEnabled(true);
@@ -88,6 +93,8 @@ public sealed class SceneManager : Node
             Fault.Report(error);
         }
     }
+
+    static bool IsTrip(SceneName scene) => scene is SceneName.Battle or SceneName.Sugoroku;
 
     void Enter(Node scene)
     {
