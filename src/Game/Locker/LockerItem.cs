@@ -27,6 +27,12 @@ public sealed class LockerItem : PressButton
     readonly Image[] _leaves;
     readonly Animator _doors;
 
+    /// <summary>Lockers beside the view whose pictures are there before they come in. Those of all ten take 130 MB.</summary>
+    const float Ahead = 1.5f;
+
+    readonly List<(Image Image, string Address)> _pictures = [];
+    bool _isNear;
+
     /// <param name="icon">The picture behind the door.</param>
     public LockerItem(int worldId, string icon)
     {
@@ -46,8 +52,8 @@ public sealed class LockerItem : PressButton
         _openDoor.Pivot = OpenHinge;
         _openDoor.Fill();
         if (!IsNoteTakenDown(worldId))
-            _openDoor.Add(new Image($"locker/{worldId}/note-{Define.Path(DataStore.User.GetLocalize())}")).Fill();
-        _leaves = [.. Enumerable.Range(0, Leaves).Select(i => _castle.Add(new Image($"locker/{worldId}/leaf-{i % 2 + 1}") { Pivot = new(.5f) }))];
+            _openDoor.Add(Later(new(), $"locker/{worldId}/note-{Define.Path(DataStore.User.GetLocalize())}")).Fill();
+        _leaves = [.. Enumerable.Range(0, Leaves).Select(i => _castle.Add(Later(new() { Pivot = new(.5f) }, $"locker/{worldId}/leaf-{i % 2 + 1}")))];
         _doors = new Animator(this)
             .Add(WaitClose, 0, _ => Turn(0, 0))
             .Add(Open, OpenTime, part =>
@@ -67,9 +73,25 @@ public sealed class LockerItem : PressButton
 
     Image Piece(string name)
     {
-        var piece = _body.Add(new Image(name.StartsWith("Assets") ? name : $"locker/{WorldId}/{name}"));
+        var piece = _body.Add(Later(new(), name.StartsWith("Assets") ? name : $"locker/{WorldId}/{name}"));
         piece.Fill();
         return piece;
+    }
+
+    Image Later(Image image, string address)
+    {
+        _pictures.Add((image, address));
+        return image;
+    }
+
+    void ShowNear(float steps)
+    {
+        bool isNear = Math.Abs(steps) < Engine.Current.Canvas.Size.X / 2 / MoveLockerScroll.LockerWidth + Ahead;
+        if (isNear == _isNear)
+            return;
+        _isNear = isNear;
+        foreach (var (image, address) in _pictures)
+            image.Show(isNear ? address : null);
     }
 
     /// <summary>The last one's says that somebody will be back in five minutes. Whoever goes in first takes it off.</summary>
@@ -98,6 +120,7 @@ public sealed class LockerItem : PressButton
     /// <param name="steps">Lockers between it and the middle, with a sign.</param>
     public void Place(float steps)
     {
+        ShowNear(steps);
         float part = Math.Min(MathF.Abs(steps), 1);
         X = steps * MoveLockerScroll.LockerWidth;
         Y = Sink * part;

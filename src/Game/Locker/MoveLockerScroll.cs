@@ -48,8 +48,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
 
     public void Init(IEnumerable<LockerItem> lockers)
     {
-        _lockers = [.. lockers.Select(_contentRoot.Add)];
-        Place(0);
+        _lockers = [.. lockers.Select(_contentRoot.Add)]; // placed by the first SetLockerIndex
     }
 
     /// <summary>Jumps to a locker, also out of a step that still runs.</summary>
