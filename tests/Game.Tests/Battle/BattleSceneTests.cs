@@ -11,7 +11,7 @@ using Stage;
 /// <summary>A fight as the player has it in his hands.</summary>
 public class BattleSceneTests : SceneTest
 {
-    const int Slime = 1, Peacock = 6, Stamper = 1, Courier = 9, Fixer = 12;
+    const int Slime = 1, Peacock = 6, Giant = 18, Stamper = 1, Courier = 9, Fixer = 12;
 
     /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
     float? _fade;
@@ -176,6 +176,22 @@ public class BattleSceneTests : SceneTest
         Tap(Engine.Canvas.Find<BattleField>()!.ToCanvas(foe.Body.Middle));
         Step(10);
         Assert.True(foe.Param.Hp < 1_000_000);
+    }
+
+    /// <summary>People run through a giant, and come out on both sides.</summary>
+    [Fact]
+    public void Whoever_fights_a_giant_stays_in_the_picture()
+    {
+        Open(EnemyGroup.Boss, foes: Giant);
+        var fight = Begin();
+        (fight.Enemy.LineUp[0].Param.Hp, fight.Enemy.LineUp[0].Param.Attack) = (1_000_000, 0);
+        var (field, unit, seen) = (Engine.Canvas.Find<BattleField>()!, fight.Chara.CharaUnitList[0], 0);
+        for (int i = 0; i < 1000; i++)
+        {
+            Step();
+            seen += field.ToCanvas(unit.Position).X is var x && x > 0 && x < field.Width ? 1 : 0;
+        }
+        Assert.InRange(seen, 980, 1000);
     }
 
     /// <summary>Taps a button that has come up.</summary>

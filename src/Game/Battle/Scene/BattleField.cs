@@ -17,14 +17,11 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>From the lower edge of the screen up to the ground line, above the buttons of a full team.</summary>
     const float GroundLine = 426;
 
-    /// <summary>What lies over the upper edge.</summary>
-    const float Header = 96;
-
     /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
     const float Floating = 0.3f;
 
-    /// <summary>Beside the people in a photograph, and from how far beside the picture they come for it.</summary>
-    const float PhotoMargin = 1, PhotoCall = 3;
+    /// <summary>From how far beside the picture people come for a photograph.</summary>
+    const float PhotoCall = 3;
 
     readonly PostProcessingManager _look;
     readonly Landscape _landscape;
@@ -115,8 +112,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         if (_lens is not { } lens || _pace is not { } pace || _highlights is not { } highlights)
             return;
-        (lens.Caller, lens.LooksAhead) = (highlights.Caller?.Unit, highlights.IsSkillOnItsWay);
-        lens.Follow(Width, Height - _groundLine - Header, Time.Delta);
+        lens.Follow(Width, Time.Delta);
         Grownup = lens.Grownup * pace.Nearer;
         float ground = Height - _groundLine + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / Grownup;
         (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (ground, Grownup / FarGrownup, middle * FarGrownup);
@@ -247,7 +243,7 @@ public sealed class BattleField : Node, IBattlePresenter
         _highlights?.End();
         if (_fight is { IsWon: true })
             _photo = new([.. _views.Values.Where(view => view is { IsFoe: false, Unit.IsAlive: true } && Shows(view.Position.X, PhotoCall))],
-                _lens!.FindPeople(), Width / Grownup - PhotoMargin);
+                _fight.Camera.X, 2 * Lens.Photo);
     }
 
     protected override void OnDestroy() => _sounds.End();

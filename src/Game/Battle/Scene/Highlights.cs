@@ -17,12 +17,6 @@ sealed class Highlights(Pace pace, SmallThings things)
     SkillBase? _called;
     float _shade;
 
-    /// <summary>Who stands in the light; null while it shines on all.</summary>
-    public UnitView? Caller => _shade > 0 ? _caller : null;
-
-    /// <summary>A skill is on its way to the foes.</summary>
-    public bool IsSkillOnItsWay { get; private set; }
-
     /// <summary>How much light lies on the landscape.</summary>
     public float LandLight => 1 - (1 - LandInShade) * _shade;
 
@@ -43,7 +37,6 @@ sealed class Highlights(Pace pace, SmallThings things)
     /// <summary>A blow has landed.</summary>
     public void Strike(UnitView struck)
     {
-        IsSkillOnItsWay = false; // it can have missed
         if (pace.TakeClash())
             Mark(Moment.SidesMeet, struck);
     }
@@ -67,7 +60,6 @@ sealed class Highlights(Pace pace, SmallThings things)
     {
         bool isByHand = !skill.Owner.Fight.Skill.IsAuto;
         things.Flash(owner, isByHand ? GreatFlash : Flash);
-        IsSkillOnItsWay |= skill.Data.Category is SkillCategory.Attack;
         if (isByHand && pace.Mark(Moment.SkillCalled))
             (_called, _caller, _shade) = (skill, owner, 1);
     }
@@ -75,7 +67,6 @@ sealed class Highlights(Pace pace, SmallThings things)
     /// <summary>It has reached somebody.</summary>
     public void Land(SkillBase skill, UnitView foe)
     {
-        IsSkillOnItsWay = false;
         if (skill != _called)
             return;
         _called = null;

@@ -20,7 +20,7 @@ sealed class LifeBars(BattleField field) : Node
     {
         if (view.BarWidth == 0 || view.Unit.Flight is not null || view.Unit.Fight.IsWon)
             return;
-        float width = view.BarWidth, share = view.Unit.Param.HpShare;
+        float width = view.BarWidth * view.Taller, share = view.Unit.Param.HpShare;
         var at = feet + new Vector2(-width / 2, view.IsFoe ? -view.High - AboveHead : BelowFeet);
         painter.Fill(at - new Vector2(Rim), new Vector2(width, Tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
         painter.Fill(at, new(width * share, Tall), view.IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));

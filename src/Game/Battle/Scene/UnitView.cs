@@ -11,6 +11,9 @@ sealed class UnitView : Node
     /// <summary>People look a little larger than what can be touched of them.</summary>
     const float Larger = 1.06f;
 
+    /// <summary>In canvas units: however much the picture shows, employees are never smaller than this, and are found among the others.</summary>
+    const float LeastEmployee = 90;
+
     /// <summary>Doubles are seen to be none of the staff.</summary>
     static readonly Rgba Double = new(56, 255, 255, 255);
 
@@ -19,7 +22,7 @@ sealed class UnitView : Node
     readonly BattleField _field;
     readonly Picture? _sprite;
     readonly Vector2 _aside;
-    readonly float _squash, _size;
+    readonly float _squash, _size, _high;
     readonly Rgba _tint, _flash;
     double _struck = double.MinValue;
 
@@ -32,7 +35,7 @@ sealed class UnitView : Node
         _aside = row.Place + new Vector2(aside, 0);
         _size = Larger * row.Size;
         // Companions come in all sizes, whatever can be touched of them.
-        High = (unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight) * _size;
+        _high = (unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight) * _size;
         // Giants hardly notice, and must not flicker over half the screen.
         float size = MathF.Max(1, unit.HeightScale);
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
@@ -46,7 +49,10 @@ sealed class UnitView : Node
     public Row Row { get; }
 
     /// <summary>From the feet to the top of the head.</summary>
-    public float High { get; }
+    public float High => Taller * _high;
+
+    /// <summary>How many times taller he is seen than he is beside the others.</summary>
+    public float Taller => Unit is CharacterUnit ? MathF.Max(1, LeastEmployee / _field.Grownup) : 1;
 
     public bool IsFoe { get; }
 
@@ -106,7 +112,7 @@ sealed class UnitView : Node
                 * Matrix3x2.CreateRotation(Unit.Rotation * MathF.PI / 180, middle);
         }
         // Pictures and figures of a world stand upright in a box whose y points down.
-        place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
+        place *= Matrix3x2.CreateScale(Taller, -Taller) * painter.Box;
         var fx = since < FlashSeconds ? _flash : default;
         if (Unit.Figure is { } figure)
             figure.Skeleton.Draw(painter.List, place, _tint * _field.LightOn(this), fx);

@@ -92,9 +92,6 @@ public sealed class SkillEffect
     /// <summary>It hits everybody, wherever it is seen to come down.</summary>
     public bool IsForAll { get; set; }
 
-    /// <summary>It turns back at the edges of the fight's view, and is seen to.</summary>
-    public bool NeedsView { get; set; }
-
     /// <summary>Behind everybody instead of before them.</summary>
     public bool IsBehind { get; set; }
 
@@ -148,7 +145,7 @@ public sealed class SkillEffect
     {
         Wear(0);
         (Position, Scale, Rotation, Follows, Users, By) = (default, Vector2.One, 0, null, 0, null);
-        IsBehind = LeavesTrail = IsForAll = NeedsView = false;
+        IsBehind = LeavesTrail = IsForAll = false;
         (_touched, _move, _onComplete, _seconds, State) = (null, null, null, 0, default);
         foreach (var part in Parts)
             part.Area.IsOn = false;

@@ -42,7 +42,7 @@ public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owne
     void Pass()
     {
         var ball = Take(Level.EffectName, Level);
-        (ball.Position, ball.LeavesTrail, ball.NeedsView) = (Owner.HeadPos, true, true);
+        (ball.Position, ball.LeavesTrail) = (Owner.HeadPos, true);
         var way = CommonTarget is { } foe
             ? Vector2.Normalize(foe.Position - ball.Position) : new(Owner.Direction, 0);
         var (since, bounces) = (0f, 0);

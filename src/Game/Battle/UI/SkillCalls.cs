@@ -13,14 +13,14 @@ public sealed class SkillCalls : Node
 {
     const float Top = 236, SmallTop = 226, SmallTall = 46, SmallScale = 0.5f;
 
-    /// <summary>Gauges of bosses push down whoever talks below them.</summary>
-    const float BelowGauges = 70;
+    /// <summary>Gauges of bosses push down whoever talks below them, and so does what a player reads who places blows.</summary>
+    const float BelowGauges = 70, BelowTaps = 140;
 
     public SkillCalls(Fight fight, IReadOnlyList<StatusRow> team)
     {
         LetsTouchesThrough = true;
         Fill();
-        float gauges = fight.Enemy.Bosses.Count > 0 ? BelowGauges : 0;
+        float below = fight.Skill.SkillList.Any(static skill => skill is SkillPunch) ? BelowTaps : fight.Enemy.Bosses.Count > 0 ? BelowGauges : 0;
         foreach (var (i, icon) in team.Select(row => row.SkillIcon).Index())
         {
             // It has a title of its own.
@@ -30,7 +30,7 @@ public sealed class SkillCalls : Node
             icon.Skill.OnSkillExecute += () =>
             {
                 bool isSmall = fight.Skill.IsAuto;
-                (call.Y, call.Scale) = (gauges + (isSmall ? SmallTop + i * SmallTall : Top), new(isSmall ? SmallScale : 1));
+                (call.Y, call.Scale) = (below + (isSmall ? SmallTop + i * SmallTall : Top), new(isSmall ? SmallScale : 1));
                 call.Pass(from: (Width - (isSmall ? Define.CanvasWidth : SkillCall.Wide)) / 2);
             };
         }
