@@ -32,7 +32,8 @@ public static partial class Define
     public static string[] FileNames(SeDefine effect) => (FileName(effect), effect) switch
     {
         ("", _) => [],
-        (var file, CollidingWithEnemy or Critical or EnemyDead or CharacterMovesThroughSquares or GetGold) => [file, $"{file}.2", $"{file}.3"],
+        (var file, CollidingWithEnemy or Critical or EnemyDead or CharacterMovesThroughSquares or GetGold or NewDiceRefill or FireballHitting
+            or VictoryBattle or IndicateGachaNormalIcon) => [file, $"{file}.2", $"{file}.3"],
         (var file, BossAlert) => [file, $"{file}.2", $"{file}.3", $"{file}.4", $"{file}.5"], // each calls higher than the one before
         var (file, _) => [file],
     };

@@ -52,7 +52,8 @@ public sealed class OfficeTopManager : CompanyScene
     protected override SeDefine[] Sounds =>
     [
         SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage, SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.IndicateGachaRareIcon,
-        SeDefine.GetGold,
+        SeDefine.GetGold, SeDefine.CareerUp, SeDefine.CombineEquipment, SeDefine.IndicateGachaNormalIcon,
+        SeDefine.TextAnimation, SeDefine.OpenLocker, SeDefine.GetRewardItem, // asked for in the scenes that it leads to
     ];
 
     protected override async Task Load()

@@ -9,7 +9,10 @@ namespace Bake.Sound;
 public sealed record Blow(Func<int, double> Overtones, double Attack, double Release) : Instrument
 {
     const int Size = 1024;
-    readonly ConcurrentDictionary<int, float[]> _waves = new();
+    readonly ConcurrentDictionary<int, float[]> _waves = new(), _twins = new();
+
+    /// <summary>Strength of the twin that <see cref="Play"/> lets drift against the wave.</summary>
+    const double Uneven = 0.4;
 
     /// <summary>Depth in semitones. It sets in late, and the note itself is reached from just below, as players do.</summary>
     public double Vibrato { get; init; }
@@ -26,7 +29,8 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
     public override float[] Play(Tone tone)
     {
         double top = tone.Hertz * Math.Max(1, tone.Glide);
-        var wave = _waves.GetOrAdd(Math.Clamp((int)(16000 / top), 1, 40), Draw);
+        int overtones = Math.Clamp((int)(16000 / top), 1, 40);
+        float[] wave = _waves.GetOrAdd(overtones, n => Draw(n, 0)), twin = _twins.GetOrAdd(overtones, n => Draw(n, 0.382));
         double seconds = Math.Max(tone.Seconds, Attack);
         var sound = new float[Samples(seconds + Release)];
         var noise = new Noise((uint)tone.Hertz);
@@ -34,6 +38,8 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
         double phase = 0, second = 0.37, dull = 0, duller = 0;
         double fall = Math.Pow(10, -2.6 / (Release * Rate)), level = 0, bend = 1;
         int held = Samples(seconds);
+        // No breath and no bow is even: each overtone swells and fades by itself.
+        double start = tone.Hertz * 0.37 % 1 * 6.28, drift = 0, goesOn = 0;
         for (int i = 0; i < sound.Length; i++)
         {
             double t = i / (double)Rate;
@@ -45,9 +51,11 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
             {
                 double sway = Math.Clamp((t - 0.25) * 3, 0, 1) * Math.Sin(2 * Math.PI * 5.3 * t) - 1.5 * Math.Exp(-t / 0.025);
                 bend = Math.Pow(2, Vibrato * sway / 12) * Math.Pow(tone.Glide, Math.Min(1, t / seconds));
+                goesOn = (0.3 * Math.Sin(5.1 * t + start) + 0.14 * Math.Sin(13.7 * t + 2 * start) - drift) / 32;
             }
             double step = tone.Hertz * bend / Rate;
             double s = At(wave, phase += step - Beat / 2 / Rate);
+            s += Uneven * At(twin, phase + (drift += goesOn));
             if (Beat != 0)
                 s = 0.6 * (s + At(wave, second += step + Beat / 2 / Rate));
             if (Open > 0)
@@ -71,7 +79,8 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
     }
 
     /// <summary>One turn of the wave, with only so many overtones as the pitch leaves room for.</summary>
-    float[] Draw(int overtones)
+    /// <param name="lag">Scatters them: each begins at another part of its turn.</param>
+    float[] Draw(int overtones, double lag)
     {
         var wave = new float[Size + 1];
         double power = 0;
@@ -79,8 +88,10 @@ public sealed record Blow(Func<int, double> Overtones, double Attack, double Rel
         {
             double strength = Overtones(n);
             power += strength * strength;
+            if (lag > 0 && n == 1)
+                strength *= 0.3; // or the whole tone would sway
             for (int i = 0; i <= Size; i++)
-                wave[i] += (float)(strength * Math.Sin(2 * Math.PI * n * i / Size));
+                wave[i] += (float)(strength * Math.Sin(2 * Math.PI * (n * i / (double)Size + lag * n * n)));
         }
         float even = (float)(0.5 / Math.Sqrt(power));
         for (int i = 0; i <= Size; i++)

@@ -11,7 +11,8 @@ sealed class Player(Part part, int key, List<Note> notes)
     string _last = "", _under = "";
     int _octave = 4, _ground = part.Low + 8;
 
-    public void Read(string word, double at, double end, Chord chord)
+    /// <param name="swell">How loud the whole band plays just now.</param>
+    public void Read(string word, double at, double end, Chord chord, double swell = 1)
     {
         bool moved = chord.Name != _under;
         // What is held moves along when the chord changes; a note written by name stays.
@@ -40,6 +41,10 @@ sealed class Player(Part part, int key, List<Note> notes)
         if (moved && part.Bass && IsPattern(core))
             core = "1";   // the bass names each new chord
         var pitches = Pitches(core, chord);
+        if (!_instrument.Office)
+            force = Math.Min(1.1, force * swell);
+        if (!IsPattern(core))
+            force *= 1 + Math.Clamp((pitches[0] - part.Shift - 74) * 0.012, -0.12, 0.12); // who climbs, leans in
         for (int i = 0; i < pitches.Length; i++)
         {
             if (i > 0 && _instrument is Pluck)

@@ -158,13 +158,22 @@ public sealed class Tune
                     foreach (var (word, share, length) in Notation.Share(lines[part.Name][bar % lines[part.Name].Count]))
                     {
                         double at = (bar + share) * _beats;
-                        player.Read(word, Time(start + at), Time(start + at + length * _beats), chords.Last(c => c.At <= at + 0.001).Chord);
+                        player.Read(word, Time(start + at), Time(start + at + length * _beats), chords.Last(c => c.At <= at + 0.001).Chord,
+                            Swell(at));
                     }
             }
             start += lines["chords"].Count * _beats;
         }
         Seconds = Time(start);
         return notes;
+    }
+
+    /// <summary>How loud the band plays at a beat of a section: a bar's first note leads, and each four bars lean towards the third.</summary>
+    double Swell(double at)
+    {
+        double beat = at % _beats, phrase = at / _beats % 4 / 4;
+        double meter = beat < 0.01 ? 1.06 : Math.Abs(beat - Math.Round(beat)) < 0.01 ? 1 : 0.92;
+        return meter * (0.88 + 0.22 * Math.Sin(Math.PI * Math.Pow(phrase, 1.3)));
     }
 
     /// <summary>Beats to seconds. Swing leans on the first half of each beat.</summary>

@@ -171,7 +171,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (sound.GetBgmPlayer(BgmType.Sub) is { IsPause: false, State: SoundState.Play or SoundState.FadeOut or SoundState.FadeIn })
             sound.FadeOutSubBgm(fadeTime: MusicFade);
         else if (isWon)
-            sound.PauseMainBgm(_data.FieldBgm);
+            sound.FadePauseMainBgm(_data.FieldBgm, 0.1f);
         else
             sound.FadePauseMainBgm(fadeTime: MusicFade); // a team that gets up once more hears it go on
         sound.PlaySe(!isWon ? SeDefine.DefeatBattle : isBoss ? SeDefine.VictoryBossBattle : SeDefine.VictoryBattle);

@@ -28,7 +28,7 @@ static class TripScenes
             if (back.IsHushed)
                 board.Music.Begin();
             else
-                board.Music.GoOn();
+                board.Music.GoOn(ReturnFade);
             return CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade));
         });
 

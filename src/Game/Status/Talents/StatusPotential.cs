@@ -113,7 +113,7 @@ public sealed class StatusPotential : Node
 /// <summary>Draws by itself, twenty times a second, until something rare comes, the points run out or the player stops it.</summary>
 public sealed class PotentialRunDialog : DialogBase
 {
-    const float Interval = 0.05f;
+    const float Interval = 0.05f, Softly = 0.4f;
 
     readonly Func<bool> _draw;
     Routine? _draws;
@@ -134,7 +134,7 @@ public sealed class PotentialRunDialog : DialogBase
     {
         while (!_draw())
         {
-            Director.I.Sound.PlaySe(SeDefine.IndicateGachaNormalIcon);
+            Director.I.Sound.PlaySe(SeDefine.IndicateGachaNormalIcon)?.Fade(0, Softly, 0);
             yield return Wait.UnscaledSeconds(Interval);
         }
         CloseDialog();
