@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Brindlemoor;
 
 /// <summary>What the program was started with.</summary>

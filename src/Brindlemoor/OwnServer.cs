@@ -2,7 +2,6 @@ using LocalServer;
 using Microsoft.Data.Sqlite;
 using Q8206.Network;
 using SQLitePCL;
-using Stage;
 using Stage.Saves;
 using Fault = Stage.Fault;
 using Host = LocalServer.Host;

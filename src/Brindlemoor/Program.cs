@@ -1,10 +1,7 @@
 using Brindlemoor;
 using Brindlemoor.Driving;
 using Q8206;
-using Q8206.Data;
 using Q8206.Network;
-using Q8206.Util;
-using Stage;
 using Stage.Desktop;
 using Stage.Saves;
 

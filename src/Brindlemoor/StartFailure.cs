@@ -1,6 +1,4 @@
 using Q8206;
-using Q8206.Definition;
-using Stage;
 using Stage.Desktop;
 using Stage.Saves;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
-using SkiaSharp;
-using Stage;
 using StageAssets = Stage.Assets;
 
 namespace Bake.Tests;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Bake.Art;
 using Bake.Figures;
 using Stage.Skeletons;

@@ -1,10 +1,7 @@
 using System.Diagnostics;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Battle;
 using Q8206.World.Data;
-using Stage;
 using Stage.Desktop;
 
 namespace Benchmark;

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Stage;
 using Stage.Desktop;
 
 namespace Benchmark;

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Benchmark;
 
 /// <summary>The save of a player who owns all there is room for.</summary>

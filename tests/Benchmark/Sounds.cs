@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Bake.Sound;
-using Stage;
 
 namespace Benchmark;
 

@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Q8206.Cooperation;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Shop;
 

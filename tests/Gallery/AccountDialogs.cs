@@ -1,7 +1,5 @@
 using Q8206;
 using Q8206.Title;
-using Q8206.Util;
-using Stage;
 
 namespace Gallery;
 

@@ -1,12 +1,8 @@
-using System.Numerics;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
-using Stage;
 
 namespace Gallery;
 

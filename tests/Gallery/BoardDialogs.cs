@@ -1,5 +1,4 @@
 using Q8206;
-using Q8206.Definition;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Util;
 

@@ -1,10 +1,7 @@
 using Q8206;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Util;
-using Stage;
 
 namespace Gallery;
 

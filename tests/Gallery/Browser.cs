@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Gallery;
 
 /// <summary>The list at the side, and the page that was chosen from it.</summary>

@@ -1,7 +1,4 @@
 using Q8206;
-using System.Numerics;
-using Q8206.Util;
-using Stage;
 
 namespace Gallery;
 

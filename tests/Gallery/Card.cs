@@ -1,7 +1,4 @@
 using Q8206;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
 
 namespace Gallery;
 

@@ -1,5 +1,3 @@
-using Q8206.Util;
-
 namespace Gallery;
 
 /// <summary>Dialogs in front of a quiet screen.</summary>

@@ -1,5 +1,3 @@
-using Q8206.Util;
-
 namespace Gallery;
 
 /// <summary>A common piece of equipment appears, and a rare one.</summary>

@@ -1,6 +1,4 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Battle;
 using Q8206.World.Data;
 

@@ -1,5 +1,3 @@
-using Q8206.Util;
-using Stage;
 using Stage.Skeletons;
 
 namespace Gallery;

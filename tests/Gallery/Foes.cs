@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
 using Stage.Skeletons;
 
 namespace Gallery;

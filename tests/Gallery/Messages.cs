@@ -1,5 +1,4 @@
 using Q8206;
-using Q8206.Util;
 
 namespace Gallery;
 

@@ -1,11 +1,7 @@
 using Q8206;
 using Q8206.Collection;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Q8206.Util;
 using Q8206.World.Data;
-using Stage;
 
 namespace Gallery;
 

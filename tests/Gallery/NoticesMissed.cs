@@ -1,8 +1,4 @@
 using Q8206;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
 
 namespace Gallery;
 

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Gallery;
 
 /// <summary>Some of everything that is baked: landscape, logo, locker, room, faces, items.</summary>

@@ -1,10 +1,6 @@
 using System.Reflection;
 using Gallery;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
 using Stage.Desktop;
 
 // dotnet run --project tests/Gallery                                  opens the gallery in a window

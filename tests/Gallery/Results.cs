@@ -1,12 +1,9 @@
 using Q8206;
 using Q8206.Collection;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Shop;
 using Q8206.World.Data;
 using Q8206.World.UI;
-using Stage;
 
 namespace Gallery;
 

@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Gallery;
 
 /// <summary>A thousand rows from a handful of views, thrown and coming to rest.</summary>

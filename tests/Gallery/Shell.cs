@@ -1,9 +1,5 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Q8206.Util;
-using Stage;
 
 namespace Gallery;
 

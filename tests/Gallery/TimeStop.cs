@@ -1,4 +1,3 @@
-using Stage;
 using Stage.Skeletons;
 
 namespace Gallery;

@@ -1,6 +1,4 @@
 using Q8206.Title;
-using Q8206.Util;
-using Stage;
 
 namespace Gallery;
 

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Game.Tests;
 
 /// <summary>Assets that a test holds in its hands: it sees what is asked for and answers when it likes.</summary>

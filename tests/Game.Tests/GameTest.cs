@@ -1,8 +1,4 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 /// <summary>A running game without a window, on a save folder of its own.</summary>
 public abstract class GameTest : StageTest

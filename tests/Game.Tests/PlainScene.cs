@@ -1,7 +1,4 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Util;
-using Stage;
 
 /// <summary>What every scene of the office has, and nothing else: for tests of what they share.</summary>
 sealed class PlainScene : Node

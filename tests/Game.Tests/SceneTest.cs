@@ -1,5 +1,4 @@
 using Game.Tests.Definitions;
-using Stage;
 
 /// <summary>Whole scenes with the game's own assets, played with a finger.</summary>
 public abstract class SceneTest() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))

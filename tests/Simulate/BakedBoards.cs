@@ -1,12 +1,8 @@
 using System.Text;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Drawers;
-using Q8206.Util;
 using Q8206.World.Battle;
 using Q8206.World.Data;
-using Stage;
 using Stage.Skeletons;
 
 /// <summary>The game's own tables, maps and foes, read at once, for whoever plays without a scene.</summary>

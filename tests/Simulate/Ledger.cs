@@ -1,4 +1,3 @@
-using Q8206.Definition;
 using Q8206.World.Sugoroku;
 
 namespace Simulate;

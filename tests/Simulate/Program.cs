@@ -1,4 +1,3 @@
-using Q8206.Data;
 using Simulate;
 
 // Plays the rules without any scene, many times, and prints what comes of it: ./simulate trips 1-1 --count 1000

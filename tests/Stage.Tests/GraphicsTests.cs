@@ -1,5 +1,3 @@
-using System.Numerics;
-using Stage;
 using Stage.Desktop;
 
 public class GraphicsTests

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 public class InputFieldTests : StageTest
 {
     readonly InputField _field;

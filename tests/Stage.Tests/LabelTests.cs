@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 public class LabelTests : StageTest
 {
     const string Sample = "<b>五十文字</b>のとても長い文章が<color=#E4523B>一文字ずつ</color>ゆっくり現れて、最後に全部が見えるまで待ちますので、どうか五分だけお待ちください。";

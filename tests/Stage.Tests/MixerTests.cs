@@ -1,5 +1,3 @@
-using Stage;
-
 public class MixerTests
 {
     readonly Mixer _mixer = new();

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 public class NodeTests : StageTest
 {
     sealed class Witness(string name, List<string> log) : Node

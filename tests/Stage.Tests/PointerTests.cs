@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 public class PointerTests : StageTest
 {
     sealed class Key(string name, List<string> log) : Node, IPressTarget

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 public class ShapeTests
 {
     [Theory] // Each against a circle of radius 1 at x = 0.

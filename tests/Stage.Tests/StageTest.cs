@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 [assembly: CollectionBehavior(DisableTestParallelization = true)] // there is one engine at a time
 
 /// <summary>A running engine without a window, for the tests of one class.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 public class TweenTests : StageTest
 {
     readonly Node _node;

@@ -1,6 +1,4 @@
 using System.Text;
-using Q8206.Util;
-using Stage;
 
 namespace Bake.Checks;
 

@@ -1,7 +1,5 @@
 using Bake.Art;
 using Bake.Tables;
-using Q8206.Data;
-using Q8206.Definition;
 
 namespace Bake.Checks;
 

@@ -1,5 +1,4 @@
 using Bake.Tables;
-using Q8206.Data;
 
 namespace Bake.Checks;
 

@@ -1,6 +1,4 @@
 using Bake.Tables;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Battle;
 
 namespace Bake.Checks;

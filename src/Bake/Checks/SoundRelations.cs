@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Bake.Checks;
 
 /// <summary>What the game plays.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Bake.Art;
-using SkiaSharp;
 using Stage.Skeletons;
 using BonePose = Stage.Skeletons.Joint;
 

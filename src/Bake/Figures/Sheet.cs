@@ -1,7 +1,5 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using Bake.Art;
-using SkiaSharp;
 using Stage.Skeletons;
 
 namespace Bake.Figures;

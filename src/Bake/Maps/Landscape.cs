@@ -1,10 +1,7 @@
 using Bake.Art;
 using Bake.Pictures;
 using Bake.Tables;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
-using SkiaSharp;
 
 namespace Bake.Maps;
 

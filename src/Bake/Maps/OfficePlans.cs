@@ -1,8 +1,5 @@
-using System.Numerics;
 using Bake.Art;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using SkiaSharp;
 
 namespace Bake.Maps;
 

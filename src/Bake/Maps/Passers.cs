@@ -1,6 +1,4 @@
 using Bake.Art;
-using Q8206.Definition;
-using SkiaSharp;
 
 namespace Bake.Maps;
 

@@ -1,7 +1,5 @@
 using Bake.Art;
-using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
-using SkiaSharp;
 
 namespace Bake.Maps;
 

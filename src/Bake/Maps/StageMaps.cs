@@ -1,8 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Bake.Tables;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
 
 namespace Bake.Maps;

@@ -1,5 +1,4 @@
 using Bake.Art;
-using SkiaSharp;
 
 namespace Bake.Maps;
 

@@ -1,6 +1,4 @@
 using Bake.Tables;
-using Q8206.Definition;
-using SkiaSharp;
 
 namespace Bake.Maps;
 

@@ -1,8 +1,6 @@
 using Bake.Art;
 using Bake.Pictures;
-using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
-using SkiaSharp;
 
 namespace Bake.Maps;
 

@@ -1,7 +1,5 @@
 using Bake.Art;
 using Bake.Texts;
-using Q8206.Definition;
-using SkiaSharp;
 
 namespace Bake.Pictures;
 

@@ -1,10 +1,8 @@
-using System.Numerics;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Bake.Art;
 using Bake.Figures;
 using Bake.Texts;
-using SkiaSharp;
 using Stage.Skeletons;
 
 namespace Bake.Pictures;

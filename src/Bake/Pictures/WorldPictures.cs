@@ -1,9 +1,6 @@
 using Bake.Art;
 using Bake.Maps;
 using Bake.Tables;
-using Q8206.Definition;
-using SkiaSharp;
-using World = Bake.Art.World;
 
 namespace Bake.Pictures;
 

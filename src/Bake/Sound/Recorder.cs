@@ -1,6 +1,5 @@
 using Concentus;
 using Concentus.Enums;
-using Stage;
 
 namespace Bake.Sound;
 

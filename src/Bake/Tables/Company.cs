@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Bake.Tables;
 
 /// <summary>What the company grows by: rooms, talents, ranks.</summary>

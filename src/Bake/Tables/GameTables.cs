@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Q8206.Data;
-using Q8206.Definition;
 
 namespace Bake.Tables;
 

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Bake.Tables;
 
 /// <summary>The partner apps, and missions that all linked apps share.</summary>

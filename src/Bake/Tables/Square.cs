@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Bake.Tables;
 
 /// <summary>A kind of square as squares.txt has it.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Bake.Tables;
 
 /// <summary>Employees, their workers, and the recruits whom nobody can hire yet.</summary>

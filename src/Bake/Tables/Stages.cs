@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Bake.Tables;
 
 /// <summary>A stage from 1-1 to 10-3; Progress grows from 0 to 1.</summary>

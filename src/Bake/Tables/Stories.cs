@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Q8206.Data;
-using Q8206.Definition;
 
 namespace Bake.Tables;
 

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Bake.Tables;
 
 /// <summary>All that can be held, worn or met, beside people.</summary>

@@ -1,8 +1,5 @@
 using System.Diagnostics;
-using System.Numerics;
-using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
-using Stage;
 
 namespace Brindlemoor.Driving;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlemoor.Driving;
 
 /// <summary>One line of a script: what to do, and its words with quotes taken off.</summary>

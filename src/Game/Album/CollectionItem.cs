@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Collection;
 
 /// <summary>A place in the album: a relic on its stamp, or the gap where it will be stuck in.</summary>

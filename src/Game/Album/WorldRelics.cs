@@ -1,6 +1,4 @@
-using Q8206.Data;
 using Q8206.OfficeTop;
-using Q8206.Util;
 
 namespace Q8206.Collection;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Sample;
 
 /// <summary>How an employee, a foe and a worker could fall: keys A, S and D show it, and F stands them up again.</summary>

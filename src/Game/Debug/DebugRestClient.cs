@@ -1,7 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Q8206.Data;
-using Q8206.Util;
 using static Q8206.Network.ServerConfig;
 
 namespace Q8206.Network;

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Q8206.Util;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.DebugUtil;

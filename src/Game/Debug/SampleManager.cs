@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Sample;
 
 /// <summary>The developers' playground: fights, letter forms, the covers between scenes, and ways to fall.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Definition;
 
 // What the game itself colours in; everything that is cut from paper has its colours from the palette.

@@ -1,5 +1,3 @@
-using Q8206.Data;
-
 namespace Q8206.Definition;
 
 // Formulas in single precision count on its rounding and on the order of their terms: 100 × 0.6 comes out a little

@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Drawers;
 
 /// <summary>A sheet of the filing cabinet under the header: a title on tape, perhaps tabs, white paper for what it holds, and keys below.</summary>

@@ -1,6 +1,4 @@
-using Q8206.Data;
 using Q8206.OfficeTop;
-using Stage;
 
 namespace Q8206.Drawers;
 

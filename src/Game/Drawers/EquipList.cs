@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.Drawers;
 
 /// <summary>The shelf of gear, a tab for each slot. Pieces are sold here, and merged.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Drawers;
 
 /// <summary>A table on which three pieces of gear become a star on a fourth. The shelf below offers what still fits.</summary>

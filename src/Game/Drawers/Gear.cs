@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.Drawers;
 
 /// <summary>The company's gear. What happens to a piece and to the employees who wear it is one commit.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Drawers;
 
 /// <summary>Two keys, 420 × 80, that let the player mark things in a list and then ask before something final happens to them.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Drawers;
 
 /// <summary>What the company expects of a trip. Two thirds of it are always done already.</summary>

@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Drawers;
 
 /// <summary>What somebody shall wear in one slot. It counts when it is confirmed; a piece that a colleague wears can be worn by both.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.Drawers;
 
 /// <summary>What is laid out to be merged: a piece that shall be raised, and up to three like it that are used up.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Drawers;
 
 /// <summary>Everybody who has been recruited, and the way to get more.</summary>

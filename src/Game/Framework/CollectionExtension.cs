@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206;
 
 public static class CollectionExtension

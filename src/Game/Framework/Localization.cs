@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Finds the texts whose names are put together from a record's ids.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Cooperation;
 
 /// <summary>Takes the number under which the player is known in another game.</summary>

@@ -1,9 +1,5 @@
 using System.Security.Cryptography;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
-using Q8206.Util;
-using Stage;
 
 namespace Q8206.Cooperation;
 

@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Cooperation.Linkage;
 
 /// <summary>The locker that all linked games share. Its door opens, and the board that lies in it comes forward.</summary>

@@ -1,5 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
 using Q8206.OfficeTop;
 

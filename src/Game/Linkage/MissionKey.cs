@@ -1,8 +1,5 @@
 using System.Globalization;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
-using Q8206.Util;
 
 namespace Q8206.Cooperation;
 

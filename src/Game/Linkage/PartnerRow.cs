@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Cooperation.Linkage;
 
 /// <summary>What can be done about a partner now.</summary>

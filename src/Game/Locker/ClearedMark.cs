@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Locker;
 
 /// <summary>The stamp on the papers of a stage that has been cleared; (x, y) is its middle.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.Locker;
 
 /// <summary>The seals that each stage gives once, after it has been cleared for the first time.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Locker;
 
 /// <summary>A stage's travel ticket, 548 × 260: a picture on the stub, the facts beside it. It is grey while nobody can go there.</summary>

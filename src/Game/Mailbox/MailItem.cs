@@ -1,7 +1,4 @@
 using Q8206.Network;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.MailBox;
 

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.MailBox;
 
 /// <summary>Where no mail lies there is room for a nap.</summary>

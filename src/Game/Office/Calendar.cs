@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The company's calendar, 120 × 88: a leaf for each month, held by two rings over which it turns when the month is over.</summary>

@@ -1,11 +1,7 @@
 using Q8206.Cooperation;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Locker;
 using Q8206.Network;
-using Q8206.Util;
 using Q8206.World.Data;
-using Stage;
 
 namespace Q8206.OfficeTop;
 

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>What cleared stages open, and what the player has not been told of yet.</summary>

@@ -2,9 +2,6 @@ using System.IO.Compression;
 using System.IO.Hashing;
 using System.Reflection;
 using System.Text.Json;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 using Stage.Saves;
 
 namespace Q8206.Data;

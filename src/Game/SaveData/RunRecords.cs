@@ -1,7 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text.Json.Serialization;
-using Q8206.Definition;
 
 namespace Q8206.Data;
 

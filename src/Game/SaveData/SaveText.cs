@@ -1,8 +1,6 @@
-using System.Numerics;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Q8206.Util;
 
 namespace Q8206.Data;
 

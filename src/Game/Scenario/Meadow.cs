@@ -1,6 +1,4 @@
 using Q8206.World.Battle;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.Network;
 
 /// <summary>A server's text in the five languages.</summary>

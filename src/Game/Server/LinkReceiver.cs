@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using Stage;
 
 namespace Q8206.Network;
 

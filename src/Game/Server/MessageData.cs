@@ -1,7 +1,4 @@
 using System.Text.Json.Serialization;
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
 
 namespace Q8206.Network;
 

@@ -1,5 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
 using R3;
 
 namespace Q8206.Network;

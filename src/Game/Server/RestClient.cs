@@ -1,8 +1,5 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 using Stage.Saves;
 using static Q8206.Network.ServerConfig;
 

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>A card with something for nothing: it costs a film or a bit of work.</summary>

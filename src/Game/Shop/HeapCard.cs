@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>A card on which seals, funds or talent points are piled up: the more there are, the higher.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>What frames the goods: awning and tabs above them, the counter below, on which the President sleeps. He is not for sale.</summary>

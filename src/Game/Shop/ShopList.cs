@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>A page of the shop between tabs and counter: sections with a heading on tape and cards below it, three in a row.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>One of the tabs above the goods, 204 × 68. The chosen one stands higher and is a part of the page below it.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.Shop;
 
 /// <summary>Talent points that are sold for seals.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>Sells for funds and seals: it asks first, and lets the header count when the deal is done.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>Asks what the best five are wanted for. A wish that is tapped twice is dropped again.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The page of a team: five places side by side, 640 wide.</summary>

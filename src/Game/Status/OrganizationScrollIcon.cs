@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>A place in a team, 118 × 420: the member's file in short, or an empty outline. It can be held, not tapped.</summary>

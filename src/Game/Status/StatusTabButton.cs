@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>An index tab that hangs from the lower edge of the status folder. The chosen one is larger and a part of the page above it.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The four teams, a page each, 640 × 540. The one in view is the one that would travel.</summary>

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Q8206.Data;
-using Q8206.Definition;
 
 namespace Q8206.OfficeTop;
 

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using Stage;
 
 namespace Q8206;
 

@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Title;
 
 /// <summary>Asks a new player to agree to the terms of service and the privacy policy, and shows both.</summary>

@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Ends a scene whose music the next one does not go on with.</summary>

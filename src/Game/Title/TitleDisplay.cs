@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Title;
 
 /// <summary>What appears once the logo is at rest: the call to tap, the buttons, version and user id.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Title;
 
 /// <summary>A time of day: the colours laid over what is drawn for noon, who comes along, and where in the landscape the visit begins.</summary>

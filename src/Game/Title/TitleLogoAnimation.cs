@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Title;
 
 /// <summary>The game's name in the player's language. It rises into its place while it fades in.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Data;
 
 /// <summary>

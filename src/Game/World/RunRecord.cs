@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.World.Data;
 
 /// <summary>The record of a trip in the save: how it begins, whether it can be played, and what becomes of one that cannot.</summary>

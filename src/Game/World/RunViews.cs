@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.World.Data;
 
 // What stays the same about the members of a team during a trip, each with the record that changes.

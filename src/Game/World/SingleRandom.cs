@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.World.Data;
 
 /// <summary>Where the rules of a trip take their chance from.</summary>

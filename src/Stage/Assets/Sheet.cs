@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Stage;
 
 /// <summary>A texture on its way from a pack to the graphics card. It is there as long as somebody holds it, and comes anew when asked for.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>Shows a baked picture in its box, stretched between its borders if it has some.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Stage;
 
 /// <summary>Shows its children only inside its box, or inside a shape that is sketched there.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>A value from 0 to 1 that is set by pressing and dragging; <see cref="Knob"/> shows where it stands.</summary>

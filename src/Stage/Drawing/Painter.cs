@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>Walks the tree and fills the draw list. What a node draws, it draws through this.</summary>

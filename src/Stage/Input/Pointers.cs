@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>One finger, or the mouse, from its press to its release. The same object comes with every event of it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>A text that can be shown in part. Letters count, markup does not.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>An outline in some place that can lie on others: a fist, a foot, what a skill strikes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage.Skeletons;
 
 /// <summary>Something that a motion tells the game at a moment, such as a blow that lands.</summary>

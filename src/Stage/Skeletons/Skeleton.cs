@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage.Skeletons;
 
 /// <summary>A bone of one figure: its joint now, which motions and the game may change, and where that puts it.</summary>

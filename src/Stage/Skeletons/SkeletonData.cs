@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage.Skeletons;
 
 /// <summary>Place, turn and size of a bone as its parent sees them: y up, degrees counter-clockwise.</summary>

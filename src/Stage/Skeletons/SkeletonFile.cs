@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage.Skeletons;
 
 /// <summary>Skeletons as files: written when content is baked, read when the game loads them.</summary>

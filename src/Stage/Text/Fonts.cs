@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Stage;
 
 /// <summary>The languages whose letter forms differ; the numbers are those that saves hold.</summary>

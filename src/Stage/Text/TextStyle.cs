@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 public enum Align { Left, Centre, Right }

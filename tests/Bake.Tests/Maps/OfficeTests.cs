@@ -1,7 +1,5 @@
-using System.Numerics;
 using Bake.Art;
 using Bake.Maps;
-using Q8206.Definition;
 using Q8206.OfficeTop;
 
 namespace Bake.Tests.Maps;

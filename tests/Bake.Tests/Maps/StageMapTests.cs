@@ -1,11 +1,8 @@
 using Bake.Art;
 using Bake.Maps;
 using Bake.Tables;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Map;
-using SkiaSharp;
 
 namespace Bake.Tests.Maps;
 

@@ -1,5 +1,4 @@
 using Bake.Sound;
-using Stage;
 
 namespace Bake.Tests.Sound;
 

@@ -1,9 +1,6 @@
 using Bake.Checks;
 using Bake.Tables;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Battle;
-using Stage;
 
 namespace Bake.Tests.Tables;
 

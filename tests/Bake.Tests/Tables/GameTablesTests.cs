@@ -1,6 +1,4 @@
 using Bake.Tables;
-using Q8206.Data;
-using Q8206.Definition;
 
 namespace Bake.Tests.Tables;
 

@@ -1,10 +1,5 @@
-using System.Numerics;
 using Q8206;
 using Q8206.Collection;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 /// <summary>The album under a finger, with three worlds reached.</summary>
 public class AlbumSceneTests : SceneTest

@@ -1,5 +1,4 @@
 using Q8206.Collection;
-using Q8206.Data;
 using Q8206.OfficeTop;
 
 /// <summary>The album's sums, on the game's own tables.</summary>

@@ -1,12 +1,8 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Sample;
-using Q8206.Util;
 using Q8206.World.Battle;
 using Q8206.World.Battle.UI;
 using Q8206.World.Data;
 using Q8206.World.UI;
-using Stage;
 
 /// <summary>A fight as the player has it in his hands.</summary>
 public class BattleSceneTests : SceneTest

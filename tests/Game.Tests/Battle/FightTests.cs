@@ -1,8 +1,5 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Battle;
 using Q8206.World.Data;
-using Stage;
 
 namespace Game.Tests.Battle;
 

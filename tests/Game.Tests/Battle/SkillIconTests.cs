@@ -1,7 +1,6 @@
 using Q8206.World.Battle;
 using Q8206.World.Battle.UI;
 using Q8206.World.Data;
-using Stage;
 
 namespace Game.Tests.Battle;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
 using Q8206.World.Battle;
 
 namespace Game.Tests.Battle;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
@@ -10,7 +6,6 @@ using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.UI;
 using Q8206.World.Sugoroku.Util;
-using Stage;
 
 /// <summary>The whole scene on the game's own stages, played with a finger.</summary>
 public class BoardSceneTests : SceneTest

@@ -1,7 +1,4 @@
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.UI;
-using Stage;
 
 /// <summary>The counters on top of a trip.</summary>
 public class TripBarTests : GameTest

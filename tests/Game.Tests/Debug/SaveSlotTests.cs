@@ -1,9 +1,7 @@
 using Game.Tests.Server;
 using Q8206;
-using Q8206.Data;
 using Q8206.DebugUtil.DebugTop;
 using Q8206.Network;
-using Q8206.Util;
 
 /// <summary>Saves that are put aside on the real server, and taken up again.</summary>
 public sealed class SaveSlotTests : ServerTest

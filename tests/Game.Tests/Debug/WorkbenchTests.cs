@@ -1,8 +1,5 @@
-using Q8206.Data;
 using Q8206.DebugUtil;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Q8206.Util;
 
 public class WorkbenchTests : GameTest
 {

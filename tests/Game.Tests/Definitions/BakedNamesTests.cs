@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Q8206.Definition;
-using Stage;
 
 namespace Game.Tests.Definitions;
 

@@ -1,9 +1,6 @@
 using System.Text.Json;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Battle;
-using Stage;
 
 namespace Game.Tests.Definitions;
 

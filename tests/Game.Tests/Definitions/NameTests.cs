@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Game.Tests.Definitions;
 
 public class NameTests

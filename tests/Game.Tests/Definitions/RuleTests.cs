@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Q8206.Definition;
-using Q8206.Util;
 using static Q8206.Definition.SquareKind;
 
 namespace Game.Tests.Definitions;

@@ -1,7 +1,5 @@
 using Game.Tests.SaveData;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 
 namespace Game.Tests.Definitions;
 

@@ -1,7 +1,4 @@
-using Q8206.Data;
 using Q8206.Drawers;
-using Q8206.Util;
-using Stage;
 
 namespace Game.Tests.Drawers;
 

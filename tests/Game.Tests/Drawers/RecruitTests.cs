@@ -1,8 +1,5 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Drawers;
 using Q8206.OfficeTop;
-using Stage;
 
 namespace Game.Tests.Drawers;
 

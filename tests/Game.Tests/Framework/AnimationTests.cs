@@ -1,6 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using Stage;
 using Stage.Skeletons;
 
 public class AnimationTests

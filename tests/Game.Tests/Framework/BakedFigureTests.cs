@@ -1,7 +1,4 @@
 using Game.Tests.Definitions;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 /// <summary>Figures and effects as the game gets them: baked, and loaded by the names that it puts together.</summary>
 public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))

@@ -1,8 +1,4 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 public sealed class BootTests : StageTest
 {

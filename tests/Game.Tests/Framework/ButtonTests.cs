@@ -1,8 +1,4 @@
-using System.Numerics;
 using Q8206;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 public class ButtonTests : GameTest
 {

@@ -1,8 +1,4 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Shop;
-using Q8206.Util;
-using Stage;
 
 public class ClockTests : GameTest
 {

@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-
 public class CommonTests : GameTest
 {
     CommonManager Common => Director.Common;

@@ -1,5 +1,3 @@
-using Q8206.Util;
-
 public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
 {
     sealed class Law : IAdConsent

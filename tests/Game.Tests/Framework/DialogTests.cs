@@ -1,9 +1,6 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Util;
 using Q8206.World.UI;
 using R3;
-using Stage;
 using Stage.Saves;
 
 public class DialogTests : GameTest

@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 public class HeaderTests : ShellTest
 {
     readonly HeaderManager _header;

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 public class LinkTests : GameTest
 {
     SchemeManager Scheme => Director.Scheme;

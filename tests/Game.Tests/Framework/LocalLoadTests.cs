@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Game.Tests.Framework;
 
 public sealed class LocalLoadTests : IDisposable

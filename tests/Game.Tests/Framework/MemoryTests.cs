@@ -1,7 +1,4 @@
 using Q8206;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 public class MemoryTests : GameTest
 {

@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Util;
-using Stage;
-
 public class NoticeTests : GameTest
 {
     /// <summary>The computer's clock in the test's hands.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Game.Tests.Framework;
 
 public class ResourceManagerTests

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 public class RewardTests : ShellTest
 {
     readonly ItemGetDialog _dialog;

@@ -1,7 +1,4 @@
-using Q8206.Definition;
-using Q8206.Util;
 using R3;
-using Stage;
 
 public class SceneTests : GameTest
 {

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Q8206;
-using Q8206.Util;
-using Stage;
 
 public class ScrollListTests : GameTest
 {

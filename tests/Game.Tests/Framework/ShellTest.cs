@@ -1,6 +1,5 @@
 using Game.Tests;
 using Q8206;
-using Stage;
 
 /// <summary>A running game with the few tables and texts that its furniture shows.</summary>
 public abstract class ShellTest : GameTest

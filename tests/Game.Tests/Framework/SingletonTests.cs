@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Q8206.Util;
 
 public class SingletonTests : SceneTest
 {

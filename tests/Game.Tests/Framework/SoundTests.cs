@@ -1,10 +1,7 @@
 using Game.Tests;
 using Q8206;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Battle;
 using Q8206.World.Sugoroku;
-using Stage;
 using static Q8206.Definition.BgmDefine;
 using static Q8206.Definition.SeDefine;
 

@@ -1,7 +1,4 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 
 public sealed class TrackingTests : GameTest
 {

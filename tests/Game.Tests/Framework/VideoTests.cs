@@ -1,7 +1,4 @@
 using Q8206;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 /// <summary>A game in which videos can be asked for.</summary>
 public abstract class VideoTest(OutsideServices? services = null) : GameTest(services: services)

@@ -1,6 +1,4 @@
 using Q8206.Comic;
-using Q8206.Util;
-using Stage;
 
 namespace Game.Tests.Framework;
 

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Q8206;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.Util.UiEffect;
-using Stage;
 
 public class WidgetTests : GameTest
 {

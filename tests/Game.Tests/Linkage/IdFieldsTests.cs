@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 public class IdFieldsTests : GameTest
 {
     readonly IdFields _id;

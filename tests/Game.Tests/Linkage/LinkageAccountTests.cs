@@ -1,9 +1,6 @@
 using Game.Tests.Server;
 using Q8206.Cooperation;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
-using Q8206.Util;
 
 public class LinkageAccountTests : ServerTest
 {

@@ -3,11 +3,7 @@ using Game.Tests.Server;
 using Q8206;
 using Q8206.Cooperation;
 using Q8206.Cooperation.Linkage;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
-using Q8206.Util;
-using Stage;
 
 /// <summary>The board of linked games on the screen, with the real server behind it.</summary>
 public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))

@@ -2,12 +2,8 @@ using System.Text.Json;
 using Game.Tests.Definitions;
 using Game.Tests.Server;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.MailBox;
 using Q8206.Network;
-using Q8206.Util;
-using Stage;
 
 /// <summary>The mailbox on the screen, with the real server behind it.</summary>
 public sealed class MailSceneTests : ServerTest

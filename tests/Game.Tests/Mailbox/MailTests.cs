@@ -3,12 +3,8 @@ using Game.Tests.Server;
 using Q8206;
 using Q8206.Collection;
 using Q8206.Cooperation;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.MailBox;
 using Q8206.Network;
-using Q8206.Util;
-using Stage;
 
 /// <summary>Letters of the real server, over a line that loses some of what is said.</summary>
 public sealed class MailTests : ServerTest

@@ -1,10 +1,5 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Q8206.Util;
 using Q8206.World.Data;
-using Stage;
 
 public class HomecomingTests : ShellTest
 {

@@ -1,8 +1,5 @@
 using Game.Tests.Server;
-using Q8206.Data;
 using Q8206.OfficeTop;
-using Q8206.Util;
-using Stage;
 
 /// <summary>An office that is left open over night, with the real server behind it.</summary>
 public sealed class NewDayTests : ServerTest

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Q8206.OfficeTop;
-using Stage;
 
 namespace Game.Tests.Office;
 

@@ -1,9 +1,5 @@
-using System.Numerics;
-using Q8206.Data;
 using Q8206.DebugUtil;
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Stage;
 
 namespace Game.Tests.Office;
 

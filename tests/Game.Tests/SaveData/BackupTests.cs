@@ -1,8 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 
 namespace Game.Tests.SaveData;
 

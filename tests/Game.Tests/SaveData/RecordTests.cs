@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Game.Tests.SaveData;
 
 public class RecordTests : SaveTest

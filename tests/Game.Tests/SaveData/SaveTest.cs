@@ -1,5 +1,3 @@
-using Q8206.Data;
-
 namespace Game.Tests.SaveData;
 
 /// <summary>Gives each test a save of its own, empty at first.</summary>

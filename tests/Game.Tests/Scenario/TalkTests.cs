@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Game.Tests.Scenario;
 
 /// <summary>How people talk in lessons and stories.</summary>

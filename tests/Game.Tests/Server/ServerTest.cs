@@ -1,10 +1,6 @@
 using System.Diagnostics;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
 using Q8206.Title;
-using Q8206.Util;
-using Stage;
 
 namespace Game.Tests.Server;
 

@@ -1,9 +1,6 @@
 using System.Diagnostics;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Shop;
-using Q8206.Util;
 using Q8206.World.Data;
 
 /// <summary>A killed game finds each commit whole or not at all: so what belongs together has to be a single one.</summary>

@@ -1,9 +1,6 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Shop;
-using Q8206.Util;
 using Q8206.World.Data;
 
 /// <summary>A program of its own that hires, drinks coffee and takes gifts until it is killed, and counts its deals aloud.</summary>

@@ -1,8 +1,5 @@
 using Q8206;
-using Q8206.Data;
 using Q8206.Shop;
-using Q8206.Util;
-using Stage;
 
 /// <summary>Seals earned elsewhere, by way of a line that loses some of what is said.</summary>
 public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })

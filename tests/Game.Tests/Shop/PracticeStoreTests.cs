@@ -1,7 +1,4 @@
-using Q8206.Data;
 using Q8206.Shop;
-using Q8206.Util;
-using Stage;
 
 /// <summary>The store of a game without a store, which takes pretend money.</summary>
 public class PracticeStoreTests : SceneTest

@@ -1,10 +1,6 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.Shop;
-using Q8206.Util;
-using Stage;
 
 /// <summary>What is bought for money, from stores that get everything wrong that a store can.</summary>
 public class PurchaseTests : GameTest

@@ -1,6 +1,4 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Shop;
 
 /// <summary>The shop as the player finds it.</summary>

@@ -1,6 +1,4 @@
-using Q8206.Data;
 using Q8206.Shop;
-using Q8206.Util;
 using Q8206.World.Data;
 
 public class VideoGiftTests : GameTest

@@ -1,5 +1,4 @@
 using Q8206;
-using Stage;
 
 namespace Game.Tests.Terms;
 

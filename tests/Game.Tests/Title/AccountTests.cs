@@ -1,11 +1,7 @@
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
 using Game.Tests.Server;
 using Q8206.Title;
-using Q8206.Util;
-using Stage;
 
 namespace Game.Tests.Title;
 

@@ -1,7 +1,4 @@
 using Q8206.Comic;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
 
 namespace Game.Tests.Title;

@@ -1,9 +1,5 @@
 using Game.Tests.Definitions;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Title;
-using Q8206.Util;
-using Stage;
 
 namespace Game.Tests.Title;
 

@@ -1,11 +1,8 @@
 using Game.Tests.Definitions;
 using Q8206;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.OfficeTop;
 using Q8206.World.Data;
 using Q8206.World.UI;
-using Stage;
 
 /// <summary>What the player sees at the end of a trip, and after a lost fight.</summary>
 public class ResultTests : GameTest

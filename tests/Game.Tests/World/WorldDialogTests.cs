@@ -1,6 +1,6 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using Stage;
+using DialogManager = Q8206.World.Sugoroku.UI.DialogManager;
 
 /// <summary>Messages and questions of a trip.</summary>
 public class WorldDialogTests : GameTest

@@ -1,5 +1,4 @@
 using Q8206;
-using Q8206.Data;
 using Q8206.World.Data;
 
 namespace Simulate;

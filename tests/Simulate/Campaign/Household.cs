@@ -1,6 +1,4 @@
 using Q8206.Collection;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Locker;
 using Q8206.OfficeTop;
 using Q8206.World.Data;

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>What the three comic pages share. All places are those of the page, 640 × 1136.</summary>

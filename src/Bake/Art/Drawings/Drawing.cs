@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>A thing drawn in one piece: an icon, a prop, furniture. Its notation is explained at <see cref="Shape"/>.</summary>

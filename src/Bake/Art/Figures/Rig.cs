@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 using Pose = IReadOnlyDictionary<string, Joint>;

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>All icons on a grid of 64: names of icons.txt, "item-33", and equipment "equip-1" to "equip-50", five grades of each thing.</summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Bake.Art;
 
 /// <summary>Text in five languages, written in the face that belongs to the language.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>Breaks lines by the rules of the script: Japanese and Chinese between characters, all others at spaces.</summary>

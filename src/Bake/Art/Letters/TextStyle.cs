@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 public enum Weight { Bold, Black }

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>The lockers that lead to the worlds: 288 × 646, the middle of the foot at (0, 0).</summary>

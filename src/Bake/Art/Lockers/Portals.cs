@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>The worlds as they look from the changing room: a road of squares leads from the sill to a landmark on the horizon.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-
 namespace Bake.Art;
 
 public enum Furnishing { Cheap = 1, Normal, Splendid }

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>What stands and hangs in the six rooms, in three furnishings.</summary>

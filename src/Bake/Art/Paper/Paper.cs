@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 /// <summary>Sheets of paper, the stuff that panels and controls are cut from, and plain strokes of a pen.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 public enum DayTime { Noon, Evening, Night }

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Bake.Art;
 
 public enum CellState { Normal, Reachable, Passed }

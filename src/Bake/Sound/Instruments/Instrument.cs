@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Bake.Sound;
 
 /// <summary>What an instrument is asked for: one note, or one knock of an office thing.</summary>

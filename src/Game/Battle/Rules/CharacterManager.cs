@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Q8206.World.Battle;
 
 /// <summary>Our side: the employees, each with his workers behind him, companions, and whoever skills call.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Data;
 using Stage.Skeletons;
 

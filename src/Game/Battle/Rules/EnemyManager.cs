@@ -1,6 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-
 namespace Q8206.World.Battle;
 
 /// <summary>In how many waves foes come, and how many at a time; the last wave brings all that are left.</summary>

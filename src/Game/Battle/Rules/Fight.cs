@@ -1,4 +1,3 @@
-using Q8206.Data;
 using Q8206.World.Data;
 
 namespace Q8206.World.Battle;

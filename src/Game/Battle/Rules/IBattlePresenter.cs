@@ -1,6 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-
 namespace Q8206.World.Battle;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Stage;
 
 namespace Q8206.World.Battle;
 

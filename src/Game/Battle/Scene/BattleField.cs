@@ -1,8 +1,4 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Battle.UI;
-using Stage;
 
 namespace Q8206.World.Battle;
 

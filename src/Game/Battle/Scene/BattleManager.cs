@@ -1,10 +1,6 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Battle.UI;
 using Q8206.World.Data;
 using Q8206.World.UI;
-using Stage;
 
 namespace Q8206.World.Battle;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Battle;
 
 /// <summary>Shows what a skill has put on the field, as it is in the fight.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Battle;
 
 /// <summary>What is heard of a fight, each sound from where it is made. Music makes room for skills.</summary>

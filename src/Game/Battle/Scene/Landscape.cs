@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 namespace Q8206.World.Battle;
 
 /// <summary>

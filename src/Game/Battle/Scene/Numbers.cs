@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.World.Battle;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Q8206.World.Battle;
 
 /// <summary>What makes a moment of a fight larger than the others.</summary>

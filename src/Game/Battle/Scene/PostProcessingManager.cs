@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.World.Battle;
 
 /// <summary>Shows the whole field, but no buttons, in the colours of a time that stands still.</summary>

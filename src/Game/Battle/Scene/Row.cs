@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Q8206.World.Battle;
 
 /// <summary>

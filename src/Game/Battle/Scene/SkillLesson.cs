@@ -1,5 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Battle.UI;
 
 namespace Q8206.World.Battle;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using Q8206.Util;
-using Stage;
 
 namespace Q8206.World.Battle;
 

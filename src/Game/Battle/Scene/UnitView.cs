@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Battle;
 
 /// <summary>Shows a unit as it is in the fight: its pose, its health, and how it spins away when it has fallen.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Data;
 
 namespace Q8206.World.Battle;

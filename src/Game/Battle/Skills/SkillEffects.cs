@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Q8206.World.Battle;
 
 /// <summary>The effects of all skills: those on the field, and a cupboard for those that are not, by name.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Battle.UI;
 
 /// <summary>Lets all skills start by themselves as soon as they are ready.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Battle.UI;
 
 /// <summary>How a fight has ended: a form that is stamped as done, or the sign of a closed shop.</summary>

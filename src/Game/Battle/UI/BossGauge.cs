@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Battle.UI;
 
 /// <summary>The life of a boss, under the name on tape. It trembles with each hit.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Battle.UI;
 
 /// <summary>The alarm before a fight with a boss, or with two: they run through their world while it sounds.</summary>

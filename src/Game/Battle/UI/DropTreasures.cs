@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.World.Battle.UI;
 
 /// <summary>What foes have dropped: it springs up, falls, and then the bag draws it in. It keeps the fight's time.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Battle.UI;
 
 /// <summary>What the chief, or Norma, has to say about a fight.</summary>

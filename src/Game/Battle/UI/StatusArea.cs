@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Battle.UI;
 
 /// <summary>The tray at the foot of a fight: a card for each employee, in the order of the team. Fewer of them leave more of the field.</summary>

@@ -1,7 +1,5 @@
-using Q8206.Definition;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.UI;
-using Stage;
 
 namespace Q8206.World.Battle.UI;
 

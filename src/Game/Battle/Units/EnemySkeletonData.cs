@@ -1,7 +1,4 @@
 using System.Collections.Concurrent;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Data;
 using Stage.Skeletons;
 

@@ -1,6 +1,4 @@
 using System.Collections.ObjectModel;
-using Q8206.Data;
-using Q8206.Definition;
 
 namespace Q8206.World.Battle;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-
 namespace Q8206.World.Battle;
 
 // What a hit does, always in this order: damage, spark, push. Each of them takes its chance from the fight's one source.

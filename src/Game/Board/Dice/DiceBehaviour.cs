@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.Dice;
 
 /// <summary>The die that tumbles over the board: it spins, bounces twice, rolls once more and lies there with its number on top.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Sugoroku.Dice;
 
 /// <summary>A die of the hand. Lying there it bobs; a tap marks it, and an arrow points at it.</summary>

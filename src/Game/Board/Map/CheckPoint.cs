@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku.Map;

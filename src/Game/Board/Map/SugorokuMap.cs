@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.World.Sugoroku.Map;
 
 /// <summary>

@@ -1,7 +1,4 @@
-using Q8206.Data;
-using Q8206.Util;
 using Q8206.World.Data;
-using Stage;
 
 namespace Q8206.World.Sugoroku;
 

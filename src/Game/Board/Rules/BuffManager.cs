@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.World.Sugoroku;
 
 using Words = ScriptLocalization.Sugoroku;

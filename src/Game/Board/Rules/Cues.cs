@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.World.Sugoroku;
 
 // What can be seen on every trip. Cues of a single event stand beside it.

@@ -1,6 +1,4 @@
-using Q8206.Definition;
 using Q8206.World.Data;
-using Stage;
 
 namespace Q8206.World.Sugoroku;
 

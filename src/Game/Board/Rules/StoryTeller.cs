@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.World.Sugoroku;
 
 /// <summary>People talk about what is going on. Their box stays until <see cref="TalkEnds"/>.</summary>

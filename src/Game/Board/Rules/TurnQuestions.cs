@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.World.Sugoroku;
 
 /// <summary>What the player does when it is his turn.</summary>

@@ -1,10 +1,7 @@
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using Stage;
 using DialogManager = Q8206.World.Sugoroku.UI.DialogManager;
 
 namespace Q8206.World.Sugoroku;

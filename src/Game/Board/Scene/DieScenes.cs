@@ -1,4 +1,3 @@
-using Q8206.Definition;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.World.Sugoroku;
 
 /// <summary>The stage's tune, and the music that some squares have of their own. Meanwhile the tune waits where it is.</summary>

@@ -1,9 +1,6 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Util;
 using Q8206.World.UI;
-using Q8206.Util;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.World.Sugoroku;
 
 /// <summary>How stories are told over the board.</summary>

@@ -1,12 +1,8 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.UI;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku;

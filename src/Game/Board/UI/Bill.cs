@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>What somebody who walks along gives the team or takes from it, on a slip at his feet. It can still be read when that is gone.</summary>

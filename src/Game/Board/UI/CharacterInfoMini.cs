@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>How somebody of the team is now.</summary>

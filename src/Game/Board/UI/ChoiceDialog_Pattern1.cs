@@ -1,8 +1,4 @@
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 

@@ -1,5 +1,3 @@
-using Q8206.Data;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>What the company has been told on its trips. When it is told again, it need not wait for the player.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>An item that is used rises over the team in a light of its own, flickers and is gone.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>Pops up beside a stamp when somebody has got stronger or weaker.</summary>

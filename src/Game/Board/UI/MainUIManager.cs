@@ -1,11 +1,7 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.Util;
 using Q8206.World.UI;
-using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>One reel. It runs downwards for eleven cells or more, swings a little too far, and rests on the one that was drawn.</summary>

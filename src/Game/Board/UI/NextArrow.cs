@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>Says that a tap leads on, and bobs until it comes.</summary>

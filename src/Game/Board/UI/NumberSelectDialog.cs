@@ -1,8 +1,5 @@
-using Q8206.Util;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.Util;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>Coins that burst from the team and fly to the counter.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>A flag on a square that a number reaches, and below it what is there.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>A small flag on a square where the team is stopped though its die leads farther: with the two bars of a pause.</summary>

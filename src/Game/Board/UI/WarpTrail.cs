@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>Dots on the ground that run from a warp towards its exit, as far as one can see.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku.Unit;

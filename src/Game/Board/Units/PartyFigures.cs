@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.Unit;
 
 /// <summary>The team as it walks through the picture of a place: its leader first, the others and whoever joined them in a row behind.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Q8206.Definition;
 using Q8206.World.Sugoroku.Map;
-using Stage;
 
 namespace Q8206.World.Sugoroku.UI;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>Lets the player look around the board, and does nothing while that is busy.</summary>

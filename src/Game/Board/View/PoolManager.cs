@@ -1,9 +1,5 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.Unit;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku;

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Data;
 
 // The 35 tables, one line each. A line gives its class the operations Register…Master, Get…Master, Load…Master and

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Q8206.Util;
 
 namespace Q8206.Data;
 

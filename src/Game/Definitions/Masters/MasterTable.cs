@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Data;
 
 /// <summary>

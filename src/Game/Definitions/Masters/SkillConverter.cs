@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Q8206.Definition;
 using Q8206.World.Battle;
 
 namespace Q8206.Data;

@@ -1,6 +1,4 @@
 using System.Text.Json.Serialization;
-using Q8206.Definition;
-using Q8206.Util;
 using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.Data;

@@ -1,4 +1,3 @@
-using Q8206.Definition;
 using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.Data;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Shows one picture after the other. Its owner moves it on with <see cref="DoUpdate"/>, at whatever speed.</summary>

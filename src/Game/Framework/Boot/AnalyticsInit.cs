@@ -1,6 +1,4 @@
 using Q8206;
-using Q8206.Util;
-using Stage;
 
 /// <summary>Starts the analytics service and shows the messages that it brings.</summary>
 public static class AnalyticsInit

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The player's consent to advertisements. A service that fails is logged and changes nothing.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Splash;
 
 /// <summary>The maker's logo, then a word of caution, then the title. A tap anywhere goes straight on.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>What a button does when it is held instead of tapped. The hold counts also while the button is disabled.</summary>

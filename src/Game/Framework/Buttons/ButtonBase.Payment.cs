@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>What a button does that takes something from the player: nobody pays while he still turns pages.</summary>

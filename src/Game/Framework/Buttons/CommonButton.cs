@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A button that looks like a key of paper, with a word, an icon or both on it.</summary>

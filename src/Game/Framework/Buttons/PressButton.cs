@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A button that sinks under the finger, comes down like a stamp when it is clicked, and settles.</summary>

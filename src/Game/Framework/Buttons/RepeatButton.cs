@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A key that goes on clicking while it is held, until it cannot be used any more.</summary>

@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Leads back to where the player came from, and held for a moment right to the office.</summary>

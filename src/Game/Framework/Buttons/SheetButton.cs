@@ -1,7 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A button that is one sheet of paper; what is written and stuck on it lies on <see cref="Sheet"/>.</summary>

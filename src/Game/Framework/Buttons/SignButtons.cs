@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A small sign that is easier to hit than to see; (x, y) is its middle.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Norma, who delivers what becomes available and explains it in three lines. A touch anywhere sends her on.</summary>

@@ -1,6 +1,4 @@
-using Q8206.Definition;
 using R3;
-using Stage;
 
 namespace Q8206.Util;
 

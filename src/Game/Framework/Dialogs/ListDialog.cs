@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A tall card with a list that scrolls and a button that closes it.</summary>

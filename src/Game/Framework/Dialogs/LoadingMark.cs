@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A rubber stamp that comes down on one form after the other: the game is at work.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A dialog that fills the screen, as if a sheet were pushed up from below.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>How deeply the President sleeps: soundly, with one eye open, not at all.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>What Enter and Space confirm while it lies in the middle of the screen.</summary>

@@ -1,7 +1,4 @@
-using Q8206.Data;
 using Q8206.Shop;
-using Q8206.Util;
-using Stage;
 
 namespace Q8206;
 

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A scene object of which there is one at a time, found through <see cref="I"/>.</summary>

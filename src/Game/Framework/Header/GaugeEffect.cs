@@ -1,7 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>One spark of experience: it waits, dips, flies into the gauge and pops there.</summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The company's rank on a medal, with a ring that fills on the way to the next one.</summary>

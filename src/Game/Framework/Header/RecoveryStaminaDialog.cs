@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Offers to fill the stamina up, for seals or for a film. The coffee stands as high as the stamina.</summary>

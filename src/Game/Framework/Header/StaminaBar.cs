@@ -1,6 +1,4 @@
 using R3;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Q8206.Util;
 
 /// <summary>Red when little is left, yellow while a pass makes it endless.</summary>

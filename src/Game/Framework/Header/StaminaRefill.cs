@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Fills the stamina up, for seals or for a film. Each way is paid and delivered in one commit.</summary>

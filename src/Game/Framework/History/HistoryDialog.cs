@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The company's chronicle: worlds cleared, people who joined, promotions, by the game's own years and months.</summary>

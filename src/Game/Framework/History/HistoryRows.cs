@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A row of the chronicle: 492 wide, with its part of the time line.</summary>

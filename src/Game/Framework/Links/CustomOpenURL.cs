@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Leads to web pages: those on the web open in the player's browser, the game's own in the game.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Hands something to the player to show to others: a text into the clipboard, a picture among the pictures.</summary>

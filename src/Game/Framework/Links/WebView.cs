@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.Util;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Pages side by side. Arrows and a flick turn to the next one; behind the last comes the first.</summary>

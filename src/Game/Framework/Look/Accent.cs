@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Q8206.Util;
 
 /// <summary>The colour in which papers of a world are printed.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Q8206.Util;
 
 /// <summary>Outlines of what is cut by hand, for controls and baked pictures alike.</summary>

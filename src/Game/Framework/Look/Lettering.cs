@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The few ways in which the game writes. Change single values with <c>with</c>.</summary>

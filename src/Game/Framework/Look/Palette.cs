@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Q8206.Util;
 
 /// <summary>Every colour of the game, by name. "red-" is the shadow tone of red, "red+" a paler one; both marks may be repeated.</summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A thing made of paper. Grey, all its colours tell that it cannot be used now.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Q8206.Util;
 
 /// <summary>Changes every colour of a drawing, its contour included: mixes it with one colour, or takes the colour out.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The five languages, each in its own name. The guide greets in the one that is chosen.</summary>

@@ -1,8 +1,5 @@
 using Q8206.Cooperation;
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
-using SkiaSharp;
 
 namespace Q8206.Util;
 

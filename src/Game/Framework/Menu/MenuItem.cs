@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>An entry of a menu: a file with an icon and a name, and a badge when something waits behind it. 482 × 78.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Data;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Which notices the player wants while another window is in front. They are stored when the dialog closes.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The two sliders for music and effects, 496 × 236. What they say is heard at once, and stored only by <see cref="SaveVolume"/>.</summary>

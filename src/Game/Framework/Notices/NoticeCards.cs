@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>What fell due while the game was closed, told on cards over the title. A tap puts a card away, and so does time.</summary>

@@ -1,8 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Loads single assets by their path, past every resource manager: whoever asks keeps what comes.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
 using Stage.Skeletons;
 using Pictures = Q8206.Util.AssetFamily<Stage.Picture>;
 using Skeletons = Q8206.Util.AssetFamily<Stage.Skeletons.SkeletonData>;

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>The one way in which somebody joins the company, whoever brings him: a cleared stage, the shop, the mail.</summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A row of <see cref="ItemGetDialog"/>: an item's icon or somebody's portrait, a name, how many.</summary>

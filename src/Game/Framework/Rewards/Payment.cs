@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Something that the player is given: money, a pass, a colleague, or some pieces of an item.</summary>

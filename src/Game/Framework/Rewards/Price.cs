@@ -1,5 +1,3 @@
-using Q8206.Data;
-
 namespace Q8206.Util;
 
 /// <summary>What something costs, in funds or in seals.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A list of what has just been received. The card is as high as its rows; many of them scroll.</summary>

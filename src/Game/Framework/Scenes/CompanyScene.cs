@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>

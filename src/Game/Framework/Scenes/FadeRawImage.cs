@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A picture that appears in the order that a grey one gives: where that is dark first. At 0 it is not there, at 1 all of it is.</summary>

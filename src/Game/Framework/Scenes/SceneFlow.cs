@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Keeps a scene from standing still behind its black cover when something in it goes wrong.</summary>

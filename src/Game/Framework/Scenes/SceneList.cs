@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Every scene that can be entered, and what makes it. A new scene is a line here.</summary>

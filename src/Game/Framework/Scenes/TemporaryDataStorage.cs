@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Small values that one scene leaves for the next. They live as long as the process.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>How the game waits for outside services: behind the loading overlay, and not for ever.</summary>

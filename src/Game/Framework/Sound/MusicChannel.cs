@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Plays one tune at a time. Where a tune may be named, only that one is meant; none means whatever plays.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Effects that sound from where a node is. While <see cref="IsSound3d"/> is off, most of them play like any other.</summary>

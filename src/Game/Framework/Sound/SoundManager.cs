@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The two that play music side by side, such as a boss's over the paused tune of the board.</summary>

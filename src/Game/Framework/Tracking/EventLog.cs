@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Q8206.Definition;
-using Stage;
 
 namespace Q8206.Util;
 

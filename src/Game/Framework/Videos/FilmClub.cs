@@ -1,5 +1,3 @@
-using Q8206.Definition;
-
 namespace Q8206.Util;
 
 /// <summary>Stands in for advertising: it has little films of our own, which take turns, and nobody pays for them.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using SkiaSharp;
-
 namespace Q8206.Util;
 
 /// <summary>Where developers choose what becomes of the club's next films. The words are those of the scripts.</summary>

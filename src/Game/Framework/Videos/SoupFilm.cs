@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Beto praises today's soup, perhaps with a guest. The camera goes slowly along his counter.</summary>

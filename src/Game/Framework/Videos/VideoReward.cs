@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A strip of five pictures, one for each film seen today, 516 × 196. A full strip is worth seals.</summary>

@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Follows another node wherever it goes, and stays where it was when that is gone.</summary>

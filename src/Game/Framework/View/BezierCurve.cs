@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Q8206.Util;
 
 /// <summary>Points on curves through space, and control points for the ends of one.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Covers the part of the screen that no notch or rounded corner hides. Put into a box as large as the canvas.</summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Paper printed with stationery that drifts slowly, for quiet screens.</summary>

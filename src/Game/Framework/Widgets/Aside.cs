@@ -1,5 +1,3 @@
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Lets a card make room while something else stands in its place.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The card that dialogs are written on: a title on tape, the close button, and <see cref="Area"/> for the content.</summary>

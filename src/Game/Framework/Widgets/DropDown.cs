@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>One of several, chosen from a list that opens below, or above where there is no room.</summary>

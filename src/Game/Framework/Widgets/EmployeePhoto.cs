@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A large photograph in the colour of somebody's rarity, with a strip of tape. Best at 206 × 250.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The eight races of enemies in a row, those that one meets in colour. The others are faint: a ghost is grey anyway.</summary>

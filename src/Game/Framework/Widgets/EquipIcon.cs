@@ -1,7 +1,3 @@
-using SkiaSharp;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Util;
 
 public enum AppearIconType { None, Normal, Special }

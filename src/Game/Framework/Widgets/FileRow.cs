@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A row of a list: a file with its coloured spine. Height 88 to 120.</summary>

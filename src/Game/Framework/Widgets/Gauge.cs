@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>How full something is, 0 to 1, with a paler part for what would be added. Costs nothing to change all the time.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Q8206.Util;
 
 /// <summary>Those of the staff who have something to say about dialogs, by their number.</summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A tab of a folder; it stands on the panel's upper edge. The chosen one is a part of the page below it.</summary>

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>The red "!", or a number, that sits on an upper right corner; (x, y) is its middle. It hops now and then, all of them together.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Stage;
 
 namespace Q8206.Util;
 

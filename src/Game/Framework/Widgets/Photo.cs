@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A small photograph of somebody, perhaps with a strip of tape that holds it. Best at 66 × 74 to 90 × 96.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>Light that turns slowly behind something wonderful, round the middle of its box.</summary>

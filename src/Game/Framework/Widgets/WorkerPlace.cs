@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 /// <summary>A small square pane: a worker's head, or the sign of an empty place.</summary>

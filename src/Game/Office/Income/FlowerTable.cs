@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>Where the side income comes from: the chief and the rookie fold paper flowers in the evening. The pile grows with the hours.</summary>

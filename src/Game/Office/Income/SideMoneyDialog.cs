@@ -1,8 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>Shows what the side income has come to and pays it. Made for one use; it goes on counting while it is open.</summary>

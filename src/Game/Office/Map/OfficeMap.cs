@@ -1,9 +1,4 @@
-using System.Numerics;
 using System.Text.Json;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
 
 namespace Q8206.OfficeTop;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The office on its cutting mat, as it is at present. What lives in it is added to it, and sorted with the furniture.</summary>

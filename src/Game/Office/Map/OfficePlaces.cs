@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>A desk, a sofa, a door: something of one room in one furnishing that people go to.</summary>

@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>A room as it stands: what may be done with it, and how long its builders still need. It is read anew after every change.</summary>

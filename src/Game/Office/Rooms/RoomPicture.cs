@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>A room by itself, as dialogs show it: 520 × 390 at full size.</summary>

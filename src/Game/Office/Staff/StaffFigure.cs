@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.OfficeTop;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>Keeps tags and marks floating over places of the office, at a size at which they can be read.</summary>

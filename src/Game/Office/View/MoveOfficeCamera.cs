@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The player's eye above the office: one finger moves it, two or the wheel bring it nearer. It never leaves the rooms.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The office to look at and to build in: its rooms, what floats over them, and what a touch there leads to.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.Comic;
 
 /// <summary>The party is over, for everybody but one.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Comic;
 
 /// <summary>Something behind the locker's door has a strong pull.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Sugoroku.Util;
-using Stage;
 
 namespace Q8206.Comic;
 

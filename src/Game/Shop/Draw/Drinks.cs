@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>Drinks and packed lunches as the shop would sell them. Nobody has decided to: they are on show, and cannot be had.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>What was drawn, piece by piece on a sheet of paper, which trembles before something rare. That cannot be skipped.</summary>

@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
 using static Q8206.ScriptLocalization;
 
 namespace Q8206.Shop;

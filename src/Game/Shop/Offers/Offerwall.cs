@@ -1,8 +1,4 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
-using Q8206.Util;
-using Stage;
 using Common = Q8206.ScriptLocalization.Common;
 
 namespace Q8206.Shop;

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.Shop;
 
 /// <summary>Stands in for a service of odd jobs. There are three of them, each to be done once a month, and the seals are real.</summary>

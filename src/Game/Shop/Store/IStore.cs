@@ -1,5 +1,3 @@
-using Q8206.Util;
-
 namespace Q8206.Shop;
 
 /// <summary>

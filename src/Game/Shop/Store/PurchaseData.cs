@@ -1,6 +1,4 @@
-using Q8206.Definition;
 using Q8206.OfficeTop;
-using Q8206.Util;
 using Office = Q8206.ScriptLocalization.Office;
 
 namespace Q8206.Shop;

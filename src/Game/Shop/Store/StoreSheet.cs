@@ -1,8 +1,3 @@
-using Q8206.Data;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Shop;
 
 /// <summary>The practice store's own sheet: a receipt that slides up from the till, with whoever minds it looking over the edge.</summary>

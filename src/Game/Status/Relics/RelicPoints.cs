@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>Forty places in two rows: taken, free, not yet earned. They fill one after the other. 600 × 68.</summary>

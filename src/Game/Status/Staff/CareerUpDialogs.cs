@@ -1,10 +1,4 @@
-using System.Numerics;
 using System.Text.RegularExpressions;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.OfficeTop;
 

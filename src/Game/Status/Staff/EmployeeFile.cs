@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The card of the employee who is being looked at, 600 × 402: who he is, what he can do, and the two buttons that raise him.</summary>

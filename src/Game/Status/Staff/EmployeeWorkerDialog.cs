@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>An employee's places above all who may help him. A tap takes a worker or sends him back.</summary>

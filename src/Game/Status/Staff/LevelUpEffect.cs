@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>Raises people. Price and goods are one commit. In the first lessons levels and workers change only here, until <see cref="Save"/>.</summary>

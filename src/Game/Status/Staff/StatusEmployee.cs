@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>The page of people: one employee's file with all that raises him, his workers, and everybody's photographs below.</summary>

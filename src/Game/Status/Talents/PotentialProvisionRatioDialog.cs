@@ -1,9 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.OfficeTop;
 
 /// <summary>What a draw can give: the chance of each rarity, and what each of them is worth.</summary>

@@ -1,4 +1,3 @@
-using Q8206.Data;
 using Q8206.Network;
 
 namespace Q8206.Util;

@@ -1,5 +1,4 @@
 using Q8206.Network;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -1,6 +1,4 @@
 using Q8206.Network;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -1,7 +1,4 @@
-using Q8206.Data;
-using Q8206.Definition;
 using Q8206.Network;
-using Stage;
 
 namespace Q8206.Util;
 

@@ -1,6 +1,3 @@
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.Util;
 
 using Texts = ScriptLocalization.Common;

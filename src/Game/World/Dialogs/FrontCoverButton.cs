@@ -1,7 +1,3 @@
-using System.Numerics;
-using Q8206.Util;
-using Stage;
-
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>Lies over the whole screen while a message waits, so that a tap anywhere turns the page. Whoever used it last gets the taps.</summary>

@@ -1,6 +1,3 @@
-using Q8206.Definition;
-using Q8206.Util;
-
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>A dialog of a trip. It belongs to its scene and waits there hidden.</summary>

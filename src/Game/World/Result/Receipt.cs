@@ -1,7 +1,3 @@
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.UI;
 
 /// <summary>Paper that a printer pushes out, down to its torn edge. What is printed on it lies above, at its final place.</summary>

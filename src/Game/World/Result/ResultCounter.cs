@@ -1,9 +1,3 @@
-using System.Numerics;
-using Q8206.Definition;
-using Q8206.Util;
-using SkiaSharp;
-using Stage;
-
 namespace Q8206.World.UI;
 
 /// <summary>A number of the receipt: it slides in, counts up and swells for joy.</summary>

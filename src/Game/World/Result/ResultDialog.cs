@@ -1,11 +1,7 @@
 using Q8206.Collection;
 using Q8206.Cooperation;
-using Q8206.Definition;
 using Q8206.Shop;
-using Q8206.Util;
 using Q8206.World.Data;
-using SkiaSharp;
-using Stage;
 
 namespace Q8206.World.UI;
 

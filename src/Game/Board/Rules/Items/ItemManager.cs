@@ -1,6 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-
 namespace Q8206.World.Sugoroku;
 
 /// <summary>Lets the team use what it carries. What an item does stands in <see cref="ItemEvents"/>.</summary>

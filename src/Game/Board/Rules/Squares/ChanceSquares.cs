@@ -1,7 +1,3 @@
-using Q8206.Data;
-using Q8206.Definition;
-using Stage;
-
 namespace Q8206.World.Sugoroku;
 
 /// <summary>A wheel with these items turns and stops at one of them.</summary>

@@ -1,10 +1,4 @@
-using System.Numerics;
-using Q8206.Data;
-using Q8206.Definition;
-using Q8206.Util;
 using Q8206.World.Data;
-using SkiaSharp;
-using Stage;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku.UI;
