@@ -24,7 +24,7 @@ public sealed class DesktopHost : IDisposable
     {
         FreedMemory.GoesBack();
         _window = new DesktopWindow(title, width, height, offscreen: offscreen, last: last);
-        Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), Fonts.FromSystem())) 
+        Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), Fonts.FromSystem()))
         {
             Assets = new Assets(_window.Graphics, assets),
             Desktop = offscreen ? new NoDesktop() : new Desktop(title, _window),

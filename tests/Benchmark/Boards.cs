@@ -14,8 +14,11 @@ static class Boards
     {
         var graphics = new NullGraphics();
         using var engine = new Engine(graphics,
-            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics,
-            DesktopHost.FindAssets()) };
+            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
+        {
+            Assets = new Assets(graphics,
+            DesktopHost.FindAssets())
+        };
         DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
         Director.Launch();
         RunTables.Register();

@@ -12,8 +12,11 @@ static class Figures
     {
         var graphics = new NullGraphics();
         using var engine = new Engine(graphics,
-            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics,
-            DesktopHost.FindAssets()) };
+            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
+        {
+            Assets = new Assets(graphics,
+            DesktopHost.FindAssets())
+        };
         var world = engine.Canvas.Add(new World { Size = new(640, 1136) });
         var figures = new List<SkeletonAnimation>();
         for (int i = 0; i < Count; i++)

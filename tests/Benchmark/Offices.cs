@@ -13,8 +13,11 @@ static class Offices
     {
         var graphics = new NullGraphics();
         using var engine = new Engine(graphics,
-            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem())) { Assets = new Assets(graphics,
-            DesktopHost.FindAssets()) };
+            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
+        {
+            Assets = new Assets(graphics,
+            DesktopHost.FindAssets())
+        };
         DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
         Director.Launch();
         Director.I.Time.Synchronise(1_000_000);

@@ -46,7 +46,10 @@ static class Saves
         DataStore.HiddenTreasure.SetHiddenTreasureList(Ids(200).Select(i => new UserHiddenTreasureData { Id = i, Quantity = 99, IsRelease = 1 }));
         DataStore.World.SetWorldProgressList(Ids(30).Select(i => new UserWorldProgressData(i / 3 + 1, i % 3) { ClearCount = Any() }));
         DataStore.Dispatch.SetCharacterList(Ids(10)
-            .Select(i => new UserWorldCharacterData { Id = i, Hp = Any(), WorkerIds = [.. Ids(5)],
-            StatusUp = [.. Ids(8).Select(_ => new UserStatusUpData { Value = Any() })] }));
+            .Select(i => new UserWorldCharacterData
+            {
+                Id = i, Hp = Any(), WorkerIds = [.. Ids(5)],
+                StatusUp = [.. Ids(8).Select(_ => new UserStatusUpData { Value = Any() })]
+            }));
     }
 }

@@ -29,10 +29,10 @@ static class Play
 
     public static Process Begin(string path, string folder, params string[] options) =>
         Process.Start(new ProcessStartInfo("dotnet", [Program, "--drive", path, .. options])
-    {
-        WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
-        StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
-    })!;
+        {
+            WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
+            StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
+        })!;
 
     /// <param name="folder">Where relative names of pictures lead.</param>
     public static async Task<Result> Script(string path, string folder, params string[] options)

@@ -17,8 +17,11 @@ sealed class Buttons : Page
             Put(i, new IconButton("mail"), x, 314, x + 96, 410);
             Put(i, new IconButton("shop", ScriptLocalization.Office.OfficeTop_Shop) { BackImage = { PaperColour = Palette.Tint(Palette.Yellow) } },
                 x + 104, 314, x + 200, 410);
-            Put(i, new StampButton(ScriptLocalization.Office.Employee_PowerUp) { BackImage = { PaperColour = Palette.Green, FontSize = 22,
-                Price = "1,034", PriceIcon = "funds" } }, x, 422, x + 128, 502);
+            Put(i, new StampButton(ScriptLocalization.Office.Employee_PowerUp)
+            {
+                BackImage = { PaperColour = Palette.Green, FontSize = 22,
+                Price = "1,034", PriceIcon = "funds" }
+            }, x, 422, x + 128, 502);
             Put(i, new CloseButton(0, 0), x + 138, 426, x + 204, 496);
         }
         foreach (var (i, width) in new[] { 96, 124, 152 }.Index())

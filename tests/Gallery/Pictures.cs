@@ -22,6 +22,10 @@ sealed class Pictures : Page
 
     static string Code => Program.Language switch
     {
-        Language.Japanese => "jp", Language.Korean => "kr", Language.TraditionalChinese => "tw", Language.SimplifiedChinese => "cn", _ => "en",
+        Language.Japanese => "jp",
+        Language.Korean => "kr",
+        Language.TraditionalChinese => "tw",
+        Language.SimplifiedChinese => "cn",
+        _ => "en",
     };
 }

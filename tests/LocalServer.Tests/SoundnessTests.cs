@@ -121,7 +121,8 @@ public class SoundnessTests : ServerTest
         {
             var program = new ProcessStartInfo("dotnet",
                 [Path.Combine(AppContext.BaseDirectory, "LocalServer.dll"), "--data", Path.Combine(Folder, "own"), "--port",
-                "0"]) { RedirectStandardOutput = true, RedirectStandardInput = true };
+                "0"])
+            { RedirectStandardOutput = true, RedirectStandardInput = true };
             using var running = Process.Start(program)!;
             try
             {

@@ -20,7 +20,9 @@ public class ShapeTests
         };
         var own = name switch
         {
-            "turned" => Matrix3x2.CreateRotation(MathF.PI / 4), "doubled" => Matrix3x2.CreateScale(2), _ => Matrix3x2.Identity,
+            "turned" => Matrix3x2.CreateRotation(MathF.PI / 4),
+            "doubled" => Matrix3x2.CreateScale(2),
+            _ => Matrix3x2.Identity,
         };
         bool TouchesAt(float x)
         {

@@ -1,5 +1,4 @@
 using Bake.Art;
-using Q8206.World.Sugoroku.Map;
 
 namespace Bake.Maps;
 

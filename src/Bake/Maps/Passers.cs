@@ -1,4 +1,3 @@
-using Bake.Art;
 
 namespace Bake.Maps;
 

@@ -42,8 +42,11 @@ public static class StageMaps
         var routes = RoutesOf(plan);
         var bosses = (from square in routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos)
                       where square.Kind is SquareKind.BattleMiddle or SquareKind.BattleBoss
-                      select new BossTileObjInfo { EventId = square.EventId, Pos = square.Pos, Category = square.Kind == SquareKind.BattleBoss
-                          ? EnemyCategory.Boss : EnemyCategory.MiddleBoss }).ToList();
+                      select new BossTileObjInfo
+                      {
+                          EventId = square.EventId, Pos = square.Pos, Category = square.Kind == SquareKind.BattleBoss
+                          ? EnemyCategory.Boss : EnemyCategory.MiddleBoss
+                      }).ToList();
         return (routes, bosses, new Landscape(plan, routes, tables).Make());
     }
 

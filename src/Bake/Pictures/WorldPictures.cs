@@ -41,7 +41,11 @@ static class WorldPictures
         string[] standing = [.. land.Landmark.Concat(land.Beside).Concat(land.Grows).Where(name => !Worlds.Prop(plan.World, name).IsFlat)];
         return new(world with
         {
-            Ground = ground, Ground2 = Palette.Mix(ground, colour, .4f), Path = Lit(world.Path), Edge = Lit(world.Edge), Leaf = Lit(world.Leaf),
+            Ground = ground,
+            Ground2 = Palette.Mix(ground, colour, .4f),
+            Path = Lit(world.Path),
+            Edge = Lit(world.Edge),
+            Leaf = Lit(world.Leaf),
             Sky = (Lit(world.Sky.High), Lit(world.Sky.Low)),
         }, plan.World + 10 * (plan.Stage - 1), standing, [.. standing.Except(land.Landmark)], standing.Intersect(land.Landmark).FirstOrDefault())
         {

@@ -38,18 +38,18 @@ static class Company
 
     public static IEnumerable<MasterCompanyExpData> Ranks(TableSources sources) =>
         Enumerable.Range(1, Define.MaxCompanyLevel).Select(rank => new MasterCompanyExpData
-    {
-        Id = rank,
-        Rank = rank,
-        TotalExp = Define.GetCompanyTotalExp(rank),
-        GoldBase = sources.Balance.RankGold * rank,
-        GoldUp = sources.Balance.RankGold,
-        PotentialBase = sources.Balance.RankTalents * rank,
-        PotentialUp = sources.Balance.RankTalents,
-        RewardList = rank == 1 ? [] :
+        {
+            Id = rank,
+            Rank = rank,
+            TotalExp = Define.GetCompanyTotalExp(rank),
+            GoldBase = sources.Balance.RankGold * rank,
+            GoldUp = sources.Balance.RankGold,
+            PotentialBase = sources.Balance.RankTalents * rank,
+            PotentialUp = sources.Balance.RankTalents,
+            RewardList = rank == 1 ? [] :
         [
             new() { Id = Define.BlackMoneyItemId, Quantity = sources.Balance.RankSeals[rank % 10 == 0 ? 2 : rank % 5 == 0 ? 1 : 0] },
             new() { Id = Define.PotentialPointItemId, Quantity = sources.Balance.RankTalents * rank },
         ],
-    });
+        });
 }

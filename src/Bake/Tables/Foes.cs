@@ -43,9 +43,13 @@ static class Foes
             let life = world.Ends.Contains(kind) ? world.LastHp : 1
             select foes[kind] with
             {
-                Id = LeaderOf(world, kind), EnemyCategory = strength.EnemyCategory, DropItems = [],
-                BaseHp = (int)(strength.BaseHp * life), UpHp = (int)(strength.UpHp * life),
-                BaseAttack = strength.BaseAttack, UpAttack = strength.UpAttack,
+                Id = LeaderOf(world, kind),
+                EnemyCategory = strength.EnemyCategory,
+                DropItems = [],
+                BaseHp = (int)(strength.BaseHp * life),
+                UpHp = (int)(strength.UpHp * life),
+                BaseAttack = strength.BaseAttack,
+                UpAttack = strength.UpAttack,
                 BaseHitbackRate = strength.BaseHitbackRate,
             });
     }
@@ -62,8 +66,13 @@ static class Foes
                {
                    Id = foe.Id,
                    SkeletonID = (uint)foe.Id,
-                   EnemyCategory = drawn.Rank switch { "M" => EnemyCategory.MiddleBoss, "B" => EnemyCategory.Boss, "C" => EnemyCategory.Mimic,
-                       _ => EnemyCategory.Normal },
+                   EnemyCategory = drawn.Rank switch
+                   {
+                       "M" => EnemyCategory.MiddleBoss,
+                       "B" => EnemyCategory.Boss,
+                       "C" => EnemyCategory.Mimic,
+                       _ => EnemyCategory.Normal
+                   },
                    EnemyType = drawn.Race == "beast" ? EnemyType.Creature : Enum.Parse<EnemyType>(drawn.Race, ignoreCase: true),
                    BaseHp = (int)hp,
                    UpHp = (int)MathF.Round(hp * balance.EnemyHpGrowth),

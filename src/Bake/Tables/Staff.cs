@@ -37,23 +37,23 @@ static class Staff
 
     public static IEnumerable<MasterCharacterProfileData> Profiles(TableSources sources) =>
         sources.Employees.Select(employee => new MasterCharacterProfileData
-    {
-        Id = employee.Id,
-        SortId = employee.Id,
-        ScoutId = employee.Joins is Joining.Starter ? NeverListed : employee.World,
-        ScoutArea = employee.Stage,
-        // The store has prices of its own, but whoever costs nothing joins for nothing.
-        ScoutMoney = employee.Joins switch { Joining.Funds => employee.Price, Joining.Store => 1, _ => 0 },
-        ScoutBlackMoney = employee.Joins is Joining.Seals ? employee.Price : 0,
-        IsInduce = employee.Joins is Joining.Free,
-        IsSpecial = employee.Joins is Joining.Seals or Joining.Store,
-        IconName = $"IconOfficePerson{employee.Id:000}",
-        IconSilhouette = $"IconOfficePersonSilhouette{employee.Id:000}",
-        MiniIconName = $"IconOfficePersonMini{employee.Id:000}",
-        MiniIconSilhouette = $"IconOfficePersonMiniSilhouette{employee.Id:000}",
-        WorldIconName = $"IconWorldPerson{employee.Id:000}",
-        AnimeName = $"WorldPerson{employee.Id:000}",
-    });
+        {
+            Id = employee.Id,
+            SortId = employee.Id,
+            ScoutId = employee.Joins is Joining.Starter ? NeverListed : employee.World,
+            ScoutArea = employee.Stage,
+            // The store has prices of its own, but whoever costs nothing joins for nothing.
+            ScoutMoney = employee.Joins switch { Joining.Funds => employee.Price, Joining.Store => 1, _ => 0 },
+            ScoutBlackMoney = employee.Joins is Joining.Seals ? employee.Price : 0,
+            IsInduce = employee.Joins is Joining.Free,
+            IsSpecial = employee.Joins is Joining.Seals or Joining.Store,
+            IconName = $"IconOfficePerson{employee.Id:000}",
+            IconSilhouette = $"IconOfficePersonSilhouette{employee.Id:000}",
+            MiniIconName = $"IconOfficePersonMini{employee.Id:000}",
+            MiniIconSilhouette = $"IconOfficePersonMiniSilhouette{employee.Id:000}",
+            WorldIconName = $"IconWorldPerson{employee.Id:000}",
+            AnimeName = $"WorldPerson{employee.Id:000}",
+        });
 
     sealed record Habit(OfficeAnimation Animation, IReadOnlyList<int> Furnishings, int Ways, float Up, float Touch, float Seconds);
 

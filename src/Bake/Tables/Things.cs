@@ -17,7 +17,8 @@ static class Things
         var listed = sources.Read<MasterItemData>("items").Select(item => item with { SaleValue = (int)(item.BuyValue * balance.ItemSaleShare) });
         var relics = sources.Read<Relic>("relics").Select(relic =>
             Treasure(relic.Item, TreasureType.HiddenTreasure,
-                (int)(balance.RelicPrices[relic.Stars - 1] * (1 + balance.RelicPriceWorld * (relic.World - 1)))) with { Rarity = relic.Stars });
+                (int)(balance.RelicPrices[relic.Stars - 1] * (1 + balance.RelicPriceWorld * (relic.World - 1)))) with
+            { Rarity = relic.Stars });
         var treasures = from world in Enumerable.Range(0, sources.Worlds.Count)
                         from number in Enumerable.Range(world * TreasuresOfWorld, TreasuresOfWorld)
                         from treasure in new[]
@@ -43,17 +44,17 @@ static class Things
     /// <summary>What a relic does, and when, says the name of its event.</summary>
     public static IEnumerable<MasterHiddenTreasureData> Relics(TableSources sources) =>
         sources.Read<Relic>("relics").Select(relic => new MasterHiddenTreasureData
-    {
-        Id = relic.Id,
-        Kind = MomentOf((HiddenTreasureEvent)relic.Id),
-        WorldId = relic.World,
-        ItemId = relic.Item,
-        TreasurePoint = sources.Balance.RelicPoints[relic.Stars - 1],
-        StatusUpKind = relic.Raises,
-        StatusUpValue = relic.Raises is SpecialStatus.None ? 0 : relic.Amount,
-        Amount = relic.Amount,
-        Also = relic.Also,
-    });
+        {
+            Id = relic.Id,
+            Kind = MomentOf((HiddenTreasureEvent)relic.Id),
+            WorldId = relic.World,
+            ItemId = relic.Item,
+            TreasurePoint = sources.Balance.RelicPoints[relic.Stars - 1],
+            StatusUpKind = relic.Raises,
+            StatusUpValue = relic.Raises is SpecialStatus.None ? 0 : relic.Amount,
+            Amount = relic.Amount,
+            Also = relic.Also,
+        });
 
     static HiddenTreasureKind MomentOf(HiddenTreasureEvent relic) => Enum.TryParse(relic.ToString().Split('_')[0], out HiddenTreasureKind moment)
         ? moment : throw new FormatException($"relics.txt: {relic} does not begin with a moment of HiddenTreasureKind.");

@@ -23,7 +23,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         (_line, _kept) = (act.Line, 0);
         switch (act.Verb)
         {
-            case "scene": Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () =>
+            case "scene":
+                Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () =>
                 $"{act.Word(0)} is not shown; this is {game.Scene}"); break;
             case "tap": Press(act); break;
             case "until": Until(act.Word(0), act.Number(1), act.Words[2..]); break;
@@ -254,7 +255,12 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         int order = areNumbers ? a.CompareTo(b) : string.CompareOrdinal(stored, wanted);
         bool holds = act.Word(2) switch
         {
-            "=" or "==" => order == 0, "!=" => order != 0, "<" => order < 0, "<=" => order <= 0, ">" => order > 0, ">=" => order >= 0,
+            "=" or "==" => order == 0,
+            "!=" => order != 0,
+            "<" => order < 0,
+            "<=" => order <= 0,
+            ">" => order > 0,
+            ">=" => order >= 0,
             "has" => stored.Contains(wanted),
             var other => throw new ScriptException($"'{other}' compares nothing"),
         };

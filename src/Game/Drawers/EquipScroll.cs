@@ -34,7 +34,10 @@ public sealed class EquipItem : MarkItem
         _plus = Sheet.Icon("plus", 28, 26, 56);
         _levelText = Sheet.Write("", new SKRect(36, 82, 104, 106), Lettering.Number with
         {
-            Size = 19, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 4,
+            Size = 19,
+            Align = Align.Right,
+            Outline = Palette.Card,
+            OutlineWidth = 4,
         });
         _worn = Sheet.Add(new Badge(102, 12, "E"));
         Show(null, null);

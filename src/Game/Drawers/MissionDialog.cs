@@ -14,7 +14,8 @@ public sealed class MissionDialog : DialogBase
             {
                 sketch.Piece(box, 12, i, isClear ? Palette.Tint(Palette.Mint) : Palette.Card, drop: 4);
                 sketch.Piece(new SKRect(18, 20, 64, 66), 9, 4, Palette.Card, shade: 0);
-            }) { Bounds = SKRect.Create(26, 72 + i * 108, 528, 88) });
+            })
+            { Bounds = SKRect.Create(26, 72 + i * 108, 528, 88) });
             if (isClear)
                 row.Icon("check", 16, 10, 60);
             row.Write(Localization.GetText(LocalizeSheet.Mission, i + 1) ?? "", new SKRect(82, 4, 356, 84), new(27));

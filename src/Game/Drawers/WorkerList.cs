@@ -17,7 +17,8 @@ public sealed class WorkerList : DrawerPage
         var recruit = new StampButton(ScriptLocalization.Office.Worker_Recruit) { Name = "Recruit" };
         recruit.SetClick(() => RecruitWorker().Forget());
         Body.Add(new MarkBar<WorkerItem>(_workerScroll, ScriptLocalization.Office.Worker_Dismiss, ScriptLocalization.Office.Worker_DismissTitle,
-            ScriptLocalization.Office.Worker_DismissBody, DismissWorker, recruit) { Position = new(200, 14) });
+            ScriptLocalization.Office.Worker_DismissBody, DismissWorker, recruit)
+        { Position = new(200, 14) });
     }
 
     protected override void OnEnable() => UpdateWorkerList();

@@ -45,8 +45,11 @@ public sealed record Settings
     /// <summary>Tokens of the attribution service by event; what has none is not sent.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];
 
-    static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true };
+    static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true
+    };
 
     /// <exception cref="InvalidDataException">The file is there but cannot be read; its message says why.</exception>
     public static Settings Read(string path)

@@ -56,11 +56,14 @@ public sealed class LockerManager : CompanyScene
             Departed = team => this.Begin(() => Depart(team), ScreenWord.Home.SomethingWrong),
         });
         _dispatchDialog.StatusUpButton.SetClick(() => _statusDialog.OpenDialog());
-        _statusDialog = Add(new StatusDialog(_tables) { CloseStartCallback = () =>
+        _statusDialog = Add(new StatusDialog(_tables)
+        {
+            CloseStartCallback = () =>
         {
             HeaderManager.LoadData();
             _dispatchDialog.UpdateData();
-        } });
+        }
+        });
         InitLockerList();
         await Open();
     }

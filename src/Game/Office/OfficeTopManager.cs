@@ -69,11 +69,14 @@ public sealed class OfficeTopManager : CompanyScene
         var films = Today.Begin();
         var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
         Insert(office, 0);
-        _statusDialog = Add(new StatusDialog(tables) { CloseStartCallback = () =>
+        _statusDialog = Add(new StatusDialog(tables)
+        {
+            CloseStartCallback = () =>
         {
             HeaderManager.LoadData();
             office.UpdateFloorButtons();
-        } });
+        }
+        });
         _display.EmployeeButton.SetClick(_statusDialog.OpenDialog);
         office.Changed = () => ShowWhatWaits(tables, office);
         ShowWhatWaits(tables, office);

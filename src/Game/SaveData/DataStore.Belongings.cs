@@ -9,7 +9,8 @@ public static partial class DataStore
     public static partial class Equip
     {
         [Operations] private static readonly Topic<UserEquipKind> _ = new(EquipFile, KeyName);
-        [Operations] private static readonly SavedList<UserEquipData> _equipList =
+        [Operations]
+        private static readonly SavedList<UserEquipData> _equipList =
             new(EquipFile, KeyName(UserEquipKind.EquipList));
     }
 
@@ -17,10 +18,12 @@ public static partial class DataStore
     public static partial class Item
     {
         [Operations] private static readonly Topic<UserItemKind> _ = new(ItemFile, KeyName);
-        [Operations] private static readonly SavedList<UserItemData> _itemList =
+        [Operations]
+        private static readonly SavedList<UserItemData> _itemList =
             new(ItemFile, KeyName(UserItemKind.ItemList));
         /// <summary>What the player packed for the last trip, to be offered again.</summary>
-        [Operations] private static readonly SavedList<int> _prevWorldItem =
+        [Operations]
+        private static readonly SavedList<int> _prevWorldItem =
             new(ItemFile, KeyName(UserItemKind.PrevWorldItem));
     }
 
@@ -28,13 +31,16 @@ public static partial class DataStore
     public static partial class HiddenTreasure
     {
         [Operations] private static readonly Topic<UserHiddenTreasureKind> _ = new(HiddenTreasureFile, KeyName);
-        [Operations] private static readonly SavedList<UserHiddenTreasureData> _hiddenTreasureList =
+        [Operations]
+        private static readonly SavedList<UserHiddenTreasureData> _hiddenTreasureList =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.HiddenTreasureList));
         /// <summary>The set in use.</summary>
-        [Operations] private static readonly SavedValue<int> _index =
+        [Operations]
+        private static readonly SavedValue<int> _index =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SelectIndex), 0);
         /// <summary>The treasures' ids by set.</summary>
-        [Operations] private static readonly SavedTable _idList =
+        [Operations]
+        private static readonly SavedTable _idList =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SetIdList), TreasureMaxSetGroup);
 
         static readonly SavedList<string> Names =
@@ -56,7 +62,8 @@ public static partial class DataStore
     public static partial class Collection
     {
         [Operations] private static readonly Topic<UserCollectionKind> _ = new(CollectionFile, KeyName);
-        [Operations] private static readonly SavedList<UserCollectionData> _collectionList =
+        [Operations]
+        private static readonly SavedList<UserCollectionData> _collectionList =
             new(CollectionFile, KeyName(UserCollectionKind.CollectionList));
     }
 
@@ -65,7 +72,8 @@ public static partial class DataStore
     {
         [Operations] private static readonly Topic<UserPotentialKind> _ = new(PotentialFile, KeyName);
         /// <summary>The set in use.</summary>
-        [Operations] private static readonly SavedValue<int> _index =
+        [Operations]
+        private static readonly SavedValue<int> _index =
             new(PotentialFile, KeyName(UserPotentialKind.SetIndex), 0);
 
         static readonly SavedList<SaveSetList> Sets = new(PotentialFile, KeyName(UserPotentialKind.SetList));

@@ -9,11 +9,13 @@ public static partial class DataStore
     public static partial class Character
     {
         [Operations] private static readonly Topic<UserCharacterKind> _ = new(CharacterFile, KeyName);
-        [Operations] private static readonly SavedList<UserCharacterData> _characterList =
+        [Operations]
+        private static readonly SavedList<UserCharacterData> _characterList =
             new(CharacterFile, KeyName(UserCharacterKind.CharacterList));
         /// <summary>The employees' ids by team.</summary>
         [Operations] private static readonly SavedTable _deck = new(CharacterFile, KeyName(UserCharacterKind.Deck));
-        [Operations] private static readonly SavedValue<int> _deckIndex =
+        [Operations]
+        private static readonly SavedValue<int> _deckIndex =
             new(CharacterFile, KeyName(UserCharacterKind.DeckIndex), 0);
     }
 
@@ -21,10 +23,12 @@ public static partial class DataStore
     public static partial class Worker
     {
         [Operations] private static readonly Topic<UserWorkerKind> _ = new(WorkerFile, KeyName);
-        [Operations] private static readonly SavedList<UserWorkerData> _workerList =
+        [Operations]
+        private static readonly SavedList<UserWorkerData> _workerList =
             new(WorkerFile, KeyName(UserWorkerKind.WorkerList));
 
-        [Operations] private static readonly SavedValue<int>
+        [Operations]
+        private static readonly SavedValue<int>
             _maxWorker = new(WorkerFile, KeyName(UserWorkerKind.MaxWorker), 0,
                 reading: count => count > MaxWorkerCount ? 1 : count, writing: count => Math.Clamp(count, 0, MaxWorkerCount)),
             _monthCount = new(WorkerFile, KeyName(UserWorkerKind.MonthCount), 0),
@@ -35,9 +39,11 @@ public static partial class DataStore
     public static partial class Office
     {
         [Operations] private static readonly Topic<UserOfficeKind> _ = new(OfficeFile, KeyName);
-        [Operations] private static readonly SavedList<UserOfficeData> _officeDataList =
+        [Operations]
+        private static readonly SavedList<UserOfficeData> _officeDataList =
             new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList));
-        [Operations] private static readonly SavedList<UserFloorData> _floorDataList =
+        [Operations]
+        private static readonly SavedList<UserFloorData> _floorDataList =
             new(OfficeFile, KeyName(UserOfficeKind.OpenFloor));
     }
 
@@ -46,12 +52,15 @@ public static partial class DataStore
     {
         [Operations] private static readonly Topic<UserCooperationKind> _ = new(CooperationFile, KeyName);
         /// <summary>Of the player's account on the linkage server.</summary>
-        [Operations] private static readonly SavedValue<string> _cooperationPassword =
+        [Operations]
+        private static readonly SavedValue<string> _cooperationPassword =
             new(CooperationFile, KeyName(UserCooperationKind.Password), "");
-        [Operations] private static readonly SavedList<UserCooperationMissionData> _cooperationAchievementList =
+        [Operations]
+        private static readonly SavedList<UserCooperationMissionData> _cooperationAchievementList =
             new(CooperationFile, KeyName(UserCooperationKind.Achievement));
         /// <summary>Missions of linked games that have been paid; see <see cref="Q8206.Cooperation.MissionKey"/>.</summary>
-        [Operations] private static readonly SavedList<string> _paidMissions =
+        [Operations]
+        private static readonly SavedList<string> _paidMissions =
             new(CooperationFile, KeyName(UserCooperationKind.PaidMissions));
 
         /// <summary>Each achievement counts once.</summary>

@@ -12,7 +12,8 @@ public static partial class DataStore
         [Operations] private static readonly SavedValue<DispatchProgress> _progress = Value(UserDispatchKind.Dispatch, DispatchProgress.None);
         [Operations] private static readonly SavedValue<PhaseStatus> _phaseStatus = Value(UserDispatchKind.PhaseStatus, Definition.PhaseStatus.Start);
 
-        [Operations] private static readonly SavedValue<int>
+        [Operations]
+        private static readonly SavedValue<int>
             _routeListNum = Value(RouteListNum, 0, NotNegative), _routeListIndex = Value(RouteListIndex, 0, NotNegative),
             _continueCount = Value(ContinueCount, 3), _experience = Value(Experience, 0),
             // Comes back when the trip turns out to be unplayable.
@@ -20,17 +21,23 @@ public static partial class DataStore
 
         [Operations] private static readonly SavedValue<long> _playerGold = Value(PlayerGold, 0L, ReadMoney, ClampMoney);
 
-        [Operations] private static readonly SavedList<UserWorldCharacterData> _characterList =
+        [Operations]
+        private static readonly SavedList<UserWorldCharacterData> _characterList =
             new(DispatchFile, Define.KeyName(CharacterStatus));
-        [Operations] private static readonly SavedList<UserWorldWorkerData> _workerList =
+        [Operations]
+        private static readonly SavedList<UserWorldWorkerData> _workerList =
             new(DispatchFile, Define.KeyName(WorkerStatus));
-        [Operations] private static readonly SavedList<UserWorldCompanionData> _companionList =
+        [Operations]
+        private static readonly SavedList<UserWorldCompanionData> _companionList =
             new(DispatchFile, Define.KeyName(CompanionStatus));
-        [Operations] private static readonly SavedList<UserTreasureData> _treasureList =
+        [Operations]
+        private static readonly SavedList<UserTreasureData> _treasureList =
             new(DispatchFile, Define.KeyName(PlayerTreasure));
-        [Operations] private static readonly SavedList<UserBuffData> _buffList =
+        [Operations]
+        private static readonly SavedList<UserBuffData> _buffList =
             new(DispatchFile, Define.KeyName(PlayerBuff));
-        [Operations] private static readonly SavedList<UserItemData> _itemList =
+        [Operations]
+        private static readonly SavedList<UserItemData> _itemList =
             new(DispatchFile, Define.KeyName(PlayerItem));
         [Operations] private static readonly SavedList<UserDiceData> _diceList = new(DispatchFile, Define.KeyName(DiceData));
         [Operations] private static readonly SavedList<UserFlagData> _flagList = new(DispatchFile, Define.KeyName(FlagData));

@@ -9,14 +9,18 @@ public static partial class DataStore
     public static partial class World
     {
         [Operations] private static readonly Topic<UserWorldKind> _ = new(WorldFile, KeyName);
-        [Operations] private static readonly SavedList<UserWorldProgressData> _worldProgressList =
+        [Operations]
+        private static readonly SavedList<UserWorldProgressData> _worldProgressList =
             new(WorldFile, KeyName(UserWorldKind.WorldList));
-        [Operations] private static readonly SavedValue<BattleSpeed> _battleSpeed =
+        [Operations]
+        private static readonly SavedValue<BattleSpeed> _battleSpeed =
             new(WorldFile, KeyName(UserWorldKind.BattleSpeed), BattleSpeed.None, MemberOr(BattleSpeed.Normal));
-        [Operations] private static readonly SavedFlag _battleAutoSkill =
+        [Operations]
+        private static readonly SavedFlag _battleAutoSkill =
             new(WorldFile, KeyName(UserWorldKind.BattleAutoSkill));
         /// <summary>The world that was chosen last.</summary>
-        [Operations] private static readonly SavedValue<int> _beforeWorldId =
+        [Operations]
+        private static readonly SavedValue<int> _beforeWorldId =
             new(WorldFile, KeyName(UserWorldKind.BeforeWorldId), 1);
     }
 
@@ -24,13 +28,16 @@ public static partial class DataStore
     public static partial class Scenario
     {
         [Operations] private static readonly Topic<UserScenarioKind> _ = new(ScenarioFile, KeyName);
-        [Operations] private static readonly SavedValue<TutorialState> _tutorial =
+        [Operations]
+        private static readonly SavedValue<TutorialState> _tutorial =
             new(ScenarioFile, KeyName(UserScenarioKind.Tutorial), TutorialState.None, MemberOr(TutorialState.None));
         [Operations] private static readonly SavedFlag _comicFlag = new(ScenarioFile, KeyName(UserScenarioKind.Comic));
-        [Operations] private static readonly SavedList<StoryScenario> _storyScenarioList =
+        [Operations]
+        private static readonly SavedList<StoryScenario> _storyScenarioList =
             new(ScenarioFile, KeyName(UserScenarioKind.Story));
         /// <summary>What has been said on trips; see <see cref="Q8206.World.Sugoroku.UI.Hearsay"/>.</summary>
-        [Operations] private static readonly SavedList<int> _heardTexts =
+        [Operations]
+        private static readonly SavedList<int> _heardTexts =
             new(ScenarioFile, KeyName(UserScenarioKind.Heard));
 
         /// <summary>Marks a story as seen.</summary>

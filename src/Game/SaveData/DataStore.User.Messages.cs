@@ -7,15 +7,18 @@ public static partial class DataStore
     public static partial class User
     {
         /// <summary>Mail that was made on this device.</summary>
-        [Operations] private static readonly SavedList<MessageData> _localMessages =
+        [Operations]
+        private static readonly SavedList<MessageData> _localMessages =
             new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.LocalMessages));
 
         /// <summary>What was asked for outside and is still to be paid; see <see cref="Util.Bookings"/>.</summary>
-        [Operations] private static readonly SavedList<UserBookingData> _bookings =
+        [Operations]
+        private static readonly SavedList<UserBookingData> _bookings =
             new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.Bookings));
 
         /// <summary>What was bought for money, the newest last; see <see cref="Shop.PurchaseManager"/>.</summary>
-        [Operations] private static readonly SavedList<UserPurchaseData> _purchases =
+        [Operations]
+        private static readonly SavedList<UserPurchaseData> _purchases =
             new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.Purchases));
 
         public static void AddLocalMessage(MessageData message) => SetLocalMessages([.. GetLocalMessages(), message]);

@@ -5,7 +5,8 @@ public static partial class DataStore
     // Each draw stores the seed of the next one, so that starting the game again does not change what comes.
     public static partial class User
     {
-        [Operations] private static readonly SavedSeed
+        [Operations]
+        private static readonly SavedSeed
             _gachaSeedWeapon = new(UserDataKind.GachaWeapon, 1), _gachaSeedArmor = new(UserDataKind.GachaArmor, 2),
             _gachaSeedAccessory = new(UserDataKind.GachaAccessory, 3), _gachaSeedWorker = new(UserDataKind.GachaWorker, 4),
             _potentialSeed = new(UserDataKind.PotentialSeed, 10);

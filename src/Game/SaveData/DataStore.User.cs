@@ -9,13 +9,15 @@ public static partial class DataStore
     public static partial class User
     {
         [Operations] private static readonly Topic<UserDataKind> _ = new(UserFile, Define.KeyName);
-        [Operations] private static readonly SavedValue<int>
+        [Operations]
+        private static readonly SavedValue<int>
             _year = Value(Year, 1), _month = Value(Month, 1),
             _companyLevel = Value(CompanyLevel, 1), _companyExp = Value(UserDataKind.CompanyExp, 0),
             _stamina = Value(Stamina, 0), _staminaVideo = Value(StaminaVideo, 0), _videoBonus = Value(VideoBonus, 0),
             _loginCount = Value(LoginCount, 0);
 
-        [Operations] private static readonly SavedValue<long>
+        [Operations]
+        private static readonly SavedValue<long>
             _money = Value(Money, 0L, ReadMoney, ClampMoney), _sideMoney = Value(SideMoney, 0L, ReadMoney, ClampMoney),
             _potentialPoint = Value(PotentialPoint, 0L, ReadMoney, ClampMoney),
             _staminaTime = Value(StaminaTime, 0L), _staminaVideoTime = Value(StaminaVideoTime, 0L),
@@ -24,7 +26,8 @@ public static partial class DataStore
             // When a pass for a time was bought; its key goes when it has run out.
             _staminaSkipTime = Value(StaminaSkipTime, 0L), _videoSkipTime = Value(VideoSkipTime, 0L);
 
-        [Operations] private static readonly SavedValue<bool>
+        [Operations]
+        private static readonly SavedValue<bool>
             _staminaInfinity = Value(StaminaSkipInfinity, false), _videoSkipInfinity = Value(VideoSkipInfinity, false),
             _loginDateChange = Value(LoginDateChange, false), _resetWeekly = Value(ResetWeekly, false),
             _accountLock = Value(AccountLock, false), _deleteData = Value(UserDataKind.DeleteData, false),
@@ -32,15 +35,19 @@ public static partial class DataStore
 
         [Operations] private static readonly SavedValue<float> _bgmVolume = Value(BgmVolume, 1f), _seVolume = Value(SeVolume, 1f);
 
-        [Operations] private static readonly SavedValue<string>
+        [Operations]
+        private static readonly SavedValue<string>
             _id = Value(UserId, ""), _password = Value(UserPassword, ""), _transferId = Value(TransferId, "");
 
-        [Operations] private static readonly SavedValue<CompanyStatus> _status =
+        [Operations]
+        private static readonly SavedValue<CompanyStatus> _status =
             Value(Status, CompanyStatus.SectionHead, MemberOr(CompanyStatus.SectionHead));
-        [Operations] private static readonly SavedValue<TitleType> _titleType =
+        [Operations]
+        private static readonly SavedValue<TitleType> _titleType =
             Value(UserDataKind.TitleType, Definition.TitleType.Noon, MemberOr(Definition.TitleType.Noon));
 
-        [Operations] private static readonly SavedList<UserHistoryData> _historyList =
+        [Operations]
+        private static readonly SavedList<UserHistoryData> _historyList =
             new(UserFile, Define.KeyName(History));
         [Operations] private static readonly SavedList<int> _openList = new(UserFile, Define.KeyName(OpenList));
 

@@ -19,9 +19,9 @@ public static class TempWorldDefine
 
     public static string ForderName(UserTempWorldKind kind, int? worldId = null, int? blockIndex = null) =>
         (kind, worldId, blockIndex) switch
-    {
-        (UserTempWorldKind.BattleData, _, _) or (_, null, _) or (UserTempWorldKind.FieldBlock, _, null) => Forder,
-        (UserTempWorldKind.FieldBlock, _, _) => $"{Forder}/World{worldId:D5}/FieldBlock/Block{blockIndex:D5}",
-        _ => Enum.IsDefined(kind) ? $"{Forder}/World{worldId:D5}" : Forder,
-    };
+        {
+            (UserTempWorldKind.BattleData, _, _) or (_, null, _) or (UserTempWorldKind.FieldBlock, _, null) => Forder,
+            (UserTempWorldKind.FieldBlock, _, _) => $"{Forder}/World{worldId:D5}/FieldBlock/Block{blockIndex:D5}",
+            _ => Enum.IsDefined(kind) ? $"{Forder}/World{worldId:D5}" : Forder,
+        };
 }

@@ -14,7 +14,8 @@ public sealed class GuideArrow : Node
         {
             sketch.Piece("M26 0H66V58H90L46 118L2 58H26z", Palette.Red, 5, 4, 4);
             sketch.Fill("M36 10H44V70H36z", Palette.Tint(Palette.Red, .4f));
-        }) { Size = new(Wide, Length), Pivot = new(0.5f) });
+        })
+        { Size = new(Wide, Length), Pivot = new(0.5f) });
     }
 
     /// <param name="target">Edges of the thing, in the box of the arrow's parent.</param>
@@ -23,7 +24,10 @@ public sealed class GuideArrow : Node
     {
         Vector2 way = dir switch
         {
-            Direction4.Up => -Vector2.UnitY, Direction4.Down => Vector2.UnitY, Direction4.Left => -Vector2.UnitX, _ => Vector2.UnitX,
+            Direction4.Up => -Vector2.UnitY,
+            Direction4.Down => Vector2.UnitY,
+            Direction4.Left => -Vector2.UnitX,
+            _ => Vector2.UnitX,
         };
         var away = way * (new Vector2(target.Width, target.Height) / 2 + new Vector2(ArrowPosBuffer));
         var middle = new Vector2(target.MidX, target.MidY);

@@ -76,8 +76,12 @@ public sealed record CooperationMissionInfo
     public long Deadline { get; init; }
     public long Cleared { get; init; }
     public long Received { get; init; }
-    [JsonIgnore] public CooperationMissionType Type { get => Enum.IsDefined((CooperationMissionType)SentType)
-        ? (CooperationMissionType)SentType : CooperationMissionType.None; init => SentType = (int)value; }
+    [JsonIgnore]
+    public CooperationMissionType Type
+    {
+        get => Enum.IsDefined((CooperationMissionType)SentType)
+        ? (CooperationMissionType)SentType : CooperationMissionType.None; init => SentType = (int)value;
+    }
 }
 
 /// <summary>Missions of one app: what the server tells of them, or those whose reward is taken.</summary>
@@ -94,8 +98,11 @@ public static class CooperationRestClient
     public static Task<TaskResult<CooperationUserCreateData>> CreateCooperationUser(string userName, string password,
         Action<CooperationUserCreateData>? completed = null, Action<int>? onError = null) =>
         RestClient.Send(new("/user/create", Proof.ApiKey,
-            new { appId = RestClient.CooperationApi.AppId, userId = RestClient.CooperationApi.UserId, name = userName.ConvertJsonString(),
-            passwd = password }, InvokeUrlKind.Cooperation, ShowsCompany: true))
+            new
+            {
+                appId = RestClient.CooperationApi.AppId, userId = RestClient.CooperationApi.UserId, name = userName.ConvertJsonString(),
+                passwd = password
+            }, InvokeUrlKind.Cooperation, ShowsCompany: true))
             .Report(Wire.Read<CooperationUserCreateData>, completed, onError);
 
     public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Action<CooperationLoginData>? completed = null,

@@ -19,7 +19,8 @@ public sealed record MessageLocalizeText
     /// <summary>Where it has a title, it takes the place of all languages.</summary>
     [JsonPropertyName("default")] public MessageTitleText Individual { get; init; } = new();
 
-    [JsonIgnore] public MessageTitleText NowText => DataStore.User.GetLocalize() switch
+    [JsonIgnore]
+    public MessageTitleText NowText => DataStore.User.GetLocalize() switch
     {
         LocalizeType.Japanese => Japanese,
         LocalizeType.Korean => Korean,
@@ -59,7 +60,8 @@ public sealed record MessageData
     [JsonIgnore] public bool IsLocal => LocalMessageType is not LocalMessageType.None;
 
     /// <summary>Title and body in the player's language.</summary>
-    [JsonIgnore] public MessageTitleText ShownText => this switch
+    [JsonIgnore]
+    public MessageTitleText ShownText => this switch
     {
         { IsLocal: true } => new()
         {

@@ -29,7 +29,8 @@ public sealed class HeapCard(string icon, int heap, SKColor ground, PriceTag tag
             this.Write(Note, new SKRect(8, 112, 182, 144), Lettering.Word with { Size = 21, Colour = Palette.Char });
         this.Write(Amount, Note == "" ? new SKRect(12, 134, 178, 182) : new(12, 142, 178, 184), Lettering.Number with
         {
-            Size = Note == "" ? 36 : 31, Align = Align.Centre,
+            Size = Note == "" ? 36 : 31,
+            Align = Align.Centre,
         });
     }
 

@@ -53,7 +53,8 @@ public sealed class ChangeNameDialog : DialogBase
     {
         string id = Director.I.Common.UserId;
         var button = Card.Add(new LabelButton(string.Format(ScriptLocalization.Common.Display_YourUserId,
-            Define.GetFormattedId(id))) { Name = "IdButton", Bounds = new(44, 230, 516, 310) });
+            Define.GetFormattedId(id)))
+        { Name = "IdButton", Bounds = new(44, 230, 516, 310) });
         button.SetClick(() =>
         {
             Engine.Current.Desktop.Clipboard = id;

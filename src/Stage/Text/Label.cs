@@ -101,7 +101,9 @@ public class Label : Node, IRevealed, IColoured
     public int VisibleLetters { get; set; } = int.MaxValue;
 
     /// <summary>The size at which the letters are written, which is less than the style's where the box is small.</summary>
-    public float WrittenSize { get
+    public float WrittenSize
+    {
+        get
         {
             LayOut();
             return _size;

@@ -48,8 +48,11 @@ static class Markup
             }
             if (rune == '\r')
                 continue;
-            var letter = new Letter { Rune = rune, Size = state.Size, Colour = state.Colour, HasColour = state.HasColour,
-                IsSlanted = state.IsSlanted };
+            var letter = new Letter
+            {
+                Rune = rune, Size = state.Size, Colour = state.Colour, HasColour = state.HasColour,
+                IsSlanted = state.IsSlanted
+            };
             if (rune != '\n')
             {
                 ref readonly var shape = ref painter.Find(rune, state.Face);

@@ -165,8 +165,11 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         var box = path.TightBounds;
         box.Inflate(width + 1, width + 1);
         int left = (int)MathF.Floor(box.Left), top = (int)MathF.Floor(box.Top);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = width * 2,
-            Style = width > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = width * 2,
+            Style = width > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill
+        };
         var sprite = atlas.Add((int)MathF.Ceiling(box.Right) - left, (int)MathF.Ceiling(box.Bottom) - top, canvas =>
         {
             canvas.Translate(-left, -top);

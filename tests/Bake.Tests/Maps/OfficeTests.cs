@@ -26,7 +26,8 @@ public class OfficeTests
         };
         var broken = cheap with
         {
-            Route = route, Objects = [.. cheap.Objects.Select(thing => thing == seats[2] ? thing with { Id = seats[0].Id } : thing)],
+            Route = route,
+            Objects = [.. cheap.Objects.Select(thing => thing == seats[2] ? thing with { Id = seats[0].Id } : thing)],
         };
         var faults = OfficeCheck.Faults(map with
         {

@@ -25,14 +25,14 @@ public abstract class BagTest : BoardTest
         public override Task Show(Cue cue)
         {
             if (cue switch
-                {
-                    HpChanges life => $"life {life.Value:+0.##;-0.##}",
-                    GoldChanges gold => $"gold {gold.Value:+0;-0}",
-                    DriveChanges drive => $"drive {drive.Value}",
-                    EventBegins begin => begin.Kind.ToString(),
-                    TeamSteps step => $"at {step.Square.Pos.X}",
-                    _ => null,
-                } is { } line)
+            {
+                HpChanges life => $"life {life.Value:+0.##;-0.##}",
+                GoldChanges gold => $"gold {gold.Value:+0;-0}",
+                DriveChanges drive => $"drive {drive.Value}",
+                EventBegins begin => begin.Kind.ToString(),
+                TeamSteps step => $"at {step.Square.Pos.X}",
+                _ => null,
+            } is { } line)
                 Seen.Add(line);
             return Task.CompletedTask;
         }

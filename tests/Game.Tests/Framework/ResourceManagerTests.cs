@@ -132,8 +132,11 @@ public class ResourceManagerTests
         _assets.Answer();
 
         var route = Assert.Single(_resources.GetMapRoute(3, 2)!);
-        Assert.Equal(new SquareInfo { Pos = new(4, -2), Kind = SquareKind.Warp_TypeStop, NextDir = Direction4.Right, WarpTo = new(7, 8),
-            EventId = 5 }, route.RouteList[0]);
+        Assert.Equal(new SquareInfo
+        {
+            Pos = new(4, -2), Kind = SquareKind.Warp_TypeStop, NextDir = Direction4.Right, WarpTo = new(7, 8),
+            EventId = 5
+        }, route.RouteList[0]);
         Assert.Equal(new(-1, -1), route.RouteList[1].WarpTo);
         Assert.Equal([new ForkInfo { Num = 2, Dir = Direction4.Down }], route.ForkList);
         Assert.Equal([new BossTileObjInfo { EventId = 2, Category = EnemyCategory.MiddleBoss, Pos = new(1, 2) }], _resources.GetBossObjInfo(3, 2)!);

@@ -33,8 +33,11 @@ public class ScrollListTests : GameTest
     /// <summary>Three a row, two and a half rows visible.</summary>
     Infinite List(int count, bool horizontal = false)
     {
-        var list = new Infinite { IsHorizontal = horizontal, IsVertical = !horizontal, Size = horizontal
-            ? new(250, 300) : new(300, 250), CellSize = new(90, 90), Spacing = new(10, 10), Padding = new(0, 5, 0, 5) };
+        var list = new Infinite
+        {
+            IsHorizontal = horizontal, IsVertical = !horizontal, Size = horizontal
+            ? new(250, 300) : new(300, 250), CellSize = new(90, 90), Spacing = new(10, 10), Padding = new(0, 5, 0, 5)
+        };
         Engine.Canvas.Insert(list, 0);
         list.InitScroll(count);
         return list;

@@ -64,7 +64,8 @@ public class DealTests : GameTest
         {
             DataStore.Close();
             using var dealer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
-                ["exec", typeof(EndlessDealer).Assembly.Location, SaveFolder, $"{told}"]) { RedirectStandardOutput = true })!;
+                ["exec", typeof(EndlessDealer).Assembly.Location, SaveFolder, $"{told}"])
+            { RedirectStandardOutput = true })!;
             for (int until = told + random.Next(1, 80); told < until;)
                 told = int.Parse(dealer.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));

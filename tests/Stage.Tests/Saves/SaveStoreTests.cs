@@ -48,7 +48,8 @@ public sealed class SaveStoreTests : IDisposable
         for (int told = 0; told < 500;)
         {
             using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
-                ["exec", typeof(EndlessWriter).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
+                ["exec", typeof(EndlessWriter).Assembly.Location, _folder])
+            { RedirectStandardOutput = true })!;
             for (int until = told + random.Next(1, 80); told < until;)
                 told = int.Parse(writer.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));

@@ -11,7 +11,8 @@ public class SkeletonNodeTests : StageTest
                 (1, new BoxAttachment("fist", [new(0, 0), new(1, 0), new(1, 1), new(0, 1)]))])],
             [new("Rise", 1,
                 [new BoneTimeline(1, BoneChange.Move, [0, 1], [default, new(0, 1)]), new AttachmentTimeline(1, [0, .5f, .9f], [null, "fist", null])],
-                [])]) { Texture = graphics.CreateTexture(8, 8) };
+                [])])
+        { Texture = graphics.CreateTexture(8, 8) };
     }
 
     [Fact]

@@ -6,8 +6,11 @@ namespace Bake.Art;
 /// <summary>The folder of texts that people edit: drawings, looks, motions.</summary>
 public static class ArtData
 {
-    static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true };
+    static readonly JsonSerializerOptions Json = new()
+    {
+        PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true
+    };
 
     /// <summary>Must be set before anything is drawn.</summary>
     public static string Folder { get; set; } = "";

@@ -52,8 +52,11 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
             path.FillType = SKPathFillType.EvenOdd;
         if (width > 0)
         {
-            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round,
-                StrokeJoin = SKStrokeJoin.Round };
+            using var pen = new SKPaint
+            {
+                Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round
+            };
             path = pen.GetFillPath(path, 4f);
         }
         var shape = new Shape(m.Groups["colour"].Value,

@@ -59,8 +59,12 @@ public static class Lettering
         using var font = Font(style);
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         var step = style.Size * style.LineHeight;
-        var top = style.VAlign switch { VAlign.Top => box.Top, VAlign.Bottom => box.Bottom - step * lines.Length,
-            _ => box.MidY - step * lines.Length / 2 };
+        var top = style.VAlign switch
+        {
+            VAlign.Top => box.Top,
+            VAlign.Bottom => box.Bottom - step * lines.Length,
+            _ => box.MidY - step * lines.Length / 2
+        };
         var x = style.Align switch { Align.Left => box.Left, Align.Right => box.Right, _ => box.MidX };
         canvas.Save();
         if (widest > box.Width + 1)

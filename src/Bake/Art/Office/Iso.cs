@@ -92,8 +92,11 @@ public sealed class Blocks(Iso at)
 
     public void Draw(SKCanvas canvas, float ink = 3.2f)
     {
-        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = ink * 2,
-            Color = Palette.Ink };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = ink * 2,
+            Color = Palette.Ink
+        };
         foreach (var f in faces)
             canvas.DrawPath(f.Path, p);
         p.StrokeWidth = .8f;

@@ -82,8 +82,11 @@ static class Logo
 
     static void Grow(SKCanvas c, SKPath shape, float by, SKColor colour, float dx, float dy)
     {
-        using var p = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by,
-            Color = colour };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by,
+            Color = colour
+        };
         c.Save();
         c.Translate(dx, dy);
         c.DrawPath(shape, p);

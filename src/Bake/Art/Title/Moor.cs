@@ -146,8 +146,11 @@ public static class Moor
     static void Lamps(SKCanvas canvas)
     {
         var light = SKColor.Parse("#FFEFB0");
-        using (var beam = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(268, 574), 600,
-            [light.WithAlpha(120), light.WithAlpha(80), light.WithAlpha(0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var beam = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(268, 574), 600,
+            [light.WithAlpha(120), light.WithAlpha(80), light.WithAlpha(0)], [0, .4f, 1], SKShaderTileMode.Clamp)
+        })
         using (var beams = Outline.Read("M262 574L-340 468V542zM274 574L876 468V542z"))
             canvas.DrawPath(beams, beam);
         Paper.Box(canvas, new(256, 566, 280, 582), 2, light); // lighthouse

@@ -40,7 +40,8 @@ public sealed class BattleResultTitle : Node
                 sketch.Line(-200, -50 + i * 50, 200, -50 + i * 50, Palette.PaperShade, 3);
             sketch.Stroke("B-196 -78 392 156 20", Palette.Red, 11);
             sketch.Stroke("B-180 -62 360 124 10", Palette.Red, 4);
-        }) { Position = slip.Size / 2 });
+        })
+        { Position = slip.Size / 2 });
         slip.Write(ScreenWord.Battle.Filed, new SKRect(54, 28, 398, 168), Lettering.Word with { Size = 108, Colour = Palette.Red });
         chads.Burst(slip);
         chads.Rain();
@@ -68,7 +69,10 @@ public sealed class BattleResultTitle : Node
         }));
         sign.Write(ScreenWord.Battle.AllAtLunch, new SKRect(-206, -56, 206, 56), Lettering.Word with
         {
-            Size = 70, Colour = Palette.Card, Outline = Palette.Shade(Palette.Bark, .5f), OutlineWidth = 7,
+            Size = 70,
+            Colour = Palette.Card,
+            Outline = Palette.Shade(Palette.Bark, .5f),
+            OutlineWidth = 7,
         });
         Tween.MoveY(sign, 400, LoseTitleAnimeTime).Ease(Ease.OutQuad);
         Tween.Fade(sign, 1, LoseTitleAnimeTime).Ease(Ease.OutQuad);

@@ -55,7 +55,10 @@ sealed class SkillCall : Node
         Add(new Image($"ui/stamp/employee{icon.Skill.Owner.Data.Master.Id}") { Bounds = new(18, -16, 112, 88), Rotation = -5 });
         this.Write(icon.Skill.Data.GetName(), new SKRect(128, 8, Wide - 44, Tall - 4), Lettering.Word with
         {
-            Size = 48, Colour = Palette.Card, Outline = Palette.Shade(icon.Colour, .45f), OutlineWidth = 5,
+            Size = 48,
+            Colour = Palette.Card,
+            Outline = Palette.Shade(icon.Colour, .45f),
+            OutlineWidth = 5,
         });
     }
 

@@ -40,7 +40,8 @@ public sealed class SkillIcon : TouchArea
         {
             using var sheet = Cut.Sheet(box, 10, 1);
             sketch.Stroke(sheet, Palette.Char, 3);
-        }) { Bounds = face });
+        })
+        { Bounds = face });
         _sign = _waiting.Add(new Util.SkillIcon(28, Tall / 2, 34, skill.Data.Category) { Opacity = .5f });
 
         _ready = Add(new Node { Size = Size, Pivot = new(0.5f), Position = Size / 2 });

@@ -28,7 +28,8 @@ public sealed class DiceBehaviour : Node
         Name = "RollingDie";
         Fill();
         _shadow = Add(new Drawn(static (sketch, box) =>
-            sketch.Fill($"O{box.MidX} {box.MidY} 62 16", Palette.Ink.WithAlpha(70))) { Size = new(124, 32), Pivot = new(0.5f), Anchor = new(0.5f) });
+            sketch.Fill($"O{box.MidX} {box.MidY} 62 16", Palette.Ink.WithAlpha(70)))
+        { Size = new(124, 32), Pivot = new(0.5f), Anchor = new(0.5f) });
         _obj = Add(new SolidDie { Anchor = new(0.5f) });
         IsActive = false;
     }

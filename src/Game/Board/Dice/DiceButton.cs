@@ -11,8 +11,11 @@ public sealed class DiceButton : PressButton
     /// <summary>Where the arrow's middle rests above the die's.</summary>
     const float InitialArrowPosY = -104;
 
-    static readonly TextStyle Lettering = new(30, FontWeight.Black) { Align = Align.Centre, Wraps = false, Colour = Palette.Card,
-        Outline = Palette.Ink, OutlineWidth = 4 };
+    static readonly TextStyle Lettering = new(30, FontWeight.Black)
+    {
+        Align = Align.Centre, Wraps = false, Colour = Palette.Card,
+        Outline = Palette.Ink, OutlineWidth = 4
+    };
 
     readonly Node _mainRect, _selectedArrowRect, _shadow;
     readonly Drawn _face;
@@ -28,7 +31,8 @@ public sealed class DiceButton : PressButton
         isDragExit = false;
         SetSE(SeDefine.ButtonOKSmall);
         _shadow = Add(new Drawn(static (sketch, box) =>
-            sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))) { Bounds = new(8, 110, 140, 138) });
+            sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60)))
+        { Bounds = new(8, 110, 140, 138) });
         _mainRect = Add(new Node { Position = new(68, 70) });
         _face = _mainRect.Add(new Drawn(DrawFace) { Bounds = new(-68, -70, 68, 70) });
         _question = _mainRect.Write("?", new SKRect(-50, -56, 50, 44), Lettering with { Size = 72 });

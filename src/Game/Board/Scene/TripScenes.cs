@@ -1,4 +1,3 @@
-using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using static Q8206.Util.TaskExtension;
 

@@ -120,7 +120,9 @@ public sealed class BuffBar : Node
 
         public MasterBuffData Buff { get; }
 
-        public string Text { set
+        public string Text
+        {
+            set
             {
                 if (_value.Text == value && Width > 0)
                     return;

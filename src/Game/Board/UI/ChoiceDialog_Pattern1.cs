@@ -80,7 +80,9 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
             _card.Match(_card.Icon("gold", 16, 190, 36));
             _card.Write($"{good.Price:N0}", new SKRect(54, 188, 154, 228), Lettering.Number with
             {
-                Size = 28, Align = Align.Right, Colour = !good.IsSelectable ? Palette.Stone : isReduced ? Palette.Yellow : Palette.Card,
+                Size = 28,
+                Align = Align.Right,
+                Colour = !good.IsSelectable ? Palette.Stone : isReduced ? Palette.Yellow : Palette.Card,
             });
             _check = _card.Icon("check", 136, -14, 54);
         }

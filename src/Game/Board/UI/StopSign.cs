@@ -12,6 +12,7 @@ sealed class StopSign : Node
             sketch.Piece("M6 48V4H44V32H11V48z", Palette.Blue, 3.5f, 3, 3);
             sketch.Piece("M18 11H23V25H18z", Palette.Card, 0, 0);
             sketch.Piece("M30 11H35V25H30z", Palette.Card, 0, 0);
-        }) { Size = new(48, 52), Pivot = new(8 / 48f, 48 / 52f), Position = new(14, 14) });
+        })
+        { Size = new(48, 52), Pivot = new(8 / 48f, 48 / 52f), Position = new(14, 14) });
     }
 }

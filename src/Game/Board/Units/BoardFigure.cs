@@ -12,7 +12,9 @@ public sealed class BoardFigure : SkeletonBase
             return;
         string motion = dir switch
         {
-            Direction4.Up => Define.AnimRunBack, Direction4.Right or Direction4.Left => Define.AnimRun, _ => Define.AnimRunFront,
+            Direction4.Up => Define.AnimRunBack,
+            Direction4.Right or Direction4.Left => Define.AnimRun,
+            _ => Define.AnimRunFront,
         };
         if (GetAnimationName() != motion)
             SetAnimeLoop(motion);

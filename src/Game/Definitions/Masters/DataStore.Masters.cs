@@ -119,9 +119,11 @@ public static partial class DataStore
     {
         [Operations("Master")] private static readonly MasterTable<MasterTutorialScenarioData> _tutorialScenario = new(MasterKind.TutorialScenario);
         [Operations("Master")] private static readonly MasterTable<MasterStoryScenarioData> _storyScenario = new(MasterKind.StoryScenario);
-        [Operations("Master")] private static readonly MasterTable<MasterCharacterScenarioData> _characterScenario = new(
+        [Operations("Master")]
+        private static readonly MasterTable<MasterCharacterScenarioData> _characterScenario = new(
             MasterKind.CharacterScenario);
-        [Operations("Master")] private static readonly MasterTable<MasterStageClearScenarioData> _stageClearScenario = new(
+        [Operations("Master")]
+        private static readonly MasterTable<MasterStageClearScenarioData> _stageClearScenario = new(
             MasterKind.StageClearScenario);
     }
 
@@ -133,7 +135,8 @@ public static partial class DataStore
     public static partial class Cooperation
     {
         [Operations("Master")] private static readonly MasterTable<MasterCooperationAppliData> _cooperationAppli = new(MasterKind.CooperationAppli);
-        [Operations("Master")] private static readonly MasterTable<MasterCooperationMissionData> _cooperationMission = new(
+        [Operations("Master")]
+        private static readonly MasterTable<MasterCooperationMissionData> _cooperationMission = new(
             MasterKind.CooperationMission);
     }
 }

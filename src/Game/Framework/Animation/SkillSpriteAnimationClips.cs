@@ -34,7 +34,9 @@ public sealed class SkillSpriteAnimationClips
         {
             var addresses = state switch
             {
-                SkillEffectState.Start => _addresses.Start, SkillEffectState.End => _addresses.End, _ => _addresses.Idle,
+                SkillEffectState.Start => _addresses.Start,
+                SkillEffectState.End => _addresses.End,
+                _ => _addresses.Idle,
             };
             _pictures[state] = clip = [.. (addresses ?? []).Select(Engine.Current.Assets.Find).OfType<Picture>()];
         }

@@ -16,7 +16,8 @@ public sealed class DevilDialog : DialogBase
             sketch.Piece("M0 0H500V216H260L198 270L192 216H0z", Palette.Card, 4, 6, 8);
             for (int i = 0; i < 3; i++)
                 sketch.Line(30, 84 + i * 50, 470, 84 + i * 50, Palette.PaperShade, 3);
-        }) { Bounds = new(70, 262, 570, 532) });
+        })
+        { Bounds = new(70, 262, 570, 532) });
         _contentsText = Card.Write("", new SKRect(100, 284, 544, 460), Letters);
         _contentsText.IsRich = true;
         SetCoverClose(true);

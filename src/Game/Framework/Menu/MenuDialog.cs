@@ -49,8 +49,11 @@ public sealed class MenuDialog : ListDialog
         Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete, _deleteDataManager.StartDeleteData);
         Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton, ReturnTitle);
 
-        _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0) { UpdateServerData = static () =>
-            UserRestClient.UpdateData(isUpdateName: true, isBackGround: true) });
+        _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0)
+        {
+            UpdateServerData = static () =>
+            UserRestClient.UpdateData(isUpdateName: true, isBackGround: true)
+        });
         _changeVolumeDialog = Add(new ChangeVolumeDialog(veil: 0));
         _notificationDialog = Add(new NotificationDialog(veil: 0));
         _notificationDialog.SetCloseAction(_notificationDialog.SaveData);

@@ -16,15 +16,19 @@ public sealed class NotificationDialog : DialogBase
         {
             sketch.Line(0, 0, box.Right, 0, Palette.PaperShade, 3);
             sketch.Line(0, 108, box.Right, 108, Palette.PaperShade, 3);
-        }) { Bounds = new(44, 166, 516, 280) });
+        })
+        { Bounds = new(44, 166, 516, 280) });
     }
 
     ToggleButton AddRow(float top, string icon, string name)
     {
         Card.Icon(icon, 44, top + 6, 60);
         Card.Write(name, new SKRect(120, top, 354, top + 72), new(27, FontWeight.Black) { Wraps = false });
-        return Card.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff) { Name = icon,
-            Position = new(364, top + 8) });
+        return Card.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff)
+        {
+            Name = icon,
+            Position = new(364, top + 8)
+        });
     }
 
     public void LoadData()

@@ -48,7 +48,8 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly Skeletons _battleSummons = new(loader, "Battle/Summons/{0}/{0}_SkeletonData.asset");
     [Operations] private readonly Pictures _battleSkillSprite = new(loader, "Battle/SkillSprite/{0}.png");
     [Operations] private readonly AssetFamily<ITexture> _battleSkillTexture = new(loader, "Battle/SkillTexture/{0}.png");
-    [Operations] private readonly AssetFamily<SkillSpriteAnimationClips> _battleSkillSpriteAnimationClip =
+    [Operations]
+    private readonly AssetFamily<SkillSpriteAnimationClips> _battleSkillSpriteAnimationClip =
         new(loader, "Battle/SkillSpriteAnimationClip/{0}.asset");
 
     /// <summary>The ground and the things of a stage.</summary>

@@ -63,7 +63,9 @@ public abstract class ReceivedRow : Node
     protected Node Content { get; }
 
     /// <summary>Between it and the row above.</summary>
-    public bool HasLine { set
+    public bool HasLine
+    {
+        set
         {
             if (value)
                 Add(new Drawn(static (sketch, box) => sketch.Line(0, 0, box.Right, 0, Palette.PaperShade, 3)) { Bounds = new(36, 0, 516, 3) });

@@ -23,8 +23,11 @@ public sealed class FadeManager : Node
         Fill();
         _defaultImage = Add(new Cover { Name = "FadeCover", Colour = Black, Range = 1, IsActive = false, BlocksTouches = true });
         _defaultImage.Fill();
-        _effectImage = Add(new Cover { Name = "EffectCover", Colour = (Rgba)Palette.Char,
-            Edge = [(.015f, (Rgba)Palette.Ink), (.025f, (Rgba)Palette.Card)], IsActive = false });
+        _effectImage = Add(new Cover
+        {
+            Name = "EffectCover", Colour = (Rgba)Palette.Char,
+            Edge = [(.015f, (Rgba)Palette.Ink), (.025f, (Rgba)Palette.Card)], IsActive = false
+        });
         _effectImage.Fill();
         _loadingMark = _defaultImage.Add(loadingMark);
         _loadingMark.IsActive = false;

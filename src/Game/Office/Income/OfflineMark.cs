@@ -25,7 +25,7 @@ public sealed class OfflineMark : Node
     IEnumerator<Wait> Watch()
     {
         yield return Wait.Until(static () => Director.I.Time.IsInitTime);
-        for (SideIncome.Begin(); ; )
+        for (SideIncome.Begin(); ;)
         {
             _offlineButton.Hours = _income.Hours;
             _offlineButton.IsActive = _income.Hours > 0;

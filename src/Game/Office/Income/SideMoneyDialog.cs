@@ -42,7 +42,9 @@ public sealed class SideMoneyDialog : DialogBase
             new(21) { Colour = Palette.Shade(Palette.Stone, .25f), Wraps = false });
         var limit = row.Write("/ " + Money(most), 470, 52, Lettering.Number with
         {
-            Size = 23, Align = Align.Right, Colour = Palette.Shade(Palette.Stone, .15f),
+            Size = 23,
+            Align = Align.Right,
+            Colour = Palette.Shade(Palette.Stone, .15f),
         });
         return row.Write("", new SKRect(250, 16, limit.X - 10, 72), Lettering.Number with { Size = 40, Align = Align.Right });
     }

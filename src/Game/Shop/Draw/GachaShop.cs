@@ -99,7 +99,8 @@ public sealed class GachaShop : CompanyScene
             var disc = _samples.Add(new Drawn(static (sketch, box) =>
             {
                 sketch.Piece($"O{box.MidX} {box.MidY} {box.MidX - 3}", Palette.Tint(Palette.Sky, .4f), shade: 0, drop: 4);
-            }) { Bounds = SKRect.Create(Corners[i].X - 50, Corners[i].Y - 50, 100, 100) });
+            })
+            { Bounds = SKRect.Create(Corners[i].X - 50, Corners[i].Y - 50, 100, 100) });
             if (best.Length > 0)
                 disc.Add(new Image(GachaResult.PictureOf(best[i % best.Length])) { Bounds = new(18, 18, 82, 82) });
         }

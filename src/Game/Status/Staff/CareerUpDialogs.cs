@@ -17,10 +17,14 @@ public sealed class CareerUpDialog : DialogBase
         string title = Title(employee, 1);
         Card.Write(title, new SKRect(270, 186, 544, 308), Lettering.Heading with
         {
-            Size = 46, LineHeight = 1.1f, Colour = Palette.Red, Wraps = title.Contains(' '), // others would break within a word
+            Size = 46,
+            LineHeight = 1.1f,
+            Colour = Palette.Red,
+            Wraps = title.Contains(' '), // others would break within a word
         });
         Card.Add(new Change(string.Format(ScriptLocalization.Office.CareerUp_Rank,
-            tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1)), Palette.Red) { Bounds = new(44, 406, 516, 468) });
+            tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1)), Palette.Red)
+        { Bounds = new(44, 406, 516, 468) });
         Card.Write(ScriptLocalization.Office.CareerUp_Cost, new SKRect(26, 482, 534, 520),
             Lettering.Word with { Size = 22, Colour = Palette.Shade(Palette.Stone, .2f) });
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(28, 532, 260, 620) }).SetClick(() => CloseDialog());

@@ -58,7 +58,8 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
             foreach (var (item, quantity) in found[isRelic])
             {
                 _view.Content.Add(new InventoryTreasure(item, quantity, isRelic ? null : _data.SugorokuWorldMaster.WorthOf(item),
-                    isRelic && _data.IsNewRelic(item)) { Y = y });
+                    isRelic && _data.IsNewRelic(item))
+                { Y = y });
                 y += Row;
             }
         }

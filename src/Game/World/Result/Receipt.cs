@@ -17,7 +17,8 @@ sealed class Receipt : Node
         {
             sketch.Piece(box, 12, 1, Palette.Char, 5, 0, 6);
             sketch.Box(new(20, 12, box.Right - 20, 20), 4, Palette.Ink);
-        }) { Bounds = new(16, 72, 624, 104) });
+        })
+        { Bounds = new(16, 72, 624, 104) });
     }
 
     /// <summary>Prints on until the edge has come so far down.</summary>

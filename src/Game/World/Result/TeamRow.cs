@@ -11,7 +11,8 @@ sealed class TeamRow : Node
     {
         Size = new(512, 120);
         Add(new Drawn(static (sketch, box) =>
-            sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 4, 12, 10)) { Bounds = new(0, Line - 2, 512, Line + 2) });
+            sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 4, 12, 10))
+        { Bounds = new(0, Line - 2, 512, Line + 2) });
         var team = run.CharaList.Values.ToArray();
         float apart = MathF.Min(Apart, Room / team.Length);
         for (int i = 0; i < team.Length; i++)
