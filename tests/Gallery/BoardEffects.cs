@@ -35,7 +35,7 @@ sealed class BoardFollowers : Board
             Take(0);
         }
         if (picture == 10)
-            board.Show(new FollowerCasts(BuffType.Fairy, MagicKind.Gold, 200)).Forget();
+            board.Show(new FollowerCasts(BuffType.Fairy)).Forget();
         if (picture == 13)
             board.Show(new FollowerLeaves(BuffType.Devil)).Forget();
     }

@@ -49,9 +49,6 @@ public static partial class Define
     /// <summary>Nobody can tell how strong one has to be in the last world.</summary>
     public static bool IsUnknown(int world) => world == LastWorld;
 
-    public static string AdvisedLevel(MasterSugorokuWorldData stage) => string.Format(Office.Locker_RecommendedLevelNo,
-        IsUnknown(stage.WorldId) ? Office.Locker_RecommendedQuestion : stage.RecommendedLevel);
-
     /// <summary>Name of a partner app; this game itself has none here.</summary>
     public static string GetAppliName(CooperationAppli appli) =>
         appli is CooperationAppli.Brindle ? "" : Text(LocalizeSheet.Cooperation, "Appli_" + TermWord(appli));

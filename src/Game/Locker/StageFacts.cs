@@ -9,7 +9,8 @@ public sealed record StageFacts(HomeTables Tables, int World, int Stage)
     public string Number => string.Format(ScriptLocalization.Office.Locker_Area, World, Stage);
     public string Name => Localization.GetText(LocalizeSheet.StageName, World, Stage) ?? "";
 
-    public string Level => Define.AdvisedLevel(Tables.SugorokuWorldMaster[(World, Stage)]);
+    public string Level => string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo, Define.IsUnknown(World)
+        ? ScriptLocalization.Office.Locker_RecommendedQuestion : Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel);
 
     /// <summary>Whether people of this level are too few years in the company for it.</summary>
     public bool IsAbove(double level) => !Define.IsUnknown(World) && Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel > level;

@@ -2,8 +2,14 @@ namespace Q8206.World.Data;
 
 public abstract partial class DataBase
 {
-    /// <summary>The buffs that act on the team, by <see cref="BuffType"/> in the order in which the kinds came.</summary>
+    /// <summary>
+    /// The buffs that act on the team, by <see cref="BuffType"/> in the order in which the kinds came. A kind of which the last has been taken away
+    /// stays here without any: the end of the turn tells that it has ended.
+    /// </summary>
     public OrderedDictionary<int, List<UserBuffData>> BuffSave => State.Buffs;
+
+    /// <summary>Whether a buff of this type acts now.</summary>
+    public bool HasBuff(BuffType type) => BuffSave.GetValueOrDefault((int)type) is { Count: > 0 };
 
     /// <summary>How often things have happened on this trip.</summary>
     public List<UserFlagData> FlagSave => State.Flags;
@@ -70,8 +76,6 @@ public abstract partial class DataBase
             if (BuffSave.GetValueOrDefault(buff.Id) is not { } running || running.Find(other => Traits(other) == Traits(buff)) is not { } like)
                 continue;
             running.Remove(like);
-            if (running.Count == 0)
-                BuffSave.Remove(buff.Id);
             Queue(SaveKind.Buff);
         }
 

@@ -243,26 +243,36 @@ public class BoardSceneTests : SceneTest
     }
 
     [Theory]
-    [InlineData(-200, true)]
-    [InlineData(0, false)] // the purse was empty
-    public void Norma_writes_a_bill_only_for_what_she_has_taken(int gold, bool isWritten)
-    {
-        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
-        Engine.Canvas.Find<BoardPresenter>()!.Show(new FollowerCasts(BuffType.Devil, MagicKind.Gold, gold));
-        Step(5);
-        Assert.Equal(isWritten, All<Node>().Any(static node => node.Name == "Bill"));
-    }
-
-    /// <summary>A finger is never quite still.</summary>
-    [Fact]
-    public void A_tap_on_the_land_is_no_look_around()
+    [InlineData(false, 0.3f)]
+    [InlineData(true, 0.5f)] // in smoke one sees through him already
+    public void A_touch_of_the_land_shows_what_is_behind_the_leader_and_the_way_back(bool isInSmoke, float seen)
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (place, team) = (Engine.Canvas.Find<CameraManager>()!.Place, Engine.Canvas.Find<CharacterManager>()!);
-        Tap(new Vector2(500, 700), new(508, 704), new(504, 706));
-        Step(30);
-        Assert.False(All<MainUIManager>()[0].BtnCameraReset.IsActive);
-        Assert.Equal((place, 1f), (Engine.Canvas.Find<CameraManager>()!.Place, team.NowTransparentRate));
+        team.IsInSmoke = isInSmoke;
+        Step(60);
+        Tap(new Vector2(500, 700), new(508, 704), new(504, 706)); // a finger is never quite still
+        Step(60);
+        Assert.True(All<MainUIManager>()[0].BtnCameraReset.IsActive);
+        Assert.Equal((place, seen), (Engine.Canvas.Find<CameraManager>()!.Place, team.Children[^1].Opacity));
+    }
+
+    /// <summary>On stage 6-1 the third square lies above the second, and an item on it; above that is a plain one.</summary>
+    [Theory]
+    [InlineData(2, 0, 0.5f)]
+    [InlineData(2, 1, 1)]
+    [InlineData(3, 0, 1)]
+    public void The_leader_fades_only_before_a_sign_to_which_the_marked_die_leads(int square, int die, float seen)
+    {
+        Open(6, 1, new GlobalRandom(), square, DiceKind.Num1, DiceKind.Num2, DiceKind.Num6);
+        var leader = Engine.Canvas.Find<CharacterManager>()!.Children[^1];
+        Assert.Equal(1, leader.Opacity);
+        Tap(All<DiceButton>()[die]);
+        Step(60);
+        Assert.Equal(seen, leader.Opacity);
+        Tap(Named("Status"));
+        Step(60);
+        Assert.Equal((1f, 0), (leader.Opacity, All<SquareNumGuide>().Length));
     }
 
     [Fact]

@@ -40,19 +40,6 @@ public class DiceTests : BoardTest
                 drawn.GetValueOrDefault(share.First) / 1000.0, 0.5));
     }
 
-    [Fact]
-    public void A_hand_rolled_anew_is_another_one()
-    {
-        var data = Trip();
-        var dice = new DiceManager(data, new SingleRandom(1));
-        for (int i = 0; i < 1000; i++)
-        {
-            DiceKind[] before = [.. data.DiceList.Order()];
-            dice.ShuffleAllDice();
-            Assert.NotEqual(before, data.DiceList.Order());
-        }
-    }
-
     [Theory]
     [InlineData(Normal, 1, 6)]
     [InlineData(Lower, 1, 3)]

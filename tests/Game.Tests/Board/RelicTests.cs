@@ -146,7 +146,7 @@ public class RelicTests : BagTest
         Assert.NotEmpty(state.Buffs);
         state.Characters[0].Hp = hp;
         var (_, data, _) = Play(state, new(new TurnChoice.Die(0)));
-        Assert.Equal((0, 0), (state.Buffs.Count, data.FlagCount(FlagKind.TurnEnd_UnderFiftyAttack)));
+        Assert.Equal((false, 0), (data.HasBuff(BuffType.RatioAttack), data.FlagCount(FlagKind.TurnEnd_UnderFiftyAttack)));
     }
 
     [Fact]

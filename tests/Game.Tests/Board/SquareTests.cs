@@ -25,20 +25,6 @@ public class SquareTests : BoardTest
     public void Steps_end_where_a_boss_stands(string road, int num, int at) =>
         Assert.Equal([new(new(at, 0), 0)], new SquareManager([Route(0, road)]).GetSquareInfoAheadList(num, 0, 0));
 
-    /// <summary>A shop at the end of the steps is where they lead; what lies behind it or behind a boss doesn't matter.</summary>
-    [Theory]
-    [InlineData(6, "1,0 1,1 2,1")]
-    [InlineData(4, "1,0 1,1")]
-    [InlineData(3, "1,0")]
-    [InlineData(1, "")]
-    public void Shops_and_gates_stop_whoever_only_passes(int num, string places)
-    {
-        var square = new SquareManager([Route(0, "S$.", null, To(1, Direction4.Right), To(2, Direction4.Up)), Route(1, ".C$M$"), Route(2, ".....")]);
-        var stops = new List<GridPoint>();
-        square.GetSquareInfoAheadList(num, 0, 0, stops);
-        Assert.Equal(places, string.Join(' ', stops.Select(stop => $"{stop.X},{stop.Y}")));
-    }
-
     /// <summary>Nobody gets past a warp that takes everybody; the other kind takes those who stop on it.</summary>
     [Theory]
     [InlineData("S.W..", 1, "1,0")]

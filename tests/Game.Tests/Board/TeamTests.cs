@@ -37,6 +37,17 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
+    public void What_was_taken_away_acts_no_more_and_has_ended_when_the_turn_does()
+    {
+        var strength = Buff(BuffType.RatioAttack, 9);
+        _data.AddBuff([strength]);
+        _data.RemoveBuff([strength]);
+
+        Assert.False(_data.HasBuff(BuffType.RatioAttack));
+        Assert.Equal([BuffType.RatioAttack], EndTurns(2));
+    }
+
+    [Fact]
     public void Lasting_buffs_with_one_icon_become_one()
     {
         UserBuffData Lasting(float value, string icon) => new() { Id = (int)BuffType.RatioGold, IsInfinity = 1, ValueF = value, IconName = icon };

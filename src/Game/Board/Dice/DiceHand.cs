@@ -71,22 +71,24 @@ public sealed class DiceHand : Node
     public bool IsPresented { get; private set; }
 
     /// <summary>Lets the hand slide in to be looked at.</summary>
-    public void Present(IReadOnlyList<DiceKind> hand, Action onPresented)
+    /// <param name="isRight">It comes back from the left, where it went when the player did something else.</param>
+    public void Present(IReadOnlyList<DiceKind> hand, Action onPresented, bool isRight = false)
     {
         IsPresented = true;
-        SlideIn(hand, onPresented);
+        SlideIn(hand, onPresented, isRight);
     }
 
     /// <summary>Lets the hand slide in, unless it lies there already.</summary>
     /// <param name="onChosen">Hears the place of the die that the player takes. By then nothing can be touched and the hand slides out again.</param>
     /// <param name="only">The place of the one die that can be taken; it is marked for him.</param>
-    public void Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen, int? only = null)
+    /// <param name="isRight">As with <see cref="Present"/>.</param>
+    public void Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen, int? only = null, bool isRight = false)
     {
         _onChosen = onChosen;
         if (IsPresented)
             Allow();
         else
-            SlideIn(hand, Allow);
+            SlideIn(hand, Allow, isRight);
 
         void Allow()
         {
@@ -98,7 +100,7 @@ public sealed class DiceHand : Node
         }
     }
 
-    void SlideIn(IReadOnlyList<DiceKind> hand, Action onArrived)
+    void SlideIn(IReadOnlyList<DiceKind> hand, Action onArrived, bool isRight)
     {
         while (_buttons.Count > hand.Count)
         {
@@ -115,15 +117,19 @@ public sealed class DiceHand : Node
             _buttons[i].Kind = hand[i];
         Raise(true);
         _slide?.Stop();
-        _slide = Run(Slide(onArrived));
+        _slide = Run(Slide(onArrived, isRight: isRight));
     }
 
     /// <summary>The player does something else first.</summary>
     public void Leave()
     {
-        Mark(null);
+        Unmark();
         Go(taken: null);
     }
+
+    public void Unmark() => Mark(null);
+
+    public bool HasMark => _buttons.Exists(static button => button.IsSelected);
 
     void Tap(DiceButton button)
     {
@@ -157,7 +163,8 @@ public sealed class DiceHand : Node
     }
 
     /// <param name="onArrived">The hand slides in, and out without it.</param>
-    IEnumerator<Wait> Slide(Action? onArrived = null, DiceButton? taken = null)
+    /// <param name="isRight">It comes from the left, the last die first.</param>
+    IEnumerator<Wait> Slide(Action? onArrived = null, DiceButton? taken = null, bool isRight = false)
     {
         bool isEnter = onArrived is not null;
         foreach (var button in _buttons)
@@ -168,13 +175,14 @@ public sealed class DiceHand : Node
         else
             yield return Wait.Seconds(DelayTime_Exit);
         float last = 0;
-        foreach (var button in _buttons)
+        for (int i = 0; i < _buttons.Count; i++)
         {
+            var button = _buttons[isRight ? _buttons.Count - 1 - i : i];
             if (button == taken || !isEnter && !button.IsActive)
                 continue;
-            last = Send(button, isEnter);
+            last = Send(button, isEnter, isRight);
             Director.I.Sound.PlaySe(SeDefine.NewDiceRefill);
-            if (button != _buttons[^1])
+            if (i < _buttons.Count - 1)
                 yield return Wait.Seconds(isEnter ? DelayBetweenDice_Enter : DelayBetweenDice_Exit);
         }
         if (!isEnter)
@@ -184,21 +192,22 @@ public sealed class DiceHand : Node
         onArrived!();
     }
 
-    /// <summary>Sends a die along the track, from the right edge to its place or from there to the left, and answers how long that takes.</summary>
-    float Send(DiceButton button, bool isEnter)
+    /// <summary>Sends a die along the track, from an edge to its place or from there to the left, and answers how long that takes.</summary>
+    float Send(DiceButton button, bool isEnter, bool isRight)
     {
         int slot = (_buttons.Count == 4 ? DicePos_Four : DicePos_Three)[button.Index];
-        var (from, to) = isEnter ? (DiceLocusPos.Length - 1, slot) : (slot, 0);
+        var (from, to) = isEnter ? (isRight ? 0 : DiceLocusPos.Length - 1, slot) : (slot, 0);
+        int step = Math.Sign(to - from);
         button.IsActive = true;
         Tween.Kill(button);
         button.DiceMoveAnimation(false);
         button.Position = PlaceOf(from);
         var way = Tween.Sequence(button);
         float seconds = 0;
-        for (int at = from; at != to; at--)
+        for (int at = from; at != to; at += step)
         {
-            float time = Vector2.Distance(PlaceOf(at), PlaceOf(at - 1)) * DiceMoveCoef;
-            way.Append(Tween.Move(button, PlaceOf(at - 1), time).Ease(Ease.Linear));
+            float time = Vector2.Distance(PlaceOf(at), PlaceOf(at + step)) * DiceMoveCoef;
+            way.Append(Tween.Move(button, PlaceOf(at + step), time).Ease(Ease.Linear));
             seconds += time;
         }
         way.OnComplete(() =>

@@ -46,7 +46,7 @@ public sealed class BuffManager(EventManager events)
             MagicKind.Gold => sign * MagicBuff_Gold * Data.BaseGoldAmount,
             _ => tension,
         };
-        await Presenter.Show(new FollowerCasts(who, magic, magic is MagicKind.Gold ? Math.Max(amount, -Data.Gold) : amount));
+        await Presenter.Show(new FollowerCasts(who));
         switch (magic)
         {
             case MagicKind.HP:

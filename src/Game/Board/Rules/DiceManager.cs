@@ -85,14 +85,11 @@ public sealed class DiceManager
         _data.ChangeDiceListInfo();
     }
 
-    /// <summary>All dice of the hand are drawn anew. Nobody gets back what he has just given away, in whatever order.</summary>
+    /// <summary>All dice of the hand are drawn anew.</summary>
     public void ShuffleAllDice()
     {
-        DiceKind[] before = [.. Hand.Order()];
-        do
-            for (int i = 0; i < Hand.Count; i++)
-                Hand[i] = GetDiceRoll();
-        while (Hand.Order().SequenceEqual(before));
+        for (int i = 0; i < Hand.Count; i++)
+            Hand[i] = GetDiceRoll();
         _data.ChangeDiceListInfo();
     }
 

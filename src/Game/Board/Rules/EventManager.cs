@@ -84,7 +84,7 @@ public sealed class EventManager
     /// <summary>What spares the team the event of a square, silently.</summary>
     SquareEvent? InsteadOf(SquareKind kind) => SquareEvents.Of(kind).SparedBy switch
     {
-        ItemEvent.Buff_Smoke when Data.BuffSave.ContainsKey((int)BuffType.Smoke) => SquareEvents.HiddenBySmoke,
+        ItemEvent.Buff_Smoke when Data.HasBuff(BuffType.Smoke) => SquareEvents.HiddenBySmoke,
         ItemEvent.ProtectionAmulet when Data.Carried(ItemEvent.ProtectionAmulet) is not null => SquareEvents.WardedOff,
         _ => null,
     };

@@ -122,11 +122,10 @@ public class ProgressManager
     /// <summary>The player may do several things before one of them ends his turn.</summary>
     async Task Turn()
     {
-        bool isOver;
-        do
+        for (bool isOver = false, goesOn = false; !isOver; goesOn = true)
         {
             _data.Phase = PhaseStatus.Action;
-            isOver = await _presenter.Ask(WhatNow()) switch
+            isOver = await _presenter.Ask(WhatNow(goesOn)) switch
             {
                 TurnChoice.Die die => await PlayDie(die.Place),
                 TurnChoice.Item item => await GoOnAfter(await _items.OnUseItem(item.Used)),
@@ -134,14 +133,13 @@ public class ProgressManager
                 var other => throw new InvalidOperationException($"Nobody can do this: {other}"),
             };
         }
-        while (!isOver);
         if (!IsOver)
             await TurnEndProcess();
     }
 
-    ChooseTurn WhatNow() => new(_data.DiceList,
+    ChooseTurn WhatNow(bool goesOn) => new(_data.DiceList,
         [.. _data.ItemSave.Keys.Select(id => _data.Tables.ItemMaster.GetValueOrDefault(id)).OfType<MasterItemData>().Where(_data.IsUseableItem)],
-        _data.RemainingDiceShuffles, _data.GetAllCharacterHPAverageRate());
+        _data.RemainingDiceShuffles, _data.GetAllCharacterHPAverageRate(), goesOn);
 
     /// <summary>Answers whether the item was the last that the team did in this turn.</summary>
     async Task<bool> GoOnAfter(AfterItem item)

@@ -164,7 +164,7 @@ public static class Relics
         if (at.Data.Gold is < 1 or > MostToDouble || !at.Event.Dice.IsDiceBingo() || at.Data.FlagCount(FlagKind.HiddenTreasure_DiceBingo) > 0)
             return;
         at.Data.AddFlagList([new() { Id = (int)FlagKind.HiddenTreasure_DiceBingo }]);
-        await at.Event.Presenter.Show(new DiceLieReady(at.Data.DiceList)); // nobody else would know why
+        await at.Event.Presenter.Show(new DiceLieReady(at.Data.DiceList, GoesOn: at.Data.Phase is PhaseStatus.Item)); // nobody else would know why
         await Task.WhenAll(at.Event.ChangeGoldProcess(at.Data.Gold),
             at.Event.Presenter.Show(new Message(Words.HiddenTreasureEventTitle, $"{Words.HiddenTreasure_DiceBingo}\n{Words.GetGoldDouble}")));
     }

@@ -58,8 +58,7 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     /// The squares on which so many steps end, on every way. Nobody gets past a boss in one go, or past a warp that takes everybody. Where a
     /// warp ends them, its exit comes behind it.
     /// </summary>
-    /// <param name="stops">Takes the squares on the way whose event nobody gets past.</param>
-    public List<GuideInfo> GetSquareInfoAheadList(int num, int routeListNum, int routeListIndex, ICollection<GridPoint>? stops = null)
+    public List<GuideInfo> GetSquareInfoAheadList(int num, int routeListNum, int routeListIndex)
     {
         var found = new List<GuideInfo>();
         if (num <= MaxStepsAhead)
@@ -74,8 +73,6 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
             for (int at = index + 1; at < Math.Min(target, squares.Count); at++)
                 if (squares[at].Kind is BattleMiddle or BattleBoss or Warp_TypeThrough)
                     target = at;
-                else if (CheckIsThrough(squares[at].Kind) || CheckIsEnter(squares[at].Kind))
-                    stops?.Add(squares[at].Pos);
             if (target < squares.Count)
             {
                 found.Add(new(squares[target].Pos, routeNum));

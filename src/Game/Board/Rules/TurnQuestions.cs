@@ -20,7 +20,8 @@ public abstract record TurnChoice
 /// <param name="Items">What can be used now.</param>
 /// <param name="Reshuffles">How often the hand can be rolled anew. The first time on a trip is free, each other costs a film.</param>
 /// <param name="Health">How well the team is, 0 to 1.</param>
-public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand, IReadOnlyList<MasterItemData> Items, int Reshuffles, float Health)
+/// <param name="GoesOn">He has done something else first, and is still to walk.</param>
+public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand, IReadOnlyList<MasterItemData> Items, int Reshuffles, float Health, bool GoesOn)
     : Question<TurnChoice>
 {
     public bool IsReshuffleFree => Reshuffles == Define.MaxDiceShuffleFuncCount;

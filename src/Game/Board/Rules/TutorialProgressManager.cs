@@ -12,7 +12,8 @@ public sealed record Meeting : Cue;
 public sealed record MeetingEnds : Cue;
 
 /// <summary>The dice lie there to be talked about. Nobody can take one yet.</summary>
-public sealed record DiceLieReady(IReadOnlyList<DiceKind> Hand) : Cue;
+/// <param name="GoesOn">The player's turn has begun before.</param>
+public sealed record DiceLieReady(IReadOnlyList<DiceKind> Hand, bool GoesOn = false) : Cue;
 
 /// <summary>Of the dice that lie there the player takes the one that the lesson is about.</summary>
 public sealed record TakeDie(IReadOnlyList<DiceKind> Hand, int Place) : Question<int>

@@ -20,7 +20,6 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     const float LookBack = 0.5f, Through = 0.3f, Faint = 0.5f, CheerTime = 1.6f;
 
     readonly MoveSugorokuCamera _touch;
-    bool _isInTheWay;
 
     public BoardPresenter(DataManager data, SugorokuMap map, CharacterManager chara)
     {
@@ -41,11 +40,12 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         UI.BtnCameraReset.SetClick(ResetCamera);
         UI.Hand.Marked += die =>
         {
-            ResetCamera();
             UI.ShowWhereItLeads(die);
+            if (die is not null || !UI.BtnCameraReset.IsActive) // who looks around goes on with it
+                ResetCamera();
         };
         _touch.Touched += UI.Buffs.CloseDetails;
-        _touch.LookedAround += LookAround;
+        _touch.Touched += LookAround;
         _touch.OnMoveCamera += () =>
         {
             if (Dialog.ArrowDialog.IsActive)
@@ -89,21 +89,15 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         UI.BtnCameraReset.IsActive = true;
     }
 
-    /// <summary>While the player chooses a die, the leader must not hide the next square, as he does where the road leads up.</summary>
-    public void LookAhead(bool isChoosing)
-    {
-        var (route, index) = (Data.RouteListNum, Data.RouteListIndex);
-        var above = Data.Square.GetSquarePos(route, index);
-        above = above with { Y = above.Y + 1 };
-        _isInTheWay = isChoosing && Data.Square.GetSquareInfoAheadList(1, route, index).Exists(next => next.Pos == above);
-        ResetCamera();
-    }
+    /// <summary>Whether the leader hides the sign to which the marked die leads, as he can where the road leads up.</summary>
+    bool IsInTheWay() => UI.Hand.HasMark && Data.Square.GetSquarePos(Data.RouteListNum, Data.RouteListIndex) is var team
+        && UI.Guides.LeadToSign(team with { Y = team.Y + 1 });
 
     public void ResetCamera()
     {
         _touch.Stop();
         UI.BtnCameraReset.IsActive = false;
-        Chara.SetCharacterAlpha(_isInTheWay ? Faint : 1, LookBack);
+        Chara.SetCharacterAlpha(IsInTheWay() ? Faint : 1, LookBack);
         Camera.MoveCamera(Chara.Position);
         if (Dialog.ArrowDialog.IsActive)
             Dialog.ArrowDialog.ResetDialog();

@@ -11,7 +11,6 @@ static class CompanionScenes
 
     public static void Register(BoardPresenter board)
     {
-        var bill = board.Chara.Followers.Add(new Bill());
         var circle = board.Dialog.Enter(new MagicCircleDialog());
 
         board.Shows<FollowerJoins>(joins => board.Chara.Followers.Join(joins.Who, () =>
@@ -20,8 +19,6 @@ static class CompanionScenes
         board.Shows<FollowerCasts>(casts =>
         {
             board.Chara.Followers.Cast(casts.Who);
-            if (casts.Amount != 0) // an empty purse loses nothing
-                ShowBill(casts);
             board.Pool.Play(casts.Who is BuffType.Devil ? BoardEffectKind.DevilMagic : BoardEffectKind.FairyMagic);
             return CallbackAwait(end => board.After(MagicBuffDelayTime, end));
         });
@@ -49,16 +46,5 @@ static class CompanionScenes
             await circle.Close();
             board.Dialog.SetBackCover(false);
         });
-
-        void ShowBill(FollowerCasts casts)
-        {
-            string amount = BuffBar.Write(casts.Amount, casts.Magic is MagicKind.HP ? EffectUnit.Rate : EffectUnit.Value);
-            bill.Show(Followers.PlaceOf(casts.Who), casts.Magic switch
-            {
-                MagicKind.HP => "hp",
-                MagicKind.Gold => "gold",
-                _ => "",
-            }, casts.Magic is MagicKind.Tension ? $"{ScriptLocalization.Sugoroku.UI_TensionGauge} {amount}" : amount);
-        }
     }
 }

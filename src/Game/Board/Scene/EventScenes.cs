@@ -79,6 +79,7 @@ static class EventScenes
             Director.I.Sound.PlaySe(battle.Group is EnemyGroup.Normal ? SeDefine.ContactWithEnemy : SeDefine.ContactWithStrongEnemy);
             if (isBoss)
                 board.Music.Rest();
+            Time.IsPaused = true; // until the fight's scene
             Director.I.Fade.SetEffectFadeImage(board.Wipes.GetRandomTexture());
             await CallbackAwait(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
         });

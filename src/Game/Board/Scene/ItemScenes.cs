@@ -15,18 +15,17 @@ static class ItemScenes
         var tools = board.UI.Tools;
         var use = board.Dialog.Enter(new ItemUseDialog());
         var number = board.Dialog.Enter(new NumberSelectDialog());
-        OpenInTurn(tools.BtnStatus, new StatusWindow(board.Data));
-        OpenInTurn(board.UI.BtnTreasureInventory, new TreasureInventoryWindow(board.Data));
+        OpenInTurn(tools.BtnStatus, new StatusWindow(board.Data), board.UI.Hand.Unmark);
+        OpenInTurn(board.UI.BtnTreasureInventory, new TreasureInventoryWindow(board.Data), board.UI.Buffs.CloseDetails);
 
         board.Asks<ChooseTurn, TurnChoice>(async turn =>
         {
             tools.Raise(true);
-            board.LookAhead(true);
             if (turn.Hand.Distinct().Count() == 1)
                 tools.PointAtReshuffle();
             var choice = await CallbackAwait<TurnChoice>(answer =>
             {
-                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)));
+                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn);
                 tools.OnTap = item => OpenItem(item, answer).Forget();
                 tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer));
             });
@@ -35,7 +34,7 @@ static class ItemScenes
             tools.Raise(false);
             if (choice is not TurnChoice.Die)
                 board.UI.Hand.Leave();
-            board.LookAhead(false);
+            board.ResetCamera();
             return choice;
         });
 
@@ -55,14 +54,14 @@ static class ItemScenes
         board.Shows<WayIsMarked>(way => board.UI.Guides.OpenSquareNumGuide_Specified(way.Squares));
 
         // Windows only look on, and only when nothing is going on.
-        void OpenInTurn(ButtonBase button, SugorokuDialogBase window)
+        void OpenInTurn(ButtonBase button, SugorokuDialogBase window, Action before)
         {
             board.Dialog.Enter(window);
             button.SetClick(() =>
             {
                 if (board.Data.Phase is not PhaseStatus.Action)
                     return;
-                board.UI.Buffs.CloseDetails();
+                before();
                 window.OpenDialog();
             });
         }

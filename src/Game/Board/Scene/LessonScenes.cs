@@ -27,7 +27,7 @@ static class LessonScenes
             meadow = null;
             board.Talk.IsAmongTalkers = false;
         });
-        board.Shows<DiceLieReady>(dice => CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end)));
+        board.Shows<DiceLieReady>(dice => CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn)));
         var light = new Spotlight { Free = board.UI.MenuButton };
         if (board.Data.IsTutorial())
             board.Insert(light, board.UI.Order + 1);

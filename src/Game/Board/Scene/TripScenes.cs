@@ -32,9 +32,6 @@ static class TripScenes
 
         board.Asks<ChooseWay, Direction4>(async fork =>
         {
-            // A gate has refused the others.
-            if (fork.Ways is [var only])
-                return only.Dir;
             board.Chara.SetDirection(Direction4.Down);
             board.UI.Hand.Raise(true);
             var way = await CallbackAwait<Direction4>(chosen => board.Dialog.OpenArrowDialog(fork.Ways, chosen));
@@ -87,7 +84,7 @@ static class TripScenes
             board.Map.RemoveTile_TargetSugorokuObject(pos);
         board.Chara.Place(board.Data.Square.GetSquarePos(board.Data.RouteListNum, board.Data.RouteListIndex));
         board.Camera.MoveCamera(board.Chara.Position);
-        board.Chara.IsInSmoke = board.Data.BuffSave.ContainsKey((int)BuffType.Smoke);
+        board.Chara.IsInSmoke = board.Data.HasBuff(BuffType.Smoke);
         foreach (var buff in board.Data.BuffSave.Keys.Select(static id => (BuffType)id).Where(Define.NeedBuffUnit).Except([BuffType.Smoke]))
             board.Chara.Followers.Join(buff).Forget();
     }

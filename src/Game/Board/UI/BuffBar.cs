@@ -55,7 +55,8 @@ public sealed class BuffBar : Node
     /// <summary>Apart from the update, where what the lambdas hold would be made anew in each frame.</summary>
     void ShowFlags()
     {
-        List<MasterBuffData> acting = [.. _data.BuffSave.Keys.Select(id => _data.Tables.BuffMaster[id]).Where(static buff => buff.IsDisplayIcon)];
+        List<MasterBuffData> acting =
+            [.. _data.BuffSave.Keys.Select(id => _data.Tables.BuffMaster[id]).Where(buff => buff.IsDisplayIcon && _data.HasBuff(buff.BuffType))];
         foreach (var gone in _flags.Where(flag => !acting.Contains(flag.Buff)).ToList())
         {
             _flags.Remove(gone);
@@ -191,8 +192,8 @@ sealed class BuffDetails : Node
             if (value != "")
                 row.Write(string.Format(ScriptLocalization.Sugoroku.Buff_Value, value), new SKRect(92, 10, 214, 72),
                     Lettering.Number with { Size = 34, Align = Align.Centre });
-            row.Write(one.IsInfinity != 0 ? Words.Status_Infinity : string.Format(ScriptLocalization.Sugoroku.Buff_Remaining, one.Remaining),
-                new SKRect(222, 10, Wide - 14, 72), new(one.IsInfinity != 0 ? 44 : 24, FontWeight.Black) { Align = Align.Centre, Wraps = false });
+            row.Write(string.Format(ScriptLocalization.Sugoroku.Buff_Remaining, one.IsInfinity != 0 ? Words.Status_Infinity : one.Remaining),
+                new SKRect(222, 10, Wide - 14, 72), new(24, FontWeight.Black) { Align = Align.Centre, Wraps = false });
             if (i < list.Count - 1)
                 row.Add(new Drawn(static (sketch, _) => sketch.Stroke($"M20 {Row}H{Wide - 20}", Palette.PaperShade, 4, 10, 8)));
         }

@@ -4,8 +4,8 @@ using Q8206.World.Sugoroku.Unit;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// Shows where a number leads: a flag on each square that it reaches, on every way, and what the square is. Where the team is stopped on the way
-/// there stands a small one. From a warp a trail leads on to its exit, which may lie far away.
+/// Shows where a number leads: a flag on each square that it reaches, on every way, and what the square is. From a warp a trail leads on to its
+/// exit, which may lie far away.
 /// </summary>
 public sealed class SquareNumGuides
 {
@@ -15,15 +15,12 @@ public sealed class SquareNumGuides
     readonly Pool<WarpTrail> _trails;
     readonly List<(SquareNumGuide Guide, GridPoint Pos)> _shown = [];
     readonly List<WarpTrail> _shownTrails = [];
-    readonly Pool<StopSign> _signs;
-    readonly List<StopSign> _shownSigns = [];
     int _guideNum = -1;
 
     public SquareNumGuides(SugorokuMap map, DataManager data)
     {
         (_map, _data) = (map, data);
         _pool = new(() => map.Add(new SquareNumGuide()), guide => guide.IsActive = true, guide => guide.IsActive = false);
-        _signs = new(() => map.Add(new StopSign()), sign => sign.IsActive = true, sign => sign.IsActive = false);
         _trails = new(() => map.Add(new WarpTrail()), trail => trail.IsActive = true, trail => trail.IsActive = false);
     }
 
@@ -34,8 +31,7 @@ public sealed class SquareNumGuides
         CloseSquareNumGuide_All();
         _guideNum = num;
         float half = _map.Width / 2;
-        var stops = new HashSet<GridPoint>();
-        foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex, stops))
+        foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex))
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
@@ -51,12 +47,6 @@ public sealed class SquareNumGuides
             trail.LeadTo((guide.Position - trail.Position) * _map.Unit);
             _shownTrails.Add(trail);
         }
-        foreach (var pos in stops)
-        {
-            var sign = _signs.Get();
-            sign.Position = CharacterManager.PlaceOf(pos);
-            _shownSigns.Add(sign);
-        }
     }
 
     static string NameOf(SquareKind kind) => kind switch
@@ -67,6 +57,9 @@ public sealed class SquareNumGuides
         SquareKind.GodOfDeath => ScreenWord.Board.DeadlineAhead,
         _ => EventManager.GetSquareTitle(kind),
     };
+
+    /// <summary>Whether a flag stands on this square, and it is not a plain one.</summary>
+    public bool LeadToSign(GridPoint pos) => _shown.Exists(shown => shown.Pos == pos) && _data.Square.KindOf(pos) is not SquareKind.Normal;
 
     /// <summary>Whether one of the flags, or its name, lies in a box of the canvas.</summary>
     public bool IsIn(SKRect box)
@@ -86,9 +79,6 @@ public sealed class SquareNumGuides
         foreach (var trail in _shownTrails)
             _trails.Release(trail);
         _shownTrails.Clear();
-        foreach (var sign in _shownSigns)
-            _signs.Release(sign);
-        _shownSigns.Clear();
         _guideNum = -1;
     }
 }

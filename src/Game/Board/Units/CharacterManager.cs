@@ -128,7 +128,7 @@ public sealed class CharacterManager : Node
         Fade(animeSpeed);
     }
 
-    /// <summary>Enemies do not see the team, and the player sees it faintly.</summary>
+    /// <summary>Enemies do not see the team, and the player sees it faintly, whatever else there is to see.</summary>
     public bool IsInSmoke
     {
         get => _isInSmoke;
@@ -142,7 +142,7 @@ public sealed class CharacterManager : Node
     void Fade(float seconds)
     {
         _fade?.Kill();
-        _fade = Tween.Fade(_chara, IsInSmoke ? Math.Min(SmokeAlpha, _nowTransparentRate) : _nowTransparentRate, seconds).Ease(Ease.Linear);
+        _fade = Tween.Fade(_chara, IsInSmoke ? SmokeAlpha : _nowTransparentRate, seconds).Ease(Ease.Linear);
     }
 
     /// <summary>Gets thin until nobody sees it, or back to its full width.</summary>

@@ -16,11 +16,8 @@ public sealed class MoveSugorokuCamera : GlideArea
         Fill();
     }
 
-    /// <summary>The land itself was touched.</summary>
+    /// <summary>The player touches the land, or it moves under his finger.</summary>
     public event Action? Touched;
-
-    /// <summary>The player looks elsewhere: the board moved under his finger, or glided on. A tap moves nothing.</summary>
-    public event Action? LookedAround;
 
     /// <summary>What is seen of the board has changed by the player's hand.</summary>
     public event Action? OnMoveCamera;
@@ -30,7 +27,7 @@ public sealed class MoveSugorokuCamera : GlideArea
     protected override void Move(Vector2 way)
     {
         _camera.LookAround(way);
-        LookedAround?.Invoke();
+        Touched?.Invoke();
         OnMoveCamera?.Invoke();
     }
 

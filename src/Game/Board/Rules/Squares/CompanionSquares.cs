@@ -9,8 +9,7 @@ public sealed record FollowerJoins(BuffType Who) : Cue;
 public enum MagicKind { HP, Gold, Tension }
 
 /// <summary>Who walks along does magic: good or bad, as is his way.</summary>
-/// <param name="Amount">What it gives or takes; of life a share.</param>
-public sealed record FollowerCasts(BuffType Who, MagicKind Magic, float Amount) : Cue;
+public sealed record FollowerCasts(BuffType Who) : Cue;
 
 /// <summary>His time is over.</summary>
 public sealed record FollowerLeaves(BuffType Who) : Cue;
@@ -28,7 +27,7 @@ static class CompanionSquares
     /// <summary>Who is there already neither comes twice nor stays longer.</summary>
     static async Task Follow(SquareVisit at, BuffType who, int turns, string body)
     {
-        if (at.Data.BuffSave.ContainsKey((int)who))
+        if (at.Data.HasBuff(who))
         {
             await at.Tell(Words.NothingSpecialHappened);
             return;
