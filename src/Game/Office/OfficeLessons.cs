@@ -42,7 +42,8 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
             await tutor.Press(photograph, Direction4.Down);
         var tab = folder.TabButtons.First(tab => tab.State is StatusDialog.State.Employee);
         await tutor.Talk(TutorialState.Phase9, 2, about: tab);
-        file.ChangeCurrentId(colleague);
+        if (photograph is not null) // otherwise there is somebody else to learn with
+            file.ChangeCurrentId(colleague);
         await tutor.Use(tab, Direction4.Down, opened => tab.Tapped += opened);
 
         await tutor.Talk(TutorialState.Phase9, 3, about: file.LevelUpButton);

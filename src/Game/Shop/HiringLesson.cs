@@ -12,7 +12,8 @@ static class HiringLesson
         var colleague = Scouting.FirstColleague(tables);
         var card = shop.CardOf(colleague.Id);
         await tutor.Talk(TutorialState.Phase8, 0, about: card);
-        await tutor.Use(card, Direction4.Up, joined => shop.LessonCallback = joined, usable: card.BuyButton);
+        if (card is not null)
+            await tutor.Use(card, Direction4.Up, joined => shop.LessonCallback = joined, usable: card.BuyButton);
         header.SetMoneyAnimation(DataStore.User.GetMoney(), DataStore.User.GetMoney() - Scouting.PriceOf(colleague).Lowered.Amount, CountTime);
         await tutor.Talk(TutorialState.Phase8, 1, about: back);
         await tutor.Press(back, Direction4.Down);

@@ -23,7 +23,8 @@ public sealed class ScoutShop : ShopList
     /// </summary>
     public Action? LessonCallback { get; set; }
 
-    public ScoutShopItem CardOf(int id) => _cards[id];
+    /// <summary>Null when he is employed.</summary>
+    public ScoutShopItem? CardOf(int id) => _cards.GetValueOrDefault(id);
 
     public void UpdateScoutItem()
     {
