@@ -219,6 +219,9 @@ public static partial class Define
     public const float FixBuffRateGold_Fountain = 0.2f;
     public const float FixBuffRateAttack_Fountain = 0.1f;
 
+    /// <summary>Where those who have rung the office wait on the first board, seen from the leader's square.</summary>
+    public static readonly Vector2 TutorialInitialOffset = new(-1, -3);
+
     // Where a team stops in the picture of a place, y up.
 
     public static readonly Vector2 CharaUIMovement_TargetPos_Casino = new(0, 60);

@@ -49,7 +49,7 @@ public class FirstTripTests : BoardTest
 
         public override Task Show(Cue cue)
         {
-            if (cue is Opening or Returning)
+            if (cue is CallersWait or Returning)
                 Seen.Add(Fights.Except(Data.AbsentBosses).Count());
             return base.Show(cue);
         }

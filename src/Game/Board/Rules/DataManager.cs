@@ -115,6 +115,8 @@ public sealed class DataManager : DataBase
     protected override void RegisterGraphicData(ResourceManager resource)
     {
         base.RegisterGraphicData(resource);
+        if (IsTutorial())
+            resource.RegisterListWorldPerson(Define.SugorokuSkeletonName_Kakaricho);
         foreach (var worker in WorkerList.Values)
             resource.RegisterListIconWorldWorker(worker.Master.IconName);
         foreach (var companion in Tables.CompanionMaster.Values)

@@ -8,14 +8,22 @@ public sealed record LessonTalk(TutorialState Lesson, int Number) : Cue;
 /// <summary>Somebody has come through the wrong locker, and meets somebody with a parcel.</summary>
 public sealed record Meeting : Cue;
 
-/// <summary>They have moved into the team's pouch.</summary>
+/// <summary>The curtain falls on the two of them.</summary>
 public sealed record MeetingEnds : Cue;
+
+/// <summary>It rises on the board, where they wait for help.</summary>
+public sealed record CallersWait : Cue;
+
+/// <summary>The leader arrives.</summary>
+public sealed record HelpComes : Cue;
 
 /// <summary>The dice lie there to be talked about. Nobody can take one yet.</summary>
 /// <param name="GoesOn">The player's turn has begun before.</param>
 public sealed record DiceLieReady(IReadOnlyList<DiceKind> Hand, bool GoesOn = false) : Cue;
 
-/// <summary>Of the dice that lie there the player takes the one that the lesson is about.</summary>
+/// <summary>
+/// Of the dice that lie there the player takes the one that the lesson is about. Those who have waited for the leader move into his pouch.
+/// </summary>
 public sealed record TakeDie(IReadOnlyList<DiceKind> Hand, int Place) : Question<int>
 {
     public override int Answer(Policy policy) => Place;
@@ -47,6 +55,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
                 case TutorialState.None:
                     await Presenter.Show(new Meeting());
                     await Talk(TutorialState.Phase1, 0);
+                    await Presenter.Show(new MeetingEnds());
                     Learn(TutorialState.Phase1);
                     break;
                 case TutorialState.Phase1:
@@ -109,11 +118,10 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
     async Task FirstDie()
     {
         Data.RouteListIndex = 0;
-        await Presenter.Show(new Meeting());
-        await Talk(TutorialState.Phase2, 0);
-        await Presenter.Show(new MeetingEnds());
         Data.ChangeAllCharaHp_Rate(1);
-        await Presenter.Show(new Opening());
+        await Presenter.Show(new CallersWait());
+        await Talk(TutorialState.Phase2, 0);
+        await Presenter.Show(new HelpComes());
         await Talk(TutorialState.Phase2, 1);
         await Walk(DiceKind.Num3, TutorialState.Phase2, 2);
         await Talk(TutorialState.Phase2, 3);

@@ -1,3 +1,4 @@
+using Q8206.World.Sugoroku.Unit;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
@@ -5,17 +6,15 @@ namespace Q8206.World.Sugoroku;
 /// <summary>How the lessons of the first trip are shown.</summary>
 static class LessonScenes
 {
-    const float MeetingFade = 1.5f, LeaveFade = 0.5f;
+    const float MeetingFade = 1.5f, LeaveFade = 0.5f, BoardFade = 0.5f;
+    const float ViewTime = 0.6f, ArrivalPause = 0.5f;
 
     public static void Register(BoardPresenter board)
     {
         Meadow? meadow = null;
         board.Shows<Meeting>(_ =>
         {
-            if (meadow is not null)
-                return Task.CompletedTask;
-            meadow = new();
-            board.Insert(meadow, board.Talk.Order);
+            board.Insert(meadow = new(), board.Talk.Order);
             board.Talk.IsAmongTalkers = true;
             board.Music.GoOn();
             return CallbackAwait(end => Director.I.Fade.FadeIn(end, MeetingFade));
@@ -24,8 +23,25 @@ static class LessonScenes
         {
             await CallbackAwait(end => Director.I.Fade.FadeOut(end, LeaveFade));
             meadow?.Destroy();
-            meadow = null;
-            board.Talk.IsAmongTalkers = false;
+        });
+        board.Shows<CallersWait>(async _ =>
+        {
+            TripScenes.PlaceTeam(board);
+            board.Chara.SetCharacterWidthImmediately(true);
+            board.UI.SwitchDisplay_CharaInfoMini(false);
+            var callers = board.Chara.TutorialUnits = board.Map.Add(new TutorialUnits(board.Map.Unit) { Position = board.Chara.Position });
+            await callers.Dress(Director.I.Resource.GetWorldPerson(Define.SugorokuSkeletonName_Kakaricho));
+            board.Camera.LookAside(board.Chara.Position + Define.TutorialInitialOffset);
+            board.Talk.IsAmongTalkers = true;
+            board.Music.GoOn();
+            await CallbackAwait(end => Director.I.Fade.FadeIn(end, BoardFade));
+        });
+        board.Shows<HelpComes>(async _ =>
+        {
+            await CallbackAwait(end => board.Camera.MoveCamera(board.Chara.Position, ViewTime, end));
+            board.UI.SwitchDisplay_CharaInfoMini(true);
+            await board.Show(new WarpEnds());
+            await CallbackAwait(end => board.After(ArrivalPause, end));
         });
         board.Shows<DiceLieReady>(dice => CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn)));
         var light = new Spotlight { Free = board.UI.MenuButton };
@@ -33,12 +49,15 @@ static class LessonScenes
             board.Insert(light, board.UI.Order + 1);
         board.Asks<TakeDie, int>(die => CallbackAwait<int>(chosen =>
         {
+            board.Camera.LookAhead();
             board.UI.Hand.Choose(die.Hand, place =>
             {
                 light.Release();
                 chosen(place);
             }, die.Place);
-            light.PointAt(board.UI.Hand.Buttons[die.Place], Direction4.Down);
+            board.Chara.TutorialUnits?.Vanish();
+            board.Talk.IsAmongTalkers = false;
+            light.PointAt(board.UI.Hand.Buttons[die.Place], Direction4.Down, delay: board.Chara.TutorialUnits is null ? 0 : TutorialUnits.FlightTime);
         }));
         board.Shows<LessonTalk>(async talk =>
         {

@@ -15,7 +15,7 @@ static class TripScenes
             PlaceTeam(board);
             board.UI.ShowTrip(); // relics have given the team something for the way
             board.Chara.SetCharacterWidthImmediately(true);
-            await (board.Announcement?.Leave() ?? CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade)));
+            await board.Announcement!.Leave();
             await board.Show(new WarpEnds());
             await CallbackAwait(end => board.After(ArrivalPause, end));
             board.Music.GoOn();
@@ -78,7 +78,7 @@ static class TripScenes
     }
 
     /// <summary>Puts the team where the save has it, and lets those stand on the board whom it can still meet.</summary>
-    static void PlaceTeam(BoardPresenter board)
+    public static void PlaceTeam(BoardPresenter board)
     {
         foreach (var pos in board.Data.AbsentBosses)
             board.Map.RemoveTile_TargetSugorokuObject(pos);

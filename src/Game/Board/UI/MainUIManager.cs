@@ -19,6 +19,7 @@ public sealed class MainUIManager : Node
 
     readonly DataManager _data;
     readonly TripBar _upperArea;
+    readonly Node _charaInfoMiniMain;
     readonly RewardCoins _coins;
     readonly Func<Vector2> _team;
     Routine? _ringing;
@@ -32,7 +33,7 @@ public sealed class MainUIManager : Node
         TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, data);
         Buffs = Add(new BuffBar(data)); // below what pops up beside the stamps
-        Add(new TeamStamps(data));
+        _charaInfoMiniMain = Add(new TeamStamps(data));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {
             Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,
@@ -118,6 +119,9 @@ public sealed class MainUIManager : Node
         else
             Guides.CloseSquareNumGuide_All();
     }
+
+    /// <summary>Shows the team's stamps, or waits until there is a team.</summary>
+    public void SwitchDisplay_CharaInfoMini(bool value) => _charaInfoMiniMain.IsActive = value;
 
     /// <summary>Counts the gold up or down, with coins that ring.</summary>
     public void AddGold(long add)

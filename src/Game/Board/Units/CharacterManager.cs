@@ -17,7 +17,7 @@ public sealed class CharacterManager : Node
     const float HighJump = 1, Jump = 0.5f;
 
     /// <summary>Waiting, the team steps on the spot at this pace.</summary>
-    const float Calm = 0.4f;
+    public const float Calm = 0.4f;
 
     /// <summary>Who has fallen lies there.</summary>
     const string Fall = "Fall_Front";
@@ -53,6 +53,9 @@ public sealed class CharacterManager : Node
     /// <summary>Who walks along.</summary>
     public Followers Followers { get; }
 
+    /// <summary>Who waits for the leader on the first board; null on every other.</summary>
+    public TutorialUnits? TutorialUnits { get; set; }
+
     /// <summary>It jumps or glides; another move has to wait.</summary>
     public bool IsMoving { get; private set; }
 
@@ -78,6 +81,7 @@ public sealed class CharacterManager : Node
             return;
         IsMoving = true;
         SetDirection(dir);
+        TutorialUnits?.TutorialUnitMovement(PlaceOf(square), dir, MovementTime);
         float height = (dir == Direction4.Down ? HighJump : Jump) * _square;
         Move(square, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part), () =>
         {

@@ -37,6 +37,10 @@ public sealed class Followers : Node
         }
     }
 
+    /// <summary>Makes a figure look like one of them.</summary>
+    public static Task Dress(BoardFigure unit, BuffType who) => Director.I.LocalLoad.LoadAsync<SkeletonData>(
+        $"Assets/AssetBundle/Character/World/Other/{Looks[who].Figure}/{Looks[who].Figure}_SkeletonData.asset", data => unit.SetResource(data));
+
     /// <param name="appears">He comes before the player's eyes, and this goes with it; otherwise he has been there all the time.</param>
     public async Task Join(BuffType who, Action? appears = null)
     {
@@ -44,8 +48,7 @@ public sealed class Followers : Node
             return;
         var look = Looks[who];
         var unit = _units[who] = Add(new BoardFigure { Position = look.Place });
-        await Director.I.LocalLoad.LoadAsync<SkeletonData>(
-            $"Assets/AssetBundle/Character/World/Other/{look.Figure}/{look.Figure}_SkeletonData.asset", data => unit.SetResource(data));
+        await Dress(unit, who);
         appears?.Invoke();
         if (appears is not null && unit.SkeletonAnimation.Data is not null)
         {

@@ -93,12 +93,18 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     }
 
     /// <summary>The player looks around, from where the view is and no farther than the road.</summary>
-    public void LookAround(Vector2 way)
+    public void LookAround(Vector2 way) => LookAside(OnBoard(road.Hold(map.Camera.Position + way)));
+
+    /// <summary>Looks at a place, whatever there is on the road ahead.</summary>
+    public void LookAside(Vector2 place)
     {
         _move?.Kill();
         (_isFree, _lean, _leanSpeed) = (true, default, default);
-        Place = OnBoard(road.Hold(map.Camera.Position + way));
+        Place = place;
     }
+
+    /// <summary>Turns to the road again, without haste.</summary>
+    public void LookAhead() => _isFree = false;
 
     /// <summary>Goes there evenly. It also goes on when another move takes its place.</summary>
     public void MoveCamera(Vector2 to, float duration, Action? onComplete = null)

@@ -1,0 +1,55 @@
+using Stage.Skeletons;
+
+namespace Q8206.World.Sugoroku.Unit;
+
+/// <summary>
+/// Kasahara and Norma on the first board. They wait below the place where the leader appears, and vanish into his pouch when he has a die to
+/// take. This node is where he is, and they hang on it.
+/// </summary>
+public sealed class TutorialUnits : Node
+{
+    public const float FlightTime = 0.8f;
+
+    readonly Vector2 _pouch;
+
+    /// <param name="square">Width and height of one, in units of pictures.</param>
+    public TutorialUnits(Vector2 square)
+    {
+        Name = "Callers";
+        Z = Define.TutorialInitialOffset.Y; // they stand in front of whatever lies in between
+        _pouch = new(0, square.Y / 2);
+        var place = Define.TutorialInitialOffset * square;
+        TutorialKakaricho = Add(new BoardFigure { Position = place });
+        TutorialDevil = Add(new BoardFigure { Position = place + Followers.PlaceOf(BuffType.Devil) });
+    }
+
+    public BoardFigure TutorialKakaricho { get; }
+    public BoardFigure TutorialDevil { get; }
+
+    public async Task Dress(SkeletonData? kakaricho)
+    {
+        TutorialKakaricho.SetResource(kakaricho);
+        TutorialKakaricho.SetDirection(Direction4.Down, CharacterManager.Calm);
+        await Followers.Dress(TutorialDevil, BuffType.Devil);
+        SetUnitDirection(Direction4.Down);
+    }
+
+    public void SetUnitDirection(Direction4 dir) => TutorialDevil.SetDirection(dir, CharacterManager.Calm);
+
+    /// <summary>The leader may set out while they are still on their way to him.</summary>
+    public void TutorialUnitMovement(Vector2 to, Direction4 dir, float movementTime)
+    {
+        SetUnitDirection(dir);
+        Tween.Move(this, to, movementTime).Ease(Ease.Linear);
+    }
+
+    /// <summary>Both fly to the leader and get smaller and smaller.</summary>
+    public void Vanish()
+    {
+        foreach (var figure in (ReadOnlySpan<BoardFigure>)[TutorialKakaricho, TutorialDevil])
+        {
+            Tween.Move(figure, _pouch, FlightTime).Ease(Ease.OutQuart);
+            Tween.Scale(figure, 0, FlightTime).Ease(Ease.InQuad).OnComplete(() => figure.IsActive = false);
+        }
+    }
+}
