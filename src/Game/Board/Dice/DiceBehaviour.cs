@@ -9,7 +9,7 @@ public sealed class DiceBehaviour : Node
     const float MinRollAmount = 1440, MaxRollAmount = 2160;
 
     const float VerticalRotationAmount_BoundTwo = 900, LastRollingAmount = 180;
-    const float DiceSize_Initial = 140, DiceSize_Default = 104;
+    const float DiceSize_Initial = 140, DiceSize_Default = 80;
 
     /// <summary>A piece of its way.</summary>
     /// <param name="To">From the middle of the screen, as parts of its width and height.</param>
@@ -28,8 +28,8 @@ public sealed class DiceBehaviour : Node
         Name = "RollingDie";
         Fill();
         _shadow = Add(new Drawn(static (sketch, box) =>
-            sketch.Fill($"O{box.MidX} {box.MidY} 62 16", Palette.Ink.WithAlpha(70)))
-        { Size = new(124, 32), Pivot = new(0.5f), Anchor = new(0.5f) });
+            sketch.Fill($"O{box.MidX} {box.MidY} 48 12", Palette.Ink.WithAlpha(70)))
+        { Size = new(96, 24), Pivot = new(0.5f), Anchor = new(0.5f) });
         _obj = Add(new SolidDie { Anchor = new(0.5f) });
         IsActive = false;
     }

@@ -1,3 +1,5 @@
+using Q8206.World.Sugoroku.Unit;
+
 namespace Q8206.World.Sugoroku.Map;
 
 /// <summary>
@@ -11,7 +13,7 @@ public sealed class SugorokuMap : Stage.World
     public const int LineOrder = -40, SquareOrder = -30, SpotOrder = -20, EffectOrder = 10, GuideOrder = 20;
 
     /// <summary>Where a gate stands on its square, and how far in front of the middle people and bosses do.</summary>
-    static readonly Vector2 CheckpointOffset = new(0.5f, 0.27f), FootOffset = new(0, -0.2f);
+    static readonly Vector2 CheckpointOffset = new(0.5f, 0.4f), FootOffset = new(0, -0.2f);
 
     readonly Picture?[] _pictures;
     readonly TileMotion[] _motions;
@@ -94,6 +96,9 @@ public sealed class SugorokuMap : Stage.World
         if (_removedSugorokuObjectList.Remove(pos, out var tile))
             _sugorokuObject[pos.X, pos.Y] = tile;
     }
+
+    /// <summary>Somebody who stands there as a figure falls. The bosses of the stages are pictures, which are taken off the board.</summary>
+    public static void KillEnemy(BoardFigure enemy) => enemy.Act(CharacterManager.Fall);
 
     /// <summary>Lets a square shine, or look like all others.</summary>
     public void MarkSquare(GridPoint pos, bool isMarked) => _sugorokuLine[pos.X, pos.Y] = isMarked ? _reachable : _cell;

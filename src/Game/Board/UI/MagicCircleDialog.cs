@@ -6,7 +6,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// <summary>What a wet mug has left on a napkin. The ring lights up, all turns white, and somebody has come out of it.</summary>
 public sealed class MagicCircleDialog : SugorokuDialogBase
 {
-    const float DelayTime_BeforeFade = 1, FadeOutTime = 1.2f, FadeInTime = 1.5f, DelayTime_AfterAnimeEnd = 0.8f, Side = 372;
+    const float DelayTime_BeforeFade = 1, FadeOutTime = 1.2f, FadeInTime = 1.5f, DelayTime_AfterAnimeEnd = 1.5f, Side = 372;
 
     readonly Node _panel, _magicCircle, _light;
     readonly SkeletonGraphicBase _companion;

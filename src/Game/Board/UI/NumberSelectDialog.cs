@@ -102,7 +102,7 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
 public sealed class NumberSelectScroll : Mask, IDragTarget
 {
     public const int Numbers = 6;
-    const float DefaultSize = 0.6f, MaxSize = 1, AutoScrollTime = 0.1f, Apart = 150;
+    const float DefaultSize = 0.8f, MaxSize = 1, AutoScrollTime = 0.1f, Apart = 150;
 
     readonly Node _strip;
     readonly Cell[] _cells = new Cell[Numbers];

@@ -20,7 +20,7 @@ public sealed class CharacterManager : Node
     public const float Calm = 0.4f;
 
     /// <summary>Who has fallen lies there.</summary>
-    const string Fall = "Fall_Front";
+    public const string Fall = "Fall_Front";
 
     const float SmokeAlpha = 0.5f, SmokeTime = 0.75f;
 
