@@ -22,8 +22,8 @@ sealed record WholeAnswer(object Text);
 /// <summary>Every call of the games: who may make it, and what answers it.</summary>
 sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
 {
-    /// <summary>Far above the largest backup. Whoever has not logged in has little to say, and is heard before he has proved anything.</summary>
-    const int MostBytes = 32 << 20, MostBytesOfStrangers = 64 << 10;
+    /// <summary>Far above what games have to say, and the size of their saves.</summary>
+    const int MostBytes = 64 << 10, MostBytesOfSaves = 1 << 20;
 
     public const string Game = "/prod", Shared = "/linkage/prod", Debug = "/debug";
 
@@ -78,6 +78,8 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         ["POST " + Debug + "/bk/download"] = (Proof.DebugKey, Workshop.Backup),
     };
 
+    static readonly Func<Call, object>[] TakingSaves = [Backups.Upload, Workshop.PutIn];
+
     /// <summary>Method and path of everything that can be asked.</summary>
     public static IEnumerable<string> Calls => Table.Keys;
 
@@ -88,10 +90,9 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
             if (!Table.TryGetValue($"{http.Request.Method} {http.Request.Path}", out var endpoint))
                 throw new Refusal(Fault.UnknownPath);
             string Caller() => Prove(endpoint.Proof, http.Request.Headers, Now);
-            if (http.Request.ContentLength is not <= MostBytesOfStrangers)
-                await data.DoAsync(Caller);
-            bool isKnown = endpoint.Proof is Proof.GameLogin or Proof.LinkageLogin or Proof.DebugKey;
-            var body = await Read(http.Request, isKnown ? MostBytes : MostBytesOfStrangers);
+            if (http.Request.ContentLength is not <= MostBytes)
+                await data.DoAsync(Caller); // strangers are not heard at such length
+            var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
             object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, Now, body, SenderOf(http), Caller())));
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }

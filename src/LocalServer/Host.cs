@@ -28,6 +28,12 @@ public sealed record Door(IPAddress Address, int Port, X509Certificate2? Certifi
     public static Door Own { get; } = new(IPAddress.Loopback, 0);
 }
 
+/// <summary>The server's memory is whole, but this version cannot read it.</summary>
+public sealed class LaterVersionException(string file) : Exception($"{file} was made by a later version of the server.")
+{
+    public string File => file;
+}
+
 /// <summary>The running server. It listens when <see cref="Start"/> returns and leaves nothing running when its process is killed.</summary>
 public sealed class Host : IDisposable
 {
@@ -115,7 +121,9 @@ public sealed class Host : IDisposable
         return new Database(Path.Combine(folder, FileName), isChecked);
     }
 
-    /// <summary>Whoever can take its companies up again does not stay closed for a damaged memory. It is put aside.</summary>
+    /// <summary>
+    /// Whoever can take its companies up again does not stay closed for a damaged memory. It is put aside; a later version's is left alone.
+    /// </summary>
     static Database OpenOrReplace(string folder, Action<Exception> onFault)
     {
         try

@@ -75,8 +75,9 @@ static class Operator
             throw new ArgumentException($"There is no company {to}");
         string texts = JsonSerializer.Serialize(
             new[] { "jp", "kr", "en", "tw", "cn", "default" }.ToDictionary(language => language, _ => new { title, body }));
+        string occasion = Secrets.Make(24);
         foreach (string user in users)
-            data.Run($"INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ({user}, {now}, {expires}, {isInBulk}, {items.ToJsonString()}, {texts})");
+            data.Run($"INSERT INTO mail (user, granted, expires, in_bulk, items, texts, occasion) VALUES ({user}, {now}, {expires}, {isInBulk}, {items.ToJsonString()}, {texts}, {occasion})");
         return $"Sent to {users.Count}.";
     }
 

@@ -50,7 +50,7 @@ try
 {
     host = Host.Start(folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "" }, new(address, port, certificate));
 }
-catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException)
+catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException or LaterVersionException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -4,23 +4,18 @@ using LocalServer.State;
 
 namespace LocalServer;
 
-/// <summary>Leads each request to the pages, the sign-in or the games' own calls.</summary>
+/// <summary>Leads each request to the pages, the sign-in or the games' own calls, when its sender's turn has come.</summary>
 sealed class Reception(Database data, Rules rules, Keys keys, Guesses guesses)
 {
     readonly Endpoints _endpoints = new(data, rules, keys, guesses);
     readonly SignInPage _signIn = new(data, rules, keys, guesses);
+    readonly Turns _turns = new();
 
     public async Task Answer(HttpContext http)
     {
         try
         {
-            string path = http.Request.Path;
-            if (path.StartsWith("/oauth2/"))
-                await _signIn.Answer(http);
-            else if (HttpMethods.IsGet(http.Request.Method) && Page.Find(path, http.Request.Headers.AcceptLanguage.ToString()) is { } page)
-                await page.Send(http);
-            else
-                await _endpoints.Answer(http);
+            await _turns.Wait(Endpoints.SenderOf(http), () => Lead(http), http.RequestAborted);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or BadHttpRequestException)
         {
@@ -32,5 +27,14 @@ sealed class Reception(Database data, Rules rules, Keys keys, Guesses guesses)
             if (!http.Response.HasStarted)
                 await Endpoints.Send(http, 500, new { errCode = 50000 });
         }
+    }
+
+    Task Lead(HttpContext http)
+    {
+        string path = http.Request.Path;
+        if (path.StartsWith("/oauth2/"))
+            return _signIn.Answer(http);
+        return HttpMethods.IsGet(http.Request.Method) && Page.Find(path, http.Request.Headers.AcceptLanguage.ToString()) is { } page
+            ? page.Send(http) : _endpoints.Answer(http);
     }
 }

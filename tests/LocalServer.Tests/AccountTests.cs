@@ -81,13 +81,25 @@ public class AccountTests : ServerTest
         string memory = Path.Combine(Folder, "server.db");
         File.Delete(memory);
         Write($"{Schema.Steps[0]}; INSERT INTO users (id, name, made) VALUES ('123456789', 'Old', 1); INSERT INTO identities (provider, name) VALUES ('Google', 'Sumi');"
-            + $"INSERT INTO passwords (user, digest) VALUES ('123456789', '{Secrets.DigestPassword("secret")}')");
+            + $"INSERT INTO passwords (user, digest) VALUES ('123456789', '{Secrets.DigestPassword("secret")}');"
+            + $"INSERT INTO passwords (user, digest, transfer) VALUES ('123456789', '{Secrets.DigestPassword("new")}', 'SOUPCODE');"
+            + "INSERT INTO transfers (code, user, made, state) VALUES ('SOUPCODE', '123456789', 1, 'taken');"
+            + "INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ('123456789', 1, 9000000000, 1, '[]', '{}')");
         Server = Start(writesLetters: true);
-        Assert.Equal(2, (await Mail(await Login("123456789", "secret"))).Length);
+        string token = await Login("123456789", "secret");
+        Assert.Equal(3, (await Mail(token)).Length);
+        Assert.Equal(200, (await Post("/users/messages/receive", token, new { items = (string[])["1"] })).Status); // asked for before
+        Assert.Equal(2, (await Mail(token)).Length);
+        Assert.Equal(200, (await Post("/users/migrations/complete", new { id = "123456789", tid = "SOUPCODE" })).Status);
+        Assert.Equal(40009, (await Post("/users/login", new { id = "123456789", passwd = "secret" })).Error);
+        await Login("123456789", "new");
 
         Server.Dispose();
+        Assert.DoesNotContain("SOUPCODE", Memory);
         Write("PRAGMA user_version = 1000");
-        Assert.Throws<InvalidDataException>(() => Start());
+        foreach (bool isInGame in (bool[])[false, true])
+            Assert.Throws<LaterVersionException>(() => Start(isInGame));
+        Assert.Equal([memory], Directory.GetFiles(Folder));
 
         void Write(string sql)
         {
@@ -126,15 +138,33 @@ public class AccountTests : ServerTest
         {
             string savedata = $"backup number {i} of a company";
             await Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata) });
+            Time.Now += TimeSpan.FromHours(1);
         }
         foreach (string file in Directory.GetFiles(Folder))
             if (!OperatingSystem.IsWindows())
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         Server.Dispose();
-        string all = File.ReadAllText(Path.Combine(Folder, "server.db"), System.Text.Encoding.Latin1);
-        Assert.Contains("backup number 2 of", all);
-        Assert.DoesNotContain("backup number 1 of", all);
+        Assert.Contains("backup number 2 of", Memory);
+        Assert.DoesNotContain("backup number 1 of", Memory);
         Server = Start();
+    }
+
+    string Memory => File.ReadAllText(Path.Combine(Folder, "server.db"), System.Text.Encoding.Latin1);
+
+    /// <summary>Whoever buys often must not push out the copies of yesterday.</summary>
+    [Fact]
+    public async Task CopiesOfOneHourTakeEachOthersPlace()
+    {
+        var company = await Found();
+        for (int minute = 0; minute < 600; minute += 20)
+        {
+            string savedata = $"{minute}";
+            Assert.Equal(200, (await Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata) })).Status);
+            Assert.Equal(savedata, (await Post("/users/savedata/download", company.Token))["savedata"]);
+            Time.Now += TimeSpan.FromMinutes(20);
+        }
+        Assert.Equal([.. Enumerable.Range(1, 9).Select(static hour => $"{hour * 60}"), "580"],
+            Server.Data.Rows($"SELECT data FROM backups ORDER BY id", static row => row.GetString(0)));
     }
 
     /// <summary>A terminal obeys such letters instead of showing them.</summary>
@@ -163,6 +193,27 @@ public class AccountTests : ServerTest
         Assert.Equal(40044, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
         Assert.Equal(401, (await Post("/users/messages/count", company.Token)).Status);
         Assert.Equal(40044, (await Post("/users/migrations/cancel", new { id = company.Id, tid = "" })).Error);
+    }
+
+    /// <summary>Two memories of one server, such as a backup and what came after it.</summary>
+    [Fact]
+    public async Task ALetterHasTheSameNameInEveryMemoryAndNoOtherLetterHasIt()
+    {
+        var company = await Found();
+        Server.Dispose();
+        string memory = Path.Combine(Folder, "server.db");
+        File.Copy(memory, memory + ".old");
+        List<string[]> names = [];
+        for (int i = 0; i < 2; i++)
+        {
+            File.Copy(memory + ".old", memory, overwrite: true);
+            Server = Start(writesLetters: true);
+            string token = await Login(company.Id, company.Password);
+            Server.Operate("mail", "all", "A gift", "", "seals=50");
+            names.Add([.. (await Mail(token)).Select(static letter => letter.GetProperty("id").GetString()!)]);
+            Server.Dispose();
+        }
+        Assert.Equal((2, 4), (names[0].Intersect(names[1]).Count(), names[0].Union(names[1]).Count()));
     }
 
     [Fact]

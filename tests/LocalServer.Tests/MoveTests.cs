@@ -22,6 +22,7 @@ public class MoveTests : ServerTest
     {
         var company = await Found();
         string tid = await Issue(company);
+        Assert.DoesNotContain(tid, string.Concat(Server.Data.Rows($"SELECT code FROM transfers", static row => row.GetString(0))));
         string first = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
         string second = (await Post("/users/migrations/transfer", new { id = company.Id, tid = tid.ToLower() }))["passwd"];
         foreach (string password in (string[])[company.Password, second])
@@ -85,9 +86,10 @@ public class MoveTests : ServerTest
         string page = SignInAddress();
         Assert.Contains("type=\"password\"", await Http.GetStringAsync(page));
         Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Sumi")).StatusCode);
-        for (int i = 0; i < 10; i++)
-            Assert.Equal(HttpStatusCode.OK, (await Choose(page, "Sumi", "a wrong guess")).StatusCode);
-        Assert.Equal(HttpStatusCode.OK, (await Choose(page, "Sumi")).StatusCode); // after so many guesses nobody is let in for a while
+        // However many come at once, ten are heard. After that nobody is let in for a while, and is told so.
+        string[] answers = await Task.WhenAll(Enumerable.Range(0, 30).Select(async _ => await Read(Choose(page, "Sumi", "a wrong guess"))));
+        Assert.Equal((10, 20), (answers.Count(static answer => answer.Contains("not the password")), answers.Count(IsTooLate)));
+        Assert.True(IsTooLate(await Read(Choose(page, "Sumi"))));
         Time.Now += TimeSpan.FromMinutes(10);
         Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Sumi")).StatusCode);
         Assert.Equal(HttpStatusCode.BadRequest, (await Choose(page, "Kiyo", "short")).StatusCode);
@@ -95,6 +97,9 @@ public class MoveTests : ServerTest
         Restart(isInGame: true);
         Assert.Contains("Sumi", await Http.GetStringAsync(SignInAddress()));
         Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "Nitta", "")).StatusCode); // where nobody else can come
+
+        static bool IsTooLate(string answer) => answer.Contains("try again in ten minutes");
+        static async Task<string> Read(Task<HttpResponseMessage> answer) => await (await answer).Content.ReadAsStringAsync();
     }
 
     /// <summary>As a browser does it: chooses a name on the page and follows it back to the game.</summary>
@@ -167,7 +172,8 @@ public class MoveTests : ServerTest
     {
         string page =
             $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider=Google&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=";
-        foreach (string elsewhere in (string[])["http%3a%2f%2fexample.com", "brindlemoor%3a%2f%2foauth2&port=80%2f@example.com"])
+        foreach (string elsewhere in (string[])["http%3a%2f%2fexample.com", "brindlemoor%3a%2f%2foauth2&port=80%2f@example.com",
+            "brindlemoor%3a%2f%2foauth2&port=80%0a"])
             Assert.Equal(HttpStatusCode.BadRequest, (await Http.GetAsync(page + elsewhere)).StatusCode);
         Assert.Equal(HttpStatusCode.BadRequest,
             (await Http.PostAsync(page + "brindlemoor%3a%2f%2foauth2", new StringContent("{}", Encoding.UTF8, "application/json"))).StatusCode);

@@ -55,7 +55,7 @@ public class SoundnessTests : ServerTest
     {
         Restart(isInGame: true);
         var company = await Found();
-        string savedata = new('A', 1 << 20);
+        string savedata = new('A', 1_000_000);
         Task<Answer> Upload() => Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata) });
         Server.Data.Run($"PRAGMA max_page_count = 1"); // no more than there are
         Assert.Equal((400, 10005), await Upload() is var answer ? (answer.Status, answer.Error) : default);
@@ -72,10 +72,11 @@ public class SoundnessTests : ServerTest
         Assert.Equal((401, 40100), await Ask("/linkage/prod/cooperation/app/list", "POST", "Auth", company.Token));
         Assert.Equal((404, 40499), await Ask("/elsewhere", "GET", "", ""));
 
-        string large = new('A', 8 << 20), huge = new('A', 40 << 20);
+        string large = new('A', 1_000_000), huge = new('A', 1_100_000);
         Assert.Equal(200, (await Post("/users/savedata/upload", company.Token, new { savedata = large, md5 = Md5(large) })).Status);
         Assert.Equal(40016, (await Post("/users/savedata/upload", company.Token, new { savedata = huge, md5 = Md5(huge) })).Error);
         Assert.Equal(40015, (await Post("/users/savedata/upload", company.Token, new { savedata = "cut", md5 = Md5("cut off") })).Error);
+        Assert.Equal(40016, (await Post("/users/messages/receive", company.Token, new { items = Enumerable.Repeat("welcome", 10_000) })).Error);
         Assert.Equal(Md5(large), (await Post("/users/savedata/download", company.Token))["etag"]);
 
         async Task<(int, int)> Ask(string path, string method, string header, string key) =>
@@ -96,6 +97,28 @@ public class SoundnessTests : ServerTest
             $"POST {path} HTTP/1.1\r\nHost: a\r\n{string.Format(proof, Server.Addresses.ApiKey)}\r\nContent-Length: {length}\r\n\r\n"));
         using var reader = new StreamReader(line.GetStream());
         Assert.StartsWith($"HTTP/1.1 {status} ", await reader.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(3)));
+    }
+
+    [Fact]
+    public async Task WhoeverSendsACrowdOfRequestsWaitsBehindOthers()
+    {
+        var company = await Found();
+        using var other = Http;
+        Http = From(System.Net.IPAddress.Parse("127.0.0.2"));
+        int answered = 0;
+        var crowd = Enumerable.Range(0, 300).Select(async _ =>
+        {
+            await Post("/users/login", new { id = company.Id, passwd = "a guess" });
+            Interlocked.Increment(ref answered);
+        }).ToList();
+        while (answered == 0)
+            await Task.Delay(1);
+        using var question = new HttpRequestMessage(HttpMethod.Get, Server.Addresses.InvokeUrl + "/time");
+        question.Headers.Add("ApiKey", Server.Addresses.ApiKey);
+        int before = answered;
+        using var answer = await other.SendAsync(question);
+        Assert.InRange(answered - before, 0, 100);
+        await Task.WhenAll(crowd);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using LocalServer.Services;
 using LocalServer.State;
@@ -29,9 +30,13 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
     {
         string provider = query["identity_provider"].ToString(), port = query["port"].ToString();
         bool isOurs = Identities.Providers.Contains(provider) && query["client_id"] == keys.Client && query["redirect_uri"] == DeepLink;
-        if (!isOurs || port != "" && !ushort.TryParse(port, out _))
+        if (!isOurs)
             return null;
-        return (provider, port == "" ? DeepLink : $"http://127.0.0.1:{port}/oauth2");
+        if (port == "")
+            return (provider, DeepLink);
+        // The number itself goes into the address: its text may hold more than digits.
+        return ushort.TryParse(port, NumberStyles.None, CultureInfo.InvariantCulture, out ushort number)
+            ? (provider, $"http://127.0.0.1:{number}/oauth2") : null;
     }
 
     async Task Ask(HttpContext http)
@@ -61,11 +66,12 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
 
     /// <summary>Where others play, too, a name alone would open its company to everybody.</summary>
     /// <param name="wrongName">The name for which a wrong password came.</param>
-    static Task AskPassword(HttpContext http, string wrongName = "")
+    /// <param name="isTooLate">There were so many of them that nobody looks at the next one.</param>
+    static Task AskPassword(HttpContext http, string wrongName = "", bool isTooLate = false)
     {
         var page = Page.Of("signin-password", http.Request.Headers.AcceptLanguage.ToString());
-        var (name, password, end) = (page.Matters[0], page.Matters[1], page.Matters[2]);
-        string wrong = wrongName == "" ? "" : $"<p role=\"alert\"><b>{Page.Escape(end.Text)}</b></p>";
+        var (name, password, end, later) = (page.Matters[0], page.Matters[1], page.Matters[2], page.Matters[3]);
+        string wrong = wrongName == "" ? "" : $"<p role=\"alert\"><b>{Page.Escape((isTooLate ? later : end).Text)}</b></p>";
         return (page with { Matters = [name, password] }).Send(http, $"""
             <form method="post">{wrong}<input name="name" maxlength="30" placeholder="{Page.Escape(name.Title)}" value="{Page.Escape(wrongName)}" required>
             <input name="password" type="password" minlength="{LeastPassword}" maxlength="100" placeholder="{Page.Escape(password.Title)}" required>
@@ -87,12 +93,17 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString(), code;
         try
         {
-            string digest = rules.IsInGame ? "" : await Check(Endpoints.SenderOf(http), request.Provider, name, password);
-            code = await data.DoAsync(() => Identities.SignIn(data, request.Provider, name, digest, challenge, Now));
+            string sender = Endpoints.SenderOf(http), digest = rules.IsInGame ? "" : await Check(sender, request.Provider, name, password);
+            code = await data.DoAsync(() =>
+            {
+                string made = Identities.SignIn(data, request.Provider, name, digest, challenge, Now);
+                guesses.Forgive(sender, About(request.Provider, name));
+                return made;
+            });
         }
-        catch (Refusal)
+        catch (Refusal refusal)
         {
-            await AskPassword(http, name);
+            await AskPassword(http, name, isTooLate: refusal.Fault is Fault.TryLater);
             return;
         }
         http.Response.StatusCode = 303;
@@ -115,19 +126,30 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         }
     }
 
+    static string About(string provider, string name) => $"{provider} {name}";
+
+    /// <summary>One digest is enough to keep a core busy, and the games need the others.</summary>
+    readonly SemaphoreSlim _digesting = new(1);
+
     /// <summary>The digest of the right password. A new name takes the first one that it hears.</summary>
     async Task<string> Check(string sender, string provider, string name, string password)
     {
-        string about = $"{provider} {name}";
         var (digest, isFree) = await data.DoAsync(() =>
         {
-            guesses.Check(sender, about, Now);
+            guesses.Count(sender, About(provider, name), Now);
             return Identities.Password(data, provider, name);
         });
-        if (isFree)
-            return Secrets.DigestPassword(password, Secrets.RoundsForPeople);
-        return digest != "" && Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)
-            ? digest : throw await data.DoAsync(() => guesses.Wrong(sender, about, Fault.WrongPassword, Now));
+        await _digesting.WaitAsync();
+        try
+        {
+            if (isFree)
+                return Secrets.DigestPassword(password, Secrets.RoundsForPeople);
+            return digest != "" && Secrets.IsPassword(password, digest, Secrets.RoundsForPeople) ? digest : throw new Refusal(Fault.WrongPassword);
+        }
+        finally
+        {
+            _digesting.Release();
+        }
     }
 
     async Task Trade(HttpContext http)

@@ -141,8 +141,8 @@ static class Accounts
         data.Run($"DELETE FROM backups WHERE user = {id}");
         data.Run($"DELETE FROM transfers WHERE user = {id}");
         data.Run($"DELETE FROM members WHERE id = {id}");
-        data.Run($"UPDATE identities SET user = NULL, may_move = 0 WHERE user = {id}");
-        data.Run($"UPDATE users SET deletion = 'done', name = '', summary = '' WHERE id = {id}");
+        data.Run($"DELETE FROM identities WHERE user = {id}");
+        data.Run($"UPDATE users SET deletion = 'done', name = '', summary = '', made = 0, logins = 0, last_login = 0, polls = 0 WHERE id = {id}");
     }
 }
 

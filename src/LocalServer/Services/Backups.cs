@@ -9,6 +9,9 @@ static class Backups
     /// <summary>How many of each company are kept.</summary>
     const int Kept = 10;
 
+    /// <summary>Companies send a copy after every trip and purchase. So that ten of them reach back, all but the newest lie this far apart.</summary>
+    const long Apart = 60 * 60;
+
     /// <summary>The save that a request brings, if it has arrived whole.</summary>
     public static (string Data, string Md5) Read(Call call)
     {
@@ -19,6 +22,10 @@ static class Backups
     public static object Upload(Call call)
     {
         var (data, md5) = Read(call);
+        var newest = call.Data.Rows($"SELECT id, made FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT 2", static row =>
+            (Id: row.GetInt64(0), Made: row.GetInt64(1)));
+        if (newest is [var last, var before] && last.Made - before.Made is >= 0 and < Apart)
+            call.Data.Run($"DELETE FROM backups WHERE id = {last.Id}");
         call.Data.Run($"INSERT INTO backups (user, made, md5, data) VALUES ({call.Caller}, {call.Now}, {md5}, {data})");
         call.Data.Run($"DELETE FROM backups WHERE user = {call.Caller} AND id NOT IN (SELECT id FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT {Kept})");
         return Accounts.Nothing;

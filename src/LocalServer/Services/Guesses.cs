@@ -12,24 +12,37 @@ sealed class Guesses
     const long Period = 10 * 60;
 
     readonly Dictionary<(string Sender, string About), (int Count, long Since)> _wrong = [];
+    long _cleared;
 
-    /// <summary>Turns a request down before it can learn anything, when its sender has been wrong about the same thing too often.</summary>
-    public void Check(string sender, string about, long now)
+    /// <summary>
+    /// Comes before a guess is looked at, and counts it as wrong: of many that arrive at once, no more are heard than of many in a row. Turns
+    /// it down when its sender has been wrong about the same thing too often.
+    /// </summary>
+    public void Count(string sender, string about, long now)
     {
-        if (_wrong.TryGetValue((sender, about), out var wrong) && !IsOver(wrong.Since, now) && wrong.Count >= Allowed)
+        if (IsOver(_cleared, now))
+        {
+            foreach (var (old, _) in _wrong.Where(one => IsOver(one.Value.Since, now)).ToList())
+                _wrong.Remove(old);
+            _cleared = now;
+        }
+        ref var wrong = ref CollectionsMarshal.GetValueRefOrAddDefault(_wrong, (sender, about), out _);
+        if (IsOver(wrong.Since, now))
+            wrong = (0, now);
+        if (wrong.Count >= Allowed)
             throw new Refusal(Fault.TryLater);
+        wrong.Count++;
     }
 
     /// <summary>Also when the clock was put back since.</summary>
     static bool IsOver(long since, long now) => since <= now - Period || since > now;
 
-    /// <summary>Notes a wrong answer, and is the refusal of it.</summary>
-    public Refusal Wrong(string sender, string about, Fault fault, long now)
+    /// <summary>It was right after all.</summary>
+    public void Forgive(string sender, string about)
     {
-        foreach (var (old, _) in _wrong.Where(one => IsOver(one.Value.Since, now)).ToList())
-            _wrong.Remove(old);
-        ref var wrong = ref CollectionsMarshal.GetValueRefOrAddDefault(_wrong, (sender, about), out bool isKnown);
-        wrong = (wrong.Count + 1, isKnown ? wrong.Since : now);
-        return new(fault);
+        if (_wrong.TryGetValue((sender, about), out var wrong) && wrong.Count > 1)
+            _wrong[(sender, about)] = wrong with { Count = wrong.Count - 1 };
+        else
+            _wrong.Remove((sender, about));
     }
 }

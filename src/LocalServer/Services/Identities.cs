@@ -104,7 +104,8 @@ static class Identities
         var (id, lat, name) = call.Data.First(
             $"SELECT users.id, last_login, users.name FROM identities JOIN users ON users.id = user WHERE identities.id = {call.Caller}",
             static row => (row.GetString(0), row.GetInt64(1), row.GetString(2)));
-        return new { id = id ?? "", lat, name = name ?? "" };
+        // What another device would receive is as old as the last backup.
+        return new { id = id ?? "", lat, name = name ?? "", saved = call.Data.Number($"SELECT MAX(made) FROM backups WHERE user = {id}") };
     }
 
     /// <summary>

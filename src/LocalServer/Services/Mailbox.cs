@@ -21,7 +21,7 @@ static class Mailbox
     public static object List(Call call)
     {
         call.Data.Run($"UPDATE mail SET listed = 1 WHERE user = {call.Caller} AND received = 0 AND listed = 0 AND expires > {call.Now} AND expires < {Never}");
-        var mail = call.Data.Rows($"SELECT id, in_bulk, expires, granted, items, texts FROM mail WHERE user = {call.Caller} AND received = 0 AND expires > {call.Now} ORDER BY granted DESC, id DESC", row => new JsonObject
+        var mail = call.Data.Rows($"SELECT occasion, in_bulk, expires, granted, items, texts FROM mail WHERE user = {call.Caller} AND received = 0 AND expires > {call.Now} ORDER BY granted DESC, id DESC", row => new JsonObject
         {
             ["id"] = row.GetString(0),
             ["cr"] = row.GetBoolean(1),
@@ -44,14 +44,14 @@ static class Mailbox
     /// </summary>
     public static object Receive(Call call)
     {
-        foreach (var item in call.List("items"))
+        foreach (string name in call.List("items").Select(static item => item.ToString()).Distinct())
         {
-            if (!long.TryParse(item.ToString(), out long id))
-                throw new Refusal(Fault.UnknownMail);
-            var (expires, received, isListed) = call.Data.First(
-                $"SELECT expires, received, listed FROM mail WHERE id = {id} AND user = {call.Caller}",
-                static row => (row.GetInt64(0), row.GetInt64(1), row.GetBoolean(2)));
-            if (expires == 0)
+            // Games that were closed in between may still name a letter by the number that it had for them.
+            long number = long.TryParse(name, out long old) ? old : 0;
+            var (id, expires, received, isListed) = call.Data.First(
+                $"SELECT id, expires, received, listed FROM mail WHERE user = {call.Caller} AND (occasion = {name} OR id = {number})",
+                static row => (row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetBoolean(3)));
+            if (id == 0)
                 throw new Refusal(Fault.UnknownMail);
             if (received != 0)
                 continue;

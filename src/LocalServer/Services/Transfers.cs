@@ -20,16 +20,16 @@ static class Transfers
             GiveUp(call, user, taken);
         call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
         string code = Secrets.Make(8, Secrets.Readable);
-        call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({code}, {user}, {call.Now}, {state})");
+        call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({Secrets.DigestCode(code, user)}, {user}, {call.Now}, {state})");
         return code;
     }
 
-    /// <summary>As it was made: whoever copies a code by hand may leave the shift key alone.</summary>
-    static string Code(Call call) => call.Text("tid").ToUpperInvariant();
+    /// <summary>The digest of the code that a request names. Whoever copies one by hand may leave the shift key alone.</summary>
+    static string Code(Call call, string user) => Secrets.DigestCode(call.Text("tid"), user);
 
     public static object Verify(Call call)
     {
-        string code = Code(call);
+        string code = Code(call, call.Caller);
         if (Find(call, call.Caller, code) is null)
             throw new Refusal(Fault.UnknownTransfer);
         call.Data.Run($"UPDATE transfers SET state = 'valid' WHERE code = {code} AND state = 'new'");
@@ -38,18 +38,29 @@ static class Transfers
 
     static string? Find(Call call, string user, string code) => call.Data.Text($"SELECT state FROM transfers WHERE user = {user} AND code = {code}");
 
+    /// <summary>The code of a request whose sender has nothing else to show for himself, and how far that move is.</summary>
+    static (string Code, string State) Guess(Call call, string user, Fault wrong, params ReadOnlySpan<string> states)
+    {
+        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is null)
+            throw new Refusal(Fault.UnknownUser);
+        call.Guesses.Count(call.Sender, user, call.Now);
+        string code = Code(call, user);
+        if (Find(call, user, code) is not { } state || !states.Contains(state))
+            throw new Refusal(wrong);
+        call.Guesses.Forgive(call.Sender, user);
+        return (code, state);
+    }
+
     /// <summary>
     /// Hands the new device a password of its own. Only the last one counts: a device that asks again never heard the answer, and two of
     /// them must not both keep the company.
     /// </summary>
     public static object Take(Call call)
     {
-        string user = call.Text("id"), code = Code(call);
-        call.Guesses.Check(call.Sender, user, call.Now);
+        string user = call.Text("id");
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
             throw new Refusal(Fault.UnknownUser);
-        if (Find(call, user, code) is not ("valid" or "taken"))
-            throw call.Guesses.Wrong(call.Sender, user, Fault.WrongTransferCode, call.Now);
+        var (code, _) = Guess(call, user, Fault.WrongTransferCode, "valid", "taken");
         if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
             throw new Refusal(Fault.TransferExpired);
         Accounts.ShutOut(call, user, code, others: false);
@@ -62,16 +73,12 @@ static class Transfers
     /// <summary>The new device has everything: from now on the company is there and nowhere else.</summary>
     public static object Complete(Call call)
     {
-        string user = call.Text("id"), code = Code(call);
-        call.Guesses.Check(call.Sender, user, call.Now);
-        switch (Find(call, user, code))
+        string user = call.Text("id");
+        var (code, state) = Guess(call, user, Fault.UnknownTransfer, "taken", "complete");
+        if (state == "taken")
         {
-            case "complete": break;
-            case "taken":
-                Accounts.ShutOut(call, user, code, others: true);
-                call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
-                break;
-            default: throw call.Guesses.Wrong(call.Sender, user, Fault.UnknownTransfer, call.Now);
+            Accounts.ShutOut(call, user, code, others: true);
+            call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
         }
         return Accounts.Nothing;
     }
@@ -82,7 +89,7 @@ static class Transfers
     /// </summary>
     public static object Cancel(Call call)
     {
-        string user = call.Text("id"), code = Code(call);
+        string user = call.Text("id"), code = Code(call, user);
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") == "done")
             throw new Refusal(Fault.Deleted);
         if (Find(call, user, code) == "complete")

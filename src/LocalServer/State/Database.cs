@@ -16,7 +16,8 @@ sealed class Database : IDisposable
     readonly Dictionary<string, SqliteCommand> _commands = [];
 
     /// <param name="isChecked">Reads all of it first, so that damage shows now and not in the middle of a request.</param>
-    /// <exception cref="InvalidDataException">It is damaged, or a later version has made it.</exception>
+    /// <exception cref="LaterVersionException">An earlier version cannot read it, and has to leave it alone.</exception>
+    /// <exception cref="InvalidDataException">It is damaged.</exception>
     public Database(string path, bool isChecked = false)
     {
         KeepPrivate(path);
@@ -31,7 +32,7 @@ sealed class Database : IDisposable
             if (isChecked && Text($"PRAGMA integrity_check(1)") is not "ok" and var damage)
                 throw new InvalidDataException($"{path} is damaged: {damage}");
             if (Number($"PRAGMA user_version") != Schema.Steps.Length)
-                BringUpToDate();
+                BringUpToDate(path);
         }
         catch
         {
@@ -53,13 +54,14 @@ sealed class Database : IDisposable
                 File.SetUnixFileMode(file, mode);
     }
 
-    void BringUpToDate()
+    void BringUpToDate(string path)
     {
+        _connection.CreateFunction(Schema.DigestCode, static (string code, string user) => Secrets.DigestCode(code, user), isDeterministic: true);
         Do(() =>
         {
             long done = Number($"PRAGMA user_version"); // again: another process may have been faster
             if (done > Schema.Steps.Length)
-                throw new InvalidDataException("A later version of the server has made this database.");
+                throw new LaterVersionException(path);
             foreach (string step in Schema.Steps[(int)done..].Append($"PRAGMA user_version = {Schema.Steps.Length}"))
             {
                 using var command = _connection.CreateCommand();

@@ -7,7 +7,7 @@ static class Schema
     /// What makes the newest form of a database out of any earlier one: each step once, in order. A database knows how many it has had.
     /// Steps that were released never change; the first one also takes up databases from before they were counted.
     /// </summary>
-    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts];
+    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
     const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
@@ -31,6 +31,26 @@ static class Schema
         INSERT INTO receipts SELECT member, app, type, id, deadline, received FROM missions WHERE received > 0;
         DELETE FROM missions WHERE received > 0;
         """;
+
+    /// <summary>
+    /// Moves that are under way go on by the codes that the games know. Of a deleted company only the number stays, and nobody needs a sign-in
+    /// without a company.
+    /// </summary>
+    const string DigestsOfCodes = $"""
+        UPDATE transfers SET code = {DigestCode}(code, user);
+        UPDATE passwords SET transfer = {DigestCode}(transfer, user) WHERE transfer <> '';
+        UPDATE users SET made = 0, logins = 0, last_login = 0, polls = 0 WHERE deletion = 'done';
+        DELETE FROM identities WHERE user IS NULL;
+        """;
+
+    /// <summary>The function that <see cref="Database"/> lends to the steps: <see cref="Secrets.DigestCode"/>.</summary>
+    public const string DigestCode = "digest_code";
+
+    /// <summary>
+    /// Games note by its occasion what they have been paid, and it must mean the same in any other memory. Numbers begin anew in each, so that
+    /// mail from an operator has a random one.
+    /// </summary>
+    const string NamesOfMail = "UPDATE mail SET occasion = lower(hex(randomblob(16))) WHERE occasion IS NULL";
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;

@@ -30,6 +30,10 @@ static class Secrets
             Stretch(password, Convert.FromHexString(parts[0]), rounds), Convert.FromHexString(parts[1]));
     }
 
+    /// <summary>Of a code that people type, which is found by it again. Short as it is, only slowness keeps it from being guessed.</summary>
+    public static string DigestCode(string code, string user) =>
+        Convert.ToHexString(Stretch(code.ToUpperInvariant(), Encoding.UTF8.GetBytes(user), Rounds));
+
     static byte[] Stretch(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA256, 32);
 
