@@ -154,7 +154,7 @@ sealed class Rewards : DialogPage
     }
 }
 
-/// <summary>Norma's tip, the banner of the next goal.</summary>
+/// <summary>Norma's tip, the banner of whoever joins next.</summary>
 sealed class Tips : Page
 {
     public override (int, int) Motion => (2, 1);
@@ -162,8 +162,7 @@ sealed class Tips : Page
     public Tips()
     {
         Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
-        var banner = Put(new InduceCharacter(), 338, 122, 626, 198);
-        banner.Show(new(GoalKind.Colleague, 5, 1, ScreenWord.Home.ReadyToHire, Localization.GetText(LocalizeSheet.CharaName, 5) ?? ""), static _ => { });
+        Put(new InduceCharacter(), 338, 122, 626, 198).InitInduceCharacter(new());
     }
 
     public override void Before(int picture)

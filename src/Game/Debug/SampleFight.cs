@@ -9,7 +9,7 @@ namespace Q8206.Sample;
 /// </summary>
 public static class SampleFight
 {
-    public const int Count = 10, LastStage = 3;
+    public const int Count = 10;
 
     /// <summary>Who fights unless the company's own team does.</summary>
     static readonly int[] Team = [1, 5, 7, 8, 9];
@@ -36,13 +36,13 @@ public static class SampleFight
 
     static RunState Begin(RunTables tables, int world, bool useDeckChara)
     {
-        var stage = tables.SugorokuWorldMaster[(world, LastStage)];
+        var stage = tables.SugorokuWorldMaster[(world, Define.LastStage)];
         var team = useDeckChara ? Deck() : [];
         if (team.Count == 0)
             team = [.. Team.Select(id => Employee(tables, id, stage.RecommendedLevel)!)];
         var trip = new RunState
         {
-            WorldId = world, StageId = LastStage, FieldBgm = stage.MainBGMId, Employees = team.ToDictionary(static employee => employee.Id),
+            WorldId = world, StageId = Define.LastStage, FieldBgm = stage.MainBGMId, Employees = team.ToDictionary(static employee => employee.Id),
             Characters = [.. team.Select(employee => RunRecord.CreateMember(tables, employee))],
         };
         var board = new World.Sugoroku.DataManager(tables, trip, []);

@@ -168,6 +168,7 @@ public static partial class Define
     public const int TutorialWorldId = 1;
     public const int LastWorld = 10;
     public const int TutorialStageId = 0;
+    public const int LastStage = 3;
     public const BgmDefine TutorialBgm = BgmDefine.Field01;
     /// <summary>Columns and rows of every board.</summary>
     public const int BlockSize = 100;

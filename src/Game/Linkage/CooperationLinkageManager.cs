@@ -57,8 +57,7 @@ public sealed class CooperationLinkageManager : CompanyScene
     IReadOnlyList<PartnerAction> ActionsFor(MasterCooperationAppliData partner, CooperationAppInfo link) => link.Status switch
     {
         CooperationStatus.APPLYING => [new(Texts.Linkage_Applying, Palette.Orange, () => CancelRequest(partner, link.UserId))],
-        CooperationStatus.LINKED =>
-            [new(Texts.Linkage_CollaboMission, Palette.Yellow, () => MoveMission(partner), Hold: () => Release(partner, link.UserId))],
+        CooperationStatus.LINKED => [new(Texts.Linkage_CollaboMission, Palette.Yellow, () => MoveMission(partner))],
         CooperationStatus.AWAITING =>
             [new(Texts.Linkage_CanCooperation, Palette.Orange, () => Answer(partner, link.UserId).Forget(), IsWaiting: true)],
         _ =>
@@ -99,8 +98,8 @@ public sealed class CooperationLinkageManager : CompanyScene
         new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green, Sound: SeDefine.ButtonCancel),
         new Choice(Texts.Suspend_Accept, Palette.Blue, () => Change(CooperationRestClient.CooperationReject, partner, userId))));
 
-    /// <summary>Few ever want to, so it has no button of its own.</summary>
-    void Release(MasterCooperationAppliData partner, string userId) => Ask(new(
+    /// <summary>Asks whether a link shall end. No row offers it.</summary>
+    public void OnClickRelease(MasterCooperationAppliData partner, string userId) => Ask(new(
         Texts.DialogCommon_Release_Title, string.Format(Texts.Release_Body, Define.GetAppliName(partner.Appli)), close: false,
         new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green, Sound: SeDefine.ButtonCancel),
         new Choice(Texts.Release_Accept, Palette.Red, () => Change(CooperationRestClient.CooperationRelease, partner, userId))));

@@ -2,8 +2,7 @@ namespace Q8206.Cooperation.Linkage;
 
 /// <summary>What can be done about a partner now.</summary>
 /// <param name="IsWaiting">Somebody waits for it.</param>
-/// <param name="Hold">What its button does when it is held.</param>
-public sealed record PartnerAction(string Text, SKColor Colour, Action Act, bool IsWaiting = false, Action? Hold = null);
+public sealed record PartnerAction(string Text, SKColor Colour, Action Act, bool IsWaiting = false);
 
 /// <summary>Another game: its banner, and one or two buttons for what can be done about it now.</summary>
 public sealed class PartnerRow : Node
@@ -23,7 +22,6 @@ public sealed class PartnerRow : Node
             var button = Add(new StampButton(action.Text) { Bounds = new(18 + i * wide, BannerHigh + 12, i * wide + wide, Tall - 10) });
             button.SetColor(action.Colour);
             button.SetClick(action.Act);
-            button.SetLongPressCallback(action.Hold);
             if (action.IsWaiting)
                 Add(new Badge(Wide - 22, BannerHigh + 16));
         }

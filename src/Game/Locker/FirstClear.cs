@@ -6,8 +6,6 @@ public static class FirstClear
     /// <summary>Whether a world owes the player something.</summary>
     public static bool IsWaiting(int world) => DataStore.World.GetWorldProgressList().Exists(row => row.Id == world && IsWaiting(row));
 
-    public static bool IsWaitingAnywhere => DataStore.World.GetWorldProgressList().Exists(IsWaiting);
-
     static bool IsWaiting(UserWorldProgressData row) =>
         row is { ClearCount: > 0, IsGetReward: false, StageId: not Define.TutorialStageId };
 

@@ -7,7 +7,6 @@ namespace Q8206.Locker;
 public sealed class LockerDisplay : Node
 {
     readonly PageArrow _leftArrowButton, _rightArrowButton;
-    readonly Badge _leftBadge, _rightBadge;
     readonly Drawn _nameTape;
     readonly Label _worldNameText, _rateText;
     readonly Gauge _rate;
@@ -33,8 +32,6 @@ public sealed class LockerDisplay : Node
         _leftArrowButton.SetClick(() => moveLocker.MoveNextLocker(-1));
         _rightArrowButton = middle.Add(new PageArrow(600, 560, isLeft: false) { Name = "Right" });
         _rightArrowButton.SetClick(() => moveLocker.MoveNextLocker(1));
-        _leftBadge = middle.Add(new Badge(66, 528));
-        _rightBadge = middle.Add(new Badge(574, 528));
 
         Bottom = Add(new Node
         {
@@ -80,8 +77,6 @@ public sealed class LockerDisplay : Node
         RewardButton.IsActive = FirstClear.IsWaiting(_world);
         _leftArrowButton.IsActive = lockers.Index > 0;
         _rightArrowButton.IsActive = lockers.Index < lockers.Lockers.Count - 1;
-        _leftBadge.IsActive = lockers.Lockers.Any(locker => locker.WorldId < _world && FirstClear.IsWaiting(locker.WorldId));
-        _rightBadge.IsActive = lockers.Lockers.Any(locker => locker.WorldId > _world && FirstClear.IsWaiting(locker.WorldId));
 
         var relics = new WorldRelics(tables, _world);
         _rate.Value = relics.Part;

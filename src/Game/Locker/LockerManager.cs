@@ -29,6 +29,12 @@ public sealed class LockerManager : CompanyScene
         _display.SelectButton.SetClick(() => Enter().Forget());
         _display.RewardButton.SetClick(() => Enter().Forget());
         _display.ReturnButton.SetClick(Return);
+        _display.InduceCharacter.SetClick(() =>
+        {
+            _moveLocker.SetLockerIndex(_display.InduceCharacter.ClearMaxId); // worlds are counted from 0 there
+            SetDoors(isOpen: true);
+            Enter().Forget();
+        });
         _display.CollectionButton.SetClick(() =>
         {
             Director.I.TempData.Add(TempKey.CollectionIndex, _moveLocker.Index);
@@ -77,12 +83,7 @@ public sealed class LockerManager : CompanyScene
             locker.SetClick(() => Enter().Forget());
             return locker;
         }));
-        _display.InduceCharacter.Show(Goal.NextWorld(_tables), goal =>
-        {
-            _moveLocker.SetLockerIndex(_tables.CharacterProfileMaster[goal.Id].ScoutId - 1);
-            SetDoors(isOpen: true);
-            Enter().Forget();
-        });
+        _display.InduceCharacter.InitInduceCharacter(_tables);
         (int World, int Stage)? again = DataStore.Dispatch.GetProgress() is DispatchProgress.Retry
             && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) ? (world, stage) : null;
         int invited = Director.I.TempData.Get(TempKey.InduceCharacter, -1);

@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The banner that names the next goal of the company. 288 × 76.</summary>
+/// <summary>The banner that names whoever joins for clearing the next world. 288 × 76.</summary>
 public sealed class InduceCharacter : SheetButton
 {
     readonly Label _descriptionText, _nameText;
@@ -16,22 +16,29 @@ public sealed class InduceCharacter : SheetButton
         IsActive = false;
     }
 
+    /// <summary>The last world that the company has cleared; 0 for none.</summary>
+    public int ClearMaxId { get; private set; }
+
     protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Piece(box, 10, 2, Sheet.In(Palette.Yellow), drop: 5 * Lift);
 
-    public void SetInduceButtonEnabled(bool isEnabled) => IsEnable = isEnabled;
-
-    /// <param name="goal">Null hides the banner.</param>
-    /// <param name="pursue">Leads to the goal.</param>
-    public void Show(Goal? goal, Action<Goal> pursue)
+    /// <summary>Names whoever it is by now. Behind the last world there is nobody left.</summary>
+    public void InitInduceCharacter(HomeTables tables)
     {
-        IsActive = goal is not null;
-        if (goal is null)
-            return;
-        if (goal.Icon == "")
-            _iconImage.ShowEmployee(goal.Id);
-        else
-            (_iconImage.Who, _iconImage.Picture) = (goal.Id, Engine.Current.Assets.Find(goal.Icon));
-        (_descriptionText.Text, _nameText.Text) = (goal.Task, goal.Name);
-        SetClick(() => pursue(goal));
+        ClearMaxId = DataStore.World.GetWorldProgressList().Where(static row => row is { StageId: Define.LastStage, ClearCount: > 0 })
+            .Select(static row => row.Id).DefaultIfEmpty().Max();
+        var colleague = tables.CharacterProfileMaster.Values
+            .FirstOrDefault(profile => profile.IsInduce && (profile.ScoutId, profile.ScoutArea) == (ClearMaxId + 1, Define.LastStage));
+        IsActive = colleague is not null;
+        if (colleague is not null)
+            SetText(colleague.Id, colleague.ScoutId, colleague.ScoutArea);
+    }
+
+    /// <summary>The first line says what to do, the second for whom.</summary>
+    void SetText(int characterId, int clearWorld, int clearStage)
+    {
+        string name = Localization.GetText(LocalizeSheet.CharaName, characterId) ?? "";
+        string[] lines = string.Format(ScriptLocalization.Common.InduceCharacter_0, clearWorld, clearStage, name).Split('\n', 2);
+        (_descriptionText.Text, _nameText.Text) = (lines[0], lines[^1]);
+        _iconImage.ShowEmployee(characterId);
     }
 }

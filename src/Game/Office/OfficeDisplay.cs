@@ -2,12 +2,12 @@ using Q8206.Locker;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>What lies around the office: the calendar, who comes next, and the buttons that lead everywhere.</summary>
+/// <summary>What lies around the office: the calendar, who joins next, and the buttons that lead everywhere.</summary>
 public sealed class OfficeDisplay : Node
 {
     const float Small = 22;
 
-    readonly Badge _messageBadge, _staffBadge, _shopBadge, _dispatchBadge, _menuBadge;
+    readonly Badge _messageBadge, _staffBadge, _shopBadge, _menuBadge;
 
     public OfficeDisplay()
     {
@@ -41,7 +41,6 @@ public sealed class OfficeDisplay : Node
         _messageBadge = foot.Add(new Badge(mailEnd - 6, 99) { IsActive = false });
         _staffBadge = foot.Add(new Badge(192, 32) { IsActive = false });
         _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
-        _dispatchBadge = foot.Add(new Badge(616, -4) { IsActive = false });
         _menuBadge = foot.Add(new Badge(right - 6, 99) { IsActive = false });
 
         static float Needed(string text) => 62 + new Label(text, Lettering.Word with { Size = Small }).Measure().X;
@@ -72,14 +71,13 @@ public sealed class OfficeDisplay : Node
     public CommonButton DispatchButton { get; }
 
     /// <param name="mail">Unread letters.</param>
-    /// <param name="staff">Somebody or something there could make the company stronger at once.</param>
+    /// <param name="staff">Somebody there has a free place for a worker.</param>
     /// <param name="shop">Somebody can be hired.</param>
-    /// <param name="dispatch">A first clear has not been rewarded yet.</param>
-    public void ShowBadges(int mail, bool staff, bool shop, bool dispatch)
+    public void ShowBadges(int mail, bool staff, bool shop)
     {
         _messageBadge.IsActive = mail > 0;
         _messageBadge.Text = $"{mail}";
-        (_staffBadge.IsActive, _shopBadge.IsActive, _dispatchBadge.IsActive) = (staff, shop, dispatch);
+        (_staffBadge.IsActive, _shopBadge.IsActive) = (staff, shop);
     }
 
     /// <summary>Something in the menu has become available.</summary>

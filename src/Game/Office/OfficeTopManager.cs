@@ -1,5 +1,4 @@
 using Q8206.Cooperation;
-using Q8206.Locker;
 using Q8206.Network;
 using Q8206.World.Data;
 
@@ -28,6 +27,7 @@ public sealed class OfficeTopManager : CompanyScene
         _display.DispatchButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Locker));
         _display.MailButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.MailBox));
         _display.ShopButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
+        _display.InduceCharacter.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
         _display.HistoryButton.SetClick(_historyDialog.OpenDialog);
         _display.MenuButton.SetClick(_menuDialog.OpenDialog);
         _menuDialog.SetCloseAction(() => _display.ShowMenuBadge(LinkageEntrance.IsNew));
@@ -78,8 +78,9 @@ public sealed class OfficeTopManager : CompanyScene
         }
         });
         _display.EmployeeButton.SetClick(_statusDialog.OpenDialog);
-        office.Changed = () => ShowWhatWaits(tables, office);
-        ShowWhatWaits(tables, office);
+        office.Changed = () => ShowWhatWaits(tables);
+        ShowWhatWaits(tables);
+        _display.InduceCharacter.InitInduceCharacter(tables);
         _display.ShowMenuBadge(LinkageEntrance.IsNew);
         await office.LoadStaff();
         var lessons = tutorial is TutorialState.End
@@ -101,32 +102,10 @@ public sealed class OfficeTopManager : CompanyScene
         await StayOpen(films);
     }
 
-    /// <summary>Marks the ways to whatever can be had at once, and names the next goal.</summary>
-    void ShowWhatWaits(HomeTables tables, OfficeView office)
-    {
-        _display.ShowBadges(
-            mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
-            staff: _statusDialog.HasBadge, shop: Scouting.Affordable(tables).Any(), dispatch: FirstClear.IsWaitingAnywhere);
-        _display.InduceCharacter.Show(Goal.Next(tables), goal => Pursue(goal, office));
-    }
-
-    void Pursue(Goal goal, OfficeView office)
-    {
-        switch (goal.Kind)
-        {
-            case GoalKind.Relics: Lead(TempKey.InduceCharacter, SceneName.Locker); break;
-            case GoalKind.RelicPrize: Lead(TempKey.CollectionIndex, SceneName.Collection); break;
-            case GoalKind.Room: office.OpenRoom(goal.Id); break;
-            case GoalKind.Skill: _statusDialog.OpenFile(goal.Id); break;
-            default: Director.I.Scene.FadeTo(SceneName.Shop); break;
-        }
-
-        void Lead(TempKey place, SceneName scene)
-        {
-            Director.I.TempData.Add(place, goal.Id - 1); // worlds are counted from 0 there
-            Director.I.Scene.FadeTo(scene);
-        }
-    }
+    /// <summary>Marks the ways to whatever can be had at once.</summary>
+    void ShowWhatWaits(HomeTables tables) => _display.ShowBadges(
+        mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
+        staff: DataStore.Character.GetCharacterList().Exists(Personnel.LacksWorker), shop: Scouting.Affordable(tables).Any());
 
     /// <summary>Days go by, also while nobody leaves the office.</summary>
     /// <param name="films">What the new day has paid for yesterday's films.</param>

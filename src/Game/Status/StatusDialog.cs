@@ -62,17 +62,6 @@ public sealed class StatusDialog : PageDialog
     public Action? StartBeginningCallback { get; init; }
     public Action? CloseStartCallback { get; init; }
 
-    /// <summary>Whether some page could make the company stronger at once.</summary>
-    public bool HasBadge => _tabButtons.Any(IsDue);
-
-    bool IsDue(StatusTabButton tab) => !tab.IsLock && tab.State switch
-    {
-        State.Employee => new Personnel(_tables) is var staff && staff.Employees.Exists(staff.CanGrow),
-        State.Treasure => new RelicSets(_tables).HasRoom,
-        State.Potential => Talents.AreIdle,
-        _ => false,
-    };
-
     StatusTabButton Tab(State state, string icon, string text, SKColor paper) => Page.Add(new StatusTabButton(state, icon, text, paper)
     {
         Anchor = new(0, 1), Position = new(0, -TabHeight), ButtonCallback = () => Choose(state),
@@ -112,7 +101,6 @@ public sealed class StatusDialog : PageDialog
         UpdatePage();
         foreach (var tab in _tabButtons)
         {
-            tab.HasBadge = tab != _chosen && IsDue(tab);
             if (isTabAnime)
                 tab.ChangeSizeButton(tab == _chosen, TabTime);
             else
@@ -158,13 +146,6 @@ public sealed class StatusDialog : PageDialog
             AddPages();
         base.OpenDialog();
         ChangeState(_chosen.State, isTabAnime: false);
-    }
-
-    /// <summary>Opens at somebody's file.</summary>
-    public void OpenFile(int employee)
-    {
-        (_lastFile, _chosen) = (employee, Find(State.Employee));
-        OpenDialog();
     }
 
     protected override void OnClosed()

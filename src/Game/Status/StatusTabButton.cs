@@ -12,7 +12,6 @@ public sealed class StatusTabButton : TouchArea
     readonly PaperNode _tabImage;
     readonly Image _iconImage;
     readonly Label _tabText;
-    readonly Badge _badge;
     Routine? _change;
 
     public StatusTabButton(StatusDialog.State state, string icon, string text, SKColor paper)
@@ -23,7 +22,6 @@ public sealed class StatusTabButton : TouchArea
         _tabImage.Fill();
         _iconImage = this.Icon(icon, 0, 0, 44);
         _tabText = Add(new Label(text));
-        _badge = Add(new Badge(0, 20) { IsActive = false });
         Arrange();
     }
 
@@ -32,9 +30,6 @@ public sealed class StatusTabButton : TouchArea
     public SKColor Paper => _paper;
     public bool IsSelect { get; private set; }
     public bool IsLock { get; private set; }
-
-    /// <summary>Something on the page waits to be used.</summary>
-    public bool HasBadge { set => _badge.IsActive = value; }
 
     /// <summary>Runs for a tap that changes the page.</summary>
     public Action? ButtonCallback { get; init; }
@@ -94,7 +89,6 @@ public sealed class StatusTabButton : TouchArea
     {
         var ink = _tabImage.InkOn(_paper);
         var (icon, top, letter) = IsSelect ? (56, 10, 30) : (44, 4, 24);
-        _badge.X = Width - 20;
         _iconImage.Bounds = SKRect.Create((Width - icon) / 2, top, icon, icon);
         _tabText.Bounds = SKRect.Create(8, top + icon - 2, Width - 16, letter + 10);
         _tabText.Style = Lettering.Word with { Size = letter, Colour = ink };

@@ -95,9 +95,7 @@ public class CompanyGrowthTests : GameTest
         Assert.Equal(10, sets.MaxPoints);
         Assert.All(cheap[..4].Reverse(), relic => Assert.True(sets.Change(relic)));
         Assert.False(sets.Change(dear));
-        Assert.True(sets.HasRoom);
         Assert.True(sets.Change(cheap[4]));
-        Assert.False(sets.HasRoom);
         Assert.Equal(cheap.Select(relic => relic.Id), DataStore.HiddenTreasure.GetIdList()[0]);
 
         DataStore.User.SetMoney(10_000);

@@ -136,6 +136,22 @@ public class HomeRulesTests : GameTest
     static void Clear(params (int World, int Stage)[] stages) =>
         DataStore.World.SetWorldProgressList(stages.Select(stage => new UserWorldProgressData(stage.World, stage.Stage) { ClearCount = 1 }));
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, true)]
+    [InlineData(10, false)]
+    public void The_banner_leads_to_the_next_world_until_the_last_one_is_cleared(int cleared, bool isShown)
+    {
+        DataStore.World.SetWorldProgressList(
+        [
+            .. Enumerable.Range(1, cleared).Select(static world => new UserWorldProgressData(world, Define.LastStage) { ClearCount = 1 }),
+            new(cleared + 1, 2) { ClearCount = 1 }, new(cleared + 1, Define.LastStage),
+        ]);
+        var banner = Engine.Canvas.Add(new InduceCharacter());
+        banner.InitInduceCharacter(Tables);
+        Assert.Equal((cleared, isShown), (banner.ClearMaxId, banner.IsActive));
+    }
+
     [Fact]
     public void Stories_of_cleared_stages_are_told_in_their_order_and_the_last_one_pays_once()
     {

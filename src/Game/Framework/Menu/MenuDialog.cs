@@ -40,7 +40,6 @@ public sealed class MenuDialog : ListDialog
         Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange, _transferManager.OpenTransferConfirmDialog);
         Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink, _transferManager.OpenAccountLinkDialog);
         CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation, () => OpenLinks().Forget());
-        Item("album", Palette.Blue, ScriptLocalization.Office.Collection_RewardButton, static () => Director.I.Scene.FadeTo(SceneName.Collection));
         Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
         Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
         Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms, () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));

@@ -8,7 +8,6 @@ public sealed class OfficeView : Node
     /// <summary>So far to the right of the chief floats his bag, past the tag of the room.</summary>
     static readonly Vector2 Aside = new(.5f, 0);
 
-    readonly IReadOnlyList<FloorPlan> _floors;
     readonly Rooms _rooms;
     readonly HeaderManager _header;
     readonly OfficeObjectManager _objectManager;
@@ -20,7 +19,7 @@ public sealed class OfficeView : Node
     public OfficeView(HomeTables tables, OfficeMap map, HeaderManager header)
     {
         Fill();
-        (_floors, _rooms, _header) = (map.Floors, new(tables), header);
+        (_rooms, _header) = (new(tables), header);
         _objectManager = new(map);
         _camera = Add(new MoveOfficeCamera(_objectManager));
         var tags = _camera.Add(new FloatingTags(_camera));
@@ -28,7 +27,7 @@ public sealed class OfficeView : Node
         foreach (var floor in map.Floors)
         {
             var button = tags.Float(new OpenFloorButton(floor.Id) { IsEnable = !isTutorial }, () => floor.ButtonPosition, .7f, 1.7f);
-            button.SetClick(() => OpenRoom(floor.Id));
+            button.SetClick(() => ClickFloorButton(floor).Forget());
             _floorButtonList.Add(button);
         }
         var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)
@@ -73,8 +72,6 @@ public sealed class OfficeView : Node
         }
         Changed?.Invoke();
     }
-
-    public void OpenRoom(int id) => ClickFloorButton(_floors.First(floor => floor.Id == id)).Forget();
 
     /// <summary>What can be done about a room now: build, hurry the builders, look at what they have built.</summary>
     async Task ClickFloorButton(FloorPlan floor)

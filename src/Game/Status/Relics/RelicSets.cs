@@ -11,7 +11,7 @@ public sealed record Relic(MasterHiddenTreasureData Master, MasterItemData Item,
 /// <summary>The five sets in which relics travel. The points of a set's relics may not exceed what worlds and rooms have earned.</summary>
 public sealed class RelicSets(HomeTables tables)
 {
-    const int BasePoints = 10, PointsPerWorld = 2, LastStage = 3;
+    const int BasePoints = 10, PointsPerWorld = 2;
 
     /// <summary>The company has some, and none goes along.</summary>
     public static bool AreIdle => DataStore.HiddenTreasure.GetHiddenTreasureList().Exists(static relic => relic.Quantity > 0)
@@ -52,7 +52,7 @@ public sealed class RelicSets(HomeTables tables)
     {
         get
         {
-            int cleared = DataStore.World.GetWorldProgressList().Count(static row => row is { StageId: LastStage, ClearCount: > 0 });
+            int cleared = DataStore.World.GetWorldProgressList().Count(static row => row is { StageId: Define.LastStage, ClearCount: > 0 });
             return Math.Clamp(BasePoints + PointsPerWorld * cleared + new EmployeeStatus(tables).RoomPercent(SpecialStatus.MaxTpUp), 0, Define.MaxTp);
         }
     }
@@ -60,9 +60,6 @@ public sealed class RelicSets(HomeTables tables)
     /// <summary>Also what the company does not own any more takes its points.</summary>
     public int PointsOf(int set) =>
         (_sets.GetValueOrDefault(set) ?? []).Sum(id => tables.HiddenTreasureMaster.GetValueOrDefault(id)?.TreasurePoint ?? 0);
-
-    /// <summary>One that stays at home would still fit in.</summary>
-    public bool HasRoom => Owned.Exists(relic => !Contains(relic.Id) && Points + relic.Master.TreasurePoint <= MaxPoints);
 
     public bool Contains(int id) => _sets.GetValueOrDefault(Index)?.Contains(id) ?? false;
 

@@ -42,9 +42,6 @@ public sealed class Personnel(HomeTables tables)
     public long? PromotionPrice(UserCharacterData employee) =>
         tables.NextClass(employee) is { } next && employee.Level >= next.ClassLevel ? IsPromotionFree ? 0 : next.ClassUpGold : null;
 
-    /// <summary>A worker could join him, or the company can pay a promotion that is due.</summary>
-    public bool CanGrow(UserCharacterData employee) => LacksWorker(employee) || PromotionPrice(employee) is { } price && price <= Money;
-
     /// <summary>The skill and the places for workers grow with the title.</summary>
     public bool Promote(int id) => Buy(id, PromotionPrice, static employee => employee.CareerCount = employee.SkillLv = employee.CareerCount + 1,
         isAtOnce: true);

@@ -104,7 +104,7 @@ public sealed class StatusEmployee : Node
                let first = tables.CharacterMaster.Values.First(step => step.Id == profile.Id)
                select new OrganizationSelectData(profile.Id, employee.Level, first.Rarity, tables.SkillMaster[first.SkillID].Category)
                {
-                   IsChosen = profile.Id == CurrentId, HasBadge = _staff.CanGrow(employee),
+                   IsChosen = profile.Id == CurrentId, HasBadge = Personnel.LacksWorker(employee),
                },
         ];
     }
