@@ -23,7 +23,7 @@ public static partial class DataStore
             _staminaTime = Value(StaminaTime, 0L), _staminaVideoTime = Value(StaminaVideoTime, 0L),
             _videoBonusBcTime = Value(VideoBonusTimeBC, 0L), _videoBonusPpTime = Value(VideoBonusTimePP, 0L),
             _offlineTime = Value(OfflineTime, 0L), _battleSpeedUpTime = Value(BattleSpeedUpTime, 0L),
-            // When a pass for a time was bought; its key goes when it has run out.
+            // When a pass for a time was bought, also after it has run out.
             _staminaSkipTime = Value(StaminaSkipTime, 0L), _videoSkipTime = Value(VideoSkipTime, 0L);
 
         [Operations]

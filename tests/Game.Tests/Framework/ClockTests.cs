@@ -116,8 +116,22 @@ public class ClockTests : GameTest
         Assert.Equal(7, Common.Stamina);
         Pass(2);
         Step(31);
-        Assert.Equal((false, 0, 7, 0),
-            (Common.IsSkipStamina, Clock.RemainingTimeStaminaSkip.CurrentValue, Common.Stamina, DataStore.User.GetStaminaSkipTime()));
+        Assert.Equal((false, 0, 7), (Common.IsSkipStamina, Clock.RemainingTimeStaminaSkip.CurrentValue, Common.Stamina));
+    }
+
+    [Theory]
+    [InlineData(-3650, TimeManager.Day)] // a computer with an empty battery
+    [InlineData(3650, 0)]
+    public void A_clock_that_is_wrong_costs_a_pass_nothing(int days, long shown)
+    {
+        DataStore.User.SetVideoSkipTime(Now - TimeManager.Hour);
+        Common.Init();
+        foreach (var (now, left) in ((long, long)[])[(Now + days * TimeManager.Day, shown), (Now, 23 * TimeManager.Hour)])
+        {
+            Clock.Synchronise(now);
+            Step(31);
+            Assert.Equal((left > 0, left), (Common.IsSkipVideo, Clock.RemainingTimeVideoSkip.CurrentValue));
+        }
     }
 
     [Fact]
@@ -153,8 +167,6 @@ public class ClockTests : GameTest
     public void What_begins_in_the_future_begins_now()
     {
         const long ahead = Now + 4 * 365 * TimeManager.Day;
-        DataStore.User.SetVideoSkipTime(ahead);
-        DataStore.User.SetBattleSpeedUpTime(ahead);
         DataStore.User.SetStaminaVideoTime(ahead);
         DataStore.User.SetOfflineTime(ahead);
         VideoGift.Seals.SetTime(ahead);
@@ -162,9 +174,7 @@ public class ClockTests : GameTest
         DataStore.Office.SetFloorDataList([new() { Id = 1, OpenTime = Now - 5 }, new() { Id = 2, OpenTime = ahead }]);
         Common.Init();
         Clock.Synchronise(Now);
-        Step(31);
-        Assert.Equal(TimeManager.Day, Clock.RemainingTimeVideoSkip.CurrentValue);
-        Assert.Equal((Now, Now, Now), (DataStore.User.GetVideoSkipTime(), DataStore.User.GetBattleSpeedUpTime(), DataStore.User.GetOfflineTime()));
+        Assert.Equal(Now, DataStore.User.GetOfflineTime());
         Assert.Equal((Define.StaminaVideoInterval, 4 * TimeManager.Hour, 3 * TimeManager.Hour),
             (StaminaRefill.VideoWait, VideoGift.Seals.Wait, VideoGift.TalentPoints.Wait));
         Assert.Equal([Now - 5, Now], DataStore.Office.GetFloorDataList().Select(floor => floor.OpenTime));

@@ -33,7 +33,7 @@ public sealed class ChangeSpeedButton : CommonButton
                 sketch.Fill($"M{16 + i * 28} 13l28 19l-28 19z", Palette.Card);
         }));
         _offer.Icon("video", 80, 14, 36);
-        _pass = new(this, Define.BattleSpeedUpEffectTime, UserDataKind.BattleSpeedUpTime, DataStore.User.GetBattleSpeedUpTime, SwitchActivate);
+        _pass = new(this, Define.BattleSpeedUpEffectTime, DataStore.User.GetBattleSpeedUpTime, SwitchActivate);
         Keep(_pass.Remaining.Subscribe(seconds =>
             _remaining.Text = string.Format(ScriptLocalization.Battle.BattleSpeedUp_Remaining, seconds / 60, seconds % 60)));
         SetClick(() => ChangeOrOffer().Forget());

@@ -1,8 +1,9 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// All times from which the save counts something. While the server's clock ran ahead, some were written that are yet to come; waiting for
-/// them could take years. So whatever begins in the future begins now, as soon as somebody knows when that is.
+/// The times from which the save counts what the player waits for. While the server's clock ran ahead, some were written that are yet to come;
+/// waiting for them could take years. So whatever begins in the future begins now, as soon as somebody knows when that is. A pass is no such
+/// thing: it may be now that the clock is wrong, and whoever paid for a day would lose it; see <see cref="PassCountdown"/>.
 /// </summary>
 static class Beginnings
 {
@@ -10,12 +11,9 @@ static class Beginnings
     [
         (DataStore.User.GetStaminaTime, DataStore.User.SetStaminaTime),
         (DataStore.User.GetStaminaVideoTime, DataStore.User.SetStaminaVideoTime),
-        (DataStore.User.GetStaminaSkipTime, DataStore.User.SetStaminaSkipTime),
-        (DataStore.User.GetVideoSkipTime, DataStore.User.SetVideoSkipTime),
         (DataStore.User.GetVideoBonusBcTime, DataStore.User.SetVideoBonusBcTime),
         (DataStore.User.GetVideoBonusPpTime, DataStore.User.SetVideoBonusPpTime),
         (DataStore.User.GetOfflineTime, DataStore.User.SetOfflineTime),
-        (DataStore.User.GetBattleSpeedUpTime, DataStore.User.SetBattleSpeedUpTime),
     ];
 
     public static void Mend(long now)

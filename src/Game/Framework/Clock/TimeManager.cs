@@ -27,15 +27,14 @@ public sealed class TimeManager : Node
 
     public TimeManager()
     {
-        _staminaSkip = new(this, Define.StaminaSkipTime, UserDataKind.StaminaSkipTime, DataStore.User.GetStaminaSkipTime, static isOn =>
+        _staminaSkip = new(this, Define.StaminaSkipTime, DataStore.User.GetStaminaSkipTime, static isOn =>
         {
             var common = Director.I.Common;
             if (!isOn)
                 common.SetStamina(DataStore.User.GetStamina(), false);
             common.IsSkipStamina = isOn;
         });
-        _videoSkip = new(this, Define.VideoSkipTime, UserDataKind.VideoSkipTime, DataStore.User.GetVideoSkipTime,
-            static isOn => Director.I.Common.IsSkipVideo = isOn);
+        _videoSkip = new(this, Define.VideoSkipTime, DataStore.User.GetVideoSkipTime, static isOn => Director.I.Common.IsSkipVideo = isOn);
     }
 
     /// <summary>Ends when the server's time is known.</summary>

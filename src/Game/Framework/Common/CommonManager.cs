@@ -51,7 +51,7 @@ public sealed class CommonManager
 
     public void SetMaxStamina(int companyLevel) => MaxStamina = Define.GetMaxStamina(companyLevel);
 
-    /// <summary>Looks which pass the player owns: one for ever, one that runs out, or none.</summary>
+    /// <summary>Looks which pass the player owns: one for ever, one that runs out or has done so, or none.</summary>
     public void UpdateStaminaSkip()
     {
         bool isEndless = DataStore.User.GetStaminaInfinity();
