@@ -17,7 +17,7 @@ public static partial class Define
         "034_AccountLock", "035_DeleteData", "036_OfflineTime", "037_OpenList", "038_VideoBonus",
         "039_StaminaSkipInfinity", "040_StaminaSkipTime", "041_VideoSkipInfinity", "042_VideoSkipTime", "",
         "043_PushStamina", "044_PushExpand", "045_VideoBonusTimeBC", "046_VideoBonusTimePP", "047_PushOfflineReward",
-        "048_UserDataKind", "049_Bookings", "050_Purchases",
+        "048_UserDataKind", "049_Bookings", "050_Purchases", "051_PaidLetters",
     ];
 
     public static string KeyName(UserDataKind kind) => At(kind, UserKeys);

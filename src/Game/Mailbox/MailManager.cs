@@ -52,7 +52,7 @@ public sealed class MailManager : CompanyScene
         var letters = await UserRestClient.GetMessageList().WaitAsync(Gone);
         if (letters.ResultData is null)
             return; // the player is being led elsewhere
-        _messageList = [.. letters.ResultData, .. DataStore.User.GetLocalMessages()];
+        _messageList = [.. PaidLetters.Drop(letters.ResultData), .. DataStore.User.GetLocalMessages()];
         _tables = await HomeTables.Load(this);
         _mailBoxScroll.ItemMaster = _tables.ItemMaster;
         _itemGetDialog.Init();

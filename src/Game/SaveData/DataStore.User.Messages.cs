@@ -21,6 +21,11 @@ public static partial class DataStore
         private static readonly SavedList<UserPurchaseData> _purchases =
             new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.Purchases));
 
+        /// <summary>Letters of a server whose gifts have been paid; see <see cref="MailBox.PaidLetters"/>.</summary>
+        [Operations]
+        private static readonly SavedList<string> _paidLetters =
+            new(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.PaidLetters));
+
         public static void AddLocalMessage(MessageData message) => SetLocalMessages([.. GetLocalMessages(), message]);
         public static void DeleteLocalMessage(string id) => DeleteLocalMessage([id]);
         public static void DeleteLocalMessage(IReadOnlyCollection<string> ids) =>

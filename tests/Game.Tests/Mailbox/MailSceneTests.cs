@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Game.Tests.Definitions;
 using Game.Tests.Server;
+using Microsoft.Data.Sqlite;
 using Q8206;
 using Q8206.MailBox;
 using Q8206.Network;
@@ -52,6 +53,31 @@ public sealed class MailSceneTests : ServerTest
         See<MailItem>();
         return [.. Engine.Canvas.Find<MailBoxScroll>()!.Content.Children.OfType<MailItem>().Where(static row => row.IsActive)
             .OrderBy(static row => row.Y).Select(static row => row.Find<Label>()!.Text)];
+    }
+
+    /// <summary>Its memory is from before the letter was received.</summary>
+    [Fact]
+    public void A_server_that_was_put_back_pays_no_letter_twice()
+    {
+        Server.Operate("mail", "all", "Soup", "", "funds=100");
+        var soup = Await(UserRestClient.GetMessageList()).ResultData!.Find(static letter => letter.ShownText.Title == "Soup")!;
+        Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
+        Forget();
+        Server.Operate("mail", "all", "Dice", "", "funds=2");
+        Open(SceneName.MailBox);
+        Assert.Equal(["Dice"], Titles());
+        Assert.Equal(1, Director.TempData.Get(TempKey.MessageCount, 0));
+        Step(60);
+        Assert.Equal(1, Await(UserRestClient.GetMessageCount()).ResultData!.Count);
+
+        void Forget()
+        {
+            using var memory = new SqliteConnection($"Data Source={Memory};Pooling=False");
+            memory.Open();
+            using var command = memory.CreateCommand();
+            command.CommandText = "UPDATE mail SET received = 0";
+            command.ExecuteNonQuery();
+        }
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public abstract class ServerTest : GameTest
 
     readonly string _folder = Directory.CreateTempSubdirectory("server").FullName;
 
+    /// <summary>Where the server keeps what it remembers.</summary>
+    protected string Memory => Path.Combine(_folder, LocalServer.Host.FileName);
+
     protected LocalServer.Host Server { get; }
 
     /// <summary>How far the server's clock is ahead.</summary>

@@ -9,7 +9,7 @@ public enum UserDataKind
     StoryScenario = 27, Stamina, StaminaTime, StaminaVideo, StaminaVideoTime, TransferId, AccountLock, DeleteData,
     OfflineTime = 35, OpenList, VideoBonus, StaminaSkipInfinity, StaminaSkipTime, VideoSkipInfinity, VideoSkipTime,
     BattleSpeedUpTime = 42, PushStamina, PushExpand, VideoBonusTimeBC, VideoBonusTimePP, PushOfflineReward,
-    LocalMessages = 48, Bookings, Purchases,
+    LocalMessages = 48, Bookings, Purchases, PaidLetters,
 }
 
 /// <summary>Values of the dispatch file.</summary>

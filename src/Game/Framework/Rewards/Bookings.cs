@@ -1,4 +1,5 @@
 using Q8206.Cooperation;
+using Q8206.MailBox;
 using Q8206.Network;
 using Q8206.OfficeTop;
 
@@ -24,7 +25,7 @@ public static class Bookings
             string[] ids = [.. letters.Select(static letter => letter.Id)];
             var result = await UserRestClient.ReceiveMessage(ids, onError: static _ => { }, isQuiet: isQuiet);
             return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
-        }),
+        }, PaidLetters.Remember),
         [BookingService.Linkage] = new(
             static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet), MissionKey.Remember),
         [BookingService.Offerwall] = new(static (earned, _) => Director.I.Offerwall.Spend(earned)),

@@ -1,0 +1,25 @@
+using Q8206.Network;
+
+namespace Q8206.MailBox;
+
+/// <summary>
+/// The save remembers which letters have been paid. A server that was put back to an earlier day, or that has taken the company up from another
+/// one, would bring their gifts once more.
+/// </summary>
+static class PaidLetters
+{
+    public static void Remember(IEnumerable<string> ids) => DataStore.User.SetPaidLetters([.. DataStore.User.GetPaidLetters(), .. ids]);
+
+    /// <summary>Takes them out of what a server brings, and lets it know that they have been received.</summary>
+    public static List<MessageData> Drop(List<MessageData> letters)
+    {
+        var known = DataStore.User.GetPaidLetters().ToHashSet();
+        string[] paid = [.. letters.Select(static letter => letter.Id).Where(known.Contains)];
+        if (paid.Length == 0)
+            return letters;
+        UserRestClient.ReceiveMessage(paid, onError: static _ => { }, isQuiet: true).Forget();
+        letters = letters.FindAll(letter => !known.Contains(letter.Id));
+        Director.I.TempData.Add(TempKey.MessageCount, letters.Count);
+        return letters;
+    }
+}
