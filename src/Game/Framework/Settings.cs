@@ -34,6 +34,10 @@ public sealed record Settings
     public string FirstNetworkAdUnitId { get; init; } = "";
     public string MediationAdUnitId { get; init; } = "";
 
+    /// <summary>With which the second of those networks, and the service of odd jobs, let the game in.</summary>
+    public string MediationSdkKey { get; init; } = "";
+    public string OfferwallSdkKey { get; init; } = "";
+
     /// <summary>Writes what the player does into events.log in the data folder.</summary>
     public bool EventLog { get; init; }
 

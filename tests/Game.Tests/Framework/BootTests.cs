@@ -1,9 +1,10 @@
 using Q8206;
+using Q8206.Shop;
 
 public sealed class BootTests : StageTest
 {
     /// <summary>Services that throw, or that never answer.</summary>
-    sealed class Broken(bool isSilent) : IAnalytics, IAdConsent
+    sealed class Broken(bool isSilent) : IAnalytics, IAdConsent, IOfferwall
     {
         Task<T> Fail<T>() => isSilent ? new TaskCompletionSource<T>().Task : throw new InvalidOperationException("broken");
         public event Action<PushMessage>? MessageReceived { add { } remove { } }
@@ -15,6 +16,10 @@ public sealed class BootTests : StageTest
         public Task ShowPrivacyOptionsAsync() => Fail<bool>();
         public bool CanRequestAds => false;
         public void Reset() { }
+        public Task<bool> ConnectAsync(string sdkKey) => Fail<bool>();
+        public Task ShowAsync(string placement, Action<bool> asking) => Fail<bool>();
+        public Task<int> GetBalanceAsync() => Fail<int>();
+        public Task<bool> SpendAsync(string number, int seals) => Fail<bool>();
     }
 
     sealed class Messenger : IAnalytics
@@ -74,8 +79,9 @@ public sealed class BootTests : StageTest
     [InlineData(true)]
     public void No_broken_or_silent_service_keeps_the_player_out(bool isSilent)
     {
+        TakeThread(); // the test runner would wait for what never ends
         var broken = new Broken(isSilent);
-        Launch(new() { Analytics = broken, AdConsent = broken });
+        Launch(new() { Analytics = broken, AdConsent = broken, Offerwall = broken });
         Assert.InRange(WaitFor(SceneName.Splash), 0.5f, 11);
     }
 

@@ -25,7 +25,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
         public Task End = Task.CompletedTask;
         public int Loads;
 
-        public Task StartAsync() => Start;
+        public Task StartAsync(string sdkKey) => Start;
         public void OpenDebugger() { }
         public Task<IRewardedAd?> LoadAsync(string adUnitId)
         {

@@ -12,10 +12,18 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         readonly PracticeOffers _offers = new();
 
         public Fate Next;
+        public bool IsClosed;
+        public int Knocks;
 
         public int Earned { set => Engine.Current.Preferences.Set("PracticeOffers", $$"""{"Balance":{{value}}}"""); }
 
-        public Task ShowAsync(Action<bool> asking) => _offers.ShowAsync(asking);
+        public Task<bool> ConnectAsync(string sdkKey)
+        {
+            Knocks++;
+            return Task.FromResult(!IsClosed);
+        }
+
+        public Task ShowAsync(string placement, Action<bool> asking) => _offers.ShowAsync(placement, asking);
 
         public Task<int> GetBalanceAsync() => Lose(_offers.GetBalanceAsync);
 
@@ -77,6 +85,21 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
     }
 
     [Fact]
+    public void Who_is_not_let_in_is_back_at_once_and_has_earned_nothing()
+    {
+        TakeThread();
+        Step();
+        Director.Sound.SetBgmVolume(.6f);
+        var closed = new Line { IsClosed = true, Earned = 5 };
+        var offers = new Offerwall(closed);
+        var all = Task.WhenAll(offers.Connect(), offers.Show(), offers.Collect());
+        Step(3);
+        Assert.Equal((true, .6f, false, 0, 1), (all.IsCompletedSuccessfully, Director.Sound.BgmVolume, Director.Dialog.IsActiveLoadingDialog(),
+            InLetters, closed.Knocks));
+        Assert.Null(Engine.Canvas.Find<OfferList>());
+    }
+
+    [Fact]
     public async Task Odd_jobs_come_again_with_each_month_and_pay_once_in_it()
     {
         TakeThread();
@@ -91,7 +114,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         })
         {
             Director.Time.Synchronise(time.ToUnixTimeSeconds());
-            offers.ShowAsync(static _ => { }).Forget();
+            offers.ShowAsync("", static _ => { }).Forget();
             Step(60);
             var list = Engine.Canvas.Find<OfferList>()!;
             var jobs = OddJob.All.Select(job => Find(list, $"Do{job.Host}")!).Where(button => button.IsActive).ToList();

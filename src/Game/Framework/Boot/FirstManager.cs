@@ -12,6 +12,7 @@ public sealed class FirstManager : Node
 
     async Task Boot()
     {
+        Director.I.Offerwall.Connect().Forget(); // nobody needs it before the shop
         await Guard(AnalyticsInit.InitializeAsync);
         await Task.Delay(Pause, GameClock.Scaled);
         await Guard(Director.I.Notice.InitializeAsync);

@@ -16,7 +16,8 @@ public sealed class AdManager(OutsideServices services)
         RewardedAdController? named = (AdPlatform)platform switch
         {
             AdPlatform.FirstNetwork => new(AdPlatform.FirstNetwork, services.FirstAdNetwork, settings.FirstNetworkAdUnitId),
-            AdPlatform.MediationNetwork => new(AdPlatform.MediationNetwork, services.AdMediation, settings.MediationAdUnitId),
+            AdPlatform.MediationNetwork => new(AdPlatform.MediationNetwork, services.AdMediation, settings.MediationAdUnitId,
+                settings.MediationSdkKey),
             _ => null,
         };
         if (named is null)

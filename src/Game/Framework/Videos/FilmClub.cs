@@ -10,7 +10,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
 
     Task Listen() => Answer is null ? new TaskCompletionSource().Task : Task.CompletedTask;
 
-    public Task StartAsync() => Listen();
+    public Task StartAsync(string sdkKey) => Listen();
 
     public async Task<IRewardedAd?> LoadAsync(string adUnitId)
     {

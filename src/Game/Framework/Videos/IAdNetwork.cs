@@ -4,7 +4,8 @@ namespace Q8206.Util;
 public interface IAdNetwork
 {
     /// <summary>Ends when videos can be asked for.</summary>
-    Task StartAsync();
+    /// <param name="sdkKey">Empty for a network that lets everybody in.</param>
+    Task StartAsync(string sdkKey);
 
     /// <summary>Fetches a video; null when there is none.</summary>
     Task<IRewardedAd?> LoadAsync(string adUnitId);

@@ -4,7 +4,7 @@ namespace Q8206.Util;
 /// Keeps one video of a network ready, ahead of need. Whatever the network does wrong ends here: it may be late, refuse, fall silent or break
 /// off, and is only logged.
 /// </summary>
-public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network, string adUnitId)
+public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network, string adUnitId, string sdkKey = "")
 {
     Task? _start;
     Task<IRewardedAd?>? _load;
@@ -35,7 +35,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
     async Task<IRewardedAd?> StartAndLoad()
     {
         if (_start is null or { IsFaulted: true } or { IsCanceled: true })
-            _start = network.StartAsync();
+            _start = network.StartAsync(sdkKey);
         await _start;
         return await network.LoadAsync(adUnitId);
     }

@@ -6,6 +6,26 @@ namespace Q8206.Shop;
 /// <summary>Leads players to the odd jobs of an outside service, and sends them by mail what they have earned there.</summary>
 public sealed class Offerwall(IOfferwall service)
 {
+    const string Placement = "offerwall_unit";
+
+    Task<bool>? _connection;
+
+    /// <summary>Asks to be let in, once: where the service doesn't answer or refuses, there are no jobs until the next start.</summary>
+    public Task<bool> Connect() => _connection ??= Ask();
+
+    async Task<bool> Ask()
+    {
+        try
+        {
+            return await service.ConnectAsync(Settings.Current.OfferwallSdkKey).WaitAsync(Outside.Patience, GameClock.Unscaled);
+        }
+        catch (Exception error)
+        {
+            Fault.Note($"Odd jobs: {error.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Shows the jobs. The music rests meanwhile; where nothing can be shown, the player is back at once.</summary>
     public async Task Show()
     {
@@ -14,7 +34,11 @@ public sealed class Offerwall(IOfferwall service)
         sound.SetBgmVolume(0);
         try
         {
-            await Outside.Ask(service.ShowAsync);
+            await Outside.Ask(async asking =>
+            {
+                if (await Connect())
+                    await service.ShowAsync(Placement, asking);
+            });
         }
         catch (OperationCanceledException) { } // the jobs went with their screen
         catch (Exception error)
@@ -43,6 +67,8 @@ public sealed class Offerwall(IOfferwall service)
 
     async Task<int> TakeAll()
     {
+        if (!await Connect())
+            return 0;
         // What broke off on the way is asked for under its old number.
         int seals = await Take([.. Bookings.Open(BookingService.Offerwall).Select(static one => (one.Id, one.Items))]);
         if (await service.GetBalanceAsync() is > 0 and var balance)

@@ -40,7 +40,13 @@ public sealed class PracticeOffers : IOfferwall
         return books;
     }
 
-    public async Task ShowAsync(Action<bool> asking)
+    public async Task<bool> ConnectAsync(string sdkKey)
+    {
+        await Listen();
+        return true;
+    }
+
+    public async Task ShowAsync(string placement, Action<bool> asking)
     {
         await Listen();
         var list = new OfferList(Open().Done, Do);
