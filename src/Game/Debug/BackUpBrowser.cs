@@ -13,6 +13,10 @@ public sealed class BackUpBrowser : ListDialog
 
     readonly InputField _userIdInputField;
     readonly DropDown _dropDown;
+    readonly CommonButton _searchButton, _resetButton;
+
+    /// <summary>Over what was searched for, while there is a list of it.</summary>
+    readonly Node _cover;
 
     public BackUpBrowser() : base(ScreenWord.Workshop.Backups)
     {
@@ -20,8 +24,28 @@ public sealed class BackUpBrowser : ListDialog
         _userIdInputField = Card.Add(new FormField("000000000") { Bounds = new(10, -112, 226, -42) }).Input;
         _userIdInputField.Limit = IdLength;
         _dropDown = Card.Add(new DropDown(Environments) { Bounds = new(236, -112, 396, -42) });
-        var search = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Name = "Search", Bounds = new(406, -116, 550, -38) });
-        search.SetClick(() => Search(_userIdInputField.Text, Environments[_dropDown.Chosen]).Forget());
+        _cover = Card.Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.Steel.WithAlpha(140)))
+        {
+            Bounds = new(4, -116, 400, -34), BlocksTouches = true,
+        });
+        _searchButton = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Name = "Search", Bounds = new(406, -116, 550, -38) });
+        _searchButton.SetClick(() => Search(_userIdInputField.Text, Environments[_dropDown.Chosen]).Forget());
+        _resetButton = Card.Add(new LabelButton(ScreenWord.Workshop.Reset) { Name = "Reset", Bounds = _searchButton.Bounds });
+        _resetButton.SetClick(Reset);
+        Reset();
+    }
+
+    /// <summary>Ready for another search.</summary>
+    void Reset()
+    {
+        List.DestroyChildren();
+        SetFound(false);
+    }
+
+    void SetFound(bool isFound)
+    {
+        _cover.IsActive = _resetButton.IsActive = isFound;
+        _searchButton.IsActive = !isFound;
     }
 
     async Task Search(string userId, string environment)
@@ -31,9 +55,14 @@ public sealed class BackUpBrowser : ListDialog
             SaveSlots.Say(string.Format(ScreenWord.Workshop.NeedsId, IdLength));
             return;
         }
-        if (await SaveSlots.Answer(DebugRestClient.SearchBackUpData(userId, environment)) is not { } backups)
+        if (await DebugRestClient.SearchBackUpData(userId, environment) is not { } backups)
             return;
-        List.DestroyChildren();
+        if (backups.Count == 0)
+        {
+            SaveSlots.Say(ScreenWord.Workshop.NoBackup);
+            return;
+        }
+        SetFound(true);
         foreach (var (i, backup) in backups.OrderByDescending(static backup => SortKey(backup.KeyFile)).Index())
         {
             string date = DateOf(backup.KeyFile);
@@ -49,7 +78,7 @@ public sealed class BackUpBrowser : ListDialog
 
     static async void Load(string userId, string key, string environment)
     {
-        if (await SaveSlots.Answer(DebugRestClient.DownloadBackUpData(userId, key, environment)) is { } save)
+        if (await DebugRestClient.DownloadBackUpData(userId, key, environment) is { } save)
             SaveSlots.Say(Workbench.LoadBackUp(save.Data, save.MD5) ? Texts.Debug_4 : ScreenWord.Workshop.Damaged);
     }
 

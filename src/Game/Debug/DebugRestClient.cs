@@ -4,6 +4,8 @@ using static Q8206.Network.ServerConfig;
 
 namespace Q8206.Network;
 
+using Words = ScreenWord.Workshop;
+
 /// <summary>A numbered place for a whole save.</summary>
 public sealed record DebugSaveData(int Id, [property: JsonPropertyName("cdate")] string Date, [property: JsonPropertyName("md5")] string MD5,
     string Title)
@@ -17,35 +19,59 @@ public sealed record DebugSaveData(int Id, [property: JsonPropertyName("cdate")]
 /// <summary>A backup that the server keeps of a company, by the name under which it can be had.</summary>
 public sealed record DebugBackUpListData([property: JsonPropertyName("Key")] string KeyFile, [property: JsonPropertyName("md5")] string MD5);
 
-/// <summary>The developers' side of the server. What fails there is said by whoever asked; it leads nobody anywhere.</summary>
+/// <summary>
+/// The developers' side of the server. Whoever asks gets nothing when it fails, and the developer is told what did; it leads him nowhere.
+/// </summary>
 public static class DebugRestClient
 {
+    /// <summary>The server knows the company, or not even that, but has nothing of it.</summary>
+    const int NoBackup = 40401;
+
     /// <summary>Without a key the server lets nobody in.</summary>
     public static bool IsOpen => Settings.Current.DebugApiKey != "";
 
-    public static Task<TaskResult<List<DebugSaveData>>> UpdateDataList(int startIdx) =>
-        Send("/sd/list", new { startIdx }, Wire.Read<List<DebugSaveData>>);
+    public static Task<List<DebugSaveData>?> UpdateDataList(int startIdx) =>
+        Ask("/sd/list", new { startIdx }, Wire.Read<List<DebugSaveData>>, "セーブリスト取得失敗", Words.ListFailed);
 
-    public static Task<TaskResult<SaveData>> DownloadData(int id) => Send("/sd/download", new { id }, ReadSave);
+    public static Task<SaveData?> DownloadData(int id) =>
+        Ask("/sd/download", new { id }, ReadSave, "セーブデータダウンロード", Words.DownloadFailed);
 
     /// <summary>Stores the save as it is now.</summary>
-    public static Task<TaskResult<bool>> UploadData(int id, string title) =>
-        Put(id, title, DataStore.GenerateCompressSaveData(withPassword: true));
+    public static Task<bool> UploadData(int id, string title) =>
+        Put(id, title, DataStore.GenerateCompressSaveData(withPassword: true), "セーブデータアップロード", Words.UploadFailed);
 
     /// <summary>An empty save empties the place.</summary>
-    public static Task<TaskResult<bool>> DeleteData(int id) => Put(id, "", "");
+    public static Task<bool> DeleteData(int id) => Put(id, "", "", "セーブデータ削除", Words.DeleteFailed);
 
-    public static Task<TaskResult<List<DebugBackUpListData>>> SearchBackUpData(string id, string env) =>
-        Send("/bk/list", new { id, env }, Wire.Read<List<DebugBackUpListData>>);
+    public static Task<List<DebugBackUpListData>?> SearchBackUpData(string id, string env) =>
+        Ask("/bk/list", new { id, env }, Wire.Read<List<DebugBackUpListData>>, "バックアップデータ検索失敗", Words.SearchFailed);
 
-    public static Task<TaskResult<SaveData>> DownloadBackUpData(string id, string key, string env) =>
-        Send("/bk/download", new { id, sid = key, env }, ReadSave);
+    public static Task<SaveData?> DownloadBackUpData(string id, string key, string env) =>
+        Ask("/bk/download", new { id, sid = key, env }, ReadSave, "バックアップデータ取得失敗", Words.BackupFailed);
 
-    static Task<TaskResult<bool>> Put(int no, string title, string savedata) =>
-        Send("/sd/upload", new { no, md5 = Cryption.GetMD5Hash(savedata), savedata, title = title.ConvertJsonString() }, static _ => true);
+    static Task<bool> Put(int no, string title, string savedata, string log, string failed) => Ask("/sd/upload",
+        new { no, md5 = Cryption.GetMD5Hash(savedata), savedata, title = title.ConvertJsonString() }, static _ => true, log, failed);
 
     static SaveData ReadSave(JsonElement data) => new(data.GetProperty("savedata").GetString() ?? "", data.GetProperty("md5").GetString() ?? "");
 
-    static Task<TaskResult<T>> Send<T>(string path, object body, Func<JsonElement, T> read) =>
-        RestClient.Send(new(path, Proof.ApiKey, body, InvokeUrlKind.Debug, IsQuiet: true)).Report(read, null, static _ => { });
+    static async Task<T?> Ask<T>(string path, object body, Func<JsonElement, T> read, string log, string failed)
+    {
+        var dialogs = Director.I.Dialog;
+        dialogs.ShowLoadingAuto();
+        var answer = await RestClient.Send(new(path, Proof.ApiKey, body, InvokeUrlKind.Debug, IsQuiet: true)).Report(read, null, static _ => { });
+        dialogs.HideLoadingAuto();
+        if (answer.IsSuccess)
+            return answer.ResultData;
+        if (answer.ErrorCode == NoBackup && path.StartsWith("/bk/"))
+        {
+            Fault.Note($"Error : バックアップデータが見つかりません : {answer.ErrorCode}");
+            dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, Words.NoBackup, ScriptLocalization.Debug.Debug_16);
+        }
+        else
+        {
+            Fault.Note($"Error : {log}");
+            dialogs.OpenDialog(Words.NoConnection, failed, ScriptLocalization.Debug.Debug_16);
+        }
+        return default;
+    }
 }

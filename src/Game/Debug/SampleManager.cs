@@ -56,11 +56,13 @@ public sealed class SampleManager : Node
         middle.Add(new LabelButton(ScreenWord.Workshop.Films) { Name = "Films", Bounds = new(24, 440, 312, 524) })
             .SetClick(Director.I.Ad.OpenDebugger);
         middle.Add(new DeadAnimation { Bounds = new(0, 430, 640, 1136) });
-        var picture = middle.Add(new FadeRawImage("ui/large/president") { Bounds = new(490, 440, 616, 566), Range = 1 });
-        middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Bounds = new(328, 440, 482, 524) }).SetClick(() =>
+        var picture = middle.Add(new FadeRawImage("ui/president") { Bounds = new(490, 440, 616, 566) });
+        middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Name = "Reveal", Bounds = new(328, 440, 482, 524) }).SetClick(() =>
         {
             picture.SetMaskTexture(_wipes.GetRandomTexture());
-            Tween.Value(picture, 0, 1, CoverTime, range => picture.Range = range);
+            Tween.Sequence(picture)
+                .Append(Tween.Value(picture, 0, 1, CoverTime, range => picture.Range = range))
+                .Append(Tween.Value(picture, 1, 0, CoverTime, range => picture.Range = range));
         });
     }
 

@@ -43,7 +43,7 @@ public sealed class SaveSlots : ListDialog
     {
         foreach (var (page, button) in _pageButtonList.Index())
             button.IsEnable = FirstOf(page) != _currentIndex;
-        if (await Answer(DebugRestClient.UpdateDataList(_currentIndex)) is not { } slots)
+        if (await DebugRestClient.UpdateDataList(_currentIndex) is not { } slots)
             return;
         List.DestroyChildren();
         for (int number = _currentIndex; number < _currentIndex + MaxListCount; number++)
@@ -81,23 +81,9 @@ public sealed class SaveSlots : ListDialog
 
     internal static void Say(string what, Action? then = null) => Director.I.Dialog.OpenDialog(null, what, Texts.Debug_16, then);
 
-    /// <summary>What the server says; where it says nothing, the developer hears why.</summary>
-    internal static async Task<T?> Answer<T>(Task<TaskResult<T>> request)
-    {
-        var dialogs = Director.I.Dialog;
-        dialogs.ShowLoadingAuto();
-        var answer = await request;
-        dialogs.HideLoadingAuto();
-        if (answer.ErrorCode != 0)
-            dialogs.OpenErrorDialog(answer.ErrorCode);
-        else if (!answer.IsSuccess)
-            Say(ScreenWord.Workshop.Failed);
-        return answer.ResultData;
-    }
-
     async void Load(int number, string md5)
     {
-        if (await Answer(DebugRestClient.DownloadData(number)) is { } save)
+        if (await DebugRestClient.DownloadData(number) is { } save)
             Say(DataStore.OverWrite(save.Data, md5) ? Texts.Debug_8 : ScreenWord.Workshop.Damaged);
     }
 
@@ -108,14 +94,14 @@ public sealed class SaveSlots : ListDialog
         else
             Ask(string.Format(Texts.Debug_10, number, name), async () =>
             {
-                if (await Answer(DebugRestClient.UploadData(number, name)))
+                if (await DebugRestClient.UploadData(number, name))
                     Say(Texts.Debug_17, () => UpdateList().Forget());
             });
     }
 
     async void Delete(int number)
     {
-        if (await Answer(DebugRestClient.DeleteData(number)))
+        if (await DebugRestClient.DeleteData(number))
             Say(Texts.Debug_12, () => UpdateList().Forget());
     }
 }

@@ -19,25 +19,38 @@ public sealed class SaveSlotTests : ServerTest
     {
         DataStore.User.SetId("123456789");
         DataStore.User.SetMoney(7);
-        Assert.True(Await(DebugRestClient.UploadData(16, "Rich \"enough\"")).IsSuccess);
+        Assert.True(Await(DebugRestClient.UploadData(16, "Rich \"enough\"")));
         DataStore.User.SetMoney(0);
         DataStore.User.SetId("");
 
-        var slot = Assert.Single(Await(DebugRestClient.UpdateDataList(16)).ResultData!);
+        var slot = Assert.Single(Await(DebugRestClient.UpdateDataList(16))!);
         Assert.Equal((16, "Rich \"enough\""), (slot.Id, slot.Title));
-        var save = Await(DebugRestClient.DownloadData(16)).ResultData!;
+        var save = Await(DebugRestClient.DownloadData(16))!;
         Assert.False(DataStore.OverWrite(save.Data, "another digest"));
         Assert.Equal(0, DataStore.User.GetMoney());
         Assert.True(DataStore.OverWrite(save.Data, slot.MD5));
         Assert.Equal((7, "123456789"), (DataStore.User.GetMoney(), DataStore.User.GetId()));
 
-        Assert.True(Await(DebugRestClient.DeleteData(16)).IsSuccess);
-        Assert.Empty(Await(DebugRestClient.UpdateDataList(16)).ResultData!);
+        Assert.True(Await(DebugRestClient.DeleteData(16)));
+        Assert.Empty(Await(DebugRestClient.UpdateDataList(16))!);
     }
 
     [Fact]
-    public void A_company_without_backups_is_told_apart_from_a_server_without_answers() =>
-        Assert.Equal(40401, Await(DebugRestClient.SearchBackUpData("123456789", "prod")).ErrorCode);
+    public void Each_call_that_fails_says_so_in_its_own_words_and_a_company_without_backups_is_no_failure()
+    {
+        string[] words = ["NoBackup", "ListFailed", "DownloadFailed", "UploadFailed", "DeleteFailed", "SearchFailed", "BackupFailed"];
+        ScriptLocalization.Load("English", string.Join('\n', words.Select(static word => $"Workshop.{word}\t{word}")));
+        Assert.Null(Await(DebugRestClient.SearchBackUpData("123456789", "prod")));
+        Settings.Current = new() { DebugApiKey = "another key" };
+        Assert.Null(Await(DebugRestClient.UpdateDataList(1)));
+        Assert.Null(Await(DebugRestClient.DownloadData(1)));
+        Assert.False(Await(DebugRestClient.UploadData(1, "")));
+        Assert.False(Await(DebugRestClient.DeleteData(1)));
+        Assert.Null(Await(DebugRestClient.SearchBackUpData("123456789", "prod")));
+        Assert.Null(Await(DebugRestClient.DownloadBackUpData("123456789", "1.bin", "prod")));
+        Assert.Equal(words, Director.Dialog.DialogRoot.Children.Select(static dialog => dialog.Find<ScrollView>()!.Find<Label>()!.Text));
+        Assert.False(Director.Dialog.IsActiveLoadingDialog());
+    }
 
     [Fact]
     public void A_slot_is_filled_and_loaded_by_its_buttons_unless_somebody_has_filled_it_anew()
