@@ -43,8 +43,10 @@ public sealed class CollectionPage : Node
         {
             var kind = tables.ItemMaster.Values.First(item => item.ItemType == prize.ItemType);
             Add(new Image(ItemPicture.Of(kind)) { Bounds = new(246, 522, 310, 586) });
-            string count = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, prize.Quantity);
-            this.Write(count, new SKRect(194, 588, 362, 634), Lettering.Number with { Size = 34, Align = Align.Centre });
+            string what = string.Format(ScriptLocalization.Office.Collection_CompleteReward,
+                Localization.GetText(LocalizeSheet.ItemName, kind.Id), prize.Quantity);
+            this.Write(what, new SKRect(188, 586, 368, 646),
+                Lettering.Number with { Size = 25, Align = Align.Centre, Wraps = true, LineHeight = 1.1f });
         }
         if (Relics.State is WorldRelics.GetState.NoGet)
             this.Write(ScreenWord.Home.WhereRelicsAre, new SKRect(20, 642, 520, 686), new(22) { Align = Align.Centre, Wraps = false });

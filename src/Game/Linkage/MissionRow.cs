@@ -19,9 +19,9 @@ public sealed class MissionRow : Node
             CooperationMissionReward.PotentialPoint => "talent",
             _ => "seal",
         }, 26, 70, 56);
-        string count = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, mission.RewardAmount);
+        string count = string.Format(ScriptLocalization.Common.List_MultiplicationValue, mission.RewardAmount);
         this.Write(count, new SKRect(94, 70, 350, 126), Lettering.Number);
-        var button = Add(new StampButton(isReceived ? Texts.Mission_Received : isCleared ? Texts.Mission_NotReceive : ScreenWord.Links.NotYet)
+        var button = Add(new StampButton(isReceived ? Texts.Mission_Received : Texts.Mission_NotReceive)
         {
             IsEnable = isCleared, Bounds = new(362, 34, 568, 112),
         });

@@ -41,8 +41,9 @@ public sealed class ItemShop : ShopList
         return card;
     }
 
-    static string WithBonus(long amount, long bonus) =>
-        bonus == 0 ? "" : string.Format(ScriptLocalization.Office.Shop_QuantityPlusBonus, amount - bonus, bonus);
+    static string WithBonus(long amount, long bonus) => bonus == 0
+        ? string.Format(ScriptLocalization.Office.Shop_Quantity, amount)
+        : string.Format(ScriptLocalization.Office.Shop_QuantityPlusBonus, amount - bonus, bonus);
 
     static HeapCard SealPack(PurchaseData item, int size) => ForMoney(item, new("seal", size, Palette.Yellow, PriceTag.For(item))
     {
@@ -73,7 +74,7 @@ public sealed class ItemShop : ShopList
     {
         var card = new HeapCard("talent", size, Palette.Blue, PriceTag.For(pack.Price))
         {
-            Amount = string.Format(ScriptLocalization.Office.Shop_Quantity, pack.Points), Ribbon = WithBonus(pack.Points, pack.Bonus),
+            Amount = string.Format(ScriptLocalization.Office.Shop_CoinQuantity, pack.Points), Ribbon = WithBonus(pack.Points, pack.Bonus),
         };
         card.BuyButton.Name = $"{pack.Type}";
         card.BuyButton.SetClick(() => BuyPotentialPoint(pack).Forget());
