@@ -398,12 +398,32 @@ sealed class Applications : HomePage
     public override void Before(int picture) => Settle(60);
 }
 
-/// <summary>Drinks and packed lunches that nobody sells.</summary>
+/// <summary>Drinks and packed lunches that nobody sells; a drink that is wanted is heard of.</summary>
 sealed class Drinks : HomePage
 {
-    public Drinks() => Add(new DrinkShop());
+    public override (int, int) Motion => (2, 1);
 
-    public override void Before(int picture) => Settle(60);
+    public Drinks() => Add(new DrinkShop { Wanted = static drink => Director.I.Dialog.OpenDialog(null, $"{drink}") });
+
+    public override void Before(int picture)
+    {
+        Settle(60);
+        if (picture == 1)
+            Press(Engine.Current.Canvas.Find<DrinkShop>()!.Find<StampButton>()!);
+        Settle(40);
+    }
+}
+
+/// <summary>The developers' playground, with a picture that is half there.</summary>
+sealed class Playground : HomePage
+{
+    public Playground() => Add(new Q8206.Sample.SampleManager());
+
+    public override void Before(int picture)
+    {
+        Settle(60);
+        Tap("Reveal", 30);
+    }
 }
 
 /// <summary>The offer to fill the stamina up: tired, and nearly full with a strip of films to hand in.</summary>

@@ -177,6 +177,22 @@ sealed class Tips : Page
     }
 }
 
+/// <summary>Norma's offer to write a loss off: for a video, and for who has a pass.</summary>
+sealed class Whisper : DialogPage
+{
+    readonly DevilWhisperDialog _dialog = new(static () => { }, static () => { });
+
+    public override (int, int) Motion => (2, 1);
+
+    public Whisper() => Open(_dialog);
+
+    public override void Before(int picture)
+    {
+        _dialog.ChangeSkipMode(picture == 1);
+        Settle(60);
+    }
+}
+
 /// <summary>The shaped covers on their way.</summary>
 sealed class Wipes : Page
 {

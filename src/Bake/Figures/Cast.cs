@@ -24,7 +24,7 @@ public static class Cast
         new("Cheer", "cheer", "happy", Stays: true),
     ];
 
-    static readonly Movement[] Magic = [new("INmotion", "appear"), new("Run_FrontEF", "magic")];
+    static readonly Movement[] Magic = [new("INmotion", "appear"), new("Run_FrontEF", "magic"), new("Flying", "hover")];
 
     static readonly string[] Moods = ["happy", "angry", "effort", "sad", "surprised", "hurt", "down"];
 

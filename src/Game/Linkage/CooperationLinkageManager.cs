@@ -127,11 +127,5 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     void Ask(CooperationCommonDialog dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
 
-    static void OpenHelp()
-    {
-        var dialogs = Director.I.Dialog;
-        dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.CooperationHelp);
-        dialogs.OpenWebViewList();
-    }
+    static void OpenHelp() => SFSafariView.OpenURL(UrlDefine.CooperationHelp);
 }

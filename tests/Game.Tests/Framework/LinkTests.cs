@@ -88,6 +88,21 @@ public class LinkTests : GameTest
     }
 
     [Fact]
+    public void Who_opens_a_page_hears_once_that_the_player_has_closed_it_but_not_that_the_game_has()
+    {
+        int canceled = 0;
+        foreach (var close in (Action[])[SFSafariView.Dismiss, () => Director.Dialog.GetCurrentWebViewDailog()!.CloseWebView(), SFSafariView.Dismiss])
+        {
+            SFSafariView.OpenURL(UrlDefine.HelpPage, () => canceled++);
+            Step(60);
+            close();
+            Step(60);
+            Assert.Null(Director.Dialog.GetCurrentWebViewDailog());
+        }
+        Assert.Equal(1, canceled);
+    }
+
+    [Fact]
     public void A_change_of_scene_ends_the_page_and_forgets_the_others()
     {
         var dialogs = Director.Dialog;

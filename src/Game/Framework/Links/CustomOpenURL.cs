@@ -10,10 +10,7 @@ public static class CustomOpenURL
             return Browse(address);
         if (OwnPage.Find(url) is null)
             return false;
-        var dialogs = Director.I.Dialog;
-        dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(WebViewType.Normal, url);
-        dialogs.OpenWebViewList();
+        SFSafariView.OpenURL(url);
         return true;
     }
 

@@ -123,13 +123,7 @@ public sealed class MenuDialog : ListDialog
         _aside.Forget();
     }
 
-    public static void OpenHelpPage()
-    {
-        var dialogs = Director.I.Dialog;
-        dialogs.ClearWebViewData();
-        dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.HelpPage);
-        dialogs.OpenWebViewList();
-    }
+    public static void OpenHelpPage() => SFSafariView.OpenURL(UrlDefine.HelpPage);
 
     public static void ReturnTitle() => Director.I.Scene.FadeTo(SceneName.Title);
 }

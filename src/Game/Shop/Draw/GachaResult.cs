@@ -7,11 +7,11 @@ sealed class GachaResult : Node
     const float Start = .2f, Step = .15f, Tremble = .5f, Settling = .25f, Rest = .5f, Reach = 10;
 
     readonly Node _sheet, _icons, _buttons;
-    readonly CommonButton _skipButton, _againButton;
+    readonly CommonButton _skipButton;
+    readonly (int Count, CommonButton Button)[] _againButtons;
     readonly ScreenFigure _drinker;
     Vector2 _place;
     bool _isSkip;
-    int _count;
 
     public GachaResult()
     {
@@ -28,9 +28,16 @@ sealed class GachaResult : Node
         _skipButton.BackImage.Icon = "skip";
         _skipButton.SetClick(() => _isSkip = true);
         _buttons = middle.Add(new Node { Size = Canvas.Least });
-        _buttons.Add(new LabelButton(ScriptLocalization.Common.Button_Ok) { Name = "DrawDone", Bounds = new(50, 878, 306, 976) }).SetClick(Leave);
-        _againButton = _buttons.Add(new StampButton("") { Name = "DrawAgain", IsCostly = true, Bounds = new(334, 878, 590, 976) });
-        _againButton.SetClick(() => Again?.Invoke(_count));
+        _buttons.Add(new LabelButton(ScriptLocalization.Common.Button_Ok) { Name = "DrawDone", Bounds = new(24, 878, 204, 976) }).SetClick(Leave);
+        _againButtons = [.. GachaShop.Counts.Select((count, i) =>
+        {
+            var button = _buttons.Add(new StampButton(string.Format(ScreenWord.Draw.Again, count))
+            {
+                Name = $"DrawAgain{count}", IsCostly = true, Bounds = SKRect.Create(222 + i * 202, 878, 192, 98),
+            });
+            button.SetClick(() => Again?.Invoke(count));
+            return (count, button);
+        })];
     }
 
     public Action<int>? Again { get; init; }
@@ -45,13 +52,13 @@ sealed class GachaResult : Node
             Closed?.Invoke();
     }
 
-    /// <param name="canRepeat">There is room for as many once more.</param>
-    public void Show(IReadOnlyList<UserEquipData> drawn, IReadOnlyList<MasterEquipData> equips, bool canRepeat)
+    /// <param name="hasRoom">Whether so many more can be had.</param>
+    public void Show(IReadOnlyList<UserEquipData> drawn, IReadOnlyList<MasterEquipData> equips, Func<int, bool> hasRoom)
     {
-        (_isSkip, _count) = (false, drawn.Count);
+        _isSkip = false;
         _icons.DestroyChildren();
-        _againButton.Text = string.Format(ScreenWord.Draw.Again, _count);
-        _againButton.IsEnable = canRepeat;
+        foreach (var (count, button) in _againButtons)
+            button.IsEnable = hasRoom(count);
         SetDone(false);
         var icons = drawn.Select((piece, i) =>
         {

@@ -7,6 +7,9 @@ public sealed class GachaShop : CompanyScene
 {
     const int Single = 1, Multiple = 11;
 
+    /// <summary>How many pieces can be drawn at once.</summary>
+    public static readonly int[] Counts = [Single, Multiple];
+
     static readonly (float X, float Y)[] Corners = [(196, 300), (548, 330), (176, 694), (572, 660)];
 
     readonly Node _front, _samples;
@@ -128,7 +131,7 @@ public sealed class GachaShop : CompanyScene
             tab.IsActive = !isDrawn;
         _gachaResult.IsActive = isDrawn;
         if (drawn is not null)
-            _gachaResult.Show(drawn, _equips, EquipDraw.HasRoom(_currentType, drawn.Count));
+            _gachaResult.Show(drawn, _equips, count => EquipDraw.HasRoom(_currentType, count));
         else
             ShowRoom();
     }
