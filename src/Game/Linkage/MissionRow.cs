@@ -23,7 +23,7 @@ public sealed class MissionRow : Node
         this.Write(count, new SKRect(94, 70, 350, 126), Lettering.Number);
         var button = Add(new StampButton(isReceived ? Texts.Mission_Received : Texts.Mission_NotReceive)
         {
-            IsEnable = isCleared, Bounds = new(362, 34, 568, 112),
+            Name = $"Receive{mission.MissionId}", IsEnable = isCleared, Bounds = new(362, 34, 568, 112),
         });
         button.SetColor(isCleared ? Palette.Orange : Palette.Tint(Palette.Blue, .3f));
         button.BackImage.IsGrey = isReceived; // what is still to be done looks like more than what is over
