@@ -74,6 +74,7 @@ public sealed class DesktopHost : IDisposable
         {
             _window.Poll(_events);
             bool isSeen = _window.IsSeen;
+            Engine.IsHidden = !isSeen;
             if (isSeen)
                 FollowWindow();
             long now = Stopwatch.GetTimestamp();

@@ -44,6 +44,9 @@ public sealed class Engine : IDisposable
 
     public bool HasFocus { get; private set; } = true;
 
+    /// <summary>The window is minimised: nobody sees what happens.</summary>
+    public bool IsHidden { get; set; }
+
     /// <summary>The player closed the window, or the game ended itself.</summary>
     public bool IsClosed { get; private set; }
 

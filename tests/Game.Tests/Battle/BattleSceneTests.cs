@@ -122,6 +122,25 @@ public class BattleSceneTests : SceneTest
         }
     }
 
+    /// <summary>A boss may still be announced when the player turns away.</summary>
+    [Theory]
+    [InlineData(EnemyGroup.Normal)]
+    [InlineData(EnemyGroup.Boss)]
+    public void A_fight_that_nobody_sees_waits_in_the_menu(EnemyGroup group)
+    {
+        Open(group, foes: [Slime, Slime]);
+        Engine.IsHidden = true;
+        Until(() => All<WorldMenuDialog>().Length > 0);
+        var fight = Engine.Canvas.Find<BattleManager>()!.Fight!;
+        int frame = fight.Clock.Frame;
+        Step(90);
+        Assert.Equal(frame, fight.Clock.Frame);
+        Engine.IsHidden = false;
+        Escape();
+        Until(() => fight.Clock.Frame > frame + 10);
+        Assert.Equal(BattleState.Battle, fight.State);
+    }
+
     [Theory]
     [InlineData(EnemyGroup.Normal, 0, 0)]
     [InlineData(EnemyGroup.Middle, 1, 5)]

@@ -88,6 +88,13 @@ public sealed class UIManager : Node
             Director.I.BackKey.RemoveKeyCallback(this);
     }
 
+    /// <summary>Nobody's fight is fought to its end while he cannot see it.</summary>
+    protected override void OnUpdate()
+    {
+        if (Engine.Current.IsHidden && _fight.State is BattleState.Battle && Director.I.BackKey.Reaches(this))
+            OpenMenu();
+    }
+
     void OpenMenu()
     {
         if (!Define.GetAndroidBackkeyEnabledFromBattleState(_fight.State))

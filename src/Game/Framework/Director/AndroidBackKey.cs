@@ -70,13 +70,24 @@ public sealed class AndroidBackKey : Node
     {
         bool pressed = _isPressed;
         _isPressed = false;
-        if (!pressed || !IsEnabled || IsPlayingVideo())
-            return;
-        // What died without saying so must not lock the key for all below it.
-        _callbacks.RemoveAll(static entry => entry.KeyObject.IsGone);
-        // Only the newest counts: a disabled one does not let an older one run.
-        if (_callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest] && !IsCovered(newest.KeyObject))
-            newest.Callback();
+        if (pressed)
+            Reached?.Callback();
+    }
+
+    /// <summary>Whether the key would act on it: nothing lies above it that the player has to deal with first.</summary>
+    public bool Reaches(Node owner) => Reached?.KeyObject == owner;
+
+    BackKeyCallback? Reached
+    {
+        get
+        {
+            if (!IsEnabled || IsPlayingVideo())
+                return null;
+            // What died without saying so must not lock the key for all below it.
+            _callbacks.RemoveAll(static entry => entry.KeyObject.IsGone);
+            // Only the newest counts: a disabled one does not let an older one run.
+            return _callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest] && !IsCovered(newest.KeyObject) ? newest : null;
+        }
     }
 
     bool IsCovered(Node node) => (Uncovered is null || node.Parent != Uncovered) && DisabledObjectList.Exists(static cover => cover.IsShown);
