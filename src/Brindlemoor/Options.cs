@@ -29,17 +29,10 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
             options = args[i] switch
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()) },
-                "--language" =>
-                    options with
-                    {
-                        Language = Enum.TryParse<Language>(Next(), true, out var language)
-                    ? language : throw new ArgumentException($"The game does not speak {args[i]}")
-                    },
-                "--open" => options with
-                {
-                    Open = Enum.TryParse<SceneName>(Next(), out var scene)
-                    ? scene : throw new ArgumentException($"There is no scene {args[i]}")
-                },
+                "--language" => Enum.TryParse<Language>(Next(), true, out var language)
+                    ? options with { Language = language } : throw new ArgumentException($"The game does not speak {args[i]}"),
+                "--open" => Enum.TryParse<SceneName>(Next(), out var scene)
+                    ? options with { Open = scene } : throw new ArgumentException($"There is no scene {args[i]}"),
                 "--window" => Next().Split('x') is [var wide, var high] && int.TryParse(wide, out int width) && int.TryParse(high, out int height)
                     && width > 0 && height > 0
                     ? options with { Window = (width, height) } : throw new ArgumentException($"{args[i]} is no size such as 540x960"),

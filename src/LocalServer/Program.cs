@@ -28,8 +28,8 @@ try
             case "--listen": address = IPAddress.Parse(args[next + 1]); break;
             // The password of the file is no argument, since everybody on a computer can read those.
             case "--certificate":
-                certificate = X509CertificateLoader.LoadPkcs12FromFile(args[next + 1],
-                Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD")); break;
+                certificate = X509CertificateLoader.LoadPkcs12FromFile(args[next + 1], Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD"));
+                break;
             default: throw new ArgumentException(usage);
         }
     if (next < args.Length)

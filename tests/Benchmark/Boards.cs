@@ -13,11 +13,9 @@ static class Boards
     public static void Run()
     {
         var graphics = new NullGraphics();
-        using var engine = new Engine(graphics,
-            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
+        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
         {
-            Assets = new Assets(graphics,
-            DesktopHost.FindAssets())
+            Assets = new Assets(graphics, DesktopHost.FindAssets()),
         };
         DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
         Director.Launch();

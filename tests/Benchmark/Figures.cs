@@ -11,11 +11,9 @@ static class Figures
     public static void Run()
     {
         var graphics = new NullGraphics();
-        using var engine = new Engine(graphics,
-            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
+        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
         {
-            Assets = new Assets(graphics,
-            DesktopHost.FindAssets())
+            Assets = new Assets(graphics, DesktopHost.FindAssets()),
         };
         var world = engine.Canvas.Add(new World { Size = new(640, 1136) });
         var figures = new List<SkeletonAnimation>();

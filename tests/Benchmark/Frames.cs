@@ -38,11 +38,9 @@ static class Frames
     public static void Run()
     {
         var graphics = new NullGraphics();
-        using var engine = new Engine(graphics,
-            new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
+        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
         {
-            Assets = new Assets(graphics,
-            DesktopHost.FindAssets())
+            Assets = new Assets(graphics, DesktopHost.FindAssets()),
         };
         engine.Canvas.Add(new Crowd(engine.Assets.Find("ui/icon/mail")!));
         var world = engine.Canvas.Add(new World { Size = new(640, 1136) });

@@ -19,8 +19,7 @@ sealed class Buttons : Page
                 x + 104, 314, x + 200, 410);
             Put(i, new StampButton(ScriptLocalization.Office.Employee_PowerUp)
             {
-                BackImage = { PaperColour = Palette.Green, FontSize = 22,
-                Price = "1,034", PriceIcon = "funds" }
+                BackImage = { PaperColour = Palette.Green, FontSize = 22, Price = "1,034", PriceIcon = "funds" },
             }, x, 422, x + 128, 502);
             Put(i, new CloseButton(0, 0), x + 138, 426, x + 204, 496);
         }

@@ -15,15 +15,18 @@ sealed class Card : Page
             area with { Bottom = area.Top + 120 },
             Lettering.Body with { Size = 28, Align = Align.Centre });
         for (int i = 0; i < 4; i++)
-            card.Add(new ItemFrame(1 + i % 3, $"Assets/AssetBundle/Item/IconItem{61 + i:0000}.png",
-                "×1")
-            { Bounds = SKRect.Create(area.Left + 4 + i * 126, area.Top + 140, 110, 110) });
-        card.Add(new LabelButton(
-            ScriptLocalization.Common.Button_Cancel)
-        { Bounds = new(area.Left, area.Bottom - 92, area.Left + 240, area.Bottom - 4) });
-        card.Add(new StampButton(
-            ScriptLocalization.Office.Locker_StartDispatch)
-        { Bounds = new(area.Right - 240, area.Bottom - 92, area.Right, area.Bottom - 4) });
+            card.Add(new ItemFrame(1 + i % 3, $"Assets/AssetBundle/Item/IconItem{61 + i:0000}.png", "×1")
+            {
+                Bounds = SKRect.Create(area.Left + 4 + i * 126, area.Top + 140, 110, 110),
+            });
+        card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel)
+        {
+            Bounds = new(area.Left, area.Bottom - 92, area.Left + 240, area.Bottom - 4),
+        });
+        card.Add(new StampButton(ScriptLocalization.Office.Locker_StartDispatch)
+        {
+            Bounds = new(area.Right - 240, area.Bottom - 92, area.Right, area.Bottom - 4),
+        });
 
         // Cut to a shape, and fading as one picture.
         var window = Put(new Mask((sketch, r) =>

@@ -18,8 +18,7 @@ sealed class Figures : Page
         for (int i = 0; i < 5; i++)
             Show(new SkeletonGraphic
             {
-                Position = new(70 + i * 125, 665), Scale = new(.72f), Colour = i == 4
-                ? Rgba.Of(1, .4f, .4f) : Rgba.Of(1, 1, 1, .5f)
+                Position = new(70 + i * 125, 665), Scale = new(.72f), Colour = i == 4 ? Rgba.Of(1, .4f, .4f) : Rgba.Of(1, 1, 1, .5f),
             }, this, Employee(i * 4 + 1), motions[i], isFlipped: i % 2 == 1);
 
         var fight = Put(new World(), 0, 690, 640, 1136);

@@ -390,9 +390,10 @@ sealed class Applications : HomePage
         var tables = await HomeTables.Load(this);
         foreach (var (i, profile) in tables.CharacterProfileMaster.Values.OrderBy(static profile => profile.ScoutBlackMoney > 0 ? 1 : 0)
             .Where(static profile => profile.ScoutMoney > 0 || profile.ScoutBlackMoney > 0).Take(3).Index())
-            Add(new ScoutItem(tables, profile, static () => { }, static () => { },
-                i == 1 ? ScriptLocalization.Office.Shop_ScoutNotAchieved : null)
-            { Position = new(20, 160 + i * 220) });
+        {
+            string? closed = i == 1 ? ScriptLocalization.Office.Shop_ScoutNotAchieved : null;
+            Add(new ScoutItem(tables, profile, static () => { }, static () => { }, closed) { Position = new(20, 160 + i * 220) });
+        }
     }
 
     public override void Before(int picture) => Settle(60);

@@ -19,10 +19,12 @@ sealed class Messages : Page
         {
             case 0:
                 dialogs.OpenDialog(Say("お知らせ", "Notice"),
-                Say("郵便が三通届いています。\nうち一通は、うちが出した手紙です。", "Three letters have come.\nOne of them is ours.")); break;
+                    Say("郵便が三通届いています。\nうち一通は、うちが出した手紙です。", "Three letters have come.\nOne of them is ours."));
+                break;
             case 1:
                 dialogs.OpenDialog(null, Say("新しいバージョンがあります。\n\nストアを開きますか？", "There is a new version.\n\nOpen the store?"), Say("とじる", "Close"),
-                null, "OK"); break;
+                    null, "OK");
+                break;
             case 2: dialogs.OpenDialog(Say("メンテナンスのお知らせ", "Maintenance"), Long); break;
             case 3: dialogs.OpenErrorDialog(40402); break;
             default: dialogs.OpenDialog(Say("お知らせ", "Notice"), ""); dialogs.OpenErrorDialog(40402); break;

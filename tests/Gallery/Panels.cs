@@ -20,14 +20,12 @@ sealed class Panels : Page
         Put(new Ribbon(ScriptLocalization.Common.OpenContents_Title), 324, 432, 626, 498);
         var row = Put(new FileRow(ScriptLocalization.StageName.StageName_1_1, ScriptLocalization.WorldName.WorldName_1)
         {
-            Picture = "ui/icon/trip",
-            Spine = Palette.Leaf, Free = 150
+            Picture = "ui/icon/trip", Spine = Palette.Leaf, Free = 150,
         }, 20, 562, 620, 666);
         row.Add(new StampButton(ScriptLocalization.Office.Locker_StartDispatch) { Bounds = new(440, 12, 588, 92) });
         Put(new FileRow(ScriptLocalization.StageName.StageName_1_2, ScriptLocalization.WorldName.WorldName_1)
         {
-            Picture = "ui/icon/lock",
-            IsGrey = true
+            Picture = "ui/icon/lock", IsGrey = true,
         }, 20, 678, 620, 782);
         Put(new Bubble(ScriptLocalization.BattleComment.BattleComment_38, BubbleTail.Down, .2f), 20, 806, 380, 886);
         Put(new Bubble(string.Format(ScriptLocalization.Sugoroku.GetBuffRate_Attack, 20), BubbleTail.Up, .7f, true, 23), 400, 806, 620, 870);

@@ -142,10 +142,8 @@ public class SoundnessTests : ServerTest
         List<string> made = [];
         for (int start = 0; start < 2; start++)
         {
-            var program = new ProcessStartInfo("dotnet",
-                [Path.Combine(AppContext.BaseDirectory, "LocalServer.dll"), "--data", Path.Combine(Folder, "own"), "--port",
-                "0"])
-            { RedirectStandardOutput = true, RedirectStandardInput = true };
+            string[] command = [Path.Combine(AppContext.BaseDirectory, "LocalServer.dll"), "--data", Path.Combine(Folder, "own"), "--port", "0"];
+            var program = new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true, RedirectStandardInput = true };
             using var running = Process.Start(program)!;
             try
             {

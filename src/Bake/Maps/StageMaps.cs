@@ -44,8 +44,9 @@ public static class StageMaps
                       where square.Kind is SquareKind.BattleMiddle or SquareKind.BattleBoss
                       select new BossTileObjInfo
                       {
-                          EventId = square.EventId, Pos = square.Pos, Category = square.Kind == SquareKind.BattleBoss
-                          ? EnemyCategory.Boss : EnemyCategory.MiddleBoss
+                          EventId = square.EventId,
+                          Pos = square.Pos,
+                          Category = square.Kind == SquareKind.BattleBoss ? EnemyCategory.Boss : EnemyCategory.MiddleBoss,
                       }).ToList();
         return (routes, bosses, new Landscape(plan, routes, tables).Make());
     }

@@ -15,10 +15,9 @@ static class Things
     {
         var balance = sources.Balance;
         var listed = sources.Read<MasterItemData>("items").Select(item => item with { SaleValue = (int)(item.BuyValue * balance.ItemSaleShare) });
-        var relics = sources.Read<Relic>("relics").Select(relic =>
-            Treasure(relic.Item, TreasureType.HiddenTreasure,
-                (int)(balance.RelicPrices[relic.Stars - 1] * (1 + balance.RelicPriceWorld * (relic.World - 1)))) with
-            { Rarity = relic.Stars });
+        var relics = from relic in sources.Read<Relic>("relics")
+                     let price = (int)(balance.RelicPrices[relic.Stars - 1] * (1 + balance.RelicPriceWorld * (relic.World - 1)))
+                     select Treasure(relic.Item, TreasureType.HiddenTreasure, price) with { Rarity = relic.Stars };
         var treasures = from world in Enumerable.Range(0, sources.Worlds.Count)
                         from number in Enumerable.Range(world * TreasuresOfWorld, TreasuresOfWorld)
                         from treasure in new[]

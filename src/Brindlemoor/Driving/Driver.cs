@@ -24,8 +24,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         switch (act.Verb)
         {
             case "scene":
-                Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () =>
-                $"{act.Word(0)} is not shown; this is {game.Scene}"); break;
+                Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () => $"{act.Word(0)} is not shown; this is {game.Scene}");
+                break;
             case "tap": Press(act); break;
             case "until": Until(act.Word(0), act.Number(1), act.Words[2..]); break;
             case "hold": Press(act, act.Number(1)); break;

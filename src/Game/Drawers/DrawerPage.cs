@@ -20,8 +20,8 @@ public abstract class DrawerPage : Node
             sketch.Line(0, box.Bottom, box.Right, box.Bottom, Palette.Ink, 5);
             if (!hasTabs)
                 sketch.Line(0, 0, box.Right, 0, Palette.Ink, 5);
-        })
-        { Anchors = (new(0, 0), new(1, 1)), Position = new(0, head), Size = new(0, -head - Foot) });
+        }));
+        (paper.Anchors, paper.Position, paper.Size) = ((new(0, 0), new(1, 1)), new(0, head), new(0, -head - Foot));
         Body = paper.Add(new Node
         {
             Name = "Body", Anchors = (new(.5f, 0), new(.5f, 1)), Position = new(-Canvas.Least.X / 2, 0), Size = new(Canvas.Least.X, 0),

@@ -29,14 +29,14 @@ public abstract class MarkScroll<T> : CommonInfiniteScroll<T> where T : MarkItem
     /// <summary>Lies on a card about 600 wide.</summary>
     public SKRect OnCard
     {
-        init =>
-        (Scale, Position, Size) = (new(CardScale), new(value.Left, value.Top), new(Canvas.Least.X, value.Height / CardScale));
+        init => (Scale, Position, Size) = (new(CardScale), new(value.Left, value.Top), new(Canvas.Least.X, value.Height / CardScale));
     }
 
     /// <summary>Something was tapped. Without it nothing can be.</summary>
     public Action<T>? TouchCallback
     {
-        get; set
+        get;
+        set
         {
             field = value;
             foreach (var item in itemList)

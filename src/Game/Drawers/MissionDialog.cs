@@ -10,12 +10,11 @@ public sealed class MissionDialog : DialogBase
         for (int i = 0; i < Missions; i++)
         {
             bool isClear = i < Cleared;
-            var row = Card.Add(new Drawn((sketch, box) =>
+            var row = Card.Add(new Drawn(SKRect.Create(26, 72 + i * 108, 528, 88), (sketch, box) =>
             {
                 sketch.Piece(box, 12, i, isClear ? Palette.Tint(Palette.Mint) : Palette.Card, drop: 4);
                 sketch.Piece(new SKRect(18, 20, 64, 66), 9, 4, Palette.Card, shade: 0);
-            })
-            { Bounds = SKRect.Create(26, 72 + i * 108, 528, 88) });
+            }));
             if (isClear)
                 row.Icon("check", 16, 10, 60);
             row.Write(Localization.GetText(LocalizeSheet.Mission, i + 1) ?? "", new SKRect(82, 4, 356, 84), new(27));

@@ -25,12 +25,12 @@ sealed class RoomList : DrawerPage
 
     public RoomList(HomeTables tables) : base(ScreenWord.Home.FloorGuide, Palette.Green)
     {
-        Body.Add(new Drawn(static (sketch, box) =>
+        var sky = Body.Add(new Drawn(static (sketch, box) =>
         {
             sketch.Box(new(0, 3, box.Right, box.Bottom - 3), 0, Palette.Sky);
             sketch.Piece(new SKRect(box.MidX - 316, 22, box.MidX + 316, 54), 6, 1, Palette.Brick, 5, 4);
-        })
-        { Anchors = (new(0, 0), new(1, 1)), Position = new(-700, 0), Size = new(1400, 0) });
+        }));
+        (sky.Anchors, sky.Position, sky.Size) = ((new(0, 0), new(1, 1)), new(-700, 0), new(1400, 0));
         var levels = DataStore.Office.GetOfficeDataList().ToDictionary(room => room.Id, room => room.Level);
         var rooms = tables.OfficeMaster.Values.OrderBy(room => room.Id).ToArray();
         int storeys = (rooms.Length + Across - 1) / Across;

@@ -42,14 +42,12 @@ public sealed class SelectEquipDialog : DialogBase
         });
         _removeButton.SetSE(SeDefine.RemoveIcon);
         _removeButton.SetClick(() => SetSelectEquip(0));
-        _selectEquipScroll = Card.Add(new EquipScroll(gear)
-        {
-            OnCard = new(4, 316, 604, 806), TouchCallback = item =>
+        _selectEquipScroll = Card.Add(new EquipScroll(gear) { OnCard = new(4, 316, 604, 806) });
+        _selectEquipScroll.TouchCallback = item =>
         {
             Director.I.Sound.PlaySe(SeDefine.SelectIcon);
             SetSelectEquip(item.ItemId);
-        }
-        });
+        };
         Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)) { Bounds = new(8, 806, 600, 810) });
         Card.Add(new StampButton(ScriptLocalization.Office.Worker_Select) { Name = "Confirm", Bounds = new(174, 820, 434, 906) }).SetClick(() =>
         {

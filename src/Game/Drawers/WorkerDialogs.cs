@@ -11,12 +11,11 @@ public sealed class WorkerJoinCompanyDialog : MomentDialog
     {
         int rarity = recruits.AbilityOf(worker).Rarity;
         Card.Add(new Ribbon(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", rarity) ?? "") { Bounds = new(36, 250, 604, 336) });
-        Card.Add(new Drawn(static (sketch, box) =>
+        Card.Add(new Drawn(new(70, 364, 570, 880), static (sketch, box) =>
         {
             sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
             sketch.Fill("X250 190 180 140 16", Palette.Tint(Palette.Yellow, .45f));
-        })
-        { Bounds = new(70, 364, 570, 880) });
+        }));
         _photo = Card.Add(recruits.Photograph(worker));
         _photo.Bounds = new(230, 450, 410, 646);
         Card.Add(new RarityStar(240, 636, 64, rarity));

@@ -16,9 +16,9 @@ public sealed class WorkerList : DrawerPage
         _countText = Body.Write("", new SKRect(32, 18, 180, 90), Lettering.Number with { Size = 36 });
         var recruit = new StampButton(ScriptLocalization.Office.Worker_Recruit) { Name = "Recruit" };
         recruit.SetClick(() => RecruitWorker().Forget());
-        Body.Add(new MarkBar<WorkerItem>(_workerScroll, ScriptLocalization.Office.Worker_Dismiss, ScriptLocalization.Office.Worker_DismissTitle,
-            ScriptLocalization.Office.Worker_DismissBody, DismissWorker, recruit)
-        { Position = new(200, 14) });
+        var bar = Body.Add(new MarkBar<WorkerItem>(_workerScroll, ScriptLocalization.Office.Worker_Dismiss,
+            ScriptLocalization.Office.Worker_DismissTitle, ScriptLocalization.Office.Worker_DismissBody, DismissWorker, recruit));
+        bar.Position = new(200, 14);
     }
 
     protected override void OnEnable() => UpdateWorkerList();

@@ -65,10 +65,10 @@ public sealed class LockerManager : CompanyScene
         _statusDialog = Add(new StatusDialog(_tables)
         {
             CloseStartCallback = () =>
-        {
-            HeaderManager.LoadData();
-            _dispatchDialog.UpdateData();
-        }
+            {
+                HeaderManager.LoadData();
+                _dispatchDialog.UpdateData();
+            },
         });
         InitLockerList();
         await Open();

@@ -20,8 +20,8 @@ public sealed class OfficeDisplay : Node
         {
             sketch.Piece(new SKRect(-10, 0, box.Right + 10, box.Bottom + 20), 0, 0, Palette.Manila, shade: 0);
             sketch.Stroke($"M0 12H{box.Right}", Palette.Shade(Palette.Manila, .12f), 3, 10, 9);
-        })
-        { Anchors = (new(0, 1), new(1, 1)), Size = new(0, 178), Position = new(0, -178), BlocksTouches = true });
+        }));
+        (ground.Anchors, ground.Position, ground.Size, ground.BlocksTouches) = ((new(0, 1), new(1, 1)), new(0, -178), new(0, 178), true);
         var foot = ground.Add(new Node { Size = new(Canvas.Least.X, 178), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         EmployeeButton = Entry("staff", ScriptLocalization.Office.OfficeTop_Employee, 12, 26, 190);
         ShopButton = Entry("shop", ScriptLocalization.Office.OfficeTop_Shop, 208, 26, 190);

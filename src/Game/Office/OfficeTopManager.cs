@@ -72,10 +72,10 @@ public sealed class OfficeTopManager : CompanyScene
         _statusDialog = Add(new StatusDialog(tables)
         {
             CloseStartCallback = () =>
-        {
-            HeaderManager.LoadData();
-            office.UpdateFloorButtons();
-        }
+            {
+                HeaderManager.LoadData();
+                office.UpdateFloorButtons();
+            },
         });
         _display.EmployeeButton.SetClick(_statusDialog.OpenDialog);
         office.Changed = () => ShowWhatWaits(tables);

@@ -9,22 +9,16 @@ public static partial class DataStore
     public static partial class Equip
     {
         [Operations] private static readonly Topic<UserEquipKind> _ = new(EquipFile, KeyName);
-        [Operations]
-        private static readonly SavedList<UserEquipData> _equipList =
-            new(EquipFile, KeyName(UserEquipKind.EquipList));
+        [Operations] private static readonly SavedList<UserEquipData> _equipList = new(EquipFile, KeyName(UserEquipKind.EquipList));
     }
 
     /// <summary>The items in store.</summary>
     public static partial class Item
     {
         [Operations] private static readonly Topic<UserItemKind> _ = new(ItemFile, KeyName);
-        [Operations]
-        private static readonly SavedList<UserItemData> _itemList =
-            new(ItemFile, KeyName(UserItemKind.ItemList));
+        [Operations] private static readonly SavedList<UserItemData> _itemList = new(ItemFile, KeyName(UserItemKind.ItemList));
         /// <summary>What the player packed for the last trip, to be offered again.</summary>
-        [Operations]
-        private static readonly SavedList<int> _prevWorldItem =
-            new(ItemFile, KeyName(UserItemKind.PrevWorldItem));
+        [Operations] private static readonly SavedList<int> _prevWorldItem = new(ItemFile, KeyName(UserItemKind.PrevWorldItem));
     }
 
     /// <summary>The hidden treasures and the sets in which they are worn.</summary>
@@ -35,9 +29,7 @@ public static partial class DataStore
         private static readonly SavedList<UserHiddenTreasureData> _hiddenTreasureList =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.HiddenTreasureList));
         /// <summary>The set in use.</summary>
-        [Operations]
-        private static readonly SavedValue<int> _index =
-            new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SelectIndex), 0);
+        [Operations] private static readonly SavedValue<int> _index = new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SelectIndex), 0);
         /// <summary>The treasures' ids by set.</summary>
         [Operations]
         private static readonly SavedTable _idList =
@@ -72,9 +64,7 @@ public static partial class DataStore
     {
         [Operations] private static readonly Topic<UserPotentialKind> _ = new(PotentialFile, KeyName);
         /// <summary>The set in use.</summary>
-        [Operations]
-        private static readonly SavedValue<int> _index =
-            new(PotentialFile, KeyName(UserPotentialKind.SetIndex), 0);
+        [Operations] private static readonly SavedValue<int> _index = new(PotentialFile, KeyName(UserPotentialKind.SetIndex), 0);
 
         static readonly SavedList<SaveSetList> Sets = new(PotentialFile, KeyName(UserPotentialKind.SetList));
 

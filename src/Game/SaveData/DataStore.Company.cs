@@ -14,18 +14,14 @@ public static partial class DataStore
             new(CharacterFile, KeyName(UserCharacterKind.CharacterList));
         /// <summary>The employees' ids by team.</summary>
         [Operations] private static readonly SavedTable _deck = new(CharacterFile, KeyName(UserCharacterKind.Deck));
-        [Operations]
-        private static readonly SavedValue<int> _deckIndex =
-            new(CharacterFile, KeyName(UserCharacterKind.DeckIndex), 0);
+        [Operations] private static readonly SavedValue<int> _deckIndex = new(CharacterFile, KeyName(UserCharacterKind.DeckIndex), 0);
     }
 
     /// <summary>The workers who help the employees.</summary>
     public static partial class Worker
     {
         [Operations] private static readonly Topic<UserWorkerKind> _ = new(WorkerFile, KeyName);
-        [Operations]
-        private static readonly SavedList<UserWorkerData> _workerList =
-            new(WorkerFile, KeyName(UserWorkerKind.WorkerList));
+        [Operations] private static readonly SavedList<UserWorkerData> _workerList = new(WorkerFile, KeyName(UserWorkerKind.WorkerList));
 
         [Operations]
         private static readonly SavedValue<int>
@@ -39,12 +35,8 @@ public static partial class DataStore
     public static partial class Office
     {
         [Operations] private static readonly Topic<UserOfficeKind> _ = new(OfficeFile, KeyName);
-        [Operations]
-        private static readonly SavedList<UserOfficeData> _officeDataList =
-            new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList));
-        [Operations]
-        private static readonly SavedList<UserFloorData> _floorDataList =
-            new(OfficeFile, KeyName(UserOfficeKind.OpenFloor));
+        [Operations] private static readonly SavedList<UserOfficeData> _officeDataList = new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList));
+        [Operations] private static readonly SavedList<UserFloorData> _floorDataList = new(OfficeFile, KeyName(UserOfficeKind.OpenFloor));
     }
 
     /// <summary>What the company shares with the partner apps.</summary>
@@ -59,9 +51,7 @@ public static partial class DataStore
         private static readonly SavedList<UserCooperationMissionData> _cooperationAchievementList =
             new(CooperationFile, KeyName(UserCooperationKind.Achievement));
         /// <summary>Missions of linked games that have been paid; see <see cref="Q8206.Cooperation.MissionKey"/>.</summary>
-        [Operations]
-        private static readonly SavedList<string> _paidMissions =
-            new(CooperationFile, KeyName(UserCooperationKind.PaidMissions));
+        [Operations] private static readonly SavedList<string> _paidMissions = new(CooperationFile, KeyName(UserCooperationKind.PaidMissions));
 
         /// <summary>Each achievement counts once.</summary>
         public static void AddCooperationAchievement(int id, CooperationMissionType type)

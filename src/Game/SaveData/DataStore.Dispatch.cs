@@ -21,24 +21,12 @@ public static partial class DataStore
 
         [Operations] private static readonly SavedValue<long> _playerGold = Value(PlayerGold, 0L, ReadMoney, ClampMoney);
 
-        [Operations]
-        private static readonly SavedList<UserWorldCharacterData> _characterList =
-            new(DispatchFile, Define.KeyName(CharacterStatus));
-        [Operations]
-        private static readonly SavedList<UserWorldWorkerData> _workerList =
-            new(DispatchFile, Define.KeyName(WorkerStatus));
-        [Operations]
-        private static readonly SavedList<UserWorldCompanionData> _companionList =
-            new(DispatchFile, Define.KeyName(CompanionStatus));
-        [Operations]
-        private static readonly SavedList<UserTreasureData> _treasureList =
-            new(DispatchFile, Define.KeyName(PlayerTreasure));
-        [Operations]
-        private static readonly SavedList<UserBuffData> _buffList =
-            new(DispatchFile, Define.KeyName(PlayerBuff));
-        [Operations]
-        private static readonly SavedList<UserItemData> _itemList =
-            new(DispatchFile, Define.KeyName(PlayerItem));
+        [Operations] private static readonly SavedList<UserWorldCharacterData> _characterList = new(DispatchFile, Define.KeyName(CharacterStatus));
+        [Operations] private static readonly SavedList<UserWorldWorkerData> _workerList = new(DispatchFile, Define.KeyName(WorkerStatus));
+        [Operations] private static readonly SavedList<UserWorldCompanionData> _companionList = new(DispatchFile, Define.KeyName(CompanionStatus));
+        [Operations] private static readonly SavedList<UserTreasureData> _treasureList = new(DispatchFile, Define.KeyName(PlayerTreasure));
+        [Operations] private static readonly SavedList<UserBuffData> _buffList = new(DispatchFile, Define.KeyName(PlayerBuff));
+        [Operations] private static readonly SavedList<UserItemData> _itemList = new(DispatchFile, Define.KeyName(PlayerItem));
         [Operations] private static readonly SavedList<UserDiceData> _diceList = new(DispatchFile, Define.KeyName(DiceData));
         [Operations] private static readonly SavedList<UserFlagData> _flagList = new(DispatchFile, Define.KeyName(FlagData));
 

@@ -9,19 +9,13 @@ public static partial class DataStore
     public static partial class World
     {
         [Operations] private static readonly Topic<UserWorldKind> _ = new(WorldFile, KeyName);
-        [Operations]
-        private static readonly SavedList<UserWorldProgressData> _worldProgressList =
-            new(WorldFile, KeyName(UserWorldKind.WorldList));
+        [Operations] private static readonly SavedList<UserWorldProgressData> _worldProgressList = new(WorldFile, KeyName(UserWorldKind.WorldList));
         [Operations]
         private static readonly SavedValue<BattleSpeed> _battleSpeed =
             new(WorldFile, KeyName(UserWorldKind.BattleSpeed), BattleSpeed.None, MemberOr(BattleSpeed.Normal));
-        [Operations]
-        private static readonly SavedFlag _battleAutoSkill =
-            new(WorldFile, KeyName(UserWorldKind.BattleAutoSkill));
+        [Operations] private static readonly SavedFlag _battleAutoSkill = new(WorldFile, KeyName(UserWorldKind.BattleAutoSkill));
         /// <summary>The world that was chosen last.</summary>
-        [Operations]
-        private static readonly SavedValue<int> _beforeWorldId =
-            new(WorldFile, KeyName(UserWorldKind.BeforeWorldId), 1);
+        [Operations] private static readonly SavedValue<int> _beforeWorldId = new(WorldFile, KeyName(UserWorldKind.BeforeWorldId), 1);
     }
 
     /// <summary>What has been told: tutorial, stories and the opening comic.</summary>
@@ -32,13 +26,9 @@ public static partial class DataStore
         private static readonly SavedValue<TutorialState> _tutorial =
             new(ScenarioFile, KeyName(UserScenarioKind.Tutorial), TutorialState.None, MemberOr(TutorialState.None));
         [Operations] private static readonly SavedFlag _comicFlag = new(ScenarioFile, KeyName(UserScenarioKind.Comic));
-        [Operations]
-        private static readonly SavedList<StoryScenario> _storyScenarioList =
-            new(ScenarioFile, KeyName(UserScenarioKind.Story));
+        [Operations] private static readonly SavedList<StoryScenario> _storyScenarioList = new(ScenarioFile, KeyName(UserScenarioKind.Story));
         /// <summary>What has been said on trips; see <see cref="Q8206.World.Sugoroku.UI.Hearsay"/>.</summary>
-        [Operations]
-        private static readonly SavedList<int> _heardTexts =
-            new(ScenarioFile, KeyName(UserScenarioKind.Heard));
+        [Operations] private static readonly SavedList<int> _heardTexts = new(ScenarioFile, KeyName(UserScenarioKind.Heard));
 
         /// <summary>Marks a story as seen.</summary>
         public static void AddStoryScenario(StoryScenario story)

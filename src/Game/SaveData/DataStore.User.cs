@@ -46,9 +46,7 @@ public static partial class DataStore
         private static readonly SavedValue<TitleType> _titleType =
             Value(UserDataKind.TitleType, Definition.TitleType.Noon, MemberOr(Definition.TitleType.Noon));
 
-        [Operations]
-        private static readonly SavedList<UserHistoryData> _historyList =
-            new(UserFile, Define.KeyName(History));
+        [Operations] private static readonly SavedList<UserHistoryData> _historyList = new(UserFile, Define.KeyName(History));
         [Operations] private static readonly SavedList<int> _openList = new(UserFile, Define.KeyName(OpenList));
 
         static SavedValue<T> Value<T>(UserDataKind kind, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull =>

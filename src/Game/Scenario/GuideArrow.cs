@@ -14,8 +14,8 @@ public sealed class GuideArrow : Node
         {
             sketch.Piece("M26 0H66V58H90L46 118L2 58H26z", Palette.Red, 5, 4, 4);
             sketch.Fill("M36 10H44V70H36z", Palette.Tint(Palette.Red, .4f));
-        })
-        { Size = new(Wide, Length), Pivot = new(0.5f) });
+        }));
+        (_icon.Size, _icon.Pivot) = (new(Wide, Length), new(0.5f));
     }
 
     /// <param name="target">Edges of the thing, in the box of the arrow's parent.</param>

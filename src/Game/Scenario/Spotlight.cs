@@ -29,8 +29,8 @@ public sealed class Spotlight : Node
             const float Out = Margin + Far / 2;
             sketch.Stroke($"B{-Out} {-Out} {box.Width + 2 * Out} {box.Height + 2 * Out} {Corner + Far / 2}",
                 Palette.Ink.WithAlpha((byte)(255 * Darkness)), Far);
-        })
-        { IsActive = false });
+        }));
+        _dark.IsActive = false;
         _arrow = Add(new GuideArrow { IsActive = false });
     }
 

@@ -79,8 +79,8 @@ public sealed record CooperationMissionInfo
     [JsonIgnore]
     public CooperationMissionType Type
     {
-        get => Enum.IsDefined((CooperationMissionType)SentType)
-        ? (CooperationMissionType)SentType : CooperationMissionType.None; init => SentType = (int)value;
+        get => Enum.IsDefined((CooperationMissionType)SentType) ? (CooperationMissionType)SentType : CooperationMissionType.None;
+        init => SentType = (int)value;
     }
 }
 
@@ -100,8 +100,10 @@ public static class CooperationRestClient
         RestClient.Send(new("/user/create", Proof.ApiKey,
             new
             {
-                appId = RestClient.CooperationApi.AppId, userId = RestClient.CooperationApi.UserId, name = userName.ConvertJsonString(),
-                passwd = password
+                appId = RestClient.CooperationApi.AppId,
+                userId = RestClient.CooperationApi.UserId,
+                name = userName.ConvertJsonString(),
+                passwd = password,
             }, InvokeUrlKind.Cooperation, ShowsCompany: true))
             .Report(Wire.Read<CooperationUserCreateData>, completed, onError);
 

@@ -24,7 +24,9 @@ sealed class HttpTransport : ITransport
 
     /// <summary>The game has a time-out of its own, in its own time.</summary>
     readonly HttpClient _http = new(new SocketsHttpHandler { MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers() })
-    { Timeout = Timeout.InfiniteTimeSpan };
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
 
     /// <summary>The player's proxy, which cannot reach the server inside his own game.</summary>
     sealed class ProxyToOthers : IWebProxy

@@ -147,12 +147,11 @@ sealed class Thanks : Node
     public Thanks()
     {
         Size = new(524, 460);
-        Add(new Drawn(static (sketch, box) =>
+        Add(new Drawn(new(0, 30, 524, 450), static (sketch, box) =>
         {
             sketch.Piece(box, 16, 1, Palette.Card, drop: 6);
             sketch.Fill($"X{box.MidX} 168 148 116 14", Palette.Tint(Palette.Yellow, .35f));
-        })
-        { Bounds = new(0, 30, 524, 450) });
+        }));
         Fans.AddAll(this, 262, 306, 1);
         this.Write(ScriptLocalization.Office.Shop_AllBuySpecialPack, new SKRect(20, 326, 504, 430),
             Lettering.Heading with { Size = 27, LineHeight = 1.4f });

@@ -52,9 +52,8 @@ public sealed class ChangeNameDialog : DialogBase
     void AddIdButton()
     {
         string id = Director.I.Common.UserId;
-        var button = Card.Add(new LabelButton(string.Format(ScriptLocalization.Common.Display_YourUserId,
-            Define.GetFormattedId(id)))
-        { Name = "IdButton", Bounds = new(44, 230, 516, 310) });
+        string text = string.Format(ScriptLocalization.Common.Display_YourUserId, Define.GetFormattedId(id));
+        var button = Card.Add(new LabelButton(text) { Name = "IdButton", Bounds = new(44, 230, 516, 310) });
         button.SetClick(() =>
         {
             Engine.Current.Desktop.Clipboard = id;

@@ -10,6 +10,9 @@ public class Drawn(Action<Sketch, SKRect>? look = null) : Node, IColoured
     readonly Sketch _sketch = new();
     float _pixelsPerUnit;
 
+    /// <summary>The same with its place first, for a sketch of several lines.</summary>
+    public Drawn(SKRect bounds, Action<Sketch, SKRect> look) : this(look) => Bounds = bounds;
+
     /// <summary>Laid over all its colours; white leaves them as they are.</summary>
     public Rgba Colour { get; set; } = Rgba.White;
 

@@ -105,8 +105,8 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
             case InputKind.Text: Compose(""); Insert(e.Text!); break;
             case InputKind.Composition: Compose(e.Text!); break;
             case InputKind.KeyDown or InputKind.KeyRepeat when _composition == "":
-                Press(e.Code, e.Modifiers.HasFlag(Modifiers.Shift),
-                e.Modifiers.HasFlag(Modifiers.Command)); break;
+                Press(e.Code, e.Modifiers.HasFlag(Modifiers.Shift), e.Modifiers.HasFlag(Modifiers.Command));
+                break;
         }
     }
 

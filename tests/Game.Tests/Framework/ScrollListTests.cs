@@ -35,8 +35,8 @@ public class ScrollListTests : GameTest
     {
         var list = new Infinite
         {
-            IsHorizontal = horizontal, IsVertical = !horizontal, Size = horizontal
-            ? new(250, 300) : new(300, 250), CellSize = new(90, 90), Spacing = new(10, 10), Padding = new(0, 5, 0, 5)
+            IsHorizontal = horizontal, IsVertical = !horizontal, Size = horizontal ? new(250, 300) : new(300, 250),
+            CellSize = new(90, 90), Spacing = new(10, 10), Padding = new(0, 5, 0, 5)
         };
         Engine.Canvas.Insert(list, 0);
         list.InitScroll(count);

@@ -63,9 +63,8 @@ public class DealTests : GameTest
         for (int told = 0; told < 300;)
         {
             DataStore.Close();
-            using var dealer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
-                ["exec", typeof(EndlessDealer).Assembly.Location, SaveFolder, $"{told}"])
-            { RedirectStandardOutput = true })!;
+            string[] command = ["exec", typeof(EndlessDealer).Assembly.Location, SaveFolder, $"{told}"];
+            using var dealer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, command) { RedirectStandardOutput = true })!;
             for (int until = told + random.Next(1, 80); told < until;)
                 told = int.Parse(dealer.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));

@@ -47,9 +47,8 @@ public sealed class SaveStoreTests : IDisposable
         var random = new Random(1);
         for (int told = 0; told < 500;)
         {
-            using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
-                ["exec", typeof(EndlessWriter).Assembly.Location, _folder])
-            { RedirectStandardOutput = true })!;
+            string[] command = ["exec", typeof(EndlessWriter).Assembly.Location, _folder];
+            using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, command) { RedirectStandardOutput = true })!;
             for (int until = told + random.Next(1, 80); told < until;)
                 told = int.Parse(writer.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));

@@ -12,7 +12,9 @@ public class SkeletonNodeTests : StageTest
             [new("Rise", 1,
                 [new BoneTimeline(1, BoneChange.Move, [0, 1], [default, new(0, 1)]), new AttachmentTimeline(1, [0, .5f, .9f], [null, "fist", null])],
                 [])])
-        { Texture = graphics.CreateTexture(8, 8) };
+        {
+            Texture = graphics.CreateTexture(8, 8),
+        };
     }
 
     [Fact]

@@ -150,13 +150,14 @@ public static partial class Floorplan
     {
         TextStyle style = new(20, Weight.Black, colour, Align.Centre, Lang: Words.Language);
         float width = MathF.Ceiling(Lettering.Width(word, style)) + 20;
-        return (width, canvas =>
+        return (width, Draw);
+
+        void Draw(SKCanvas canvas)
         {
             Paper.Piece(canvas, $"M10 2h{width - 20}a8 8 0 0 1 8 8v12a8 8 0 0 1 -8 8h{42 - width}l-10 8l2 -8h-14a8 8 0 0 1 -8 -8v-12a8 8 0 0 1 8 -8z",
                 Palette.Card, 3, 0);
             Lettering.Line(canvas, word, width / 2, 16, style);
         }
-        );
     }
 
     static readonly SKColor Carton = SKColor.Parse("#CFA06E");

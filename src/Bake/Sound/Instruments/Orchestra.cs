@@ -23,9 +23,7 @@ public static class Orchestra
         ["timpani"] = new Strike(new(1, 1, 0.9), new(1.5, 0.5, 0.6), new(1.98, 0.3, 0.4)) { Drop = 0.15, Knock = (0.6, 250, 0.03), Home = 40 },
 
         // Blown, bowed and pumped
-        ["recorder"] = new Blow(n => n switch { 1 => 1, 2 => 0.08, 3 => 0.2, 4 => 0.03, 5 => 0.05, _ => 0 }, 0.03,
-            0.07)
-        { Vibrato = 0.12, Breath = 0.1 },
+        ["recorder"] = new Blow(n => n switch { 1 => 1, 2 => 0.08, 3 => 0.2, 4 => 0.03, 5 => 0.05, _ => 0 }, 0.03, 0.07) { Vibrato = 0.12, Breath = 0.1 },
         ["flute"] = new Blow(n => 1.2 * Exp(-0.9 * n), 0.05, 0.09) { Vibrato = 0.22, Breath = 0.2 },
         ["whistle"] = new Blow(n => n == 1 ? 1 : 0.02 / n, 0.04, 0.06) { Vibrato = 0.3, Breath = 0.12 },
         ["clarinet"] = new Blow(n => (n % 2 == 1 ? 1 : 0.08) / Pow(n, 1.15), 0.035, 0.06) { Vibrato = 0.06, Breath = 0.03 },

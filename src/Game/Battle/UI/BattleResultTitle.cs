@@ -33,15 +33,15 @@ public sealed class BattleResultTitle : Node
         });
         place.Add(new Drawn(static (sketch, _) => sketch.Fill("O0 126 220 24", Palette.Ink.WithAlpha(60))));
         var slip = place.Add(new Node { Rotation = -6, Size = new(WinWidth, 196), Pivot = new(.5f) });
-        slip.Add(new Drawn(static (sketch, _) =>
+        var form = slip.Add(new Drawn(static (sketch, _) =>
         {
             sketch.Piece(new SKRect(-226, -98, 226, 98), 16, 2, Palette.Card, 5, 7, 10);
             for (int i = 0; i < 3; i++)
                 sketch.Line(-200, -50 + i * 50, 200, -50 + i * 50, Palette.PaperShade, 3);
             sketch.Stroke("B-196 -78 392 156 20", Palette.Red, 11);
             sketch.Stroke("B-180 -62 360 124 10", Palette.Red, 4);
-        })
-        { Position = slip.Size / 2 });
+        }));
+        form.Position = slip.Size / 2;
         slip.Write(ScreenWord.Battle.Filed, new SKRect(54, 28, 398, 168), Lettering.Word with { Size = 108, Colour = Palette.Red });
         chads.Burst(slip);
         chads.Rain();

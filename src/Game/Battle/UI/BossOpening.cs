@@ -100,8 +100,8 @@ public sealed class BossOpening : Node
             sketch.Piece($"M{-half - 12} {tall + 16}L{-half + 10} {tall - 14}H{half - 10}L{half + 12} {tall + 16}z", Palette.Bark, 5, 6, 8);
             sketch.Piece(new SKRect(-half, 0, half, tall), 10, 1, Palette.Card, 5, 7);
             sketch.Stroke($"B{-half + 11} 11 {width - 22} {tall - 22} 5", Palette.Plum, 4);
-        })
-        { Position = new(x, 948) });
+        }));
+        plate.Position = new(x, 948);
         plate.Write(name, new SKRect(-half + 24, 0, half - 24, tall), Lettering.Word with { Size = size });
     }
 

@@ -36,12 +36,11 @@ public sealed class SkillIcon : TouchArea
         _gained = _waiting.Add(new Drawn((sketch, box) => sketch.Piece(box, 10, 1, Palette.Tint(_colour, .75f), 0, 0)) { Bounds = face });
         _skillCollingFill = _waiting.Add(
             new Drawn((sketch, box) => sketch.Piece(box, 10, 1, Palette.Mix(Grey, _colour, .5f), 0, 0)) { Bounds = face });
-        _waiting.Add(new Drawn(static (sketch, box) =>
+        _waiting.Add(new Drawn(face, static (sketch, box) =>
         {
             using var sheet = Cut.Sheet(box, 10, 1);
             sketch.Stroke(sheet, Palette.Char, 3);
-        })
-        { Bounds = face });
+        }));
         _sign = _waiting.Add(new Util.SkillIcon(28, Tall / 2, 34, skill.Data.Category) { Opacity = .5f });
 
         _ready = Add(new Node { Size = Size, Pivot = new(0.5f), Position = Size / 2 });

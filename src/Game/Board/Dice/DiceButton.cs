@@ -30,9 +30,8 @@ public sealed class DiceButton : PressButton
         Size = new(136, 140);
         isDragExit = false;
         SetSE(SeDefine.ButtonOKSmall);
-        _shadow = Add(new Drawn(static (sketch, box) =>
-            sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60)))
-        { Bounds = new(8, 110, 140, 138) });
+        _shadow = Add(new Drawn(new(8, 110, 140, 138), static (sketch, box) =>
+            sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))));
         _mainRect = Add(new Node { Position = new(68, 70) });
         _face = _mainRect.Add(new Drawn(DrawFace) { Bounds = new(-68, -70, 68, 70) });
         _question = _mainRect.Write("?", new SKRect(-50, -56, 50, 44), Lettering with { Size = 72 });

@@ -54,7 +54,9 @@ public static class SquareEvents
 
         [GoldPlus] = new(GoldSquares.Plus) { Sound = SeDefine.OccurPositiveEvents },
         [GoldMinus] = new(GoldSquares.Minus)
-        { HappensAgain = true, SparedBy = ItemEvent.ProtectionAmulet, Sound = SeDefine.OccurNegativeEvents },
+        {
+            HappensAgain = true, SparedBy = ItemEvent.ProtectionAmulet, Sound = SeDefine.OccurNegativeEvents,
+        },
         [ChestNormal] = new(ChestSquares.Chest),
         [ChestRare] = new(ChestSquares.Chest),
         [ChestSuspicious] = new(ChestSquares.Chest),
@@ -62,9 +64,13 @@ public static class SquareEvents
         [Happening] = new(ChanceSquares.Happening),
 
         [Shop] = new(PlaceSquares.Shop)
-        { InPassing = true, PaysExactStop = true, HappensAgain = true, Faces = Direction4.Up, Music = BgmDefine.Event01 },
+        {
+            InPassing = true, PaysExactStop = true, HappensAgain = true, Faces = Direction4.Up, Music = BgmDefine.Event01,
+        },
         [Inn] = new(PlaceSquares.Inn)
-        { InPassing = true, PaysExactStop = true, HappensAgain = true, Faces = Direction4.Up, Music = BgmDefine.Event01 },
+        {
+            InPassing = true, PaysExactStop = true, HappensAgain = true, Faces = Direction4.Up, Music = BgmDefine.Event01,
+        },
         [ShintoShrine] = new(DieSquares.ShintoShrine) { Music = BgmDefine.Event01 },
         [Witch] = new(DieSquares.Witch) { Music = BgmDefine.Event02 },
         [Casino] = new(DrawSquares.Casino) { Music = BgmDefine.Event02 },

@@ -29,8 +29,8 @@ public sealed class CasinoSlotDialog : SugorokuDialogBase
         {
             sketch.Piece("B-9 -164 18 164 6", Palette.Steel, 5, 5);
             sketch.Piece("O0 -182 32", Palette.Red, 5, 7);
-        })
-        { Position = new(574, 498) });
+        }));
+        _lever.Position = new(574, 498);
         _machine.Add(new Drawn(static (sketch, _) => DrawBody(sketch)));
         _machine.Write(ScriptLocalization.Sugoroku.Square_Casino_Title, 308, 222, Lettering.Word with { Size = 46 });
         _lights = _machine.Add(new Drawn((sketch, _) =>

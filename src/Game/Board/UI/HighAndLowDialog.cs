@@ -52,9 +52,8 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
         public BetButton(bool isHigh) : base("", KeyKind.Plain)
         {
             SetColor(isHigh ? Palette.Yellow : Palette.Blue);
-            BackImage.Top.Add(new Drawn((sketch, _) => sketch.Piece(isHigh ? "M-17 34H17V2H42L0 -38L-42 2H-17z" : "M-17 -34H17V-2H42L0 38L-42 -2H-17z",
-                Palette.Card, 5, 0))
-            { Position = new(134, 62) });
+            string arrow = isHigh ? "M-17 34H17V2H42L0 -38L-42 2H-17z" : "M-17 -34H17V-2H42L0 38L-42 -2H-17z";
+            BackImage.Top.Add(new Drawn((sketch, _) => sketch.Piece(arrow, Palette.Card, 5, 0)) { Position = new(134, 62) });
             BackImage.Top.Write(isHigh ? ScreenWord.Board.High : ScreenWord.Board.Low, new SKRect(10, 104, 258, 164),
                 Lettering.Word with { Size = 40, Colour = isHigh ? Palette.Ink : Palette.Card });
         }

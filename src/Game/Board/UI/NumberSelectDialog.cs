@@ -125,8 +125,8 @@ public sealed class NumberSelectScroll : Mask, IDragTarget
             {
                 sketch.Piece(new SKRect(-66, -66, 66, 66), 26, 1, Palette.Card, ink: 6, drop: 0);
                 sketch.Fill(Pips.Of(number, 0, 0, 0.62f), number == 1 ? Palette.Red : Palette.Ink);
-            })
-            { Position = new(70, 88) });
+            }));
+            die.Position = new(70, 88);
             _cells[i] = new(light, die);
         }
     }

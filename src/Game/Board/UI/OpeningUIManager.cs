@@ -38,9 +38,8 @@ public sealed class OpeningUIManager : Node
         for (int i = 0; i < team.Length; i++)
         {
             float x = 320 + (i - (team.Length - 1) / 2f) * apart;
-            middle.Add(new Drawn(static (sketch, box) =>
-                sketch.Fill($"O{box.MidX} {box.MidY} 34 8", Palette.PaperShade))
-            { Bounds = new(x - 40, 978, x + 40, 998) });
+            middle.Add(new Drawn(new(x - 40, 978, x + 40, 998), static (sketch, box) =>
+                sketch.Fill($"O{box.MidX} {box.MidY} 34 8", Palette.PaperShade)));
             var figure = middle.Add(new SkeletonGraphicBase { Position = new(x, 986), Scale = new(-Person, Person) });
             figure.SetResource(DataStore.Resource.GetWorldPerson(team[i].ProfileMaster.AnimeName));
             figure.SetAnimeLoop(Define.AnimRun);

@@ -23,13 +23,11 @@ public sealed class SquareNumGuide : Node
         SortOrder = Map.SugorokuMap.GuideOrder;
         _flag = Add(new Drawn(static (sketch, _) => sketch.Piece("M7 62V4H56l-9 19l9 19H13V62z", Palette.Blue, 4, 4, 4))
         {
-            Size = new(60, 66),
-            Pivot = new(10 / 60f, 62 / 66f)
+            Size = new(60, 66), Pivot = new(10 / 60f, 62 / 66f),
         });
         _num = _flag.Add(new Label("", Lettering.Number with { Size = 31, Align = Align.Centre, Colour = Palette.Card })
         {
-            Size = new(36, 34),
-            Pivot = new(0.5f), Position = new(20, 39)
+            Size = new(36, 34), Pivot = new(0.5f), Position = new(20, 39),
         });
         _slip = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 1, Palette.Card, 3.5f, 2, 2))
         {

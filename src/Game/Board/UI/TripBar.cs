@@ -117,12 +117,11 @@ public sealed class TensionGauge : Node
     {
         Name = "TensionGauge";
         Size = new(220, 76);
-        Add(new Drawn(static (sketch, _) =>
+        Add(new Drawn(new(170, 32, 220, 64), static (sketch, _) =>
         {
             sketch.Piece("M6 1L46 14L6 27z", Palette.Paper, shade: 0, drop: 3);
             sketch.Fill("M32 9L46 14L32 19z", Palette.Ink);
-        })
-        { Bounds = new(170, 32, 220, 64) });
+        }));
         _bar = Add(new Gauge(Palette.Orange) { Bounds = new(20, 32, 182, 60) });
         Add(new Drawn(static (sketch, _) => sketch.Piece("X36 36 35 28 12", Palette.Yellow, shade: 4, drop: 3)) { Bounds = new(-16, -1, 56, 71) });
         _counter = this.Write("", new SKRect(-10, 13, 50, 57), Lettering.Number with { Size = 29, Align = Align.Centre });

@@ -35,9 +35,8 @@ public sealed class CommonManagerDialog : DialogBase
         {
             label.Style = Letters with { Align = Align.Left, VAlign = VAlign.Top };
             label.Bounds = new(0, 8, TextWidth, height);
-            Card.Add(new Drawn((sketch, box) =>
-                sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4))
-            { Bounds = new(30, text.Bottom, Wide - 30, text.Bottom + 4) });
+            Card.Add(new Drawn(new(30, text.Bottom, Wide - 30, text.Bottom + 4), (sketch, box) =>
+                sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 4)));
             Card.Add(new ScrollBar(view) { Bounds = new(Wide - 60, top + 8, Wide - 40, text.Bottom - 12) });
         }
         _president = Card.Add(new President { Position = new(499, 2) });

@@ -73,9 +73,8 @@ public class WebView : DialogBase
     static float Write(Node page, OwnPage.Matter matter, float y)
     {
         if (y > FirstLine)
-            page.Add(new Drawn(static (sketch, r) =>
-                sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3))
-            { Bounds = new(20, y - 8, Wide - 36, y - 4) });
+            page.Add(new Drawn(new(20, y - 8, Wide - 36, y - 4), static (sketch, r) =>
+                sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3)));
         page.Icon(matter.Icon, 20, y + 14, IconSize);
         float at = Paragraph(matter.Title, Question, y + 10);
         at = Paragraph(Sentences(matter.Text), Answer, at + 4);

@@ -12,12 +12,11 @@ public sealed class NotificationDialog : DialogBase
         _staminaToggle = AddRow(76, "stamina", ScriptLocalization.Common.Menu_PushItem_1);
         _expandToggle = AddRow(184, "home", ScriptLocalization.Common.Menu_PushItem_2);
         _offlineRewardToggle = AddRow(292, "funds", ScriptLocalization.Common.Menu_PushItem_3);
-        Card.Add(new Drawn((sketch, box) =>
+        Card.Add(new Drawn(new(44, 166, 516, 280), (sketch, box) =>
         {
             sketch.Line(0, 0, box.Right, 0, Palette.PaperShade, 3);
             sketch.Line(0, 108, box.Right, 108, Palette.PaperShade, 3);
-        })
-        { Bounds = new(44, 166, 516, 280) });
+        }));
     }
 
     ToggleButton AddRow(float top, string icon, string name)
@@ -26,8 +25,7 @@ public sealed class NotificationDialog : DialogBase
         Card.Write(name, new SKRect(120, top, 354, top + 72), new(27, FontWeight.Black) { Wraps = false });
         return Card.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff)
         {
-            Name = icon,
-            Position = new(364, top + 8)
+            Name = icon, Position = new(364, top + 8),
         });
     }
 

@@ -30,9 +30,8 @@ public sealed class ExpandCompleteDialog : MomentDialog
         if (isMax)
             _sheet.Write(ScriptLocalization.Office.Room_Description, new SKRect(30, 480, 510, 516),
                 Lettering.Word with { Size = 21, Colour = Palette.Shade(Palette.Stone, .25f) });
-        _ribbon = Card.Add(new Ribbon(isMax ? ScriptLocalization.Office.Room_MaxExpandTitle : ScriptLocalization.Office.Room_CompletedExpandTitle,
-            isMax ? Palette.Red : null)
-        { Pivot = new(.5f), Bounds = new(24, 282, 616, 362) });
+        string title = isMax ? ScriptLocalization.Office.Room_MaxExpandTitle : ScriptLocalization.Office.Room_CompletedExpandTitle;
+        _ribbon = Card.Add(new Ribbon(title, isMax ? Palette.Red : null) { Pivot = new(.5f), Bounds = new(24, 282, 616, 362) });
         if (!isMax)
             _wrapping = Card.Add(new Drawn(DrawWrapping) { Pivot = new(.5f), Bounds = new(116, 366, 524, 628) });
     }

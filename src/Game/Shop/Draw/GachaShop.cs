@@ -99,11 +99,10 @@ public sealed class GachaShop : CompanyScene
         var best = _equips.Where(row => row.ItemType == _currentType).Where(static (_, i) => i % Grades == Grades - 1).ToArray();
         for (int i = 0; i < Corners.Length; i++)
         {
-            var disc = _samples.Add(new Drawn(static (sketch, box) =>
+            var disc = _samples.Add(new Drawn(SKRect.Create(Corners[i].X - 50, Corners[i].Y - 50, 100, 100), static (sketch, box) =>
             {
                 sketch.Piece($"O{box.MidX} {box.MidY} {box.MidX - 3}", Palette.Tint(Palette.Sky, .4f), shade: 0, drop: 4);
-            })
-            { Bounds = SKRect.Create(Corners[i].X - 50, Corners[i].Y - 50, 100, 100) });
+            }));
             if (best.Length > 0)
                 disc.Add(new Image(GachaResult.PictureOf(best[i % best.Length])) { Bounds = new(18, 18, 82, 82) });
         }

@@ -22,9 +22,9 @@ public sealed class CareerUpDialog : DialogBase
             Colour = Palette.Red,
             Wraps = title.Contains(' '), // others would break within a word
         });
-        Card.Add(new Change(string.Format(ScriptLocalization.Office.CareerUp_Rank,
-            tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1)), Palette.Red)
-        { Bounds = new(44, 406, 516, 468) });
+        string cap = string.Format(ScriptLocalization.Office.CareerUp_Rank,
+            tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1));
+        Card.Add(new Change(cap, Palette.Red) { Bounds = new(44, 406, 516, 468) });
         Card.Write(ScriptLocalization.Office.CareerUp_Cost, new SKRect(26, 482, 534, 520),
             Lettering.Word with { Size = 22, Colour = Palette.Shade(Palette.Stone, .2f) });
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(28, 532, 260, 620) }).SetClick(() => CloseDialog());

@@ -26,8 +26,8 @@ public sealed class LevelUpEffect : Node
             const string star = "X180 180 172 118 14";
             sketch.Fill(star, Palette.Tint(Palette.Yellow, .3f));
             sketch.Stroke(star, Palette.Yellow, 7);
-        })
-        { Pivot = new(.5f), Size = new(360) });
+        }));
+        (_burst.Pivot, _burst.Size) = (new(.5f), new(360));
         for (int i = 0; i < Stars; i++)
             _stars[i] = Add(new Image("ui/icon/star") { Pivot = new(.5f), Size = new(24 + i % 3 * 8) });
         var style = new TextStyle(42, FontWeight.Black)

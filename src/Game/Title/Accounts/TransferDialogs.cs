@@ -24,8 +24,7 @@ sealed class TransferSelectDialog : DialogBase
         // A new player has no company that could be linked or sent.
         var button = Card.Add(new MoveButton(32, top, icon, title, line, hasMarks: way == Way.Link)
         {
-            IsEnable = way == Way.Receive
-            || Director.I.Common.UserId != ""
+            IsEnable = way == Way.Receive || Director.I.Common.UserId != "",
         });
         button.SetClick(() =>
         {
@@ -83,12 +82,11 @@ sealed class TransferWaitingDialog : DialogBase
     /// <summary>An address label, to be copied by hand.</summary>
     void AddLabel(float top, string name, string value)
     {
-        var label = Card.Add(new Drawn(static (sketch, box) =>
+        var label = Card.Add(new Drawn(SKRect.Create(44, top, 472, 130), static (sketch, box) =>
         {
             sketch.Piece(box, 10, 2, Palette.Paper, shade: 4, drop: 3);
             sketch.Box(new(4, 4, box.Right - 4, 42), 6, Palette.Tint(Palette.Blue, .65f));
-        })
-        { Bounds = SKRect.Create(44, top, 472, 130) });
+        }));
         label.Write(name, new SKRect(20, 2, 452, 42), Lettering.Body with { Size = 22, Weight = FontWeight.Black });
         label.Write(value, new SKRect(12, 44, 460, 126), Lettering.Number with { Size = 50, Align = Align.Centre });
     }

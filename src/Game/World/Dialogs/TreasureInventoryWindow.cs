@@ -57,9 +57,8 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
             y += Heading;
             foreach (var (item, quantity) in found[isRelic])
             {
-                _view.Content.Add(new InventoryTreasure(item, quantity, isRelic ? null : _data.SugorokuWorldMaster.WorthOf(item),
-                    isRelic && _data.IsNewRelic(item))
-                { Y = y });
+                int? worth = isRelic ? null : _data.SugorokuWorldMaster.WorthOf(item);
+                _view.Content.Add(new InventoryTreasure(item, quantity, worth, isRelic && _data.IsNewRelic(item)) { Y = y });
                 y += Row;
             }
         }

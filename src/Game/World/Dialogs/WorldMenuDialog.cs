@@ -17,9 +17,8 @@ public sealed class WorldMenuDialog : TripDialog
         : base(new DialogCard(new(60, 270, 580, 740), ScreenWord.Board.Paused))
     {
         (_run, _leave) = (run, leave);
-        var place = Card.Add(new Drawn(static (sketch, box) =>
-            sketch.Piece(box, 12, 2, Palette.Tint(Palette.Leaf, .5f), shade: 4))
-        { Bounds = new(32, 62, 488, 190) });
+        var place = Card.Add(new Drawn(new(32, 62, 488, 190), static (sketch, box) =>
+            sketch.Piece(box, 12, 2, Palette.Tint(Palette.Leaf, .5f), shade: 4)));
         var window = place.Add(new Image($"board/{run.WorldId}/view") { Bounds = new(12, 12, 116, 116) });
         window.Add(new Drawn(static (sketch, box) => sketch.Stroke($"B0 0 {box.Right} {box.Bottom} 6", Palette.Ink, 4))).Fill();
         place.Write(string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),

@@ -13,12 +13,11 @@ sealed class Receipt : Node
         Size = Canvas.Least;
         var window = Add(new Mask { Bounds = new(0, Slot, 640, Slot + Tall + Shadow) });
         _paper = window.Add(new Panel(PanelKind.Receipt, Palette.Card, 10) { Bounds = SKRect.Create(Left, -Tall, Wide, Tall) });
-        _printer = Add(new Drawn(static (sketch, box) =>
+        _printer = Add(new Drawn(new(16, 72, 624, 104), static (sketch, box) =>
         {
             sketch.Piece(box, 12, 1, Palette.Char, 5, 0, 6);
             sketch.Box(new(20, 12, box.Right - 20, 20), 4, Palette.Ink);
-        })
-        { Bounds = new(16, 72, 624, 104) });
+        }));
     }
 
     /// <summary>Prints on until the edge has come so far down.</summary>

@@ -10,9 +10,7 @@ sealed class TeamRow : Node
     public TeamRow(DataBase run)
     {
         Size = new(512, 120);
-        Add(new Drawn(static (sketch, box) =>
-            sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 4, 12, 10))
-        { Bounds = new(0, Line - 2, 512, Line + 2) });
+        Add(new Drawn(new(0, Line - 2, 512, Line + 2), static (sketch, box) => sketch.Stroke($"M0 2H{box.Right}", Palette.PaperShade, 4, 12, 10)));
         var team = run.CharaList.Values.ToArray();
         float apart = MathF.Min(Apart, Room / team.Length);
         for (int i = 0; i < team.Length; i++)

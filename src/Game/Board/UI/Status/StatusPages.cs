@@ -55,12 +55,11 @@ sealed class CompanionPage : StatusWindow.Page
 
     public CompanionPage(Member member, CompanionData companion) : base(member.Name, 572)
     {
-        var ground = Add(new Drawn(static (sketch, box) =>
+        var ground = Add(new Drawn(new(22, 58, Wide - 22, 388), static (sketch, box) =>
         {
             sketch.Piece(box, 12, 1, Palette.Tint(Palette.Sky, .2f), shade: 0);
             sketch.Fill($"O{box.MidX} 286 130 20", Palette.Ink.WithAlpha(40));
-        })
-        { Bounds = new(22, 58, Wide - 22, 388) });
+        }));
         var figure = ground.Add(new SkeletonGraphicBase { Position = new(200, 290) });
         figure.SetResource(Director.I.Resource.GetWorldCompanion(companion.Master.AnimeName));
         figure.SetAnimeLoop(Define.AnimRunFront);
@@ -94,9 +93,8 @@ sealed class RelicPage : StatusWindow.Page
             if (i < worn.Count)
                 AddRelic(view.Content, worn[i], place);
             else
-                view.Content.Add(new Drawn(static (sketch, box) =>
-                    sketch.Stroke($"B4 4 {box.Width - 8} {box.Height - 8} 12", Palette.PaperShade, 4, 10, 9))
-                { Bounds = place });
+                view.Content.Add(new Drawn(place, static (sketch, box) =>
+                    sketch.Stroke($"B4 4 {box.Width - 8} {box.Height - 8} 12", Palette.PaperShade, 4, 10, 9)));
         }
         _description = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Palette.Tint(Palette.Lilac, .45f), shade: 0))
         {
