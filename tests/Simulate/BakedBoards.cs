@@ -16,7 +16,8 @@ public static class BakedBoards
 
     /// <summary>Foes and effects, with which fights reckon. How our people look is nobody's business here.</summary>
     public static BattleFigures Figures { get; } = new(Tables, name =>
-        Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}-en") ?? Files.Figure($"Battle/Summons/{name}"));
+        Files.Figure($"Enemy/Battle/{name}") ?? Files.Figure($"Battle/SkillSkeleton/{name}-en") ?? Files.Figure($"Battle/Summons/{name}"),
+        static _ => null, static name => Files.Find($"Assets/AssetBundle/Battle/SkillSprite/{name}.png"));
 
     static DrawerTables ReadTables()
     {
@@ -41,10 +42,11 @@ public static class BakedBoards
         where line.StartsWith("Sugoroku/Square_")
         select line.Split('\t')[1].Replace("\\n", "\n");
 
-    /// <summary>All texts and figures among the baked assets.</summary>
+    /// <summary>All texts and figures among the baked assets, and how large pictures are.</summary>
     sealed class Texts : IAssets
     {
         readonly Dictionary<string, (Pack Pack, PackedFile File)> _files = [];
+        readonly Dictionary<string, Picture> _pictures = [];
 
         public Texts()
         {
@@ -52,12 +54,16 @@ public static class BakedBoards
             while (!File.Exists(Path.Combine(folder, "Brindlemoor.slnx")))
                 folder = Path.GetDirectoryName(folder)!;
             foreach (var pack in Directory.GetFiles(Path.Combine(folder, "assets"), "*.pack").Select(path => Pack.Open(path)!))
+            {
                 foreach (var (address, file) in pack.Files)
                     _files[address] = (pack, file);
+                foreach (var (address, picture) in pack.Pictures)
+                    _pictures[address] = new(default, picture.Size);
+            }
         }
 
         public bool IsLoading => false;
-        public Picture? Find(string address) => null;
+        public Picture? Find(string address) => _pictures.GetValueOrDefault(address);
         public void Release(string address) { }
 
         public string Text(string address) => Encoding.UTF8.GetString(_files[address].Pack.Read(_files[address].File));

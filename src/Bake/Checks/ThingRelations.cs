@@ -45,8 +45,8 @@ static class ThingRelations
             .Rule("ItemId", row => items.GetValueOrDefault(row.ItemId)
                 is null or { TreasureType: TreasureType.HiddenTreasure, Rarity: >= 1 and <= 3 }, "is no relic of one to three stars")
             .Rule("Kind", row => ((HiddenTreasureEvent)row.Id).ToString().StartsWith(row.Kind + "_"), "does not fit what the relic does")
-            .Rule("StatusUpKind", row => row.Kind is HiddenTreasureKind.StatusUp == row
-                is { StatusUpKind: not SpecialStatus.None, StatusUpValue: > 0 }, "is missing or too much");
+            .Rule("StatusUpKind", row => row.StatusUpKind is SpecialStatus.None ? row.Kind is not HiddenTreasureKind.StatusUp
+                : row.StatusUpValue > 0, "is missing, or raises nothing");
 
         check.Table<MasterBuffData>(row => row.Id)
             .NeedsEach("buff", Enum.GetValues<BuffType>()[1..], row => row.BuffType)

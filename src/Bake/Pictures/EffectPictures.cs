@@ -25,7 +25,10 @@ static partial class EffectPictures
     const float Ink = 5.2f;
 
     /// <summary>Effects that the game shows as pictures one after the other.</summary>
-    static readonly string[] Flipped = ["BattleEffect0005", "BattleEffect0006", "BattleEffect0007", "BattleSkill_LaserHit00001"];
+    static readonly string[] Flipped = ["BattleEffect0005", "BattleEffect0006", "BattleEffect0007", Light];
+
+    /// <summary>Where the torch's beam hits it adds its light to what is there.</summary>
+    const string Light = "BattleSkill_LaserHit00001";
 
     /// <summary>Sweeps over everybody on the screen, with a box that the game looks for under the names of creatures' blows.</summary>
     const string Stamp = "BattleEffect0008";
@@ -48,8 +51,8 @@ static partial class EffectPictures
         BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}", BoardUnit);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
         Summon(output, "Ficus");
-        output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-19, -12, 19, 12),
-            canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1, 3));
+        output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-33, -21, 33, 21),
+            canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1.74f, 3 / 1.74f));
         output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));
         output.File(Root + "SkillTexture/Line2.png", Texture(64, 64, (x, y) => Math.Abs(y - 32) < 10 + (x / 16 % 2 == 0 ? 4 : 0) ? 1 : 0));
         output.File(Root + "SkillTexture/Noise.png",
@@ -177,7 +180,7 @@ static partial class EffectPictures
     /// <summary>The game shows thirty pictures a second; paper moves at half of that.</summary>
     static void BakeFlipped(Output output, Effect effect)
     {
-        var phases = effect.Clips.ToDictionary(clip => clip.Key, clip =>
+        var phases = effect.Clips.ToDictionary(clip => clip.Key, object (clip) =>
         {
             var count = (int)MathF.Round(clip.Value.Seconds * 15);
             return Enumerable.Range(0, count).SelectMany(i =>
@@ -188,6 +191,7 @@ static partial class EffectPictures
                 return new[] { address, address };
             }).ToArray();
         });
+        phases["IsUseAdditive"] = effect.Name == Light;
         output.File($"{Root}SkillSpriteAnimationClip/{effect.Name}.asset", JsonSerializer.SerializeToUtf8Bytes(phases));
     }
 

@@ -50,7 +50,7 @@ static class Things
             ItemId = relic.Item,
             TreasurePoint = sources.Balance.RelicPoints[relic.Stars - 1],
             StatusUpKind = relic.Raises,
-            StatusUpValue = relic.Raises is SpecialStatus.None ? 0 : relic.Amount,
+            StatusUpValue = relic.Raises is SpecialStatus.None ? 0 : relic.Also > 0 ? relic.Also : relic.Amount,
             Amount = relic.Amount,
             Also = relic.Also,
         });

@@ -47,6 +47,21 @@ public class FlyingSkillTests : FightTest
         Assert.Empty(fight.Effects.Shown);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(90, true)]
+    public void A_card_hurts_where_it_is_drawn(float rotation, bool touches)
+    {
+        var fight = Stand(out _, Slime);
+        var foe = fight.Enemy.LineUp[0];
+        var card = fight.Effects.Take(Form);
+        (card.Position, card.Rotation) = (new(foe.Body.Middle.X, foe.Body.Max.Y + 0.45f), rotation);
+        bool hasTouched = false;
+        card.SetOnTriggerEnter(_ => hasTouched = true);
+        Step(fight, 0.1f);
+        Assert.Equal(touches, hasTouched);
+    }
+
     [Fact]
     public void What_is_passed_around_is_fast_after_each_push_and_gone_at_its_last_bounce()
     {

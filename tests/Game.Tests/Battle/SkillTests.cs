@@ -138,6 +138,10 @@ public class SkillTests : FightTest
         Kill(fight, fight.Chara.CharaUnitList[0].Workers[0]);
         float sooner = fight.Data.ShareOf(HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_WorkerDead) * full;
         Assert.Equal(Math.Max(before - sooner, 0), skill.CurrentCool, 0.001f);
+
+        before = skill.CurrentCool;
+        Kill(fight, fight.Guests.CallDouble(fight.Chara.CharaUnitList[0].Workers[0], 1, 1, new(0, 9, "BattleEffect0007")));
+        Assert.Equal(before, skill.CurrentCool);
     }
 
     static Fight BeginWith(int employee, params int[] foes)
@@ -255,7 +259,7 @@ public class SkillTests : FightTest
             })]);
         var fight = Begin(Slime);
         var met = new List<HitArea>();
-        var effects = new SkillEffects(fight, new(Tables, _ => two));
+        var effects = new SkillEffects(fight, new(Tables, _ => two, _ => null, _ => null));
         var effect = effects.PlayOnce(Stamp, default);
         effect.SetOnTriggerEnter(_ => met.Add(effect.Area));
         for (int i = 0; i < 60; i++)

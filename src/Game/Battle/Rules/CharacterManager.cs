@@ -57,14 +57,14 @@ public sealed class CharacterManager
     internal void Return(CharacterBase unit)
     {
         var owner = unit as CharacterUnit ?? (unit as WorkerUnit)?.Chara;
-        var beside = AllAliveList.FirstOrDefault(other => other is WorkerUnit worker && worker.Chara == owner)
+        var beside = AllAliveList.FirstOrDefault(other => other is WorkerUnit { IsDouble: false } worker && worker.Chara == owner)
             ?? First<CharacterUnit>() ?? First<WorkerUnit>() ?? First<CompanionUnit>() ?? unit;
         unit.Position = new(beside.Position.X + _fight.Random.Range(-0.5f, 0.5f), 0);
         Add(unit);
         if (unit is CharacterUnit chara)
             _fight.Skill.Return(chara);
 
-        CharacterBase? First<T>() where T : CharacterBase => AllAliveList.FirstOrDefault(other => other is T);
+        CharacterBase? First<T>() where T : CharacterBase => AllAliveList.FirstOrDefault(static other => other is T { IsDouble: false });
     }
 
     void Face(CharacterBase unit)

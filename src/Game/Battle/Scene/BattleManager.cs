@@ -68,7 +68,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     {
         var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
         _field = Add(new BattleField(Land()));
-        var figures = new BattleFigures(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip);
+        var figures = new BattleFigures(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip, resource.GetBattleSkillSprite);
         Rehearsal.Begin(_data, figures, Trip);
         Fight = new(_data, figures, Random, Luck, _field, Waves);
         _field.Show(Fight);

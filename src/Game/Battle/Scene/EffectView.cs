@@ -6,9 +6,6 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     /// <summary>Beyond all rows.</summary>
     public const int Before = 1_000_000;
 
-    /// <summary>Effects are drawn for people who are so high.</summary>
-    const float PictureUnits = 60;
-
     /// <summary>Of one that is as long as it is high.</summary>
     const float TextureLength = 2;
 
@@ -71,8 +68,9 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         }
         if ((_clips?.At(effect.State, effect.Time) ?? _sprite) is not { } picture)
             return;
-        var size = picture.Size / PictureUnits;
-        picture.Draw(painter.List, Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(-size.X / 2, size.Y / 2) * place, size, Rgba.White);
+        var size = picture.Size / EffectLook.PictureUnits;
+        picture.Draw(painter.List, Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(-size.X / 2, size.Y / 2) * place, size,
+            _clips is { IsUseAdditive: true } ? Rgba.White with { A = 0 } : Rgba.White);
     }
 
     /// <summary>White dashes, paler the longer ago. They lie where they were made.</summary>

@@ -27,7 +27,7 @@ public sealed class SkillEffect
         Area = Parts[0].Area;
     }
 
-    /// <summary>A part of it that hurts by itself, as the figure shows it; pictures have one around their middle.</summary>
+    /// <summary>A part of it that hurts by itself, as the figure shows it; a picture is one.</summary>
     internal sealed class Part
     {
         public readonly Slot? Box;
@@ -168,7 +168,7 @@ public sealed class SkillEffect
     {
         var (slot, area) = (part.Box, part.Area);
         if (slot is null)
-            area.Shape.SetOutline([default], _look.Radius).Place(Place);
+            area.Shape.SetOutline(_look.Outline).Place(Place);
         else if (slot.Attachment is BoxAttachment box)
             area.Shape.SetOutline(box.Corners).Place(slot.Bone.Matrix * Place);
         bool isOn = _touched is not null && (slot is null || slot.Attachment is BoxAttachment);
@@ -183,10 +183,15 @@ public readonly record struct Band(float Length, float Width, Rgba Colour, float
 /// <summary>What effects of one name share.</summary>
 /// <param name="Skeleton">Null for one that is made of pictures.</param>
 /// <param name="Clips">Seconds of the phases of one that is made of pictures.</param>
-sealed record EffectLook(string Name, SkeletonData? Skeleton, IReadOnlyDictionary<SkillEffectState, float> Clips)
+/// <param name="Size">Of such a picture, as it was drawn.</param>
+sealed record EffectLook(string Name, SkeletonData? Skeleton, IReadOnlyDictionary<SkillEffectState, float> Clips, Vector2 Size = default)
 {
-    /// <summary>How far around its middle an effect made of pictures hurts.</summary>
-    public float Radius => 0.7f;
+    /// <summary>Pictures of effects are drawn for people who are so high.</summary>
+    public const float PictureUnits = 60;
+
+    /// <summary>A picture hurts where it is seen, around its middle.</summary>
+    public Vector2[] Outline { get; } =
+        [.. new Vector2[] { new(-1, -1), new(1, -1), new(1, 1), new(-1, 1) }.Select(corner => corner * Size / PictureUnits / 2)];
 
     public float Seconds(SkillEffectState state) =>
         Skeleton is null ? Clips.GetValueOrDefault(state) : Skeleton.FindMotion(state.ToString())?.Seconds ?? 0;

@@ -114,7 +114,8 @@ public sealed class WorkerUnit(Fight fight, WorkerData data, CharacterUnit chara
     protected override void DoDie()
     {
         base.DoDie();
-        Fight.Skill.Replace(this);
+        if (!IsDouble)
+            Fight.Skill.Replace(this);
     }
 }
 

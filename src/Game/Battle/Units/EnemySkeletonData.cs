@@ -27,8 +27,10 @@ public sealed record EnemySkeletonData(MasterEnemySkeletonData Master, SkeletonD
 
 /// <summary>The figures that fights need, each looked at once. Any number of fights can share them.</summary>
 /// <param name="find">Finds a figure by its name in the tables; null where nobody needs to see it. Foes are always needed.</param>
-/// <param name="clips">Finds effects that are no figures but pictures.</param>
-public sealed class BattleFigures(RunTables tables, Func<string, SkeletonData?> find, Func<string, SkillSpriteAnimationClips?>? clips = null)
+/// <param name="clips">Finds effects that are no figures but pictures, one after the other.</param>
+/// <param name="picture">Finds those that are one picture.</param>
+public sealed class BattleFigures(
+    RunTables tables, Func<string, SkeletonData?> find, Func<string, SkillSpriteAnimationClips?> clips, Func<string, Picture?> picture)
 {
     readonly ConcurrentDictionary<string, EffectLook> _effects = [];
     readonly ConcurrentDictionary<MasterEnemyData, EnemySkeletonData> _enemies = [];
@@ -38,7 +40,8 @@ public sealed class BattleFigures(RunTables tables, Func<string, SkeletonData?> 
     internal EffectLook Effect(string name) => _effects.GetOrAdd(name, name => Define.GetSkillEffectFormat(name) switch
     {
         SkillEffectFormat.Skeleton => new(name, find(name), SkillSpriteAnimationClips.NoSeconds),
-        SkillEffectFormat.SpriteAnimation => new(name, null, clips?.Invoke(name)?.Seconds ?? SkillSpriteAnimationClips.NoSeconds),
+        SkillEffectFormat.SpriteAnimation when clips(name) is { } phases => new(name, null, phases.Seconds, phases.First?.Size ?? default),
+        SkillEffectFormat.Sprite => new(name, null, SkillSpriteAnimationClips.NoSeconds, picture(name)?.Size ?? default),
         _ => new(name, null, SkillSpriteAnimationClips.NoSeconds),
     });
 

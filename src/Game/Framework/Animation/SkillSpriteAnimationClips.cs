@@ -4,16 +4,22 @@ namespace Q8206.Util;
 
 /// <summary>
 /// The three phases of a skill's effect that is made of pictures, one after the other. As a file: { "Idle": [their addresses], "Start": […],
-/// "End": […] }.
+/// "End": […], "IsUseAdditive": true }.
 /// </summary>
 public sealed class SkillSpriteAnimationClips
 {
-    sealed record Addresses(string[]? Idle, string[]? Start, string[]? End);
+    sealed record Addresses(string[]? Idle, string[]? Start, string[]? End, bool IsUseAdditive);
 
     readonly Addresses _addresses;
     readonly Dictionary<SkillEffectState, Picture[]> _pictures = [];
 
     SkillSpriteAnimationClips(Addresses addresses) => _addresses = addresses;
+
+    /// <summary>It adds light instead of covering what lies below.</summary>
+    public bool IsUseAdditive => _addresses.IsUseAdditive;
+
+    /// <summary>Of the first phase that has any.</summary>
+    public Picture? First => At(SkillEffectState.Idle, 0) ?? At(SkillEffectState.Start, 0) ?? At(SkillEffectState.End, 0);
 
     public static readonly IReadOnlyDictionary<SkillEffectState, float> NoSeconds = new Dictionary<SkillEffectState, float>();
 
