@@ -31,16 +31,25 @@ public abstract partial class DataBase
             foreach (var id in owner.WorkerIds)
                 AddWorker(id, owner);
         foreach (var save in State.Companions)
-            if (Tables.CompanionMaster.TryGetValue(save.MasterId, out var master))
+            if (FindRow(Tables.CompanionMaster, save.MasterId, "仲間NPC") is { } master)
                 CompanionList[save.Id] = new(master, save);
+    }
+
+    /// <summary>Whoever has no row any more stays at home.</summary>
+    static T? FindRow<T>(IReadOnlyDictionary<int, T> table, int id, string name) where T : class
+    {
+        var row = table.GetValueOrDefault(id);
+        if (row is null)
+            Fault.Note($"{id} の{name}マスターデータがない");
+        return row;
     }
 
     void AddWorker(int id, CharacterData owner)
     {
         var worker = State.EmployeesWorkers.GetValueOrDefault(id) ?? new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
-        if (!Tables.WorkerMaster.TryGetValue(id, out var master)
-            || !Tables.WorkerAbilityMaster.TryGetValue(worker.AbilityId, out var ability)
-            || !Tables.WorkerPersonMaster.TryGetValue(worker.PersonId, out var person))
+        if (FindRow(Tables.WorkerMaster, id, "アルバイター") is not { } master
+            || FindRow(Tables.WorkerAbilityMaster, worker.AbilityId, "アルバイター(能力) ") is not { } ability
+            || FindRow(Tables.WorkerPersonMaster, worker.PersonId, "アルバイター (見た目) ") is not { } person)
             return;
         var save = State.Workers.Find(known => known.Id == id);
         var view = new WorkerData(master, ability, person, owner, worker, save ?? new() { Id = id });

@@ -62,7 +62,14 @@ public static class RunRecord
     {
         var tutorial = DataStore.Scenario.GetTutorial();
         var team = DataStore.Dispatch.GetCharacterList();
-        if (team.Count == 0 && tutorial is TutorialState.None)
+        bool isFirst = team.Count == 0 && tutorial is TutorialState.None;
+        if (!tables.CharacterMaster.ContainsKey(Define.BaseCharaInfo))
+        {
+            Fault.Note(isFirst ? $"キャラクタマスターデータ取得失敗 : {Define.BaseCharaInfo.Id} {Define.BaseCharaInfo.ClassId}"
+                : "ベースキャラクターのマスターデータがない");
+            return State.NotLoaded;
+        }
+        if (isFirst)
         {
             BeginFirst(tables);
             return State.Usable;
@@ -88,9 +95,23 @@ public static class RunRecord
         return isTutorial ? State.Renewed : State.Deleted;
     }
 
-    static bool IsUsable(RunTables tables, List<UserWorldCharacterData> team) =>
-        team.Count > 0
-        && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) && tables.SugorokuWorldMaster.ContainsKey((world, stage))
-        && team.TrueForAll(member => tables.CharacterProfileMaster.ContainsKey(member.Id)
-            && tables.CharacterMaster.TryGetValue((member.Id, member.Class), out var row) && tables.SkillMaster.ContainsKey(row.SkillID));
+    static bool IsUsable(RunTables tables, List<UserWorldCharacterData> team)
+    {
+        if (team.Count == 0)
+            Fault.Note("キャラクターセーブデータがないため、スプラッシュに戻る");
+        return team.Count > 0
+            && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) && tables.SugorokuWorldMaster.ContainsKey((world, stage))
+            && team.TrueForAll(member => IsUsable(tables, member));
+    }
+
+    static bool IsUsable(RunTables tables, UserWorldCharacterData member)
+    {
+        if (!tables.CharacterMaster.TryGetValue((member.Id, member.Class), out var row))
+            Fault.Note($"{member.Id} のキャラクターマスターデータがない");
+        else if (!tables.CharacterProfileMaster.ContainsKey(member.Id))
+            Fault.Note($"{member.Id} のキャラクタープロフィールマスターデータがない");
+        else
+            return tables.SkillMaster.ContainsKey(row.SkillID);
+        return false;
+    }
 }

@@ -52,37 +52,44 @@ public record RunTables
     /// <summary>Reads the tables that have been loaded.</summary>
     public RunTables()
     {
-        CharacterMaster = Read(DataStore.Character.GetCharacterMaster(), row => (row.Id, row.ClassId));
-        CharacterProfileMaster = Read(DataStore.Character.GetCharacterProfileMaster(), row => row.Id);
-        WorkerMaster = Read(DataStore.Worker.GetWorkerMaster(), row => row.WorkerId);
-        WorkerAbilityMaster = Read(DataStore.Worker.GetAbilityMaster(), row => row.Id);
-        WorkerPersonMaster = Read(DataStore.Worker.GetPersonMaster(), row => row.Id);
-        EquipMaster = Read(DataStore.Equip.GetEquipMaster(), row => row.Id);
-        EquipSpecialMaster = Read(DataStore.Equip.GetEquipSpecialMaster(), row => row.Id);
-        MissionMaster = Read(DataStore.Mission.GetMissionMaster(), row => row.Id);
-        CompanionMaster = Read(DataStore.Companion.GetCompanionMaster(), row => row.Id);
-        SkillMaster = Read(DataStore.Skill.GetSkillMaster(), row => row.Id);
-        ItemMaster = Read(DataStore.Item.GetItemMaster(), row => row.Id);
-        SugorokuWorldMaster = Read(DataStore.SugorokuWorld.GetSugorokuWorldMaster(), row => (row.WorldId, row.StageId));
-        HiddenTreasureMaster = Read(DataStore.HiddenTreasure.GetHiddenTreasureMaster(), row => row.Id);
+        CharacterMaster = Read(DataStore.Character.GetCharacterMaster(), row => (row.Id, row.ClassId), "キャラクターマスターデータがない");
+        CharacterProfileMaster = Read(DataStore.Character.GetCharacterProfileMaster(), row => row.Id, "キャラクタープロフィールマスターデータがない");
+        WorkerMaster = Read(DataStore.Worker.GetWorkerMaster(), row => row.WorkerId, "アルバイターマスターデータがない");
+        WorkerAbilityMaster = Read(DataStore.Worker.GetAbilityMaster(), row => row.Id, "アルバイター(能力) マスターデータがない");
+        WorkerPersonMaster = Read(DataStore.Worker.GetPersonMaster(), row => row.Id, "アルバイター (見た目) マスターデータがない");
+        EquipMaster = Read(DataStore.Equip.GetEquipMaster(), row => row.Id, "装備マスターデータがない");
+        EquipSpecialMaster = Read(DataStore.Equip.GetEquipSpecialMaster(), row => row.Id, "装備効果マスターデータがない");
+        MissionMaster = Read(DataStore.Mission.GetMissionMaster(), row => row.Id, "ミッションマスターデータがない");
+        CompanionMaster = Read(DataStore.Companion.GetCompanionMaster(), row => row.Id, "仲間NPCマスターデータがない");
+        SkillMaster = Read(DataStore.Skill.GetSkillMaster(), row => row.Id, "スキルマスターデータがない");
+        ItemMaster = Read(DataStore.Item.GetItemMaster(), row => row.Id, "アイテムマスターデータがない");
+        SugorokuWorldMaster = Read(DataStore.SugorokuWorld.GetSugorokuWorldMaster(), row => (row.WorldId, row.StageId),
+            "すごろくワールドマスターデータがない");
+        HiddenTreasureMaster = Read(DataStore.HiddenTreasure.GetHiddenTreasureMaster(), row => row.Id, "秘宝マスターデータがない");
         BuffMaster = Read(DataStore.Buff.GetBuffMaster(), row => row.Id);
         SquareMaster = Read(DataStore.Square.GetSquareMaster(), row => row.Id);
-        EnemyMaster = Read(DataStore.Enemy.GetEnemyMaster(), row => row.Id);
+        EnemyMaster = Read(DataStore.Enemy.GetEnemyMaster(), row => row.Id, "敵マスターデータがない");
         EnemySkeletonMaster = Read(DataStore.EnemySkeleton.GetEnemySkeletonMaster(), row => row.Id);
         BattleCommentMaster = [.. Read(DataStore.BattleComment.GetBattleCommentMaster(), row => row.Id).Values];
         StoryScenarioMaster = [.. Read(DataStore.Scenario.GetStoryScenarioMaster(), row => row.Id).Values];
-        TutorialScenarioMaster = [.. Read(DataStore.Scenario.GetTutorialScenarioMaster(), row => row.Id).Values];
+        TutorialScenarioMaster = [.. Read(DataStore.Scenario.GetTutorialScenarioMaster(), row => row.Id, "シナリオデータがない").Values];
         EnemyAppearMaster = [.. Read(DataStore.EnemyAppear.GetEnemyAppearMaster(), row => row.Id).Values];
-        CompanyExpMaster = Read(DataStore.CompanyExp.GetCompanyExpMaster(), row => row.Rank);
+        CompanyExpMaster = Read(DataStore.CompanyExp.GetCompanyExpMaster(), row => row.Rank, "会社経験値テーブルマスターデータがない");
     }
 
     /// <summary>The tables that did not load. While one is missing nothing can be said about a trip, good or bad.</summary>
     public IReadOnlyList<string> Missing => _missing;
 
-    protected OrderedDictionary<TKey, T> Read<TKey, T>(List<T> rows, Func<T, TKey> key) where T : MasterDataBase where TKey : notnull
+    /// <param name="lack">What the log says when there are none.</param>
+    protected OrderedDictionary<TKey, T> Read<TKey, T>(List<T> rows, Func<T, TKey> key, string? lack = null)
+        where T : MasterDataBase where TKey : notnull
     {
         if (rows.Count == 0)
+        {
             _missing.Add(typeof(T).Name);
+            if (lack is not null)
+                Fault.Note(lack);
+        }
         return new(rows.Select(row => KeyValuePair.Create(key(row), row)));
     }
 }

@@ -46,7 +46,6 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         var tables = new RunTables();
         if (tables.Missing.Count > 0)
         {
-            Fault.Note("敵マスターデータがない");
             Director.I.Scene.ChangeScene(SceneName.Splash, saveFlag: false);
             return;
         }

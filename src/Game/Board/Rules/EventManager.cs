@@ -120,7 +120,7 @@ public sealed class EventManager
     {
         if (!Data.SetBattleData(group, eventId, Random))
         {
-            Fault.Note($"Nobody waits on stage {Data.WorldId}-{Data.StageId} for a fight of the group {group}.");
+            Fault.Note($"該当する敵出現グループのマスターデータがない : {Data.WorldId}-{Data.StageId} {group}");
             return;
         }
         Data.Phase = PhaseStatus.Battle;

@@ -218,7 +218,10 @@ public class ProgressManager
         }
         var ways = Square.GetNextForkInfo(route);
         if (ways.Count == 0)
+        {
+            Fault.Note("分岐選択肢が不足しています");
             return null;
+        }
         if (ways.All(way => _refused.Contains((route, way.Dir))))
             _refused.RemoveWhere(refused => refused.Route == route);
         _data.Phase = PhaseStatus.Fork;

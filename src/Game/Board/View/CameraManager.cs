@@ -70,6 +70,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
 
     Vector2 OnBoard(Vector2 place) => Vector2.Clamp(place, Half, Vector2.Max(new Vector2(Define.BlockSize) - Half, Half));
 
+    /// <summary>A very narrow or flat window shows more than there is, and nothing else to look at.</summary>
+    bool ShowsWholeBoard => Half.X > Define.BlockSize / 2 || Half.Y > Define.BlockSize / 2;
+
     protected override void OnUpdate()
     {
         var end = Lean();
@@ -93,7 +96,13 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     }
 
     /// <summary>The player looks around, from where the view is and no farther than the road.</summary>
-    public void LookAround(Vector2 way) => LookAside(OnBoard(road.Hold(map.Camera.Position + way)));
+    public void LookAround(Vector2 way)
+    {
+        if (ShowsWholeBoard)
+            Fault.Note("範囲設定値が正しくありません。");
+        else
+            LookAside(OnBoard(road.Hold(map.Camera.Position + way)));
+    }
 
     /// <summary>Looks at a place, whatever there is on the road ahead.</summary>
     public void LookAside(Vector2 place)

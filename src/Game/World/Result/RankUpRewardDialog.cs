@@ -19,6 +19,11 @@ public sealed class RankUpRewardDialog : DialogBase
         float light = rewards.Count < FewRewards ? 0.85f : 0.75f, apart = MathF.Min(180, Across / rewards.Count);
         foreach (var (i, reward) in rewards.Index())
         {
+            if (reward.Type is ItemType.None)
+            {
+                Fault.Note("報酬タイプが設定されていません。");
+                continue;
+            }
             float x = Across / 2 + (i - (rewards.Count - 1) / 2f) * apart;
             _contentRoot.Add(new Glow { Position = new(x, 162), Scale = new(light / 0.75f) });
             _contentRoot.Add(new Image(PictureOf(reward)) { Bounds = SKRect.Create(x - 46, 116, 92, 92) });

@@ -35,6 +35,8 @@ public static class Settlement
             trip.Store([SaveKind.Story]);
             also?.Invoke();
         });
+        if (result.Ranks.Count < result.CompanyLevel - result.Before.Level)
+            Fault.Note("会社経験値テーブルマスターデータに不備がある");
         trip.Result = result;
         Director.I.TempData.Add(TempKey.CompanyBefore, result.Before);
         Director.I.TempData.Remove(TempKey.BoardZoom);
@@ -164,7 +166,11 @@ public static class Settlement
     {
         var stages = DataStore.World.GetWorldProgressList();
         if (Find(stages, (trip.WorldId, trip.StageId)) is not { } cleared)
+        {
+            if (trip.StageId != Define.TutorialStageId) // nothing opens that one
+                Fault.Note("ワールドID、ステージIDが一致するデータがなかった為、新たに追加\n※基本的にここには入らない想定");
             stages.Add(cleared = new(trip.WorldId, trip.StageId));
+        }
         cleared.ClearCount++;
         var next = NextStage(tables, trip.WorldId, trip.StageId);
         if (next is { } opened && Find(stages, opened) is null)
