@@ -9,7 +9,7 @@ public sealed class Meadow : Node
     {
         Fill();
         BlocksTouches = true;
-        Add(new Landscape(Band("Sky/BattleSky"), Band("BG/BattleBG"), Band("FL/BattleFL")) { Ground = 480 }).Fill();
+        Add(new Landscape { Ground = 480 }).Fill();
         Add(new Drawn(DrawDelivery) { Anchor = new(0.5f, 0), Position = new(-320, 0), Size = Canvas.Least });
         Add(new ScreenFigure("Person", "WorldPerson021") { Mood = "happy", Anchor = new(0.5f, 0), Position = new(-130, 760), Scale = new(1.55f) });
         Add(new ScreenFigure("Other", "WorldOther001") { Anchor = new(0.5f, 0), Position = new(145, 770), Scale = new(1.6f) });
@@ -33,6 +33,4 @@ public sealed class Meadow : Node
                 sketch.Fill($"O{x} {y} 4", Palette.Ink);
             }
     }
-
-    static Picture? Band(string name) => Engine.Current.Assets.Find($"Assets/AssetBundle/BackGround/{name}01.png");
 }

@@ -1,4 +1,5 @@
 using Q8206.World.Battle;
+using Stage.Skeletons;
 using Q8206.World.Data;
 
 namespace Game.Tests.Battle;
@@ -163,6 +164,21 @@ public class UnitTests : FightTest
         }
         float chance = Tables.HiddenTreasureMaster[(int)HiddenTreasureEvent.DuringBattle_WithstandAttack].Share;
         Assert.Equal(isSpared ? chance : 0, spared / 100_000f, 0.005f);
+    }
+
+    [Fact]
+    public void Nobody_touches_a_foe_whose_figure_hides_its_body()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        var seen = Figures.Enemy(Tables.EnemyMaster[Slime]).Look;
+        var nothing = new AttachmentTimeline(seen.FindSlot("Collision"), [0], [null]);
+        var hidden = new SkeletonData(seen.Name, seen.Atlas, seen.Bones, seen.Slots, seen.Skins,
+            [.. seen.Motions.Select(motion => motion with { Timelines = [.. motion.Timelines, nothing] })]);
+        var fight = new Fight(new(Tables, trip), new(Tables, _ => hidden, _ => null, _ => null), new(1), new SingleRandom(2), new UnseenFight());
+        fight.Begin();
+        fight.Enemy.LineUp[0].Position = fight.Chara.CharaUnitList[0].Position;
+        Step(fight, 1);
+        Assert.Equal((1, 1), (fight.Enemy.LineUp[0].Param.HpShare, fight.Chara.CharaUnitList[0].Param.HpShare));
     }
 
     [Fact]

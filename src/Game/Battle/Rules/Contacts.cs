@@ -16,7 +16,7 @@ public sealed class Contacts(Fight fight)
     {
         foreach (var foe in fight.Enemy.EnemyUnitList)
             foreach (var chara in fight.Chara.AllAliveList)
-                if (IsNew(foe.Touching, chara, !foe.IsThrown && foe.Body.Overlaps(chara.Body)))
+                if (IsNew(foe.Touching, chara, !foe.IsThrown && chara.IsTouchable && foe.IsTouchedBy(chara.Body)))
                     _met.Add((chara, foe));
         // Told only now, since people fall by it.
         foreach (var (chara, foe) in _met)
@@ -61,7 +61,7 @@ public sealed class HitArea(Action<EnemyUnit> touched)
         if (!IsOn)
             return;
         foreach (var foe in foes)
-            if (Contacts.IsNew(_touching, foe, Shape.Overlaps(foe.Body)))
+            if (Contacts.IsNew(_touching, foe, foe.IsTouchedBy(Shape)))
                 _met.Add(foe);
         foreach (var foe in _met)
             touched(foe);

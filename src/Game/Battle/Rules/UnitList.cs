@@ -57,7 +57,7 @@ public sealed class UnitList<T> : IReadOnlyList<T> where T : UnitBase
     {
         found.Clear();
         foreach (var unit in _units)
-            if (shape.Overlaps(unit.Body))
+            if (unit.IsTouchedBy(shape))
                 found.Add(unit);
     }
 

@@ -167,7 +167,7 @@ public sealed class BattleField : Node, IBattlePresenter
             DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName));
     }
 
-    /// <summary>Large ones stand behind small ones. The health of bosses has a gauge of its own.</summary>
+    /// <summary>Large ones stand behind small ones.</summary>
     UnitView OfFoe(EnemyUnit foe, int number)
     {
         bool isBoss = foe.Fight.Enemy.Bosses.Contains(foe);

@@ -2,9 +2,10 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// What a fight happens in front of: sky, far ridges and ground. The last two repeat to both sides for ever. All go past at different speeds; the
-/// line on which people fight stays where it is, however much the view shows.
+/// line on which people fight stays where it is, however much the view shows. Whatever it is not given is that of the meadow behind the first
+/// locker.
 /// </summary>
-public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Node
+public sealed class Landscape(Picture? sky = null, Picture? far = null, Picture? ground = null) : Node
 {
     /// <summary>Units from the ground line up to the horizon, as it was drawn.</summary>
     const float Horizon = 150;
@@ -23,6 +24,8 @@ public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Nod
     /// <summary>The ridges are so far away that they grow and shrink much less than the field.</summary>
     const float FarZoom = 0.3f;
 
+    readonly Picture? _sky = sky ?? Meadow("Sky/BattleSky"), _far = far ?? Meadow("BG/BattleBG"), _ground = ground ?? Meadow("FL/BattleFL");
+
     /// <summary>Where the ground line lies in the node, from its top.</summary>
     public float Ground { get; set; }
 
@@ -35,16 +38,18 @@ public sealed class Landscape(Picture? sky, Picture? far, Picture? ground) : Nod
     /// <summary>How much light lies on it.</summary>
     public float Light { get; set; } = 1;
 
+    static Picture? Meadow(string name) => Engine.Current.Assets.Find($"Assets/AssetBundle/BackGround/{name}01.png");
+
     Rgba Shade => Rgba.Of(Light, Light, Light);
 
     protected override void OnDraw(Painter painter)
     {
         float horizon = Ground - Horizon * Zoom, farZoom = MathF.Pow(Zoom, FarZoom);
-        if (sky is { IsLoaded: true })
+        if (_sky is { IsLoaded: true } sky)
             DrawSky(painter, sky, horizon);
-        if (far is { IsLoaded: true })
+        if (_far is { IsLoaded: true } far)
             Band(painter, far.Sprite, far.Size * farZoom, horizon - far.Size.Y * farZoom, Middle * FarRate * farZoom);
-        if (ground is not { IsLoaded: true })
+        if (_ground is not { IsLoaded: true } ground)
             return;
         var size = ground.Size * Zoom;
         float top = horizon - Overhang * Zoom;

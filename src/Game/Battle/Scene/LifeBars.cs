@@ -13,7 +13,7 @@ sealed class LifeBars(BattleField field) : Node
     /// <param name="feet">With y pointing down.</param>
     public static void Draw(Painter painter, UnitView view, Vector2 feet)
     {
-        if (view.BarWidth == 0 || view.Unit.Flight is not null || view.Unit.Fight.IsWon)
+        if (view.Unit.Flight is not null || view.Unit.Fight.IsWon)
             return;
         float width = view.BarWidth * view.Taller, share = view.Unit.Param.HpShare;
         var at = feet + new Vector2(-width / 2, view.IsFoe ? -view.High - AboveHead : BelowFeet);

@@ -14,19 +14,30 @@ sealed class SmallThings
     /// <summary>Beyond all rows, and before all people.</summary>
     const int Behind = -1, Before = Row.Count;
 
-    /// <param name="At">On the field.</param>
+    /// <param name="At">On the field, or seen from whoever it stays with.</param>
     /// <param name="Way">Lengths a second.</param>
     /// <param name="Clip">Its pictures, one after the other.</param>
     record struct Thing(
         int Layer, Vector2 At, Vector2 Way, float Gravity, float Seconds, Picture?[] Clip, Vector2 Scale, float Angle, float Spin, Rgba Colour)
     {
         public float Age;
+
+        public UnitView? With { get; init; }
+
+        public readonly Vector2 Place => With is null ? At : With.Middle + At;
+
+        /// <summary>Over all others of its layer.</summary>
+        public bool IsOnTop { get; init; }
     }
 
     /// <summary>Shows those of one layer.</summary>
     sealed class Layer(SmallThings things, int number) : Node
     {
-        protected override void OnDraw(Painter painter) => things.Draw(painter, number);
+        protected override void OnDraw(Painter painter)
+        {
+            things.Draw(painter, number, isOnTop: false);
+            things.Draw(painter, number, isOnTop: true);
+        }
     }
 
     readonly BattleField _field;
@@ -53,7 +64,8 @@ sealed class SmallThings
     {
         var at = spark.At + (view.Position - view.Unit.Position);
         _things.Add(new(view.Row.Number, at, default, 0, spark.IsCritical ? 0.24f : 0.16f, spark.IsCritical ? _great : _hit, spark.Scale, spark.Angle,
-            0, Rgba.White));
+            0, Rgba.White)
+        { IsOnTop = spark.IsCritical });
         if (spark.IsCritical)
             Scatter(at, Scraps);
     }
@@ -73,9 +85,9 @@ sealed class SmallThings
     public void Burst(UnitView view, float size) =>
         _things.Add(new(Behind, view.Middle, default, 0, 0.35f, _great, new(size), _thrown++ * 40, 0, Rgba.White));
 
-    /// <summary>Somebody uses a skill, and has it shine behind him.</summary>
+    /// <summary>Somebody uses a skill, and has it shine behind him wherever he runs.</summary>
     public void Flash(UnitView view, float size) =>
-        _things.Add(new(view.Row.Number, view.Middle, default, 0, 0.3f, _great, new(size), 0, 240, (Rgba)Palette.Yellow));
+        _things.Add(new(view.Row.Number, default, default, 0, 0.3f, _great, new(size), 0, 240, (Rgba)Palette.Yellow) { With = view });
 
     /// <summary>Off and on again: a plug finds its socket above somebody.</summary>
     public void PlugIn(UnitView view) =>
@@ -106,15 +118,17 @@ sealed class SmallThings
     }
 
     /// <summary>They were drawn for a view from farther away, and grow less than people when it comes nearer.</summary>
-    void Draw(Painter painter, int layer)
+    void Draw(Painter painter, int layer, bool isOnTop)
     {
         var unit = Matrix3x2.CreateScale(1 / MathF.Sqrt(BattleField.FarGrownup * _field.Grownup));
         foreach (ref readonly var thing in CollectionsMarshal.AsSpan(_things))
         {
-            if (thing.Layer != layer || thing.Clip[(int)(thing.Age / thing.Seconds * thing.Clip.Length)] is not { } picture)
+            if (thing.Layer != layer || thing.IsOnTop != isOnTop
+                || thing.Clip[(int)(thing.Age / thing.Seconds * thing.Clip.Length)] is not { } picture)
                 continue;
+            var at = thing.Place;
             var place = Matrix3x2.CreateScale(thing.Scale) * unit * Matrix3x2.CreateRotation(thing.Angle * (MathF.PI / 180))
-                * Matrix3x2.CreateTranslation(thing.At.X, -thing.At.Y) * painter.Box;
+                * Matrix3x2.CreateTranslation(at.X, -at.Y) * painter.Box;
             picture.Draw(painter.List, Matrix3x2.CreateTranslation(-picture.Size / 2) * place, picture.Size, thing.Colour);
         }
     }

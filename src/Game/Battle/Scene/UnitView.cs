@@ -12,6 +12,8 @@ sealed class UnitView : Node
     /// <summary>Doubles are seen to be none of the staff.</summary>
     static readonly Rgba Double = new(56, 255, 255, 255);
 
+    const float Bar = 0.59f, NarrowBar = 0.34f, BossBar = 2.44f;
+
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
 
     readonly BattleField _field;
@@ -36,7 +38,7 @@ sealed class UnitView : Node
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
         _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
         IsFoe = unit is EnemyUnit;
-        BarWidth = unit is WorkerUnit ? 0.39f : IsFoe && unit.Fight.Enemy.Bosses.Contains(unit) ? 0 : 0.6f;
+        BarWidth = unit is WorkerUnit or SummonsUnit ? NarrowBar : IsFoe && unit.Fight.Enemy.Bosses.Contains(unit) ? BossBar : Bar;
         SortOrder = row.SortOrder(order);
     }
 
@@ -51,7 +53,7 @@ sealed class UnitView : Node
 
     public bool IsFoe { get; }
 
-    /// <summary>Of the bar that shows his life; none for bosses, who have a gauge.</summary>
+    /// <summary>Of the bar that shows his life.</summary>
     public float BarWidth { get; }
 
     /// <summary>Of the body as it is seen.</summary>

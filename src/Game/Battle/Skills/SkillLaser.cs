@@ -125,7 +125,7 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
             var (min, max) = (foe.Body.Min, foe.Body.Max);
             // What lies behind the beam's beginning, or beyond its end, is left out.
             bool isBeside = dir > 0 ? max.X < from.X || min.X > from.X + Level.Length : min.X > from.X || max.X < from.X - Level.Length;
-            if (isBeside || max.Y < from.Y - _data.Width / 2 || min.Y > from.Y + _data.Width / 2)
+            if (isBeside || !foe.IsTouchable || max.Y < from.Y - _data.Width / 2 || min.Y > from.Y + _data.Width / 2)
                 continue;
             if (!_data.IsHitFirstOne)
                 _reached.Add(foe);

@@ -71,7 +71,7 @@ public sealed class CanAttackEnemyUnit : EnemyUnit
                 box.Hurt.Clear();
                 continue;
             }
-            Place(_shape, area, box.Slot.Bone);
+            _shape.SetOutline(area.Corners).Place(box.Slot.Bone.Matrix * Matrix3x2.CreateTranslation(Position));
             Fight.Chara.AllAliveList.FindTouched(_shape, _found);
             foreach (var chara in _found)
                 if (Blow?.HitType switch { HitType.Once => _hurt.Add(chara), HitType.EveryFrame => true, _ => box.Hurt.Add(chara) })

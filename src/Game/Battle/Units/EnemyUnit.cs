@@ -36,13 +36,12 @@ public class EnemyUnit : UnitBase
 
     protected sealed override void PlaceBody()
     {
-        if (_collision?.Attachment is BoxAttachment box)
-            Place(Body, box, _collision.Bone);
+        if (_collision is null)
+            return;
+        if (_collision.Attachment is BoxAttachment box)
+            Body.SetOutline(box.Corners);
+        Body.Place(_collision.Bone.Matrix * Matrix3x2.CreateTranslation(Position));
     }
-
-    /// <summary>Puts a shape where a box of the figure is.</summary>
-    protected void Place(Stage.Shape shape, BoxAttachment box, Bone bone) =>
-        shape.SetOutline(box.Corners).Place(bone.Matrix * Matrix3x2.CreateTranslation(Position));
 
     public override void DoUpdate()
     {

@@ -28,6 +28,11 @@ public abstract partial class UnitBase(Fight fight, ParameterBase param)
     /// <summary>What can be touched of him.</summary>
     public Shape Body { get; } = new();
 
+    /// <summary>A motion of the figure can hide the body for a while.</summary>
+    public bool IsTouchable => Figure is not { HidesBody: true };
+
+    public bool IsTouchedBy(Shape shape) => IsTouchable && shape.Overlaps(Body);
+
     /// <summary>Compared with a grown-up; effects that are bound to him are so large.</summary>
     public float HeightScale { get; protected set; } = 1;
 

@@ -9,6 +9,7 @@ namespace Q8206.World.Battle;
 public sealed class UnitFigure
 {
     readonly MotionPlayer _player;
+    readonly Slot? _body;
     readonly int _dash;
     readonly float _size;
     Action? _onComplete;
@@ -21,7 +22,7 @@ public sealed class UnitFigure
         _size = size;
         Skeleton = new(data);
         _player = new(Skeleton);
-        _dash = data.FindBone(Define.BoneDash);
+        (_body, _dash) = (Skeleton.FindSlot(Define.CollisionMain), data.FindBone(Define.BoneDash));
         _player.Posed += Travel;
         _player.Completed += _ => _onComplete?.Invoke();
         Turn(1);
@@ -29,12 +30,14 @@ public sealed class UnitFigure
 
     public Skeleton Skeleton { get; }
 
+    public bool HidesBody => _body is { Attachment: not BoxAttachment };
+
     /// <summary>How broad and how high it is.</summary>
     public Vector2 Size
     {
         get
         {
-            if (Skeleton.FindSlot(Define.CollisionMain) is not { Attachment: BoxAttachment box } slot)
+            if (_body is not { Attachment: BoxAttachment box } slot)
                 return new(0.5f, UnitBase.BaseHeight);
             var body = new Stage.Shape().SetOutline(box.Corners);
             body.Place(slot.Bone.Matrix);
