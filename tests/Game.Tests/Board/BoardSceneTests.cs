@@ -250,7 +250,7 @@ public class BoardSceneTests : SceneTest
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (place, team) = (Engine.Canvas.Find<CameraManager>()!.Place, Engine.Canvas.Find<CharacterManager>()!);
         team.IsInSmoke = isInSmoke;
-        Step(60);
+        Step(100);
         Tap(new Vector2(500, 700), new(508, 704), new(504, 706)); // a finger is never quite still
         Step(60);
         Assert.True(All<MainUIManager>()[0].BtnCameraReset.IsActive);

@@ -84,7 +84,8 @@ static class TripScenes
             board.Map.RemoveTile_TargetSugorokuObject(pos);
         board.Chara.Place(board.Data.Square.GetSquarePos(board.Data.RouteListNum, board.Data.RouteListIndex));
         board.Camera.MoveCamera(board.Chara.Position);
-        board.Chara.IsInSmoke = board.Data.HasBuff(BuffType.Smoke);
+        if (board.Data.HasBuff(BuffType.Smoke))
+            board.Show(new SmokeRises()).Forget();
         foreach (var buff in board.Data.BuffSave.Keys.Select(static id => (BuffType)id).Where(Define.NeedBuffUnit).Except([BuffType.Smoke]))
             board.Chara.Followers.Join(buff).Forget();
     }

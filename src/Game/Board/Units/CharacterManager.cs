@@ -139,14 +139,14 @@ public sealed class CharacterManager : Node
         set
         {
             _isInSmoke = value;
-            Fade(value ? SmokeTime : 0);
+            Fade(value ? SmokeTime : 0, delay: value ? SmokeTime : 0); // the cloud comes first
         }
     }
 
-    void Fade(float seconds)
+    void Fade(float seconds, float delay = 0)
     {
         _fade?.Kill();
-        _fade = Tween.Fade(_chara, IsInSmoke ? SmokeAlpha : _nowTransparentRate, seconds).Ease(Ease.Linear);
+        _fade = Tween.Fade(_chara, IsInSmoke ? SmokeAlpha : _nowTransparentRate, seconds).Delay(delay).Ease(Ease.Linear);
     }
 
     /// <summary>Gets thin until nobody sees it, or back to its full width.</summary>

@@ -20,11 +20,14 @@ public sealed class TutorialUnits : Node
         _pouch = new(0, square.Y / 2);
         var place = Define.TutorialInitialOffset * square;
         TutorialKakaricho = Add(new BoardFigure { Position = place });
-        TutorialDevil = Add(new BoardFigure { Position = place + Followers.PlaceOf(BuffType.Devil) });
+        TutorialDevil = Add(GetDevil_Tutorial(place));
     }
 
     public BoardFigure TutorialKakaricho { get; }
     public BoardFigure TutorialDevil { get; }
+
+    /// <summary>She keeps to somebody's side, as she does on later trips.</summary>
+    static BoardFigure GetDevil_Tutorial(Vector2 side) => new() { Position = side + Followers.PlaceOf(BuffType.Devil) };
 
     public async Task Dress(SkeletonData? kakaricho)
     {
