@@ -75,8 +75,7 @@ public sealed class ChangeNameDialog : DialogBase
         _card.Words = _isTitleScene ? ScriptLocalization.Common.ModelChange_16 : ScriptLocalization.Common.ModelChange_18;
     }
 
-    void LoadCompanyStatus() => _companyStatusText.Text =
-        string.Format(ScreenWord.Title.CompanyStatus, ScriptLocalization.Define.CompanyStatus_1);
+    void LoadCompanyStatus() => _companyStatusText.Text = ScriptLocalization.Define.CompanyStatus_1;
 
     void OnNameValueChanged(string name)
     {
