@@ -54,6 +54,9 @@ public class LabelTests : StageTest
     [InlineData("先代の赤えんぴつを", 6)]
     [InlineData("箱も静かになります", 5)]
     [InlineData("所有骰子都已經重擲了", 6)]
+    [InlineData("只畫路。多擲一次", 4)] // not 只畫路。多擲
+    [InlineData("名前をお付けください", 6)]
+    [InlineData("最初の戦闘開始時だ", 5)]
     [InlineData("アイスクリームソーダ", 6)]
     [InlineData("アイスクリム黒猫", 6)]
     public void Japanese_words_are_broken_only_when_they_are_longer_than_a_line(string text, int longest) =>
@@ -70,6 +73,8 @@ public class LabelTests : StageTest
     [InlineData("書類です。5ターン", "書類です。")]
     [InlineData("書類です。5時間", "書類です。")]
     [InlineData("多一顆骰子5回合內有效", "5回合內有效")]
+    [InlineData("攻撃力の75%の回復", "75%の回復")]
+    [InlineData("出る目は4・5・6だ", "4・5・6だ")]
     public void A_number_stays_with_what_it_counts(string text, string longest) =>
         Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(135).X, 0.5);
 

@@ -6,14 +6,14 @@ namespace Stage;
 readonly record struct Line(int Start, int End, float Width);
 
 /// <summary>
-/// Breaks lines by the rules of the script: Chinese between characters, Japanese also, but not in a word of katakana or in the ending of a verb,
-/// all others at spaces.
+/// Breaks lines by the rules of the script: Japanese between words, as far as the kinds of characters tell where one ends, Chinese between
+/// characters, but rather behind a phrase, all others at spaces.
 /// </summary>
 static class LineBreaks
 {
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
     const string NeverLast = "（(「『【〈《“‘";
-    const string Particles = "てにをは";
+    const string Particles = "てにをは", JoinsPerCent = "のでにがをはと", Polite = "おご";
     const string EndsCounter = "間字合幣币鐘钟時时"; // 5時間, 5回合
     const string EndsPhrase = "、。！？", EndsPhraseBeforeSpace = ",.!?";
 
@@ -51,6 +51,16 @@ static class LineBreaks
         }
         bool isWhole = Fill(letters, start, end, width, lines);
         int count = lines.Count - first;
+        if (IsChinese(letters[start..end]))
+        {
+            lines.RemoveRange(first, count);
+            Fill(letters, start, end, width, lines, endsPhrases: true);
+            if (lines.Count - first > count)
+            {
+                lines.RemoveRange(first, lines.Count - first);
+                Fill(letters, start, end, width, lines);
+            }
+        }
         if (count < 2 || !IsLonely(letters, lines[^1].Start, lines[^1].End))
             return isWhole;
 
@@ -86,7 +96,8 @@ static class LineBreaks
     static bool IsNewPhrase(ReadOnlySpan<Letter> letters, int at) =>
         Has(EndsPhrase, letters[at - 1]) || Has(EndsPhraseBeforeSpace, letters[at - 1]) && letters[at].Rune == ' ';
 
-    static bool Fill(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines)
+    /// <param name="endsPhrases">Chinese has no signs between words: lines end with a phrase, where that leaves them more than half full.</param>
+    static bool Fill(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines, bool endsPhrases = false)
     {
         bool isWhole = true;
         int lineStart = start;
@@ -97,8 +108,14 @@ static class LineBreaks
                 (next, isWhole) = (part, false);
             if (at > lineStart && LineOf(letters, lineStart, next).Width > width + 0.01f)
             {
-                lines.Add(LineOf(letters, lineStart, at));
-                lineStart = at;
+                int lineEnd = at;
+                if (endsPhrases && IsKanji(letters[at]) && IsKanji(letters[at - 1]))
+                    while (lineEnd > lineStart && !IsNewPhrase(letters, lineEnd) && letters[lineEnd - 1].Rune != ' ')
+                        lineEnd--;
+                if (LineOf(letters, lineStart, lineEnd) is var phrase && phrase.Width < width / 2)
+                    phrase = LineOf(letters, lineStart, lineEnd = at);
+                lines.Add(phrase);
+                lineStart = lineEnd;
             }
             at = next;
         }
@@ -137,12 +154,13 @@ static class LineBreaks
         {
             while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ')
                 end++;
-            if (isWhole && end < limit && letters[end - 1].Rune is >= '0' and <= '9')
+            if (isWhole && end < limit && IsDigit(letters[end - 1]))
                 end = EndOfCounter(letters, end, limit);
         }
         else if (isWhole)
             end = Math.Max(EndOfWord(letters, start, limit), EndOfBonus(letters, start, limit));
-        while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1])))
+        while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1])
+            || letters[end - 1].Rune == '%' && Has(JoinsPerCent, letters[end]) || letters[end - 1].Rune == '・' && IsDigit(letters[end])))
             end++;
         return end;
     }
@@ -165,8 +183,12 @@ static class LineBreaks
                 particle = end + 1;
         if (end - stem > longestEnding && particle > 0 && end - particle > 1)
             end = particle;
-        // Chinese has no endings, and breaks anywhere.
-        return isKatakana || (isAgainst || end > stem) && stem - start <= longestStem ? end : start + 1;
+        else if (end < limit && IsKanji(letters[end]) && Has(Polite, letters[end - 1]))
+            return end - 1 > start ? end - 1 : EndOfWord(letters, end, limit); // 名前を|お付け
+        if (isKatakana || (isAgainst || end > stem) && stem - start <= longestStem)
+            return end;
+        // Long words are made of pairs, such as 戦闘|開始. Chinese has no endings, and breaks anywhere.
+        return stem - start > 1 && !IsChinese(letters[..limit]) ? start + 2 : start + 1;
     }
 
     /// <summary>What is counted stays with its number: 5ターン, 500ゴールド.</summary>
@@ -186,6 +208,19 @@ static class LineBreaks
             end++;
         return blanks > 0 ? end : start;
     }
+
+    static bool IsChinese(ReadOnlySpan<Letter> letters)
+    {
+        bool hasHan = false;
+        foreach (ref readonly var letter in letters)
+            if (IsHiragana(letter) || IsKatakana(letter))
+                return false;
+            else
+                hasHan |= IsKanji(letter);
+        return hasHan;
+    }
+
+    static bool IsDigit(in Letter letter) => letter.Rune is >= '0' and <= '9';
 
     static bool IsKanji(in Letter letter) => letter.Rune is >= 0x4E00 and <= 0x9FFF;
 
