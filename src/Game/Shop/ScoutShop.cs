@@ -96,9 +96,11 @@ public sealed class ScoutShop : ShopList
         var price = LessonCallback is null ? Scouting.PriceOf(profile) : Scouting.PriceOf(profile).Lowered;
         string question = string.Format(ScriptLocalization.Office.Shop_ScoutDialogBody, price.Text, price.Currency,
             Localization.GetText(LocalizeSheet.CharaName, profile.Id));
+        var photo = new Photo { HasTape = true, Size = new(124, 136), Rotation = -3 };
+        photo.ShowEmployee(profile.Id);
         string training = Scouting.TellTraining(_tables.CharacterMaster.Values, profile.Id);
         if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, $"{question}\n\n{training}".TrimEnd(),
-            () => LessonCallback is not null || Scouting.Hire(_tables, profile)))
+            () => LessonCallback is not null || Scouting.Hire(_tables, profile), photo))
             return;
         await ShowHired(profile.Id);
     }

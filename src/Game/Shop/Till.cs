@@ -14,10 +14,10 @@ public sealed class Till(Node scene, HeaderManager header)
     }
 
     /// <param name="deal">Takes the price and hands over the goods; false when nothing came of it.</param>
-    public async Task<bool> Sell(Price price, string title, string question, Func<bool> deal)
+    public async Task<bool> Sell(Price price, string title, string question, Func<bool> deal, Node? picture = null)
     {
         // Who cannot pay is not asked whether he wants to.
-        if (price.IsCovered && !await Director.I.Dialog.Ask(scene, title, question, ScriptLocalization.Common.Button_No))
+        if (price.IsCovered && !await Director.I.Dialog.Ask(scene, title, question, ScriptLocalization.Common.Button_No, picture))
             return false;
         if (!price.IsCovered)
         {

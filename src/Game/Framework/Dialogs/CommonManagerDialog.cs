@@ -19,12 +19,18 @@ public sealed class CommonManagerDialog : DialogBase
     /// <summary>The only one in the row for messages that are just read.</summary>
     public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close);
 
+    /// <param name="picture">Stands above a text that doesn't scroll.</param>
     /// <param name="closed">Takes the message away, whatever its close action did.</param>
-    public CommonManagerDialog(string title, string body, Action closed)
-        : base(new DialogCard(Frame(title, body, out var text), title, close: false, room: TitleRoom))
+    public CommonManagerDialog(string title, string body, Node? picture, Action closed)
+        : base(new DialogCard(Frame(title, body, picture?.Height ?? 0, out var text), title, close: false, room: TitleRoom))
     {
         _closed = closed;
         float top = text.Top;
+        if (picture is not null)
+        {
+            Card.Add(picture).Position = new(Wide / 2, top + picture.Height / 2);
+            text.Top += picture.Height;
+        }
         var view = Card.Add(new ScrollView { Bounds = text });
         var label = view.Content.Add(new Label(body, Letters) { IsRich = true });
         float height = label.Measure(TextWidth).Y + 25;
@@ -49,9 +55,9 @@ public sealed class CommonManagerDialog : DialogBase
     }
 
     /// <summary>The card in the middle of the screen, and in it the room for the text.</summary>
-    static SKRect Frame(string title, string body, out SKRect text)
+    static SKRect Frame(string title, string body, float picture, out SKRect text)
     {
-        float seen = Math.Clamp(new Label(body, Letters) { IsRich = true }.Measure(TextWidth).Y + 25, LeastText, MostText);
+        float seen = Math.Clamp(new Label(body, Letters) { IsRich = true }.Measure(TextWidth).Y + 25 + picture, LeastText, MostText);
         float head = title == "" ? NoTitleHeight : TitleHeight - 30;
         var window = Canvas.Least;
         float height = head + seen + ButtonRow;

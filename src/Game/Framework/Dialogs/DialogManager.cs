@@ -42,9 +42,9 @@ public sealed class DialogManager
         : OpenTwoButtonDialog(title, body, leftText, leftCallback, rightText, rightCallback, isError, isClose);
 
     public CommonManagerDialog OpenTwoButtonDialog(string? title, string body, string leftText, Action? leftCallback,
-        string rightText, Action? rightCallback, bool isError = false, bool isClose = true)
+        string rightText, Action? rightCallback, bool isError = false, bool isClose = true, Node? picture = null)
     {
-        var dialog = CreateDialog(title, body, isError);
+        var dialog = CreateDialog(title, body, isError, picture);
         Bind(dialog, dialog.LeftButton, leftText, leftCallback, isClose);
         dialog.LeftButton.SetSE(SeDefine.ButtonCancel);
         Bind(dialog, dialog.RightButton, rightText, rightCallback, isClose);
@@ -77,10 +77,11 @@ public sealed class DialogManager
 
     /// <summary>Whether the player says yes. Closing the question in any other way is a no.</summary>
     /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
-    public async Task<bool> Ask(Node who, string title, string question, string no)
+    /// <param name="picture">What it is about, above the question.</param>
+    public async Task<bool> Ask(Node who, string title, string question, string no, Node? picture = null)
     {
         bool isYes = false;
-        var dialog = OpenDialog(title, question, no, null, ScriptLocalization.Common.Button_Yes, () => isYes = true);
+        var dialog = OpenTwoButtonDialog(title, question, no, null, ScriptLocalization.Common.Button_Yes, () => isYes = true, picture: picture);
         dialog.RightButton.IsCostly = true;
         await dialog.Closed(who);
         return isYes;
@@ -104,10 +105,10 @@ public sealed class DialogManager
         return dialog;
     }
 
-    CommonManagerDialog CreateDialog(string? title, string body, bool isError)
+    CommonManagerDialog CreateDialog(string? title, string body, bool isError, Node? picture = null)
     {
         CommonManagerDialog dialog = null!;
-        dialog = new CommonManagerDialog(title ?? "", body, () =>
+        dialog = new CommonManagerDialog(title ?? "", body, picture, () =>
         {
             RemoveDialogList(dialog);
             dialog.Destroy();

@@ -8,9 +8,9 @@ public sealed class HistoryDialog : ListDialog
 
     public HistoryDialog() : base(ScriptLocalization.Office.History_Title, Palette.Plum)
     {
-        List.Padding = new(34, 8, 0, 16);
+        List.Padding = new(8, 8, 0, 16);
         _blank = Card.Add(
-            new Drawn(static (sketch, box) => sketch.Stroke($"M4 0V{box.Bottom}", Palette.PaperShade, 8, 1, 18)) { Bounds = new(82, 86, 90, 570) });
+            new Drawn(static (sketch, box) => sketch.Stroke($"M4 0V{box.Bottom}", Palette.PaperShade, 8, 1, 18)) { Bounds = new(56, 86, 64, 570) });
         _blank.Icon("attack", -38, 424, 84);
         _blank.Add(new ScreenFigure("Person", "WorldPerson017") { Position = new(218, 500), Scale = new(1.65f) });
     }
@@ -33,7 +33,13 @@ public sealed class HistoryDialog : ListDialog
         _blank.IsActive = _historyItems.Count == 0;
         if (_historyItems.Count == 0)
             return;
-        _historyItems[0].IsFirst = _historyItems[^1].IsLast = true;
+        _historyItems[0].IsFirst = true;
+        for (int i = _historyItems.Count; i-- > 0;)
+        {
+            _historyItems[i].IsLast = true;
+            if (_historyItems[i].Mark > 0)
+                return;
+        }
     });
 
     void AddYear(int year, int[] joined, List<MasterCharacterProfileData> profiles)

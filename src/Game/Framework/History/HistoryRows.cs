@@ -8,8 +8,8 @@ abstract class HistoryRow : Drawn
 
     protected HistoryRow(float height) => Size = new(2 * Middle, height);
 
-    /// <summary>Where the line begins in the first row and ends in the last one.</summary>
-    protected abstract float Mark { get; }
+    /// <summary>Where the line begins in the first row and ends in the last one. A row without month has no mark.</summary>
+    public abstract float Mark { get; }
 
     /// <summary>The time line starts or ends here, instead of running through.</summary>
     public bool IsFirst
@@ -38,7 +38,7 @@ abstract class HistoryRow : Drawn
 /// <summary>Something that happened. Without texts it is the gap between two years.</summary>
 sealed class HistoryItem : HistoryRow
 {
-    const float MonthLeft = Line + 26, End = 2 * Middle - 16, Tall = 44, Gap = 30;
+    const float MonthLeft = Line + 26, End = 2 * Middle + 4, Tall = 44, Gap = 30;
 
     static readonly TextStyle Month = new(25, FontWeight.Black) { Colour = Palette.Plum, Wraps = false }, Text = new(25) { LineHeight = 1.2f };
 
@@ -58,12 +58,12 @@ sealed class HistoryItem : HistoryRow
         this.Write(month, new SKRect(MonthLeft, 0, left, 40), Month);
     }
 
-    protected override float Mark => 20;
+    public override float Mark => _hasMonth ? 20 : 0;
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         base.OnSketch(sketch, r);
-        if (_hasMonth || IsLast)
+        if (_hasMonth)
             sketch.Fill($"O{Line} 20 9", Palette.Plum);
     }
 }
@@ -98,7 +98,7 @@ sealed class HistoryYearItem : HistoryRow
         }
     }
 
-    protected override float Mark => Height < 100 ? 30 : 52;
+    public override float Mark => Height < 100 ? 30 : 52;
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {

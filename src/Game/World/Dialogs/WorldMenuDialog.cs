@@ -83,7 +83,7 @@ public sealed class ChangeWorldVolumeDialog : TripDialog
     public ChangeWorldVolumeDialog() : base(new DialogCard(new(40, 265, 600, 745), ScriptLocalization.Common.Menu_SoundSetting), veil: 0)
     {
         _volume = Card.Add(new VolumePanel { Position = new(32, 56) });
-        var changeButton = Card.Add(new StampButton(ScriptLocalization.Common.Menu_Change) { Name = "Change", Bounds = new(142, 354, 418, 442) });
+        var changeButton = Card.Add(new StampButton(ScreenWord.Shell.SaveVolume) { Name = "Change", Bounds = new(142, 354, 418, 442) });
         changeButton.SetClick(OnClickChangeButton);
         SetCloseAction(VolumePanel.RestoreVolume);
     }

@@ -13,7 +13,7 @@ sealed class ResultGoldDetailDialog : DialogBase
     bool _isCompleteDisplayCashOutItem;
 
     public ResultGoldDetailDialog(TripResult result)
-        : base(new DialogCard(new(30, 120, 610, 1036), ScriptLocalization.Common.ResultGoldDetail_GoldAmount), .62f)
+        : base(new DialogCard(PlaceFor(Rows(result).Count()), ScriptLocalization.Common.ResultGoldDetail_GoldAmount), .62f)
     {
         _result = result;
         var total = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 12, 1, Palette.Yellow, drop: 4)) { Bounds = new(28, 64, 552, 144) });
@@ -21,8 +21,8 @@ sealed class ResultGoldDetailDialog : DialogBase
         total.Write(ScriptLocalization.Common.ResultGoldDetail_Gold, new SKRect(86, 0, 340, 78), new(27, FontWeight.Black) { Wraps = false });
         total.Write(string.Format(ScriptLocalization.Common.Header_Money, result.RunGold), new SKRect(340, 0, 506, 78),
             Lettering.Number with { Size = 36, Align = Align.Right });
-        _view = Card.Add(new ScrollView(_rows) { Bounds = new(28, 154, 530, 888) });
-        Card.Add(new ScrollBar(_view) { Bounds = new(536, 176, 556, 884) });
+        _view = Card.Add(new ScrollView(_rows) { Bounds = new(28, 154, 530, Card.Height - 28) });
+        Card.Add(new ScrollBar(_view) { Bounds = new(536, 176, 556, Card.Height - 32) });
         openCallback = () => Run(ShowRows());
         CloseButton!.IsActive = false;
     }
@@ -35,22 +35,29 @@ sealed class ResultGoldDetailDialog : DialogBase
         base.OpenDialog();
     }
 
-    IEnumerable<ResultCashOutItem> Rows()
+    /// <summary>A sheet as high as its rows, and one that a film may add.</summary>
+    static SKRect PlaceFor(int rows)
     {
-        foreach (var item in _result.Sold)
+        float height = Math.Min(916, 196 + (rows + 1) * ResultCashOutItem.High);
+        return SKRect.Create(30, 578 - height / 2, 580, height);
+    }
+
+    static IEnumerable<ResultCashOutItem> Rows(TripResult result)
+    {
+        foreach (var item in result.Sold)
             yield return new(item);
-        if (_result.NoContinueBonus > 0)
+        if (result.NoContinueBonus > 0)
             yield return new("star", string.Format(ScriptLocalization.Common.ResultMain_NoContinueBonus, ResultDialog.NoContinuePercent),
-                _result.NoContinueBonus);
-        if (_result.VideoBonus > 0)
+                result.NoContinueBonus);
+        if (result.VideoBonus > 0)
             yield return new("video", string.Format(ScriptLocalization.Common.ResultMain_AdVideoDescription, ResultButtons.VideoRate),
-                _result.VideoBonus);
+                result.VideoBonus);
     }
 
     /// <summary>Adds what is not there yet: a film may have been seen since the last time.</summary>
     IEnumerator<Wait> ShowRows()
     {
-        foreach (var row in Rows().Skip(_rows.Children.Count).ToList())
+        foreach (var row in Rows(_result).Skip(_rows.Children.Count).ToList())
         {
             Director.I.Sound.PlaySe(SeDefine.DisplayingItemsInResults);
             if (_rows.Children.Count > 0)
@@ -74,6 +81,8 @@ sealed class ResultGoldDetailDialog : DialogBase
 /// <summary>What a thing sold for, or what a bonus added. 502 × 106.</summary>
 sealed class ResultCashOutItem : Node
 {
+    public const float High = 106;
+
     public ResultCashOutItem(SoldItem sold) : this(
         sold.Item.ItemType is ItemType.Money ? ScriptLocalization.Common.ResultMain_GoldAmount
             : Localization.GetText(LocalizeSheet.ItemName, sold.Item.Id) ?? "",
@@ -84,7 +93,7 @@ sealed class ResultCashOutItem : Node
 
     ResultCashOutItem(string name, int quantity, long amount)
     {
-        Size = new(502, 106);
+        Size = new(502, High);
         this.Write(name, new SKRect(106, 0, 382, quantity > 1 ? 46 : 82), new(27, FontWeight.Black) { Wraps = false });
         if (quantity > 1)
             this.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, quantity), new SKRect(108, 42, 380, 82),
