@@ -60,7 +60,7 @@ public static class Families
             IconPictures.BakeTables),
         new("foes", Beings + "src/Bake/Pictures/FoePictures.cs content/tables/worlds.txt src/Bake/Tables/Foes.cs", FoePictures.Bake),
         new("things", Scenes + "src/Bake/Pictures/ThingPictures.cs", ThingPictures.Bake),
-        new("title", Scenes + $"{Art}Title src/Bake/Pictures/TitlePictures.cs", TitlePictures.Bake),
+        new("title", Scenes + $"{Art}Title src/Bake/Pictures/TitlePictures.cs src/Game/Title/TitleLandscape.cs", TitlePictures.Bake),
         new("lockers", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.Bake),
         new("forms", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.BakeForms),
         new("rooms", Scenes + $"{Art}Office src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),

@@ -1,8 +1,12 @@
 using Bake.Art;
+using Q8206.Title;
 
 namespace Bake.Pictures;
 
-/// <summary>title/noon, evening and night: landscapes that repeat every 1280 units; title/logo-LANGUAGE; wipe/NAME: masks for shaped fades.</summary>
+/// <summary>
+/// title/noon, evening and night: landscapes that repeat every 1280 units, each with its landmarks; title/logo-LANGUAGE;
+/// wipe/NAME: masks for shaped fades.
+/// </summary>
 static class TitlePictures
 {
     /// <summary>Large and seldom sharp.</summary>
@@ -14,11 +18,14 @@ static class TitlePictures
 
     public static void Bake(Output output)
     {
-        foreach (var time in Enum.GetValues<DayTime>())
+        foreach (var time in Enum.GetValues<TitleType>())
         {
             output.StartPage();
-            output.Picture($"title/{time.ToString().ToLowerInvariant()}", new SKRect(0, Moor.Top, Moor.Width, Moor.Bottom),
-                canvas => Moor.Tile(canvas, time), reach: 0, scale: LandscapeScale);
+            var name = $"title/{time.ToString().ToLowerInvariant()}";
+            output.Picture(name, new SKRect(0, Moor.Top, Moor.Width, Moor.Bottom), canvas => Moor.Tile(canvas, time, hasLandmarks: false),
+                reach: 0, scale: LandscapeScale);
+            foreach (var (landmark, place) in new[] { ("sun", Landmarks.SunOf(time)), ("locker", Landmarks.Locker) })
+                output.Picture($"{name}-{landmark}", place, canvas => Moor.Tile(canvas, time, hasLandmarks: true), reach: 0, scale: LandscapeScale);
         }
         output.StartPage();
         foreach (var (language, code) in Languages)

@@ -6,14 +6,11 @@ namespace Q8206.Title;
 /// </summary>
 public sealed class TitleAnimationManager : Node
 {
-    /// <summary>Widths of the landscape that go by in a frame.</summary>
-    const float ScrollSpeed = 0.0005f;
-
     /// <summary>How far beyond the edges people come and go.</summary>
     const float AppearPositionMargin = 70;
 
-    /// <summary>The landscape's height, its upper edge and the road in it, as they lie on a window of the usual shape.</summary>
-    const float LandHeight = 1386, LandTop = -125, Road = 820, Sky = 132;
+    /// <summary>The landscape's height, and where its road and its sky lie on a window of the usual shape.</summary>
+    const float LandHeight = 1386, Road = 820, Sky = 132;
 
     const float Gap = 80, EnemyGap = 100;
 
@@ -28,7 +25,7 @@ public sealed class TitleAnimationManager : Node
 
     readonly TitleLight _light;
     readonly Drawn _ground;
-    readonly Image _landscape;
+    readonly TitleLandscape _landscape;
     readonly Node _scrollRoot, _characterRoot, _enemyRoot;
     readonly TitleDragon _dragon;
     readonly Node _logoRoot;
@@ -36,7 +33,6 @@ public sealed class TitleAnimationManager : Node
     readonly List<TitleCharacter> _titleCharacters = [], _appearCharacters = [];
     readonly List<TitleEnemy> _appearEnemies = [];
     readonly List<MasterEnemyData> _titleEnemies = [], _currentTitleEnemies = [];
-    float _drift;
 
     public TitleType BackPattern { get; }
 
@@ -51,11 +47,10 @@ public sealed class TitleAnimationManager : Node
         BackPattern = DataStore.User.GetTitleType();
         DataStore.User.SetTitleType(Enum.IsDefined(BackPattern + 1) ? BackPattern + 1 : TitleType.Noon);
         _light = TitleLight.Of(BackPattern);
-        _drift = _light.Start;
 
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.White)) { Colour = _light.Sky }).Fill();
         _ground = Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.White)) { Colour = _light.Ground });
-        _landscape = Add(new Image($"title/{BackPattern.ToString().ToLowerInvariant()}") { IsTiled = true });
+        _landscape = Add(new TitleLandscape(BackPattern, _light.Start));
         _scrollRoot = Add(new Node { Name = "Road" });
         _dragon = _scrollRoot.Add(new TitleDragon { Speed = 1, IsActive = false, Y = Sky - Road });
         _enemyRoot = _scrollRoot.Add(new Node { Name = "Enemies" });
@@ -64,9 +59,6 @@ public sealed class TitleAnimationManager : Node
         _logoRoot.Fill();
         _logo = _logoRoot.Add(new TitleLogoAnimation { Colour = _light.Logo });
     }
-
-    /// <summary>Units by which the landscape moves in a frame.</summary>
-    float Ground => ScrollSpeed * (_landscape.Picture?.Size.X ?? 0);
 
     float Edge => Width / 2 + AppearPositionMargin;
 
@@ -84,16 +76,11 @@ public sealed class TitleAnimationManager : Node
         float top = Math.Min(0, (Height - LandHeight) / 2);
         _landscape.Bounds = new(0, top, Width, top + LandHeight);
         _ground.Bounds = new(0, top + LandHeight - 1, Width, Height);
-        _scrollRoot.Position = new(Width / 2, top - LandTop + Road);
+        _scrollRoot.Position = new(Width / 2, top - TitleLandscape.Top + Road);
     }
 
     protected override void OnUpdate()
     {
-        if (_landscape.Picture is { } picture)
-        {
-            _drift = (_drift + Ground) % picture.Size.X;
-            _landscape.Shift = new((Width - Canvas.Least.X) / 2 - _drift, 0);
-        }
         for (int i = _appearCharacters.Count - 1; i >= 0; i--)
         {
             var character = _appearCharacters[i];
@@ -184,7 +171,7 @@ public sealed class TitleAnimationManager : Node
         foreach (var (rank, character) in group.Index())
         {
             character.Speed = group.Min(member => member.BaseSpeed); // or the fast would walk through the slow
-            character.Enter(Edge + rank * Gap, Ground, rank);
+            character.Enter(Edge + rank * Gap, _landscape.Step, rank);
             _appearCharacters.Add(character);
         }
     }
@@ -223,7 +210,7 @@ public sealed class TitleAnimationManager : Node
     {
         var enemy = _enemyRoot.Add(new TitleEnemy { Speed = row.BaseMoveSpeed });
         enemy.SetAnime(Director.I.Resource.GetBattleEnemy(row.SkeletonName), _light.Character);
-        enemy.Enter(Edge + rank * EnemyGap, Ground, rank);
+        enemy.Enter(Edge + rank * EnemyGap, _landscape.Step, rank);
         _appearEnemies.Add(enemy);
     }
 

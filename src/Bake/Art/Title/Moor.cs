@@ -1,6 +1,6 @@
-namespace Bake.Art;
+using Q8206.Title;
 
-public enum DayTime { Noon, Evening, Night }
+namespace Bake.Art;
 
 /// <summary>
 /// The title's landscape: the moor as a sheet of stamps, one for each world, and a road with an open locker on it.
@@ -16,10 +16,10 @@ public static class Moor
     public sealed record Light(SKColor Sky, SKColor Horizon, SKColor Ground, SKColor Land, SKColor Cloud, SKColor Logo, SKColor Figures,
         SKColor Dragon);
 
-    public static Light Of(DayTime time) => time switch
+    public static Light Of(TitleType time) => time switch
     {
-        DayTime.Noon => Day("#9AD2EC #F1F8E4 #255A2A #FFFFFF #FFFDF6 #FFFFFF #FFFFFF #A3E1FF"),
-        DayTime.Evening => Day("#FFAA51 #FFE9AE #722C02 #FFC2A0 #FFE3B4 #FFF3E9 #FFE6CE #FF9A53"),
+        TitleType.Noon => Day("#9AD2EC #F1F8E4 #255A2A #FFFFFF #FFFDF6 #FFFFFF #FFFFFF #A3E1FF"),
+        TitleType.Evening => Day("#FFAA51 #FFE9AE #722C02 #FFC2A0 #FFE3B4 #FFF3E9 #FFE6CE #FF9A53"),
         _ => Day("#1560E5 #6AA6F6 #122B45 #6F83D6 #3F7DEA #D1DCFF #9798FF #4F5FEC"),
     };
 
@@ -42,13 +42,14 @@ public static class Moor
             (1, 1280, "pencil-tree 1182|pencil-tree 1262")]),
     ];
 
-    public static void Tile(SKCanvas canvas, DayTime time)
+    /// <param name="hasLandmarks">Sun and locker, which don't repeat.</param>
+    public static void Tile(SKCanvas canvas, TitleType time, bool hasLandmarks)
     {
         var light = Of(time);
         using (var sky =
             new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 60), new(0, 580), [light.Sky, light.Horizon], SKShaderTileMode.Clamp) })
             canvas.DrawRect(0, Top, Width, 750, sky);
-        Heaven(canvas, time, light);
+        Heaven(canvas, time, light, hasLandmarks);
         using (var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(light.Land, SKBlendMode.Modulate) })
         {
             canvas.SaveLayer(tint);
@@ -63,32 +64,37 @@ public static class Moor
             Worlds.Repeat(canvas, () => TheRoad(canvas));
             canvas.Restore();
         }
-        if (time == DayTime.Night)
+        if (time == TitleType.Night)
             Worlds.Repeat(canvas, () => Lamps(canvas));
-        Worlds.Repeat(canvas, () => Locker(canvas, 1010, time));
+        if (hasLandmarks)
+            Locker(canvas, 1010, time);
         Foreground(canvas, light);
     }
 
     static float Wave(float x, float y, float bend) =>
         y - bend * MathF.Sin(x / Width * MathF.Tau * 2 + y) - bend * .5f * MathF.Sin(x / Width * MathF.Tau * 5 + y * 2);
 
-    static void Heaven(SKCanvas canvas, DayTime time, Light light)
+    static void Heaven(SKCanvas canvas, TitleType time, Light light, bool hasSun)
     {
         var d = new Dicer(11);
-        if (time == DayTime.Night)
+        if (time == TitleType.Night)
             for (var i = 0; i < 150; i++)
                 Paper.Fill(canvas,
                     $"{(i % 6 == 0 ? "X" : "O")}{d.Next(12, Width - 12)} {d.Next(Top, 520)} {(i % 6 == 0 ? "11 2.6 4" : i % 3 == 0 ? "3.5" : "2")}",
                     Palette.Paper.WithAlpha((byte)d.Next(130, 255)));
-        // sun and moon are punched out of the sky
-        var (x, y, r) = time switch { DayTime.Noon => (1018f, 66f, 46f), DayTime.Evening => (330f, 500f, 96f), _ => (250f, 70f, 48f) };
-        Paper.Fill(canvas, $"O{x} {y} {r * 1.36f}", Palette.Card.WithAlpha(60));
-        Paper.Fill(canvas, $"O{x} {y} {r}", time == DayTime.Evening ? SKColor.Parse("#FFF3C4") : Palette.Card);
+        if (hasSun)
+        {
+            // sun and moon are punched out of the sky
+            var sun = Landmarks.SunOf(time);
+            var (x, y, r) = (sun.MidX, sun.MidY, sun.Width * .36f);
+            Paper.Fill(canvas, $"O{x} {y} {r * 1.36f}", Palette.Card.WithAlpha(60));
+            Paper.Fill(canvas, $"O{x} {y} {r}", time == TitleType.Evening ? SKColor.Parse("#FFF3C4") : Palette.Card);
+        }
         foreach (var (cx, cy, s) in new[] { (60f, 40f, 1.1f), (420f, 130f, 1.3f), (760f, 60f, 1.2f), (980f, 180f, 1f), (1120f, 20f, 1.2f),
             (150f, 470f, .9f),
             (560f, 500f, 1.1f), (860f, 450f, .9f), (1090f, 500f, 1f) })
             Worlds.Repeat(canvas, () => Worlds.Cloud(canvas, cx, cy, s, light.Cloud, Palette.Mix(light.Cloud, light.Sky, .25f)));
-        if (time != DayTime.Night)
+        if (time != TitleType.Night)
             foreach (var (px, py, turn) in new[] { (826f, 46f, -8f), (1230f, 110f, 6f), (350f, 76f, 4f) })
             {
                 canvas.Save();
@@ -159,11 +165,11 @@ public static class Moor
     }
 
     /// <summary>The way from the office into the moor, with the light left on.</summary>
-    static void Locker(SKCanvas canvas, float x, DayTime time)
+    static void Locker(SKCanvas canvas, float x, TitleType time)
     {
         const float y = 796;
         var glow = SKColor.Parse("#FFEFB0");
-        if (time != DayTime.Noon)
+        if (time != TitleType.Noon)
             Paper.Box(canvas, new(x - 22, y - 218, x + 130, y + 4), 30, glow.WithAlpha(60));
         Paper.Fill(canvas, $"M{x + 10} {y}h84l-30 46h-120z", glow.WithAlpha(170));
         Paper.Piece(canvas, new(x, y - 196, x + 108, y), 7, 2, Palette.Steel, 5, 7);
