@@ -5,14 +5,14 @@ namespace Q8206.Locker;
 /// <summary>The form of a trip: where to above, who goes in the middle, the red button below.</summary>
 public sealed class DispatchDialog : PageDialog
 {
-    const float ViewWidth = 960, NumberLeft = 164, NameRight = 486;
+    const float ViewWidth = 960, ViewHeight = 330, NumberLeft = 164, NameRight = 486, PagerTop = 318;
 
     readonly HomeTables _tables;
     readonly DispatchStart _start;
     readonly Image[] _views;
     readonly Drawn _ground;
     readonly Label _stageNumberText, _transferNameText, _recommendedLevelText;
-    readonly Node _clearImage, _hint;
+    readonly Node _ticket, _clearImage, _hint;
     readonly EnemyTypeIcons _enemyTypes;
     readonly TeamPager _pager;
     readonly Teams _teams;
@@ -27,22 +27,20 @@ public sealed class DispatchDialog : PageDialog
         _ground = new(DrawPaper) { Name = "Paper" };
         _ground.Fill();
         Card.Insert(_ground, 0);
-        _views = [.. Enumerable.Range(-1, 3).Select(place => Page.Add(new Image
-        {
-            Pivot = new(.5f), Bounds = SKRect.Create(-160 + place * ViewWidth, 0, ViewWidth, 330), Scale = new(place == 0 ? 1 : -1, 1),
-        }))];
+        _views = [.. Enumerable.Range(-1, 3).Select(_ => Page.Add(new Image { Pivot = new(.5f, 0), Size = new(ViewWidth, ViewHeight) }))];
 
-        Page.Add(new Panel(PanelKind.Ticket, Palette.Card, drop: 7) { Bounds = new(136, 92, 504, 292) });
-        Page.Add(new TitleTape(320, 92, ScriptLocalization.Office.Locker_DispatchParty, Palette.Blue, -1, 28, 220, room: 260));
-        _stageNumberText = Page.Write("", new SKRect(NumberLeft, 128, 240, 172), Lettering.Number with { Size = 34 });
-        _transferNameText = Page.Write("", new SKRect(240, 128, NameRight, 172), new(32, FontWeight.Black) { Wraps = false });
-        _recommendedLevelText = Page.Write("", new SKRect(164, 178, 390, 216), new(25) { Wraps = false });
-        _clearImage = Page.Add(new ClearedMark(460, 204, 28));
-        _enemyTypes = Page.Add(new EnemyTypeIcons(36, 41) { Position = new(158, 234) });
+        _ticket = Page.Add(new Node { Name = "Ticket" });
+        _ticket.Add(new Panel(PanelKind.Ticket, Palette.Card, drop: 7) { Bounds = new(136, 92, 504, 292) });
+        _ticket.Add(new TitleTape(320, 92, ScriptLocalization.Office.Locker_DispatchParty, Palette.Blue, -1, 28, 220, room: 260));
+        _stageNumberText = _ticket.Write("", new SKRect(NumberLeft, 128, 240, 172), Lettering.Number with { Size = 34 });
+        _transferNameText = _ticket.Write("", new SKRect(240, 128, NameRight, 172), new(32, FontWeight.Black) { Wraps = false });
+        _recommendedLevelText = _ticket.Write("", new SKRect(164, 178, 390, 216), new(25) { Wraps = false });
+        _clearImage = _ticket.Add(new ClearedMark(460, 204, 28));
+        _enemyTypes = _ticket.Add(new EnemyTypeIcons(36, 41) { Position = new(158, 234) });
         Page.Add(new CloseButton(592, 52, 34)).SetClick(() => CloseDialog());
 
-        _pager = Page.Add(new TeamPager(isViewMinusIcon: false) { Position = new(0, 318), Changed = UpdateEnableDispatchButton });
-        _hint = Page.Add(new Node { Name = "Hint" });
+        _pager = Page.Add(new TeamPager(isViewMinusIcon: false) { Changed = UpdateEnableDispatchButton });
+        _hint = _pager.Add(new Node { Name = "Hint", Position = new(0, -PagerTop) });
         _hint.Add(new Bubble(ScriptLocalization.Office.Locker_SelectMember, BubbleTail.Down, .12f, size: 26) { Bounds = new(110, 690, 530, 770) });
 
         var foot = Page.Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, 248), Anchor = new(0, 1), Position = new(0, -248) });
@@ -64,10 +62,27 @@ public sealed class DispatchDialog : PageDialog
     /// <summary>The trip has begun: its record is written. Runs before the form closes.</summary>
     public Action<IEnumerable<int>>? Departed { get; init; }
 
+    protected override void OnResize()
+    {
+        if (IsShown)
+            Arrange();
+    }
+
+    /// <summary>On a tall window the land grows, and ticket and team spread out between it and the button.</summary>
+    void Arrange()
+    {
+        float more = Math.Max(0, Page.Height - Canvas.Least.Y), scale = 1 + more * .45f / ViewHeight;
+        foreach (var (i, view) in _views.Index())
+            (view.Position, view.Scale) = (new(Canvas.Least.X / 2 + (i - 1) * ViewWidth * scale, 0), new(i == 1 ? scale : -scale, scale));
+        _ticket.Y = more * .22f;
+        _pager.Y = PagerTop + more * .62f;
+    }
+
     /// <summary>Fills the form for a stage.</summary>
     public void SetTitleInfo(int worldId, int stageId)
     {
         _stage = new(_tables, worldId, stageId);
+        Arrange();
         // On a wide window the land goes on, mirrored, to either side.
         foreach (var view in _views)
             view.Show($"form/{worldId}/view");
