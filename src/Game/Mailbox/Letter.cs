@@ -6,9 +6,13 @@ namespace Q8206.MailBox;
 public sealed class Letter : Node
 {
     const float TextBoxAppearPositionY = 306, TextBoxAppearTime = 0.15f;
+    const float TextWidth = 524;
     const int MostGifts = 4;
 
+    static readonly TextStyle Letters = new(25) { VAlign = VAlign.Top, LineHeight = 1.36f };
+
     readonly Node _text, _gifts;
+    readonly ScrollView _page;
     readonly Drawn _rules;
     readonly Label _title, _body;
     float _basePosition;
@@ -21,8 +25,10 @@ public sealed class Letter : Node
         _text = Add(new Node { IsActive = false });
         _text.Fill();
         _title = _text.Write("", new SKRect(32, 18, 560, 62), new(32, FontWeight.Black) { Wraps = false });
-        _rules = _text.Add(new Drawn(DrawRules) { Bounds = new(32, 68, 562, 202) });
-        _body = _text.Write("", new SKRect(32, 68, 562, 202), new(25) { VAlign = VAlign.Top, LineHeight = 1.76f });
+        _page = _text.Add(new ScrollView { Bounds = new(32, 66, 556, 204) });
+        _page.Content.Add(_rules = new Drawn(DrawRules));
+        _body = _page.Content.Write("", new SKRect(0, 0, TextWidth, 0), Letters);
+        _text.Add(new ScrollBar(_page) { Bounds = new(560, 70, 576, 200) });
         _gifts = _text.Add(new Node { Position = new(42, 214) });
     }
 
@@ -37,7 +43,11 @@ public sealed class Letter : Node
     public void Show(MessageData message, IReadOnlyDictionary<int, MasterItemData> items)
     {
         (_title.Text, _body.Text) = (message.ShownText.Title, message.ShownText.Body);
-        _rules.Redraw();
+        float height = MathF.Max(_page.Height, _body.Measure(TextWidth).Y);
+        _body.Size = new(TextWidth, height);
+        _page.Content.Size = _rules.Size = new(_page.Width, height);
+        _page.StopMovement();
+        _page.Scroll = default;
         _gifts.DestroyChildren();
         foreach (var (i, item) in message.Items.Take(MostGifts).Index())
         {
@@ -81,11 +91,10 @@ public sealed class Letter : Node
         sketch.Piece($"M0 8{edge}V{box.Bottom}H0z", Palette.Card, drop: 6);
     }
 
-    /// <summary>As far apart as the lines of the text, which are closer in a long letter.</summary>
-    void DrawRules(Sketch sketch, SKRect box)
+    static void DrawRules(Sketch sketch, SKRect box)
     {
-        float step = _body.WrittenSize * _body.Style.LineHeight;
-        for (float y = step; y <= box.Bottom; y += step)
-            sketch.Line(0, y, box.Right, y, Palette.Sky, 3);
+        float step = Letters.Size * Letters.LineHeight;
+        for (float y = step; y <= box.Bottom + 1; y += step)
+            sketch.Line(0, y, TextWidth, y, Palette.Sky, 3);
     }
 }

@@ -55,7 +55,7 @@ public sealed record PurchaseData(ShopItemType Type, string Id, decimal Revenue)
         { Seals: > 0 } => $"{Office.Shop_BlackCoinTitle} {string.Format(Office.Shop_ItemCount, Seals)}",
         { Hours: > 0 } => $"{Office.Shop_GoldTitle} {string.Format(Office.Shop_GoldText, Hours)}",
         { Employee: > 0 } => Localization.GetText(LocalizeSheet.CharaName, Employee) ?? "",
-        { Passes: [var pass] } => $"{(IsOfVideos(pass) ? Office.Shop_SpecialPackText_5 : Office.Shop_SpecialPackText_7)} {Duration}",
+        { Passes: [var pass] } => Localization.GetText(LocalizeSheet.ItemName, pass) ?? "",
         _ => Office.Shop_SpecialPackText_1,
     };
 
