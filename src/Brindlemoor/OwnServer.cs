@@ -37,6 +37,10 @@ sealed class OwnServer : IDisposable
         {
             throw Disk.Full(error.Message);
         }
+        catch (LaterVersionException error)
+        {
+            throw new LaterFileException(error.File, error);
+        }
         catch (Exception error) when (error is UnauthorizedAccessException
             or SqliteException { SqliteErrorCode: raw.SQLITE_CANTOPEN or raw.SQLITE_READONLY or raw.SQLITE_PERM })
         {

@@ -40,7 +40,10 @@ static int Play(Options options, Settings settings)
     var log = new ErrorLog(Path.Combine(options.Data, "errors.log"));
     Fault.Handler = error =>
     {
-        log.Write(error);
+        if (error is SaveReplacedException)
+            log.Write(error.Message); // which is no mistake in the game
+        else
+            log.Write(error);
         DiskNotice.Tell(error);
     };
     Fault.NoteHandler = text => log.Write(text);

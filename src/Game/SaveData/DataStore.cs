@@ -26,10 +26,11 @@ public static partial class DataStore
     /// </summary>
     public static Func<Action> Remember { get; set; } = static () => static () => { };
 
-    /// <summary>
-    /// Where the save was moved at the start because nothing in it could be read; else null. The player must hear of it.
-    /// </summary>
-    public static string? BrokenSaveFolder => Store.SetAside;
+    /// <summary>Why nothing opens, although there is a save. Until the player has decided about it, nothing is stored.</summary>
+    public static SaveGap Gap => Store.Gap;
+
+    /// <summary>Another computer's save has taken the place of this one. Nothing is stored until it is opened again.</summary>
+    public static bool IsReplaced => _store is { IsReplaced: true };
 
     /// <summary>Takes up the save of a folder. One that is open is closed first.</summary>
     /// <param name="password">The cipher password of the files; where it is empty, the folder gets its own.</param>
@@ -39,6 +40,16 @@ public static partial class DataStore
         Close();
         _store = new(folder, password);
         SystemLanguage = (LocalizeType)systemLanguage;
+        _open = () => Open(folder, password, systemLanguage);
+    }
+
+    static Action _open = static () => { };
+
+    /// <summary>Takes up what lies in the folder now: somebody else has written there.</summary>
+    public static void OpenAgain()
+    {
+        _open();
+        ResetSettings();
     }
 
     public static void Close()

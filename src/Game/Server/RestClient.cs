@@ -154,6 +154,11 @@ public static partial class RestClient
             ErrorReturnTop(string.Format(ScreenWord.Start.FileClosed, error.File));
             return (Outcome.Broken, default, 0);
         }
+        catch (LaterFileException error)
+        {
+            ErrorReturnTop(string.Format(ScreenWord.Start.FileLater, error.File));
+            return (Outcome.Broken, default, 0);
+        }
         catch (Exception error)
         {
             Fault.Report(error);

@@ -30,6 +30,12 @@ public sealed class ClosedFileException(string file, Exception cause) : Exceptio
     public string File => file;
 }
 
+/// <summary>A later version of the game has written the file of the server inside, and this one leaves it alone.</summary>
+public sealed class LaterFileException(string file, Exception cause) : Exception($"{file} is of a later version", cause)
+{
+    public string File => file;
+}
+
 /// <summary>The servers that the game talks to.</summary>
 public static class ServerConfig
 {

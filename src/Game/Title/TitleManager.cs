@@ -1,3 +1,4 @@
+using Stage.Saves;
 using static Q8206.Util.TaskExtension;
 
 namespace Q8206.Title;
@@ -8,12 +9,13 @@ namespace Q8206.Title;
 /// </summary>
 public sealed class TitleManager : Node, IConfirmed
 {
-    static bool _hasToldOfBrokenSave;
-
     readonly TitleAnimationManager _animationManager;
     readonly TitleDisplay _titleDisplayRoot;
     readonly TransferDataManager _transferManager;
     readonly DeleteDataManager _deleteDataManager;
+
+    /// <summary>There is a company, but it does not open. The player says what is to become of it before anything else can happen.</summary>
+    readonly SaveGap _gap = DataStore.Gap;
 
     /// <summary>The company is on its way to another device, or to its end. Both go on here before anything else can.</summary>
     readonly bool _isAccountLock = DataStore.User.GetAccountLock() || DataStore.User.GetDeleteData();
@@ -31,7 +33,7 @@ public sealed class TitleManager : Node, IConfirmed
         var touchButton = Add(new TouchArea { Name = "TouchButton" });
         touchButton.Fill();
         touchButton.Tapped += ClickStartButton;
-        _titleDisplayRoot = Add(new TitleDisplay(isEnable: !_isAccountLock) { IsActive = false });
+        _titleDisplayRoot = Add(new TitleDisplay(isEnable: !_isAccountLock && _gap is SaveGap.None) { IsActive = false });
         _transferManager = Add(new TransferDataManager());
         _deleteDataManager = Add(new DeleteDataManager());
         _titleDisplayRoot.ChangeModelButton.SetClick(_transferManager.OpenTransferSelectDialog);
@@ -93,11 +95,22 @@ public sealed class TitleManager : Node, IConfirmed
             else
                 _transferManager.Resume();
         }
-        if (DataStore.BrokenSaveFolder is null || _hasToldOfBrokenSave)
-            return;
-        _hasToldOfBrokenSave = true;
-        Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
-            ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_1 + "\n\n" + ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_2);
+        if (_gap is not SaveGap.None)
+            AskAboutGap();
+    }
+
+    void AskAboutGap()
+    {
+        string why = _gap is SaveGap.NoKey ? string.Format(ScreenWord.Start.KeyMissing, SaveStore.KeyName) : ScreenWord.Start.NothingOpens;
+        Director.I.Dialog.OpenDialog(ScreenWord.Start.CompanyData, $"{why}\n\n{ScreenWord.Start.StillComing}",
+            ScreenWord.Start.StartAnew, () => Go(static () => SaveChange.StartAnew(keepsOld: true)),
+            ScreenWord.Start.TryAgain, () => Go(SaveChange.OpenAgain));
+
+        static void Go(Action decide)
+        {
+            decide();
+            Leaving.FadeTo(SceneName.Title);
+        }
     }
 
     public void Confirm() => ClickStartButton();
@@ -109,7 +122,9 @@ public sealed class TitleManager : Node, IConfirmed
             _animationManager.FinishTitleLogo();
             return;
         }
-        if (!_isAccountLock && !_isStarting)
+        if (_gap is not SaveGap.None)
+            AskAboutGap();
+        else if (!_isAccountLock && !_isStarting)
             Start().Forget();
     }
 

@@ -18,19 +18,40 @@ sealed class CommitRecords(string folder)
     readonly MemoryStream _plain = new();
     byte[] _sealed = [];
 
+    /// <summary>
+    /// What is known to stand in each file: its length and how it begins, which is the same in no two of them. Null for one that this program has
+    /// perhaps written in part.
+    /// </summary>
+    readonly string?[] _marks = new string?[Kept];
+
     static string Name(long number) => $"commit.{number % Kept}";
 
     static IEnumerable<string> Names => Enumerable.Range(0, Kept).Select(i => Name(i));
 
     public IEnumerable<string> Paths => Names.Select(name => Path.Combine(folder, name));
 
-    public Generation? ReadNewest(SaveCipher cipher)
+    /// <summary>Takes the files as they are now. Whatever is read of them comes later, so that no change in between goes unnoticed.</summary>
+    public void Look()
     {
-        var newest = Names.Select(name => Read(name, cipher)).MaxBy(generation => generation?.Number);
-        if (newest is { IsFirst: true })
-            DeleteOthers(newest); // Killed before it had done so.
-        return newest;
+        foreach (var (i, path) in Paths.Index())
+            _marks[i] = ReadMark(path);
     }
+
+    /// <summary>Whether somebody else has written, or deleted, since.</summary>
+    public bool HaveChanged => Paths.Index().Any(file => _marks[file.Index] is { } known && known != ReadMark(file.Item));
+
+    static string ReadMark(string path)
+    {
+        if (!File.Exists(path)) // an unplugged disk is no change
+            return Directory.Exists(Path.GetDirectoryName(path)) ? "" : throw new DirectoryNotFoundException($"{path} has gone with its folder");
+        using var file = File.OpenHandle(path, share: FileShare.ReadWrite | FileShare.Delete);
+        Span<byte> head = stackalloc byte[SaveCipher.Head];
+        return Mark(head[..RandomAccess.Read(file, head, 0)], RandomAccess.GetLength(file));
+    }
+
+    static string Mark(ReadOnlySpan<byte> head, long length) => $"{length} {Convert.ToHexString(head)}";
+
+    public Generation? ReadNewest(SaveCipher cipher) => Names.Select(name => Read(name, cipher)).MaxBy(generation => generation?.Number);
 
     Generation? Read(string name, SaveCipher cipher)
     {
@@ -68,19 +89,29 @@ sealed class CommitRecords(string folder)
         var name = Name(generation.Number);
         cipher.Seal(plain, name, _sealed.AsSpan(0, size));
 
-        using (var file = File.OpenHandle(Path.Combine(folder, name), FileMode.OpenOrCreate, FileAccess.Write))
+        // One that is new gets its name when it is whole: else nobody could tell it from one that is damaged, or has still to arrive.
+        string target = Path.Combine(folder, name), written = File.Exists(target) ? target : Path.Combine(folder, SaveCopies.UnfinishedName);
+        _marks[generation.Number % Kept] = null;
+        using (var file = File.OpenHandle(written, FileMode.OpenOrCreate, FileAccess.Write))
         {
             RandomAccess.Write(file, _sealed.AsSpan(0, size), 0);
             RandomAccess.SetLength(file, size);
             RandomAccess.FlushToDisk(file);
         }
+        if (written != target)
+            File.Move(written, target);
+        _marks[generation.Number % Kept] = Mark(_sealed.AsSpan(0, SaveCipher.Head), size);
         if (generation.IsFirst)
             DeleteOthers(generation);
     }
 
-    void DeleteOthers(Generation only)
+    public void DeleteOthers(Generation only)
     {
-        foreach (var name in Names.Where(name => name != Name(only.Number)))
-            File.Delete(Path.Combine(folder, name));
+        foreach (var (i, path) in Paths.Index())
+            if (i != only.Number % Kept)
+            {
+                File.Delete(path);
+                _marks[i] = "";
+            }
     }
 }

@@ -9,7 +9,10 @@ sealed class SaveCipher(string password) : IDisposable
     /// <summary>Comes first in every sealed file, so that a later form can still tell and read this one.</summary>
     const byte Form = 1;
 
-    const int NonceSize = 12, TagSize = 16, Head = 1 + NonceSize + TagSize;
+    const int NonceSize = 12, TagSize = 16;
+
+    /// <summary>Of a sealed file: how many bytes come before its contents. No two files begin alike.</summary>
+    public const int Head = 1 + NonceSize + TagSize;
 
     readonly AesGcm _aes = new(HKDF.DeriveKey(HashAlgorithmName.SHA256, Encoding.UTF8.GetBytes(password), 32), TagSize);
 

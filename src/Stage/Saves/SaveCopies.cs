@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -10,7 +11,9 @@ namespace Stage.Saves;
 sealed class SaveCopies(string folder)
 {
     /// <summary>One name for all, so that a killed program leaves at most one such file, which the next write replaces.</summary>
-    readonly string _unfinished = Path.Combine(folder, "save.new");
+    public const string UnfinishedName = "save.new";
+
+    readonly string _unfinished = Path.Combine(folder, UnfinishedName);
 
     const string DigestName = "save.sum";
 
@@ -39,17 +42,20 @@ sealed class SaveCopies(string folder)
         File.Move(_unfinished, target, overwrite: true);
     }
 
-    /// <summary>Whether these contents are all that one commit has left here, and no mixture of several.</summary>
-    public bool AreOneCommit(IReadOnlyDictionary<string, byte[]?> files, SaveCipher cipher)
+    /// <summary>The number of the commit that has left all these contents here; null when they are a mixture of several.</summary>
+    public long? CommitOf(IReadOnlyDictionary<string, byte[]?> files, SaveCipher cipher)
     {
-        if (files.Values.Contains(null))
-            return false;
         var path = Path.Combine(folder, DigestName);
-        return File.Exists(path) ? cipher.Open(File.ReadAllBytes(path), DigestName).AsSpan().SequenceEqual(Digest(files!)) : files.Count == 0;
+        if (files.Values.Contains(null) || !File.Exists(path) || cipher.Open(File.ReadAllBytes(path), DigestName) is not { } digest
+            || !digest.AsSpan().StartsWith(Digest(files!)))
+            return null;
+        var number = digest.AsSpan(SHA256.HashSizeInBytes);
+        return number.IsEmpty ? 0 : BinaryPrimitives.ReadInt64LittleEndian(number); // earlier games did not write it down
     }
 
     /// <summary>Comes after the last copy of a commit.</summary>
-    public void Conclude(IReadOnlyDictionary<string, byte[]> files, SaveCipher cipher) => Write(DigestName, Digest(files), cipher);
+    public void Conclude(Generation commit, SaveCipher cipher) =>
+        Write(DigestName, [.. Digest(commit.Files), .. BitConverter.GetBytes(commit.Number)], cipher);
 
     static byte[] Digest(IReadOnlyDictionary<string, byte[]> files)
     {

@@ -5,11 +5,11 @@ namespace Stage.Saves;
 
 /// <summary>
 /// The password of a save: the setting, or where none is set a random one that is kept beside the files for this user alone. It is
-/// kept twice, since with it everything would be lost.
+/// kept twice, since with it everything would be lost: the second time under a name that no other key has. Where a program keeps the folders of
+/// several computers alike, one of them may have brought a <c>save.key</c> of its own.
 /// </summary>
 sealed class SaveKey
 {
-    static readonly string[] Names = ["save.key", "spare.key"];
 
     readonly string _folder;
     bool _needsKeeping;
@@ -23,12 +23,14 @@ sealed class SaveKey
 
     public string Password { get; }
 
-    public static IEnumerable<string> Paths(string folder) => Names.Select(name => Path.Combine(folder, name));
+    /// <summary>Every key that lies there, under whatever name another program has put it aside.</summary>
+    public static string[] Paths(string folder) => Directory.GetFiles(folder, "*.key");
 
     /// <summary>What may open the save that is there. A kept one counts before the setting, since the files were written with it.</summary>
     public static IEnumerable<SaveKey> Known(string folder, string setting)
     {
-        foreach (var password in Paths(folder).Where(File.Exists).Select(File.ReadAllText).Where(static text => text != "").Distinct())
+        foreach (var password in Paths(folder).OrderByDescending(static path => Path.GetFileName(path) == SaveStore.KeyName).Select(File.ReadAllText)
+            .Where(static text => text != "").Distinct())
             yield return new(folder, password, isKept: true);
         if (setting != "")
             yield return new(folder, setting, isKept: false);
@@ -41,8 +43,9 @@ sealed class SaveKey
     {
         if (!_needsKeeping)
             return;
-        foreach (var path in Paths(_folder))
-            if (!File.Exists(path) || File.ReadAllText(path) != Password)
+        string own = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Password)).AsSpan(0, 8));
+        foreach (var name in (string[])[SaveStore.KeyName, $"{own}.key"])
+            if (Path.Combine(_folder, name) is var path && (!File.Exists(path) || File.ReadAllText(path) != Password))
                 Write(path);
         _needsKeeping = false;
     }

@@ -7,16 +7,31 @@ public sealed class CommitException : IOException
 }
 
 /// <summary>
+/// Another computer's save has arrived under this one, or somebody has deleted it. Nothing is committed any more, so that neither is lost: what
+/// this one was lies in the folder.
+/// </summary>
+public sealed class SaveReplacedException(string folder) : Exception($"Somebody else has changed the save. What it was before lies in {folder}.")
+{
+    public string Folder => folder;
+}
+
+/// <summary>Why files that are there cannot be opened.</summary>
+public enum SaveGap { None, NoKey, NothingWhole }
+
+/// <summary>
 /// The enciphered files of one save. All that changes <see cref="Together"/> is one commit:
 /// whatever happens meanwhile, the next start finds the whole of it or nothing.
 /// </summary>
 /// <remarks>
 /// The newest commit that opens is the save. Beside it each file lies in the folder under its own name;
-/// should every commit be lost, these copies are the save, provided that all of them open and belong together.
+/// should that commit be lost, these copies are the save, provided that all of them open and belong together.
 /// For the game's thread alone.
 /// </remarks>
 public sealed class SaveStore : IDisposable
 {
+    /// <summary>The file that opens all others.</summary>
+    public const string KeyName = "save.key";
+
     readonly string _folder;
     readonly CommitRecords _commits;
     readonly SaveCopies _copies;
@@ -31,10 +46,12 @@ public sealed class SaveStore : IDisposable
 
     readonly string _password;
 
-    SaveKey _key;
-    SaveCipher _cipher;
-    Generation _last;
+    Opened _save;
     bool _together, _forgetEarlier;
+    SaveReplacedException? _replaced;
+
+    /// <summary>A state of the save, and what opens it.</summary>
+    sealed record Opened(SaveKey Key, SaveCipher Cipher, Generation Last);
 
     /// <param name="folder">May hold other things too: the files of a save have names of 32 hexadecimal digits.</param>
     /// <param name="password">Where it is empty, a random one is made and kept in the folder.</param>
@@ -45,56 +62,72 @@ public sealed class SaveStore : IDisposable
         _password = password;
         _commits = new(folder);
         _copies = new(folder);
-        if (Open() is { } found)
-        {
-            (_key, _cipher, _last) = found;
-        }
-        else
-        {
-            SetAside = MoveAway("damaged");
-            (_key, _cipher, _last) = Empty();
-        }
+        _save = Open() ?? Empty();
         WriteCopies();
     }
 
-    /// <summary>The folder to which the files were moved because nothing in them could be read any more; else null.</summary>
-    public string? SetAside { get; }
+    /// <summary>Some commit has ended with a <see cref="SaveReplacedException"/>, and so will all others.</summary>
+    public bool IsReplaced => _replaced != null;
 
-    /// <summary>Null when there are files of which no key makes anything whole.</summary>
-    (SaveKey, SaveCipher, Generation)? Open()
+    /// <summary>
+    /// Files are there, but nothing in them opens. They may be damaged, or still on their way here. Until <see cref="StartAnew"/> they stay as
+    /// they are, and whatever is committed is forgotten with this store.
+    /// </summary>
+    public SaveGap Gap { get; private set; }
+
+    Opened? Open()
     {
+        _commits.Look();
         if (!_copies.Entries.Concat(_commits.Paths).Any(Path.Exists))
-            return Empty();
-        foreach (var key in SaveKey.Known(_folder, _password))
+            return null;
+        var keys = SaveKey.Known(_folder, _password).ToList();
+        var found = keys.Select(Find).OfType<Opened>().OrderByDescending(static save => save.Last.Number).ToList();
+        if (found.Count == 0)
         {
-            var cipher = new SaveCipher(key.Password);
-            if (Find(cipher) is { } found)
-                return (key, cipher, found);
-            cipher.Dispose();
+            Gap = keys.Count == 0 ? SaveGap.NoKey : SaveGap.NothingWhole;
+            return null;
         }
+        // Several computers had saves of their own before their folders became one: the longest is played on.
+        foreach (var other in found.Skip(1))
+        {
+            PutAside(other.Last);
+            other.Cipher.Dispose();
+        }
+        var save = found[0];
+        if (found.Count > 1)
+            _commits.Write(save.Last with { IsFirst = true }, save.Cipher);
+        else if (save.Last.IsFirst)
+            _commits.DeleteOthers(save.Last); // killed before it had done so
+        Compare(_copies.Read(save.Cipher), save);
+        return save;
+    }
+
+    Opened? Find(SaveKey key)
+    {
+        var cipher = new SaveCipher(key.Password);
+        var newest = _commits.ReadNewest(cipher);
+        var copies = _copies.Read(cipher);
+        if (_copies.CommitOf(copies, cipher) is { } number && !(number <= newest?.Number))
+            newest = new(number, false, copies!); // its own file is damaged
+        if (newest != null)
+            return new(key, cipher, newest);
+        cipher.Dispose();
         return null;
     }
 
-    (SaveKey, SaveCipher, Generation) Empty()
+    /// <summary>Killed between a commit and its copies, or with a copy that is damaged, there is something to be written again.</summary>
+    void Compare(Dictionary<string, byte[]?> copies, Opened save)
     {
-        var key = SaveKey.Known(_folder, _password).FirstOrDefault() ?? SaveKey.New(_folder);
-        return (key, new(key.Password), new(0, false, new Dictionary<string, byte[]>()));
+        foreach (var path in copies.Keys.Union(save.Last.Files.Keys))
+            if (!copies.GetValueOrDefault(path).AsSpan().SequenceEqual(save.Last.Files.GetValueOrDefault(path)))
+                _behind.Add(path);
+        _areCopiesWhole = _behind.Count == 0 && _copies.CommitOf(copies, save.Cipher) != null;
     }
 
-    Generation? Find(SaveCipher cipher)
+    Opened Empty()
     {
-        var copies = _copies.Read(cipher);
-        var newest = _commits.ReadNewest(cipher);
-        _areCopiesWhole = _copies.AreOneCommit(copies, cipher);
-        if (newest is null)
-            return _areCopiesWhole ? new(0, false, copies!) : null;
-
-        // Killed between a commit and its copies, or a copy is damaged.
-        foreach (var path in copies.Keys.Union(newest.Files.Keys))
-            if (!copies.GetValueOrDefault(path).AsSpan().SequenceEqual(newest.Files.GetValueOrDefault(path)))
-                _behind.Add(path);
-        _areCopiesWhole &= _behind.Count == 0;
-        return newest;
+        var key = SaveKey.Known(_folder, _password).FirstOrDefault() ?? SaveKey.New(_folder);
+        return new(key, new(key.Password), new(0, false, new Dictionary<string, byte[]>()));
     }
 
     /// <summary>
@@ -102,32 +135,45 @@ public sealed class SaveStore : IDisposable
     /// </summary>
     public void StartAnew()
     {
-        MoveAway("former");
-        _cipher.Dispose();
+        MoveAway();
+        _save.Cipher.Dispose();
         _open.Clear();
         _behind.Clear();
-        (_key, _cipher, _last) = Empty();
+        _areCopiesWhole = true; // there are none
+        Gap = SaveGap.None;
+        _save = Empty();
+        _commits.Look();
     }
 
-    string MoveAway(string name)
+    void MoveAway()
     {
-        _areCopiesWhole = true; // there are none
-        int number = 1;
-        while (Directory.Exists(Target()))
-            number++;
-        Directory.CreateDirectory(Target());
+        string target = Directory.CreateDirectory(NextFormer).FullName;
         // Killed on the way, the program finds the newest state in one of the two places, and its key in both.
-        var keys = SaveKey.Paths(_folder).Where(System.IO.File.Exists).ToList();
+        var keys = SaveKey.Paths(_folder);
         foreach (var key in keys)
             System.IO.File.Copy(key, In(key));
         foreach (var entry in _commits.Paths.Where(Path.Exists).OrderBy(System.IO.File.GetLastWriteTimeUtc).Concat(_copies.Entries).ToList())
             Directory.Move(entry, In(entry));
-        keys.ForEach(System.IO.File.Delete);
-        return Target();
+        Array.ForEach(keys, System.IO.File.Delete);
 
-        string In(string entry) => Path.Combine(Target(), Path.GetFileName(entry));
+        string In(string entry) => Path.Combine(target, Path.GetFileName(entry));
+    }
 
-        string Target() => Path.Combine(_folder, $"{name}-{number}");
+    /// <summary>A folder for a save that is played no more.</summary>
+    string NextFormer => Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(_folder, $"former-{number}"))
+        .First(static path => !Directory.Exists(path));
+
+    /// <summary>Keeps a state in a folder that a store can open by itself, and answers where.</summary>
+    string PutAside(Generation state)
+    {
+        string folder = NextFormer;
+        using var store = new SaveStore(folder, _password);
+        store.Together(() =>
+        {
+            foreach (var (path, contents) in state.Files)
+                store.Write(path, contents);
+        });
+        return folder;
     }
 
     /// <summary>
@@ -148,7 +194,7 @@ public sealed class SaveStore : IDisposable
     /// <summary>The contents of a file in the clear, so that they can be written on another computer.</summary>
     public byte[] Read(string path) => Contents(path) ?? [];
 
-    byte[]? Contents(string path) => _changes.TryGetValue(path, out var changed) ? changed : _last.Files.GetValueOrDefault(path);
+    byte[]? Contents(string path) => _changes.TryGetValue(path, out var changed) ? changed : _save.Last.Files.GetValueOrDefault(path);
 
     /// <summary>A value that cannot be written makes the file forget everything since the last commit, or it would never be written again.</summary>
     public void Save(SaveFile file) => Together(() => _changes[file.Path] = file.ToBytes());
@@ -169,7 +215,7 @@ public sealed class SaveStore : IDisposable
     /// <param name="folder">With its closing slash.</param>
     public void DeleteFolder(string folder) => Together(() =>
     {
-        foreach (var path in _last.Files.Keys.Union(_changes.Keys).Where(path => path.StartsWith(folder, StringComparison.Ordinal)).ToList())
+        foreach (var path in _save.Last.Files.Keys.Union(_changes.Keys).Where(path => path.StartsWith(folder, StringComparison.Ordinal)).ToList())
             Delete(path);
     });
 
@@ -183,6 +229,7 @@ public sealed class SaveStore : IDisposable
     /// or the disk refuses, nothing has changed. Inside another call it becomes part of that one.
     /// </summary>
     /// <exception cref="CommitException">The disk refuses.</exception>
+    /// <exception cref="SaveReplacedException">The files are no longer those of this store.</exception>
     public void Together(Action changes)
     {
         if (_together)
@@ -220,16 +267,26 @@ public sealed class SaveStore : IDisposable
 
     void Commit()
     {
-        var files = new Dictionary<string, byte[]>(_last.Files);
+        var files = new Dictionary<string, byte[]>(_save.Last.Files);
         foreach (var (path, contents) in _changes)
             if (contents is null)
                 files.Remove(path);
             else
                 files[path] = contents;
-        var next = new Generation(_last.Number + 1, _forgetEarlier, files);
-        _key.Keep();
-        _commits.Write(next, _cipher);
-        _last = next;
+        var next = new Generation(_save.Last.Number + 1, _forgetEarlier, files);
+        if (Gap is SaveGap.None)
+            Write(next);
+        _save = _save with { Last = next };
+    }
+
+    void Write(Generation next)
+    {
+        if (_replaced is null && _commits.HaveChanged)
+            _replaced = new(PutAside(_save.Last));
+        if (_replaced != null)
+            throw _replaced;
+        _save.Key.Keep();
+        _commits.Write(next, _save.Cipher);
         _behind.UnionWith(_changes.Keys);
         _areCopiesWhole = false;
     }
@@ -240,14 +297,14 @@ public sealed class SaveStore : IDisposable
         {
             foreach (var path in _behind)
             {
-                if (_last.Files.TryGetValue(path, out var contents))
-                    _copies.Write(path, contents, _cipher);
+                if (_save.Last.Files.TryGetValue(path, out var contents))
+                    _copies.Write(path, contents, _save.Cipher);
                 else
                     _copies.Delete(path);
                 _behind.Remove(path);
             }
             if (!_areCopiesWhole)
-                _copies.Conclude(_last.Files, _cipher);
+                _copies.Conclude(_save.Last, _save.Cipher);
             _areCopiesWhole = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -256,5 +313,5 @@ public sealed class SaveStore : IDisposable
         }
     }
 
-    public void Dispose() => _cipher.Dispose();
+    public void Dispose() => _save.Cipher.Dispose();
 }

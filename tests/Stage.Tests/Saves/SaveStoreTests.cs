@@ -21,9 +21,9 @@ public sealed class SaveStoreTests : IDisposable
 
     int[] Commits() => Reopen(store => Files.Select(path => store.File(path).Get("commit", 0)).ToArray());
 
-    void Commit(int number, string password = "")
+    void Commit(int number, string password = "", string? folder = null)
     {
-        using var store = new SaveStore(_folder, password);
+        using var store = new SaveStore(folder ?? _folder, password);
         store.Together(() => Array.ForEach(Files, path => Set(store, path, number)));
     }
 
@@ -65,25 +65,24 @@ public sealed class SaveStoreTests : IDisposable
 
     [Theory] // Three commits were made; the newest is commit.0, the oldest commit.1.
     [InlineData(3, "a")]
-    [InlineData(2, "commit.0")]
+    [InlineData(3, "commit.0")]
+    [InlineData(2, "commit.0", "a")]
     [InlineData(1, "commit.0", "commit.2", "b")]
     [InlineData(3, "commit.0", "commit.1", "commit.2")]
     [InlineData(0, "commit.0", "commit.1", "commit.2", "b")]
     [InlineData(3, "save.key")]
-    [InlineData(3, "spare.key", "save.sum")]
+    [InlineData(3, "*.key", "save.sum")]
     public void Whatever_is_damaged_all_files_show_the_same_commit(int expected, params string[] damaged)
     {
         for (int i = 1; i <= 3; i++)
             Commit(i);
         foreach (var name in damaged)
-            Damage(name.Length == 1 ? new(name[0], 32) : name);
+            Damage(name == "*.key" ? Directory.GetFiles(_folder, name).Select(Path.GetFileName).Order().First()! : name.Length == 1 ? new(name[0], 32) : name);
 
-        var aside = Reopen(store => store.SetAside);
         Assert.Equal([expected, expected, expected], Commits());
-        if (expected == 0) // Nothing is thrown away: perhaps someone can still read it.
-            Assert.Equal(9, Directory.GetFiles(aside!).Length);
-        else
-            Assert.Null(aside);
+        Assert.Equal(expected == 0 ? SaveGap.NothingWhole : SaveGap.None, Reopen(static store => store.Gap));
+        if (expected == 0)
+            StartAnew(); // Nothing is thrown away: perhaps someone can still read it.
         Commit(9);
         Assert.Equal([9, 9, 9], Commits());
     }
@@ -96,22 +95,85 @@ public sealed class SaveStoreTests : IDisposable
         Commit(2);
         File.WriteAllBytes(In(Files[1]), old); // whole by itself, and by the same key
         Array.ForEach(Directory.GetFiles(_folder, "commit.*"), File.Delete);
-        Assert.NotNull(Reopen(store => store.SetAside));
+        Assert.Equal(SaveGap.NothingWhole, Reopen(static store => store.Gap));
     }
+
+    void StartAnew() => Reopen(static store =>
+    {
+        store.StartAnew();
+        return 0;
+    });
 
     [Fact]
     public void A_save_that_is_left_for_a_new_one_can_be_opened_where_it_lies()
     {
         Commit(1);
+        StartAnew();
         Reopen(store =>
         {
-            store.StartAnew();
             Set(store, Files[0], 2);
             return 0;
         });
         Assert.Equal([2, 0, 0], Commits());
         using var former = new SaveStore(In("former-1"));
         Assert.Equal([1, 1, 1], Files.Select(path => former.File(path).Get("commit", 0)));
+    }
+
+    /// <summary>Another computer has the same folder, and what it writes arrives file by file. A game is opened after each.</summary>
+    [Theory]
+    [InlineData("abc", "save.s", "commit.", "save.k")]
+    [InlineData("save.k", "abc", "save.s", "commit.")]
+    public void Files_that_arrive_one_by_one_are_left_alone_until_they_open(params string[] order)
+    {
+        string there = Directory.CreateTempSubdirectory("there").FullName;
+        for (int i = 1; i <= 4; i++)
+            Commit(i, folder: there);
+        foreach (var file in order.SelectMany(begin => Directory.GetFiles(there).Where(path => begin.Length == 3
+            ? begin.Contains(Path.GetFileName(path)[^1]) && Path.GetFileName(path).Length == 32 : Path.GetFileName(path).StartsWith(begin))))
+        {
+            File.Copy(file, In(Path.GetFileName(file)), overwrite: true);
+            Commit(9);
+        }
+        Assert.Equal([9, 9, 9], Commits());
+        Assert.Empty(Directory.GetDirectories(_folder));
+        Directory.Delete(there, recursive: true);
+    }
+
+    /// <summary>Two computers that play at the same time, on folders that some program keeps alike.</summary>
+    [Fact]
+    public void Nobody_writes_over_what_another_computer_has_brought()
+    {
+        Commit(1);
+        using var store = new SaveStore(_folder);
+        Array.ForEach(Files, path => Set(store, path, 2));
+        Commit(7); // by somebody else
+        var seen = Assert.Throws<SaveReplacedException>(() => Set(store, Files[0], 3));
+        Assert.Same(seen, Assert.Throws<SaveReplacedException>(() => Set(store, Files[0], 4)));
+        Assert.Equal([7, 7, 7], Commits());
+        using var former = new SaveStore(In("former-1"));
+        Assert.Equal([2, 2, 2], Files.Select(path => former.File(path).Get("commit", 0)));
+        Assert.Single(Directory.GetDirectories(_folder));
+    }
+
+    /// <summary>A second computer was started before the folder had arrived, so that it made a key and a save of its own.</summary>
+    [Theory]
+    [InlineData("save.key", "save.key")]
+    [InlineData("save.key", "save (conflict).key")]
+    public void When_two_saves_come_together_the_longer_one_is_played_on_and_the_other_kept(string key, string name)
+    {
+        string there = Directory.CreateTempSubdirectory("there").FullName;
+        for (int i = 1; i <= 3; i++)
+            Commit(i, folder: there);
+        for (int i = 1; i <= 4; i++)
+            Commit(i * 10);
+        File.Copy(Path.Combine(there, key), In(name), overwrite: true);
+        File.Copy(Path.Combine(there, "commit.0"), In("commit.0"), overwrite: true);
+        Assert.Equal([40, 40, 40], Commits());
+        using var former = new SaveStore(In("former-1"));
+        Assert.Equal([3, 3, 3], Files.Select(path => former.File(path).Get("commit", 0)));
+        Assert.Equal([40, 40, 40], Commits());
+        Assert.Single(Directory.GetDirectories(_folder));
+        Directory.Delete(there, recursive: true);
     }
 
     [Fact]
@@ -142,8 +204,8 @@ public sealed class SaveStoreTests : IDisposable
             return 0;
         });
         Assert.Equal([3, 0, 0], Commits());
-        Assert.Equal([In(Files[0]), In("commit.0"), In("save.key"), In("save.sum"), In("spare.key")],
-            Directory.GetFiles(_folder).Order(StringComparer.Ordinal));
+        Assert.Equal([Files[0], "commit.0", "save.sum"],
+            Directory.GetFiles(_folder).Select(Path.GetFileName).Where(static name => !name!.EndsWith(".key")).Order(StringComparer.Ordinal));
     }
 
     [Fact]
@@ -172,14 +234,16 @@ public sealed class SaveStoreTests : IDisposable
     public void The_password_is_the_setting_or_a_key_for_this_user_alone()
     {
         Commit(1);
-        string[] keys = [In("save.key"), In("spare.key")];
+        string[] keys = Directory.GetFiles(_folder, "*.key");
+        Assert.Equal(2, keys.Length);
         foreach (var key in keys)
             if (!OperatingSystem.IsWindows())
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(key));
         Assert.Equal(1, Reopen(store => store.File(Files[0]).Get("commit", 0), password: "set later"));
 
         Array.ForEach(keys, File.Delete);
-        Assert.NotNull(Reopen(store => store.SetAside));
+        Assert.Equal(SaveGap.NoKey, Reopen(static store => store.Gap));
+        StartAnew();
         Commit(2, password: "set");
         Assert.False(File.Exists(In("save.key")));
         Assert.Equal(2, Reopen(store => store.File(Files[0]).Get("commit", 0), password: "set"));

@@ -46,6 +46,8 @@ public sealed class SceneManager : Node
     IEnumerator<Wait> Change(SceneName sceneName, bool saveFlag)
     {
         IsSceneChange = true;
+        if (DataStore.IsReplaced)
+            sceneName = SceneName.Splash; // whatever was planned belongs to the old one
         Time.Speed = 1;
         Time.IsPaused = false;
         var director = Director.I;
@@ -71,6 +73,10 @@ public sealed class SceneManager : Node
         director.BackKey.SetEnabled(true);
         director.Overlay.SetEnableCover(false);
         yield return Wait.Frames(3); // until whatever ran for the old scene has let go of it
+
+        // No scene is left that could write what it knows into the new one.
+        if (DataStore.IsReplaced)
+            SaveChange.OpenAgain();
 
         // Nobody sees the game now, so this is the time to give memory back.
         director.Resource.ReleaseUnused();

@@ -17,6 +17,13 @@ static class SaveChange
         TakeUp();
     }
 
+    /// <summary>Goes on with what lies in the folder now.</summary>
+    public static void OpenAgain()
+    {
+        DataStore.OpenAgain();
+        TakeUp();
+    }
+
     /// <summary>Everything that was read from the save before is that of another company.</summary>
     public static void TakeUp()
     {
