@@ -7,27 +7,38 @@ namespace Stage;
 /// </summary>
 public sealed class Preferences(string? path = null)
 {
-    readonly Dictionary<string, string> _values = Read(path);
+    /// <summary>Stands in for the file when an accident has emptied it.</summary>
+    readonly string? _spare = Path.ChangeExtension(path, ".spare");
+
+    Dictionary<string, string> _values = Read(path);
 
     public string Get(string key, string other = "") => _values.GetValueOrDefault(key, other);
 
     public void Set(string key, string value) => _values[key] = value;
 
-    /// <summary>Writes all of it, beside the old file first, so that a killed program leaves one or the other.</summary>
+    /// <summary>Takes what is in the file now: another computer may have written there.</summary>
+    public void ReadAgain() => _values = path is null ? _values : Read(path);
+
+    /// <summary>Writes all of it, twice. Both are on the disk when this returns.</summary>
     public void Save()
     {
         if (path is null)
             return;
-        File.WriteAllText(path + ".new", JsonSerializer.Serialize(_values));
-        File.Move(path + ".new", path, overwrite: true);
+        byte[] text = Replace(path, isSure: true);
+        // This one keeps its name, so that its way to the disk takes along the new name of the other.
+        using var spare = File.OpenHandle(_spare!, FileMode.OpenOrCreate, FileAccess.Write);
+        RandomAccess.Write(spare, text, 0);
+        RandomAccess.SetLength(spare, text.Length);
+        RandomAccess.FlushToDisk(spare);
     }
 
-    /// <summary>The same for what nobody will miss for long: when the disk refuses, that is only noted.</summary>
+    /// <summary>The same for what nobody will miss for long: nobody waits for the disk, and when it refuses, that is only noted.</summary>
     public void SaveIfPossible()
     {
         try
         {
-            Save();
+            if (path != null)
+                Replace(path, isSure: false);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -35,16 +46,31 @@ public sealed class Preferences(string? path = null)
         }
     }
 
+    /// <summary>Writes beside the old file first, so that a killed program leaves one or the other.</summary>
+    byte[] Replace(string path, bool isSure)
+    {
+        byte[] text = JsonSerializer.SerializeToUtf8Bytes(_values);
+        using (var file = File.Create(path + ".new"))
+        {
+            file.Write(text);
+            file.Flush(flushToDisk: isSure);
+        }
+        File.Move(path + ".new", path, overwrite: true);
+        return text;
+    }
+
     /// <summary>None of it is worth a game that won't start: what cannot be read counts as not set.</summary>
-    static Dictionary<string, string> Read(string? path)
+    static Dictionary<string, string> Read(string? path) => TryRead(path) ?? TryRead(Path.ChangeExtension(path, ".spare")) ?? [];
+
+    static Dictionary<string, string>? TryRead(string? path)
     {
         try
         {
-            return path != null && File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [] : [];
+            return path != null && File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) : null;
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            return [];
+            return null;
         }
     }
 }

@@ -127,6 +127,7 @@ public sealed class RequestTests : GameTest
     {
         { Disk.Full("no room"), "10005" },
         { new ClosedFileException("/home/server.db", new IOException()), "/home/server.db" },
+        { new LaterFileException("/home/server.db", new IOException()), "later /home/server.db" },
     };
 
     /// <summary>The one inside the game, which needs a disk.</summary>
@@ -134,7 +135,7 @@ public sealed class RequestTests : GameTest
     [MemberData(nameof(Refusals))]
     public void A_server_that_cannot_start_says_why_and_the_next_request_finds_it(Exception refusal, string said)
     {
-        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.FileClosed\t{0}\n");
+        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.FileClosed\t{0}\nStart.FileLater\tlater {0}\n");
         var find = ServerConfig.Find;
         ServerConfig.Find = () => Task.FromException<ServerSettings>(refusal);
         Assert.True(End(AppRestClient.GetAppData()).IsEnded);

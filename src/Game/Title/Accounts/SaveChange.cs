@@ -20,6 +20,7 @@ static class SaveChange
     /// <summary>Goes on with what lies in the folder now.</summary>
     public static void OpenAgain()
     {
+        Engine.Current.Preferences.ReadAgain(); // before anything is written there
         DataStore.OpenAgain();
         TakeUp();
     }

@@ -1,0 +1,31 @@
+public sealed class PreferencesTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("preferences").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>What was bought stands there, and a computer that loses its power can leave a file without contents.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0")]
+    [InlineData(null)]
+    public void What_was_saved_outlasts_an_accident_with_its_file(string? left)
+    {
+        string path = Path.Combine(_folder, "preferences.json");
+        var preferences = new Preferences(path);
+        preferences.Set("bought", "a long list of seals");
+        preferences.Save();
+        preferences.Set("bought", "seals");
+        preferences.Save();
+        preferences.Set("window", "1,2");
+        preferences.SaveIfPossible();
+        Assert.Equal(("seals", "1,2"), Read());
+        if (left is null)
+            File.Delete(path);
+        else
+            File.WriteAllText(path, left);
+        Assert.Equal(("seals", ""), Read());
+
+        (string, string) Read() => new Preferences(path) is var read ? (read.Get("bought"), read.Get("window")) : default;
+    }
+}
