@@ -23,7 +23,7 @@ public class World : Node, ISpace
     /// are wider than high; whatever stands on it stays upright and undistorted. Places of nodes that stand on the ground, and the
     /// camera's, count in ground units; what hangs on such a node counts in picture units and is sorted with it.
     /// </summary>
-    public Vector2 Unit { get; init; } = Vector2.One;
+    public Vector2 Unit { get; set; } = Vector2.One;
 
     /// <summary>Stands in the middle of the view.</summary>
     public Camera Camera { get; }

@@ -56,8 +56,14 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>The field tells whoever counts what foes leave behind: the foe, its gold, and the item if it has dropped one.</summary>
     public event Action<EnemyUnit, long, int?>? FoePaid;
 
-    /// <summary>Canvas units for a grown-up.</summary>
+    /// <summary>Canvas units for a grown-up. People shrink only by the root of how far the lens draws back, and come to stand closer.</summary>
     public float Grownup { get; private set; } = FarGrownup;
+
+    /// <summary>How broad and how high a unit of the field looks beside people.</summary>
+    internal Vector2 Unit => _world.Unit;
+
+    /// <summary>From a place on the field to where layers that lie over all of it draw.</summary>
+    internal Vector2 ToPicture(Vector2 place) => place * Unit * new Vector2(1, -1);
 
     /// <summary>Shows this fight from now on.</summary>
     public void Show(Fight fight)
@@ -85,12 +91,11 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>What a finger means: whoever touches a foe as it is seen, in its row, means the foe.</summary>
     public Vector2 Aim(Vector2 finger)
     {
-        var place = _world.FromCanvas(finger);
         UnitView? front = null;
         foreach (var foe in _fight!.Enemy.EnemyUnitList)
-            if (_views[foe] is var view && view.Shows(place) && view.SortOrder > (front?.SortOrder ?? int.MinValue))
+            if (_views[foe] is var view && view.Shows(_world.FromCanvas(finger, view)) && view.SortOrder > (front?.SortOrder ?? int.MinValue))
                 front = view;
-        return front is null ? place : place - (front.Position - front.Unit.Position);
+        return front is null ? _world.FromCanvas(finger) : _world.FromCanvas(finger, front) - (front.Position - front.Unit.Position);
     }
 
     protected override void OnLateUpdate()
@@ -109,9 +114,13 @@ public sealed class BattleField : Node, IBattlePresenter
         if (_lens is not { } lens || _pace is not { } pace || _highlights is not { } highlights)
             return;
         lens.Follow(Width, Time.Delta);
-        Grownup = lens.Grownup * pace.Nearer;
-        float ground = Height - _groundLine + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / Grownup;
-        (_landscape.Ground, _landscape.Zoom, _landscape.Middle) = (ground, Grownup / FarGrownup, middle * FarGrownup);
+        float unit = lens.Unit * pace.Nearer;
+        Grownup = MathF.Sqrt(lens.Unit * Lens.Largest) * pace.Nearer;
+        _world.Unit = new(unit / Grownup, 1);
+        float ground = Height - _groundLine + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / unit;
+        (_landscape.Ground, _landscape.Zoom) = (ground, Grownup / FarGrownup);
+        // The land grows and shrinks with the people on it, around the middle of the picture.
+        _landscape.Middle += (middle - _world.Camera.Position.X) * Unit.X * FarGrownup;
         _landscape.Light = highlights.LandLight;
         _world.Camera.HalfHeight = Height / 2 / Grownup;
         _world.Camera.Position = new(middle, (ground - Height / 2) / Grownup);
@@ -126,7 +135,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         get
         {
-            var (sum, count, half) = (0f, 0, Width / 2 / Grownup);
+            var (sum, count, half) = (0f, 0, HalfWidth);
             foreach (var foe in _fight!.Enemy.EnemyUnitList)
                 if (Math.Abs(foe.Position.X - _lens!.Middle) < half)
                     (sum, count) = (sum + foe.Position.X, count + 1);
@@ -135,7 +144,10 @@ public sealed class BattleField : Node, IBattlePresenter
     }
 
     /// <summary>Whether a place along the field is in the picture, or no farther beside it.</summary>
-    internal bool Shows(float x, float beside) => Math.Abs(x - _world.Camera.X) < Width / 2 / Grownup + beside;
+    internal bool Shows(float x, float beside) => Math.Abs(x - _world.Camera.X) < HalfWidth + beside;
+
+    /// <summary>What the picture shows of the field to both sides.</summary>
+    float HalfWidth => Width / 2 / (Grownup * Unit.X);
 
     internal Rgba LightOn(UnitView view) => _highlights!.LightOn(view);
 

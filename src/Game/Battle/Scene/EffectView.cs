@@ -80,12 +80,12 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         for (int ago = Math.Min(_flown, _way.Length) - 1; ago > 0; ago--)
         {
             int at = _flown - 1 - ago;
-            var (from, to) = (_way[at % _way.Length], _way[(at + 1) % _way.Length]);
+            var (from, to) = (_way[at % _way.Length] * field.Unit, _way[(at + 1) % _way.Length] * field.Unit);
             if (at / Dash % 2 == 0 || from == to)
                 continue;
             var way = to - from;
             var place = Matrix3x2.CreateTranslation(0, -TrailWidth / 2) * Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X))
-                * Matrix3x2.CreateTranslation(from - effect.Position) * Matrix3x2.CreateScale(1, -1);
+                * Matrix3x2.CreateTranslation(from - effect.Position * field.Unit) * Matrix3x2.CreateScale(1, -1);
             painter.Fill(place, new(way.Length(), TrailWidth), Rgba.Of(1, 1, 1, 0.9f * (_way.Length - ago) / _way.Length));
         }
     }
@@ -94,6 +94,7 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     void DrawBand(Painter painter, in Matrix3x2 place, ITexture texture)
     {
         var (length, width, colour, speed) = effect.Band;
+        length *= field.Unit.X;
         float tile = TextureLength * texture.Width / texture.Height;
         // What of the texture has already gone by where the band begins.
         float gone = tile - speed * effect.Time % 1 * tile;

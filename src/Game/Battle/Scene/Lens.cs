@@ -15,8 +15,8 @@ sealed class Lens(Fight fight)
     /// <summary>Beside whoever stands outermost.</summary>
     const float Margin = 0.8f;
 
-    /// <summary>Canvas units for a grown-up at most: the highest giant still fits below the gauge of his life.</summary>
-    const float Largest = 100;
+    /// <summary>Canvas units for a unit of the field at most: the highest giant still fits below the gauge of his life.</summary>
+    public const float Largest = 100;
 
     /// <summary>What part of its way an edge makes in a second, and how far it comes at most.</summary>
     const float Outwards = 12, Inwards = 0.3f, OnTheWay = 3, Fastest = 8;
@@ -26,8 +26,8 @@ sealed class Lens(Fight fight)
 
     float _from, _to;
 
-    /// <summary>Canvas units for a grown-up.</summary>
-    public float Grownup { get; private set; }
+    /// <summary>Canvas units for a unit of the field.</summary>
+    public float Unit { get; private set; }
 
     /// <summary>Along the field.</summary>
     public float Middle => (_from + _to) / 2;
@@ -42,7 +42,7 @@ sealed class Lens(Fight fight)
             (_from, _to) = (from, to);
         _from -= Way(_from - from);
         _to += Way(to - _to);
-        Grownup = Math.Min(width / (_to - _from), Largest);
+        Unit = Math.Min(width / (_to - _from), Largest);
 
         float Way(float outwards) => Math.Clamp(outwards * (outwards > 0 ? Outwards : inwards), -Fastest, Fastest) * seconds;
     }

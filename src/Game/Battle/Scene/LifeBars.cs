@@ -6,7 +6,7 @@ namespace Q8206.World.Battle;
 /// </summary>
 sealed class LifeBars(BattleField field) : Node
 {
-    const float Tall = 0.05f, Rim = 0.02f, AboveHead = 0.09f, BelowFeet = 0.05f, NeedsHelp = 0.5f;
+    const float Tall = 0.05f, BossTall = 0.1f, Rim = 0.02f, AboveHead = 0.09f, BelowFeet = 0.05f, NeedsHelp = 0.5f;
 
     public static bool IsOverEverybody(UnitView view) => view.IsFoe || view.Unit.Param.HpShare < NeedsHelp;
 
@@ -15,16 +15,16 @@ sealed class LifeBars(BattleField field) : Node
     {
         if (view.Unit.Flight is not null || view.Unit.Fight.IsWon)
             return;
-        float width = view.BarWidth * view.Taller, share = view.Unit.Param.HpShare;
-        var at = feet + new Vector2(-width / 2, view.IsFoe ? -view.High - AboveHead : BelowFeet);
-        painter.Fill(at - new Vector2(Rim), new Vector2(width, Tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
-        painter.Fill(at, new(width * share, Tall), view.IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));
+        float width = view.BarWidth * view.Taller, tall = width > 1 ? BossTall : Tall, share = view.Unit.Param.HpShare;
+        var at = feet + new Vector2(-width / 2, view.IsFoe ? -view.High - AboveHead - tall + Tall : BelowFeet);
+        painter.Fill(at - new Vector2(Rim), new Vector2(width, tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
+        painter.Fill(at, new(width * share, tall), view.IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));
     }
 
     protected override void OnDraw(Painter painter)
     {
         foreach (var view in field.Views)
             if (view.IsActive && IsOverEverybody(view))
-                Draw(painter, view, view.Position * new Vector2(1, -1));
+                Draw(painter, view, field.ToPicture(view.Position));
     }
 }

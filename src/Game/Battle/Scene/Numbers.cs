@@ -62,7 +62,7 @@ sealed class Numbers(BattleField field) : Node
                 (number.Colour, number.Scale) = (colour, scale);
             return;
         }
-        var size = (_digits[0]?.Size ?? default) * scale / field.Grownup;
+        var size = (_digits[0]?.Size ?? default) * scale / field.Grownup / field.Unit;
         size.X *= DigitsOf(value);
         var at = view.Position + new Vector2(0, Math.Min(view.High + AboveHead, Highest));
         if (view.Unit is CharacterBase && view.Unit.Fight.Chara.AllAliveList.Count > Crowd)
@@ -118,9 +118,9 @@ sealed class Numbers(BattleField field) : Node
         var unit = Matrix3x2.CreateScale(1 / field.Grownup);
         foreach (ref readonly var number in CollectionsMarshal.AsSpan(_numbers))
         {
-            var at = number.Now;
+            var at = field.ToPicture(number.Now);
             float scale = number.Scale * (1 + Leap * MathF.Max(0, 1 - number.Since / LeapSeconds));
-            Draw(painter, Matrix3x2.CreateScale(scale) * unit * Matrix3x2.CreateTranslation(at.X, -at.Y) * painter.Box, number);
+            Draw(painter, Matrix3x2.CreateScale(scale) * unit * Matrix3x2.CreateTranslation(at) * painter.Box, number);
         }
     }
 

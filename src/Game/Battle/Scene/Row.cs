@@ -14,7 +14,7 @@ readonly record struct Row(int Number)
     /// <summary>So much each row stands farther to the right for each unit that it stands farther up.</summary>
     const float Slant = 0.3f;
 
-    static readonly float[] Up = [0.62f, 0.36f, 0.1f, -0.16f, -0.42f], Sizes = [0.91f, 0.95f, 0.98f, 1.02f, 1.06f];
+    static readonly float[] Up = [0.84f, 0.5f, 0.16f, -0.18f, -0.52f], Sizes = [0.91f, 0.95f, 0.98f, 1.02f, 1.06f];
 
     /// <summary>Employees in front, their workers behind them. Bosses keep to the middle.</summary>
     static readonly int[] Employees = [3, 4, 2, 4, 3], Foes = [3, 1, 4, 2, 0];

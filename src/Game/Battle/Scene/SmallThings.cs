@@ -126,9 +126,9 @@ sealed class SmallThings
             if (thing.Layer != layer || thing.IsOnTop != isOnTop
                 || thing.Clip[(int)(thing.Age / thing.Seconds * thing.Clip.Length)] is not { } picture)
                 continue;
-            var at = thing.Place;
+            var at = _field.ToPicture(thing.Place);
             var place = Matrix3x2.CreateScale(thing.Scale) * unit * Matrix3x2.CreateRotation(thing.Angle * (MathF.PI / 180))
-                * Matrix3x2.CreateTranslation(at.X, -at.Y) * painter.Box;
+                * Matrix3x2.CreateTranslation(at) * painter.Box;
             picture.Draw(painter.List, Matrix3x2.CreateTranslation(-picture.Size / 2) * place, picture.Size, thing.Colour);
         }
     }

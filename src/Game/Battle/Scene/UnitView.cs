@@ -137,7 +137,7 @@ sealed class UnitView : Node
         const int Parts = 40;
         for (int i = Parts; i > 0 && _field.Trail is { } trail; i--)
         {
-            var at = flight.Before(i * DeathFlight.TrailSeconds / Parts) - Unit.Position;
+            var at = (flight.Before(i * DeathFlight.TrailSeconds / Parts) - Unit.Position) * _field.Unit;
             var size = new Vector2(Unit.HeightScale * 0.5f * (1 - i / (float)Parts));
             trail.Draw(painter.List, Matrix3x2.CreateTranslation(at.X - size.X / 2, -at.Y - size.Y / 2) * painter.Box, size, Rgba.White);
         }
