@@ -29,6 +29,24 @@ public class IdFieldsTests : GameTest
         Assert.Equal(written.Length == 11, _id.IsWhole);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whichever_part_is_filled_last_writing_goes_on_behind_the_number(int last)
+    {
+        int filled = 0;
+        _id.Filled = () => filled++;
+        foreach (int part in (int[])[.. new[] { 0, 1, 2 }.Where(part => part != last), last])
+        {
+            Assert.Equal(0, filled);
+            _fields[part].Focus();
+            foreach (char digit in "123")
+                Engine.Step([new(InputKind.Text, Text: $"{digit}")]);
+        }
+        Assert.Equal(1, filled);
+    }
+
     [Fact]
     public void A_paste_over_old_digits_counts_alone_and_a_digit_less_is_no_number()
     {

@@ -42,7 +42,7 @@ public sealed class IdFields : Node
     /// <summary>The player has written something.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>The last field is full; where writing goes on.</summary>
+    /// <summary>All fields are full, whichever was the last; where writing goes on.</summary>
     public Action? Filled { get; set; }
 
     bool Spread(string pasted)
@@ -65,7 +65,7 @@ public sealed class IdFields : Node
             return;
         if (index < Parts - 1)
             _fields[index + 1].Focus();
-        else if (IsWhole)
+        if (IsWhole)
             Filled?.Invoke();
     }
 }
