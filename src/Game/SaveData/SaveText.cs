@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Q8206.Data;
 
@@ -10,10 +12,23 @@ internal static class SaveText
     static readonly JsonSerializerOptions Options = new()
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new PositionConverter() },
+        Converters = { new PositionConverter(), new TextConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepLists } },
     };
 
-    public static List<T> ReadList<T>(string text) => text == "" ? [] : Read<Serialization<T>>(text).Target ?? throw new JsonException($"No list: {text}");
+    /// <summary>No list of a record is ever absent: where null was stored, the empty one stays with which the record was made.</summary>
+    static void KeepLists(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties)
+            if (property.PropertyType.IsAssignableTo(typeof(IList)) && property.Set is { } set)
+                property.Set = (record, list) =>
+                {
+                    if (list is not null)
+                        set(record, list);
+                };
+    }
+
+    public static List<T> ReadList<T>(string text) => text == "" ? [] : Read<Serialization<T>>(text).Target;
 
     public static string WriteList<T>(IEnumerable<T> list) => Write(new Serialization<T> { Target = [.. list] });
 
@@ -24,6 +39,16 @@ internal static class SaveText
 
     /// <summary>A number that is no member reads as the first one.</summary>
     public static T Known<T>(this T value) where T : struct, Enum => Enum.IsDefined(value) ? value : default;
+
+    /// <summary>Nor is a text.</summary>
+    sealed class TextConverter : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
 
     sealed class PositionConverter : JsonConverter<Vector2>
     {

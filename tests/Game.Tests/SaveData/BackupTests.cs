@@ -95,6 +95,17 @@ public class BackupTests : SaveTest
     }
 
     [Fact]
+    public void Lists_and_texts_that_are_null_count_as_empty_and_spoil_no_backup()
+    {
+        var backup = Pack(("CharacterFile.json", File("""{"001_CharacterList":"{\"target\":[{\"a\":1,\"e\":null}]}","002_DeckList":null}""")),
+            ("Dispatch.json", File("""{"006_PlayerBuff":"{\"target\":[{\"a\":1,\"b\":null}]}","031_BattleData":"{\"a\":null}","005_PlayerTreasure":"{\"target\":null}"}""")));
+        Assert.True(DataStore.OverWrite(backup, Cryption.GetMD5Hash(backup)));
+        Assert.Empty(DataStore.Character.GetCharacterList()[0].WorkerIds);
+        Assert.Equal("", DataStore.Dispatch.GetBuffList()[0].Value);
+        Assert.Empty(DataStore.Dispatch.GetBattleData().Ids);
+    }
+
+    [Fact]
     public void Other_names_in_a_backup_are_ignored_and_an_empty_one_empties_the_save()
     {
         FillThirteenFiles();

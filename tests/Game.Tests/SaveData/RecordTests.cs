@@ -7,6 +7,10 @@ public class RecordTests : SaveTest
     [
         ("CharacterFile.json", "001_CharacterList", """{"a":5,"unknown":1}""", """{"a":5,"b":0,"c":0,"d":0,"e":[],"f":1,"g":0,"h":0,"i":0,"j":0}""",
             () => DataStore.Character.SetCharacterList(DataStore.Character.GetCharacterList())),
+        ("CharacterFile.json", "003_Deck", """{"a":2,"b":null}""", """{"a":2,"b":[]}""", () => DataStore.Character.SetDeck(DataStore.Character.GetDeck())),
+        ("HiddenTreasureFile.json", "004_SetNameList", "null", "\"\"", () => DataStore.HiddenTreasure.SetNameList(DataStore.HiddenTreasure.GetNameList())),
+        ("Dispatch.json", "006_PlayerBuff", """{"a":1,"b":null,"c":3,"d":1,"e":null}""", """{"a":1,"b":"","c":3,"d":1,"e":""}""",
+            () => DataStore.Dispatch.SetBuffList(DataStore.Dispatch.GetBuffList())),
         ("Equip.json", "001_EquipList", """{"a":1,"b":2,"c":3,"d":4,"e":5,"f":6,"g":42,"h":1,"i":10,"j":9}""", """{"a":1,"b":2,"c":3,"d":4,"e":5,"f":6,"g":0,"h":1,"i":10,"j":9}""",
             () => DataStore.Equip.SetEquipList(DataStore.Equip.GetEquipList())),
         ("Worker.json", "001_WorkerList", """{"a":1,"b":2,"c":3,"d":4,"e":5,"f":6,"g":5,"h":7}""", """{"a":1,"b":2,"c":3,"d":4,"e":5,"f":6,"g":0,"h":0}""",
