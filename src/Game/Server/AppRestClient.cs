@@ -19,11 +19,11 @@ public static partial class RestClient
             var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true, IsQuiet: isQuiet));
             if (!reply.IsValue)
                 return reply;
-            if (reply.Data.ValueKind != JsonValueKind.Object)
-                return Reply.Failure(NoLogin);
             try
             {
-                return Take(reply.Data, isOwn: info == LoginInfo.Stored) ? reply : Reply.Failure(NoLogin);
+                bool isKnown = reply.Data.ValueKind != JsonValueKind.Null && Take(reply.Data, isOwn: info == LoginInfo.Stored);
+                Director.I.Tracking.TrackEventLoginAnalytics(); // the server has let somebody in, whatever it forgot to say
+                return isKnown ? reply : Reply.Failure(NoLogin);
             }
             catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or FormatException)
             {
@@ -32,6 +32,7 @@ public static partial class RestClient
         }
 
         /// <param name="isOwn">The stored company's. Neither the login of another one nor what is said of its days is kept with it.</param>
+        /// <returns>False when the answer leaves open whether a week has begun.</returns>
         static bool Take(JsonElement data, bool isOwn)
         {
             string? token = data.GetProperty("token").GetString();
@@ -48,7 +49,6 @@ public static partial class RestClient
                 return false;
             if (isOwn && isNewWeek.GetBoolean() && !DataStore.User.GetResetWeekly())
                 DataStore.User.SetResetWeekly(true);
-            Director.I.Tracking.TrackEventLoginAnalytics();
             return true;
         }
 

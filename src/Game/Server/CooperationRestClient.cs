@@ -166,8 +166,8 @@ public static class CooperationRestClient
             .Report(Wire.ListOf<CooperationMissionList>("receivedList"), completed, onError);
     }
 
-    /// <summary>A repeated mission is told with the end of the day, week or month that is meant.</summary>
-    static object Sent(CooperationMissionInfo mission) => mission.Type == CooperationMissionType.Special || mission.Deadline == 0
+    /// <summary>A repeated mission is told with the end of the day, week or month that is meant; 0 where nobody knows it.</summary>
+    static object Sent(CooperationMissionInfo mission) => mission.Type == CooperationMissionType.Special
         ? new { type = (int)mission.Type, id = mission.Id }
         : new { type = (int)mission.Type, id = mission.Id, deadline = mission.Deadline };
 

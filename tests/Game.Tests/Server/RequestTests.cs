@@ -24,9 +24,19 @@ public sealed class RequestTests : GameTest
         }
     }
 
+    /// <summary>Counts the logins that it is told of.</summary>
+    sealed class Doorman : IAnalytics
+    {
+        public int Logins;
+        public event Action<PushMessage>? MessageReceived { add { } remove { } }
+        public Task<bool> StartAsync() => Task.FromResult(true);
+        public void SetUserId(string userId) { }
+        public void Log(string name, params (string Name, object Value)[] parameters) => Logins += name == "login" ? 1 : 0;
+    }
+
     readonly Wire _server = new();
 
-    public RequestTests()
+    public RequestTests() : base(services: new() { Analytics = new Doorman() })
     {
         ScriptLocalization.Load("English", "ErrorMessageList/CommonList_5\tCancel\nErrorMessageList/CommonList_6\tReconnect\n");
         ScriptLocalization.Language = "English";
@@ -278,8 +288,23 @@ public sealed class RequestTests : GameTest
             End(AppRestClient.Login());
         Assert.Equal((false, 5), (DataStore.User.GetLoginDateChange(), DataStore.User.GetLoginCount()));
 
-        _server.Say("/users/login", new WebReply(200, """{"data":null}"""));
-        Assert.Equal(50016, End(AppRestClient.Login(onError: _ => { })).ErrorCode);
+    }
+
+    [Theory]
+    [InlineData(LoginReply, 0, 1)]
+    [InlineData("""{"data":null}""", 50016, 1)] // let in all the same
+    [InlineData("""{"data":{"token":"new","lcnt":5,"rw":null}}""", 50016, 1)]
+    [InlineData("""{"data":{"token":"new","rw":true}}""", 0, 0)]
+    public void A_login_that_the_server_forgets_to_finish_fails_and_is_counted(string reply, int code, int logins)
+    {
+        _server.Say("/users/login", new WebReply(200, reply));
+        var login = End(AppRestClient.Login(onError: static _ => { }));
+        Assert.Equal((reply == LoginReply, code, logins), (login.IsSuccess, login.ErrorCode, ((Doorman)Director.Services.Analytics).Logins));
+    }
+
+    [Fact]
+    public void Without_a_password_nobody_logs_in()
+    {
         DataStore.User.SetPassword("");
         Assert.False(End(AppRestClient.Login(onError: _ => { })).IsSuccess);
     }
@@ -312,6 +337,8 @@ public sealed class RequestTests : GameTest
         var received = End(CooperationRestClient.ReceiveReward([new(101, [special]), new(201, [special]), new(101, [weekly])]));
         Assert.Equal("""{"receivedList":[{"appId":101,"missionList":[{"type":1,"id":3},{"type":12,"id":4,"deadline":9}]},{"appId":201,"missionList":[{"type":1,"id":3}]}]}""", bodies[^1]);
         Assert.Equal(101, received.ResultData![0].AppId);
+        End(CooperationRestClient.UpdateAchievement([weekly with { Deadline = 0 }]));
+        Assert.Equal("""{"missionList":[{"type":12,"id":4,"deadline":0}]}""", bodies[^1]);
     }
 
     [Fact]

@@ -12,5 +12,7 @@ public static class SnsShare
             desktop.Clipboard = text;
         if (picture is null || desktop.SavePicture(picture))
             completed?.Invoke();
+        else
+            Fault.Note("投稿がキャンセルされました。");
     }
 }
