@@ -47,6 +47,18 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
+    public void A_save_that_names_no_language_opens_the_list_and_waits_for_a_choice()
+    {
+        DataStore.User.SetLocalize(LocalizeType.None);
+        _menu.OpenChangeLanguageDialog();
+        Step(30);
+        var dialog = _menu.Find<ChangeLanguageDialog>()!;
+        Assert.False(dialog.Find<StampButton>()!.IsEnable);
+        dialog.SetCurrentLocalizeType(LocalizeType.English);
+        Assert.True(dialog.Find<StampButton>()!.IsEnable);
+    }
+
+    [Fact]
     public void Notices_are_stored_and_cancelled_when_their_dialog_closes()
     {
         Director.Time.Synchronise(1_700_000_000);

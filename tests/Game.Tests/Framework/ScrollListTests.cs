@@ -133,10 +133,17 @@ public class ScrollListTests : GameTest
         Assert.Equal(([300, 600], 20_000f), (done.ToArray(), list.GetPosition().Y), Same);
         Assert.True(Director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
 
-        list.SetPositionByIndexUseCoro(0, done.Add);
+        list.SetPositionByIndexUseCoro(-3, done.Add); // the start
+        Step(32);
+        Assert.Equal((0, 0f), (done[^1], list.GetPosition().Y));
+        list.SetPositionByIndexUseCoro(-3, done.Add); // is already there, which takes less
+        Step(14);
+        Assert.Equal(4, done.Count);
+
+        list.SetPositionByIndexUseCoro(9, done.Add);
         list.Destroy();
         Step(40);
-        Assert.Equal((2, true, false), (done.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+        Assert.Equal((4, true, false), (done.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
     }
 
     static bool Same((int[] Done, float At) a, (int[] Done, float At) b) => a.At == b.At && a.Done.SequenceEqual(b.Done);

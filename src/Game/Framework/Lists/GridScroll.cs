@@ -185,6 +185,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         StopMovement();
         _moveAniCoro?.Stop();
         _moveEndAction?.Invoke();
+        index = Math.Max(index, 0);
         if (index == First)
             time = AnimTrsTimeShort;
         var routine = Run(Move(index, PositionOf(index), complete, time));

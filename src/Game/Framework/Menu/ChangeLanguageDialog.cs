@@ -74,7 +74,8 @@ public sealed class ChangeLanguageDialog : DialogBase
         int chosen = (int)_currentLocalizeType - 1;
         foreach (var (i, button) in _languageButtonArray.Index())
             button.IsChosen = i == chosen;
-        _card.Words = Languages[chosen].Welcome;
+        _card.Words = Languages.ElementAtOrDefault(chosen).Welcome ?? "";
+        _changeButton.IsEnable = chosen >= 0; // the save may name none
     }
 
     /// <summary>Runs when the player has taken a language, which is stored and spoken by then.</summary>
