@@ -128,7 +128,7 @@ public sealed class TitleAnimationManager : Node
         {
             if (!speeds.TryGetValue(profile.Id, out float speed))
                 continue;
-            var character = _characterRoot.Add(new TitleCharacter(profile.Id, speed) { IsActive = false });
+            var character = _characterRoot.Add(new TitleCharacter(profile.Id) { Speed = speed, IsActive = false });
             _titleCharacters.Add(character);
             Director.I.Resource.RegisterListWorldPerson(profile.AnimeName, () =>
                 character.SetAnime(Director.I.Resource.GetWorldPerson(profile.AnimeName), _light.Character));
@@ -167,10 +167,8 @@ public sealed class TitleAnimationManager : Node
 
     void Appear(IEnumerable<int> ids)
     {
-        var group = ids.Select(id => _titleCharacters.Find(character => character.CharacterId == id)).OfType<TitleCharacter>().ToArray();
-        foreach (var (rank, character) in group.Index())
+        foreach (var (rank, character) in ids.Select(id => _titleCharacters.Find(one => one.CharacterId == id)).OfType<TitleCharacter>().Index())
         {
-            character.Speed = group.Min(member => member.BaseSpeed); // or the fast would walk through the slow
             character.Enter(Edge + rank * Gap, _landscape.Step, rank);
             _appearCharacters.Add(character);
         }

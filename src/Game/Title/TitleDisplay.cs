@@ -34,8 +34,7 @@ sealed class TitleDisplay : Node
     {
         _startText.Text = ScriptLocalization.Office.Title_TapText;
         _versionText.Text = string.Format(ScriptLocalization.Common.Display_Version, Define.AppVersion);
-        string id = Define.GetFormattedId(Director.I.Common.UserId);
-        _userIdText.Text = id == "" ? "" : string.Format(ScriptLocalization.Common.Display_UserId, id);
+        _userIdText.Text = string.Format(ScriptLocalization.Common.Display_UserId, Define.GetFormattedId(Director.I.Common.UserId));
         ChangeModelButton.SetText(ScriptLocalization.Office.Title_ChangeModel);
         DeleteButton.SetText(ScriptLocalization.Office.Title_DeleteData);
         InquiryButton.SetText(ScriptLocalization.Office.Title_Inquire);

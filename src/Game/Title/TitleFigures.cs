@@ -7,8 +7,8 @@ namespace Q8206.Title;
 /// <param name="slowest">How slow its steps may become, as a share of those that are drawn.</param>
 abstract class TitleFigure(float pace, string motion, float slowest = 1) : SkeletonGraphicBase
 {
-    /// <summary>The slowest still gets on: so many times as fast as the road goes by.</summary>
-    const float Least = 1.5f;
+    /// <summary>Who would slide backwards walks so many times as fast as the road goes by.</summary>
+    const float Hurry = 1.5f;
 
     /// <summary>Units that a step as it is drawn covers in a frame.</summary>
     const float Stride = 2.3f;
@@ -18,7 +18,7 @@ abstract class TitleFigure(float pace, string motion, float slowest = 1) : Skele
 
     float _step;
 
-    public float Speed { get; set; }
+    public float Speed { get; init; }
 
     /// <summary>Walks to the left.</summary>
     public bool IsFlip { get; private set; }
@@ -33,7 +33,9 @@ abstract class TitleFigure(float pace, string motion, float slowest = 1) : Skele
     /// <param name="rank">Its place in the group, from 0.</param>
     public void Enter(float edge, float ground = 0, int rank = 0, bool isFlip = true)
     {
-        _step = MathF.Max(Speed * pace, ground * Least);
+        _step = Speed * pace;
+        if (_step <= ground)
+            _step = ground * Hurry;
         if (ground > 0)
             SkeletonGraphic.Speed = Math.Clamp((_step - ground) / Stride, slowest, 1);
         IsFlip = isFlip;
@@ -51,12 +53,9 @@ abstract class TitleFigure(float pace, string motion, float slowest = 1) : Skele
     }
 }
 
-sealed class TitleCharacter(int characterId, float baseSpeed) : TitleFigure(0.4f, "Walk", 0.35f)
+sealed class TitleCharacter(int characterId) : TitleFigure(0.4f, "Walk", 0.35f)
 {
     public int CharacterId => characterId;
-
-    /// <summary>How fast he would walk alone.</summary>
-    public float BaseSpeed => baseSpeed;
 }
 
 /// <summary>Each enemy has a way of running that is his alone, and too funny to be slowed down much.</summary>

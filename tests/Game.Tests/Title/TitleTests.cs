@@ -94,15 +94,16 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
         parent.Children.Where(child => child.IsActive).SelectMany(child => child is T found ? [found] : Shown<T>(child));
 
     [Fact]
-    public void Each_visit_has_another_time_of_day_and_the_first_group_walks_in_a_row()
+    public void Each_visit_has_another_time_of_day_and_the_first_group_sets_out_in_a_row_each_at_his_own_speed()
     {
         Assert.Equal([TitleType.Noon, TitleType.Evening, TitleType.Night, TitleType.Noon],
             Enumerable.Range(0, 4).Select(_ => new TitleAnimationManager().BackPattern));
         var title = Open();
-        Step(400); // the row stays a row
         var walking = Shown<TitleCharacter>(title).OrderBy(character => character.X).ToArray();
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 10, 9], walking.Select(character => character.CharacterId));
-        Assert.All(walking.Zip(walking.Skip(1)), pair => Assert.Equal(80, pair.Second.X - pair.First.X, 1f));
+        float[] before = [.. walking.Select(character => character.X)];
+        Step(100);
+        Assert.All(walking.Zip(before), pair => Assert.Equal(pair.First.Speed * 40, pair.Second - pair.First.X, .1f));
     }
 
     [Fact]
