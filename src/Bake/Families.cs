@@ -64,7 +64,8 @@ public static class Families
         new("lockers", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.Bake),
         new("forms", Scenes + $"{Art}Lockers src/Bake/Pictures/LockerPictures.cs", LockerPictures.BakeForms),
         new("rooms", Scenes + $"{Art}Office src/Bake/Pictures/OfficePictures.cs", OfficePictures.BakeRooms),
-        new("office", $"{Art}Office src/Bake/Maps/OfficePlans.cs src/Game/Office/Map src/Game/Definitions/Enumerations/Office.cs",
+        new("office", $"{Art}Office src/Bake/Maps/OfficePlans.cs src/Game/Office/Map src/Game/Definitions/Enumerations/Office.cs "
+            + "src/Game/Definitions/ResourceLoad.cs",
             Maps.OfficePlans.Bake),
         new("comic", Scenes + $"{Art}Comic src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakeComic),
         new("places", Scenes + "src/Bake/Pictures/ScenePictures.cs", ScenePictures.BakePlaces),

@@ -60,6 +60,9 @@ public static partial class Define
     /// <summary>A player's id in three groups of three; any other text has no such form.</summary>
     public static string GetFormattedId(string id) => id.Length == 9 ? $"{id[..3]}.{id[3..6]}.{id[6..]}" : "";
 
+    /// <summary>Whether something in the relic catalogue has to be looked at. Nothing has: its pages show what can be claimed.</summary>
+    public static bool CollectionCheck() => false;
+
     /// <summary>Where the game goes on after the title.</summary>
     public static SceneName GetSceneNameFromTutorialState(TutorialState state) =>
         state is >= TutorialState.None and <= TutorialState.Phase5 ? SceneName.Sugoroku : SceneName.OfficeTop;

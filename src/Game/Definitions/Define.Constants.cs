@@ -223,7 +223,10 @@ public static partial class Define
     /// <summary>Where those who have rung the office wait on the first board, seen from the leader's square.</summary>
     public static readonly Vector2 TutorialInitialOffset = new(-1, -3);
 
-    // Where a team stops in the picture of a place, y up.
+    /// <summary>Where a team comes from in the picture of a place, seen from its middle, y up: from below the screen.</summary>
+    public static readonly Vector2 CharaUIMovement_InitialPos_Default = new(0, -CanvasHeight / 2);
+
+    // Where it stops there, y up.
 
     public static readonly Vector2 CharaUIMovement_TargetPos_Casino = new(0, 60);
     public static readonly Vector2 CharaUIMovement_TargetPos_Fountain = new(0, -10);

@@ -9,8 +9,10 @@ using static SeDefine;
 /// </summary>
 public static partial class Define
 {
-    /// <summary>Name of a table, of its file and of its folder.</summary>
+    /// <summary>Name of a table and of its file.</summary>
     public static string File(MasterKind kind) => kind is MasterKind.None ? "" : Enum.GetName(kind) ?? "";
+
+    public static string Directory(MasterKind kind) => File(kind) is not "" and var name ? name + "/" : "";
 
     public static string FileName(BgmDefine music) => music switch
     {

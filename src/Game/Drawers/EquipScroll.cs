@@ -59,7 +59,7 @@ public sealed class EquipItem : MarkItem
         if (piece is null || master is null)
             return;
         _icon.SetFrame(rarity > 0 ? rarity : piece.Rare);
-        _icon.SetIcon(master.Picture());
+        _icon.SetIcon(ItemPicture.Of(master));
     }
 
     protected override void DrawSheet(Sketch sketch, SKRect box)
@@ -73,8 +73,6 @@ public sealed class EquipItem : MarkItem
 static class GearTexts
 {
     const int OpenFirstEffect = 3, OpenSecondEffect = 4;
-
-    public static string Picture(this MasterEquipData master) => $"Assets/AssetBundle/Equip/Icon{master.ItemType}/{master.IconName}.png";
 
     /// <summary>With its stars.</summary>
     public static string Name(UserEquipData piece, int more = 0) =>

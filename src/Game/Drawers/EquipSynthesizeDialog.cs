@@ -137,7 +137,7 @@ public sealed class SynthesizeRankUpDialog : MomentDialog
     {
         var icon = new EquipIcon { Pivot = new(.5f), Scale = new(scale) };
         icon.SetFrame(_rarity - 1);
-        icon.SetIcon(master.Picture());
+        icon.SetIcon(ItemPicture.Of(master));
         return icon;
     }
 

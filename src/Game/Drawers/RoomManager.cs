@@ -66,7 +66,7 @@ sealed class RoomItem : Node
         button.SetClick(() => Director.I.Dialog.ShowDialog(new RoomDialog(room, level), this).Forget());
     }
 
-    public static string PictureOf(MasterOfficeData room) => $"Assets/AssetBundle/IconRoom/Room/IconRoom{room.Id:000}.png";
+    public static string PictureOf(MasterOfficeData room) => string.Format(Define.ResourceLoad.IconRoomPath, $"IconRoom{room.Id:000}");
 }
 
 /// <summary>What a room gives and what its next level would. The builders take no orders here: yes is answered by a sound.</summary>

@@ -69,7 +69,7 @@ public sealed class SelectEquipDialog : DialogBase
         if (piece is null || !_gear.Tables.EquipMaster.TryGetValue(piece.EquipId, out var master))
             return;
         _selectIcon.SetFrame(piece.Rare);
-        _selectIcon.SetIcon(master.Picture());
+        _selectIcon.SetIcon(ItemPicture.Of(master));
         _equipNameText.Text = GearTexts.Name(piece);
         foreach (var (label, text) in _effects.Zip(GearTexts.Effects(_gear.Tables, piece, isRaised: false)))
             label.Text = text;

@@ -27,5 +27,5 @@ public sealed class PartnerRow : Node
         }
     }
 
-    public static string BannerOf(MasterCooperationAppliData partner) => $"Assets/AssetBundle/CooperationBanner/{partner.Banner}.png";
+    public static string BannerOf(MasterCooperationAppliData partner) => string.Format(Define.ResourceLoad.CooperationBannerPath, partner.Banner);
 }

@@ -79,7 +79,7 @@ public sealed class LockerManager : CompanyScene
         int[] worlds = [.. DataStore.World.GetWorldProgressList().Select(row => row.Id).Distinct().Order()];
         _moveLocker.Init(worlds.Select(world =>
         {
-            var locker = new LockerItem(world, $"Assets/AssetBundle/Locker/{_tables.StagesOf(world).First().LockerIcon}.png");
+            var locker = new LockerItem(world, string.Format(Define.ResourceLoad.LockerPath, _tables.StagesOf(world).First().LockerIcon));
             locker.SetClick(() => Enter().Forget());
             return locker;
         }));

@@ -104,7 +104,7 @@ public sealed class ScenarioDialog : TextDialogBase
         _nameText = null;
         if (isSeen)
         {
-            _talkerIcon.Show($"Assets/AssetBundle/ScenarioTalker/{Define.GetTalkerIconFileName(talker)}.png");
+            _talkerIcon.Show(string.Format(Define.ResourceLoad.ScenarioTalkerPath, Define.GetTalkerIconFileName(talker)));
             _nameText = Panel.Add(new TitleTape(247, 2, Define.GetTalkerName(talker), size: 28, minWidth: 150, room: 300));
             _nameText.X = 158 + _nameText.Width / 2;
         }

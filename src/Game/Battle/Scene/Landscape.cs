@@ -1,3 +1,5 @@
+using static Q8206.Definition.Define.ResourceLoad;
+
 namespace Q8206.World.Battle;
 
 /// <summary>
@@ -24,7 +26,8 @@ public sealed class Landscape(Picture? sky = null, Picture? far = null, Picture?
     /// <summary>The ridges are so far away that they grow and shrink much less than the field.</summary>
     const float FarZoom = 0.3f;
 
-    readonly Picture? _sky = sky ?? Meadow("Sky/BattleSky"), _far = far ?? Meadow("BG/BattleBG"), _ground = ground ?? Meadow("FL/BattleFL");
+    readonly Picture? _sky = sky ?? Meadow(BackGroundSkyPath, "BattleSky01"), _far = far ?? Meadow(BackGroundBGPath, "BattleBG01"),
+        _ground = ground ?? Meadow(BackGroundFLPath, "BattleFL01");
 
     /// <summary>Where the ground line lies in the node, from its top.</summary>
     public float Ground { get; set; }
@@ -38,7 +41,7 @@ public sealed class Landscape(Picture? sky = null, Picture? far = null, Picture?
     /// <summary>How much light lies on it.</summary>
     public float Light { get; set; } = 1;
 
-    static Picture? Meadow(string name) => Engine.Current.Assets.Find($"Assets/AssetBundle/BackGround/{name}01.png");
+    static Picture? Meadow(string path, string name) => Engine.Current.Assets.Find(string.Format(path, name));
 
     Rgba Shade => Rgba.Of(Light, Light, Light);
 

@@ -104,9 +104,9 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         SkeletonData? gate = null;
         var effects = new Dictionary<string, SkeletonData?>();
         await Task.WhenAll([
-            load.LoadAsync<string>($"Assets/AssetBundle/StageMapData/Block/Sugoroku{_data.WorldId}_{_data.StageId}.json",
+            load.LoadAsync<string>(string.Format(Define.ResourceLoad.StageMapPath, $"Sugoroku{_data.WorldId}_{_data.StageId}"),
                 text => template = text is null ? null : BlockTemplate.Read(text)),
-            load.LoadAsync<SkeletonData>($"Assets/AssetBundle/Character/World/Other/{Gate}/{Gate}_SkeletonData.asset", data => gate = data),
+            load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate), data => gate = data),
             .. PoolManager.Addresses.Select(address => load.LoadAsync<SkeletonData>(address, data => effects[address] = data)),
         ]).WaitAsync(Gone);
         if (template is null)

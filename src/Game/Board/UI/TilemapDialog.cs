@@ -64,9 +64,8 @@ public sealed class TilemapDialog : SugorokuDialogBase
         _picture.Add(new Image($"place/{_place.Picture}-front"));
         if (_place.Host > 0)
         {
-            string name = $"WorldOther{_place.Host:000}";
             await Director.I.LocalLoad.LoadAsync<SkeletonData>(
-                $"Assets/AssetBundle/Character/World/Other/{name}/{name}_SkeletonData.asset", look =>
+                string.Format(Define.ResourceLoad.CharaWorldOtherPath, $"WorldOther{_place.Host:000}"), look =>
                 {
                     if (!host.IsGone)
                         host.SetResource(look);
@@ -79,7 +78,8 @@ public sealed class TilemapDialog : SugorokuDialogBase
     /// <summary>Some of the team walk in until their leader stands before the host.</summary>
     public void Enter(int guests, Action onCompleted)
     {
-        _party.InstantiateUICharacters(new(Wide / 2, Tall + 130), guests);
+        var from = Define.CharaUIMovement_InitialPos_Default;
+        _party.InstantiateUICharacters(new(Wide / 2 + from.X, Tall / 2 - from.Y), guests);
         _party.CharacterUIMovement(new(Wide / 2 + _place.Team.X, Floor - _place.Team.Y), onCompleted);
     }
 

@@ -5,7 +5,6 @@ namespace Q8206.World.Sugoroku.Unit;
 /// <summary>The Deadline steps out behind the leader, strikes once, and has other appointments.</summary>
 public sealed class Deadline : Node
 {
-    const string Look = "Assets/AssetBundle/Character/World/Other/WorldOther007/WorldOther007_SkeletonData.asset";
     const float FadeTime = 0.6f, StayTime = 0.8f;
 
     readonly BoardFigure _figure;
@@ -20,7 +19,8 @@ public sealed class Deadline : Node
     /// <param name="delay">So long he is only there.</param>
     public async Task Strike(float delay, Action onStrike)
     {
-        await Director.I.LocalLoad.LoadAsync<SkeletonData>(Look, data => _figure.SetResource(data));
+        await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, "WorldOther007"),
+            data => _figure.SetResource(data));
         _figure.SetAnimeLoop("Idle_Front");
         Run(Act(delay, onStrike));
     }

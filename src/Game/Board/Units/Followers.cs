@@ -39,7 +39,7 @@ public sealed class Followers : Node
 
     /// <summary>Makes a figure look like one of them.</summary>
     public static Task Dress(BoardFigure unit, BuffType who) => Director.I.LocalLoad.LoadAsync<SkeletonData>(
-        $"Assets/AssetBundle/Character/World/Other/{Looks[who].Figure}/{Looks[who].Figure}_SkeletonData.asset", data => unit.SetResource(data));
+        string.Format(Define.ResourceLoad.CharaWorldOtherPath, Looks[who].Figure), data => unit.SetResource(data));
 
     /// <param name="appears">He comes before the player's eyes, and this goes with it; otherwise he has been there all the time.</param>
     public async Task Join(BuffType who, Action? appears = null)

@@ -53,6 +53,8 @@ public sealed record MasterDungeonData : MasterDataBase
     [Key("f")] public EnemyRank EnemyRank { get; init; }
     [Key("n")] public IReadOnlyList<MasterWorldEnemyData> EnemyList { get; init; } = [];
     [Key("l")] public IReadOnlyList<MasterDropItemData> DropItems { get; init; } = [];
+
+    [JsonIgnore] public List<int> IdList => [.. EnemyList.Select(enemy => enemy.Id)];
 }
 
 /// <summary>A stage that can be walked as a dice board.</summary>

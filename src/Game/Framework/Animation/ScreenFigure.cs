@@ -3,7 +3,7 @@ using Stage.Skeletons;
 namespace Q8206.Util;
 
 /// <summary>Somebody who stands about on a screen or in a dialog. He fetches his look by himself, and moves on in a pause.</summary>
-/// <param name="kind">The folder: Person, Other, Companion or, for foes, Enemy.</param>
+/// <param name="kind">Person, Other, Companion or, for foes, Enemy.</param>
 /// <param name="name">The figure's file.</param>
 public sealed class ScreenFigure(string kind, string name, string motion = "Idle_Front") : SkeletonGraphic
 {
@@ -15,8 +15,14 @@ public sealed class ScreenFigure(string kind, string name, string motion = "Idle
     protected override void OnWake()
     {
         IgnoresPause = true;
-        string folder = kind is "Enemy" ? "Enemy/Battle" : $"Character/World/{kind}";
-        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>($"Assets/AssetBundle/{folder}/{name}/{name}_SkeletonData.asset", data =>
+        string path = kind switch
+        {
+            "Enemy" => Define.ResourceLoad.BattleEnemyPath,
+            "Companion" => Define.ResourceLoad.CharaWorldCompanionPath,
+            "Other" => Define.ResourceLoad.CharaWorldOtherPath,
+            _ => Define.ResourceLoad.CharaWorldPersonPath,
+        };
+        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(path, name), data =>
         {
             if (data is null || IsGone)
                 return;

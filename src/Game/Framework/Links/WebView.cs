@@ -97,7 +97,7 @@ public class WebView : DialogBase
     {
         var window = Card.Add(new Mask { Bounds = new(380, 3, Wide - 4, Head) });
         var figure = window.Add(new SkeletonGraphic { Position = new(106, 257), Scale = new(1.25f) });
-        Engine.Current.Assets.Load<SkeletonData>("Assets/AssetBundle/Character/World/Person/WorldPerson004/WorldPerson004_SkeletonData.asset", data =>
+        Engine.Current.Assets.Load<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldPersonPath, "WorldPerson004"), data =>
         {
             if (data is null || figure.IsGone)
                 return;

@@ -3,7 +3,7 @@ namespace Q8206.Util;
 /// <summary>Assets of one kind, whose addresses differ only in the name that stands for {0}.</summary>
 public sealed class AssetFamily<T>(ResourceLoader loader, string path) where T : class
 {
-    string Address(string fileName) => "Assets/AssetBundle/" + path.Replace("{0}", fileName);
+    string Address(string fileName) => string.Format(path, fileName);
 
     /// <summary>Queues an asset for the next batch.</summary>
     public void RegisterList(string fileName, Action? completed = null) =>

@@ -1,4 +1,5 @@
 using Stage.Skeletons;
+using static Q8206.Definition.Define.ResourceLoad;
 using Pictures = Q8206.Util.AssetFamily<Stage.Picture>;
 using Skeletons = Q8206.Util.AssetFamily<Stage.Skeletons.SkeletonData>;
 using Sounds = Q8206.Util.AssetFamily<Stage.Sound>;
@@ -13,54 +14,48 @@ namespace Q8206.Util;
 /// </summary>
 public sealed partial class ResourceManager(ResourceLoader loader)
 {
-    [Operations] private readonly Skeletons _worldPerson = new(loader, "Character/World/Person/{0}/{0}_SkeletonData.asset");
-    [Operations] private readonly Pictures _worldWorker = new(loader, "Character/World/Worker/{0}.png");
-    [Operations] private readonly Skeletons _worldCompanion = new(loader, "Character/World/Companion/{0}/{0}_SkeletonData.asset");
-    [Operations] private readonly Skeletons _worldOther = new(loader, "Character/World/Other/{0}/{0}_SkeletonData.asset");
-    [Operations] private readonly Skeletons _battleEnemy = new(loader, "Enemy/Battle/{0}/{0}_SkeletonData.asset");
-    [Operations] private readonly Skeletons _fieldEnemy = new(loader, "Enemy/Field/{0}/{0}_SkeletonData.asset");
-    readonly Skeletons _officePerson = new(loader, "Character/Office/Person/{0}_SkeletonData.asset");
+    [Operations] private readonly Skeletons _worldPerson = new(loader, CharaWorldPersonPath);
+    [Operations] private readonly Pictures _worldWorker = new(loader, CharaWorldWorkerPath);
+    [Operations] private readonly Skeletons _worldCompanion = new(loader, CharaWorldCompanionPath);
+    [Operations] private readonly Skeletons _worldOther = new(loader, CharaWorldOtherPath);
+    [Operations] private readonly Skeletons _battleEnemy = new(loader, BattleEnemyPath);
+    [Operations] private readonly Skeletons _fieldEnemy = new(loader, FieldEnemyPath);
 
-    [Operations] private readonly Pictures _iconOfficePerson = new(loader, "IconCharacter/OfficePerson/{0}.png");
-    [Operations] private readonly Pictures _iconOfficePersonMini = new(loader, "IconCharacter/OfficePersonMini/{0}.png");
-    [Operations] private readonly Pictures _iconWorldPerson = new(loader, "IconCharacter/WorldPerson/{0}.png");
-    [Operations] private readonly Pictures _iconWorldWorker = new(loader, "IconCharacter/WorldWorker/{0}.png");
-    [Operations] private readonly Pictures _iconWorldCompanion = new(loader, "IconCharacter/WorldCompanion/{0}.png");
-    [Operations] private readonly Pictures _iconEventIcon = new(loader, "IconCharacter/EventIcon/{0}.png");
-    [Operations] private readonly Pictures _scenarioTalker = new(loader, "ScenarioTalker/{0}.png");
+    [Operations] private readonly Pictures _iconOfficePerson = new(loader, IconCharaOfficePersonPath);
+    [Operations] private readonly Pictures _iconOfficePersonMini = new(loader, IconCharaOfficePersonMiniPath);
+    [Operations] private readonly Pictures _iconWorldPerson = new(loader, IconCharaWorldPersonPath);
+    [Operations] private readonly Pictures _iconWorldWorker = new(loader, IconCharaWorldWorkerPath);
+    [Operations] private readonly Pictures _iconWorldCompanion = new(loader, IconCharaWorldCompanionPath);
+    [Operations] private readonly Pictures _iconEventIcon = new(loader, IconCharaEventPath);
+    [Operations] private readonly Pictures _scenarioTalker = new(loader, ScenarioTalkerPath);
 
-    [Operations] private readonly Pictures _item = new(loader, "Item/{0}.png");
-    [Operations] private readonly Pictures _buff = new(loader, "Buff/{0}.png");
-    [Operations] private readonly Pictures _square = new(loader, "Square/{0}.png");
-    [Operations] private readonly Pictures _iconWeapon = new(loader, "Equip/IconWeapon/{0}.png");
-    [Operations] private readonly Pictures _iconArmor = new(loader, "Equip/IconArmor/{0}.png");
-    [Operations] private readonly Pictures _iconAccessory = new(loader, "Equip/IconAccessory/{0}.png");
+    [Operations] private readonly Pictures _item = new(loader, ItemPath);
+    [Operations] private readonly Pictures _buff = new(loader, BuffPath);
+    [Operations] private readonly Pictures _square = new(loader, SquarePath);
+    [Operations] private readonly Pictures _iconWeapon = new(loader, IconWeaponPath);
+    [Operations] private readonly Pictures _iconArmor = new(loader, IconArmorPath);
+    [Operations] private readonly Pictures _iconAccessory = new(loader, IconAccessoryPath);
 
-    [Operations] private readonly Pictures _backGround = new(loader, "BackGround/BG/{0}.png");
-    [Operations] private readonly Pictures _backGroundFL = new(loader, "BackGround/FL/{0}.png");
-    [Operations] private readonly Pictures _backGroundSky = new(loader, "BackGround/Sky/{0}.png");
-    [Operations] private readonly Pictures _locker = new(loader, "Locker/{0}.png");
-    [Operations] private readonly Pictures _room = new(loader, "IconRoom/Room/{0}.png");
-    [Operations] private readonly Pictures _roomMini = new(loader, "IconRoom/IconMini/{0}.png");
-    [Operations] private readonly Pictures _cooperationBanner = new(loader, "CooperationBanner/{0}.png");
+    [Operations] private readonly Pictures _backGround = new(loader, BackGroundBGPath);
+    [Operations] private readonly Pictures _backGroundFL = new(loader, BackGroundFLPath);
+    [Operations] private readonly Pictures _backGroundSky = new(loader, BackGroundSkyPath);
+    [Operations] private readonly Pictures _locker = new(loader, LockerPath);
+    [Operations] private readonly Pictures _room = new(loader, IconRoomPath);
+    [Operations] private readonly Pictures _roomMini = new(loader, IconRoomMiniPath);
+    [Operations] private readonly Pictures _cooperationBanner = new(loader, CooperationBannerPath);
 
-    [Operations] private readonly Skeletons _battleSkillSkeleton = new(loader, "Battle/SkillSkeleton/{0}/{0}_SkeletonData.asset");
-    [Operations] private readonly Skeletons _battleSummons = new(loader, "Battle/Summons/{0}/{0}_SkeletonData.asset");
-    [Operations] private readonly Pictures _battleSkillSprite = new(loader, "Battle/SkillSprite/{0}.png");
-    [Operations] private readonly AssetFamily<ITexture> _battleSkillTexture = new(loader, "Battle/SkillTexture/{0}.png");
+    [Operations] private readonly Skeletons _battleSkillSkeleton = new(loader, BattleSkillSkeletonPath);
+    [Operations] private readonly Skeletons _battleSummons = new(loader, BattleSummonsPath);
+    [Operations] private readonly Pictures _battleSkillSprite = new(loader, BattleSkillSpritePath);
+    [Operations] private readonly AssetFamily<ITexture> _battleSkillTexture = new(loader, BattleSkillTexturePath);
     [Operations]
-    private readonly AssetFamily<SkillSpriteAnimationClips> _battleSkillSpriteAnimationClip =
-        new(loader, "Battle/SkillSpriteAnimationClip/{0}.asset");
+    private readonly AssetFamily<SkillSpriteAnimationClips> _battleSkillSpriteAnimationClip = new(loader, BattleSkillSpriteAnimationClipPath);
 
-    /// <summary>The ground and the things of a stage.</summary>
-    [Operations] private readonly Texts _stageMap = new(loader, "StageMapData/Block/{0}.json");
+    [Operations] private readonly Texts _officeMap = new(loader, OfficeMapPath);
+    [Operations] private readonly Texts _stageMap = new(loader, StageMapPath);
 
-    [Operations] private readonly Sounds _bgm = new(loader, "Sound/{0}.wav");
-    [Operations] private readonly Sounds _se = new(loader, "Sound/{0}.wav");
-
-    readonly Texts _master = new(loader, "Master/{0}/{0}.json");
-    readonly Texts _mapRoute = new(loader, "StageMapData/MapRoute/World{0}.json");
-    readonly Texts _bossObjInfo = new(loader, "StageMapData/BossObjInfo/World{0}_BossObjInfo.json");
+    [Operations] private readonly Sounds _bgm = new(loader, BgmPath);
+    [Operations] private readonly Sounds _se = new(loader, SePath);
 
     public ResourceManager(IAssets assets) : this(new ResourceLoader(assets)) { }
 
@@ -92,19 +87,6 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     /// <inheritdoc cref="ResourceLoader.ReleaseUnused"/>
     public void ReleaseUnused() => loader.ReleaseUnused();
 
-    // A figure in the office has a file for each animation.
-
-    public void RegisterListOfficePerson(string fileName, string animationName, Action? completed = null) =>
-        _officePerson.RegisterList($"{fileName}/{fileName}_{animationName}", completed);
-
-    public void LoadOfficePerson(string fileName, string animationName, Action? completed = null) =>
-        _officePerson.Load($"{fileName}/{fileName}_{animationName}", completed);
-
-    public SkeletonData? GetOfficePerson(string fileName, string animationName) =>
-        _officePerson.Get($"{fileName}/{fileName}_{animationName}");
-
-    public void ReleaseDataOfficePerson(string fileName, string animationName) => _officePerson.ReleaseData($"{fileName}/{fileName}_{animationName}");
-
     // Anything, by its whole address.
 
     public void RegisterListFullPath<T>(string fullPath, Action? completed = null) where T : class => loader.Register<T>(fullPath, completed);
@@ -119,41 +101,62 @@ public sealed partial class ResourceManager(ResourceLoader loader)
 
     public void ReleaseDataFullPath(string fullPath) => loader.Release(fullPath);
 
+    // A figure in the office has a file for each animation.
+
+    static string OfficePerson(string fileName, string animationName) => string.Format(CharaOfficePersonPath, fileName, animationName);
+
+    public void RegisterListOfficePerson(string fileName, string animationName, Action? completed = null) =>
+        RegisterListFullPath<SkeletonData>(OfficePerson(fileName, animationName), completed);
+
+    public void LoadOfficePerson(string fileName, string animationName, Action? completed = null) =>
+        LoadFullPath<SkeletonData>(OfficePerson(fileName, animationName), completed);
+
+    public SkeletonData? GetOfficePerson(string fileName, string animationName) =>
+        GetFullPathData<SkeletonData>(OfficePerson(fileName, animationName));
+
+    public void ReleaseDataOfficePerson(string fileName, string animationName) => ReleaseDataFullPath(OfficePerson(fileName, animationName));
+
     // Tables. A kind that is no table loads nothing.
+
+    static string Master(MasterKind kind) => string.Format(MasterPath, Define.Directory(kind), Define.File(kind));
 
     public void RegisterListMaster(MasterKind kind, Action? completed = null)
     {
-        if (Define.File(kind) is not "" and var file)
-            _master.RegisterList(file, completed);
+        if (Define.File(kind) != "")
+            RegisterListFullPath<string>(Master(kind), completed);
     }
 
     public void LoadMaster(MasterKind kind, Action? completed = null)
     {
-        if (Define.File(kind) is not "" and var file)
-            _master.Load(file, completed);
+        if (Define.File(kind) != "")
+            LoadFullPath<string>(Master(kind), completed);
     }
 
-    public string? GetMaster(MasterKind kind) => _master.Get(Define.File(kind));
+    public string? GetMaster(MasterKind kind) => GetFullPathData<string>(Master(kind));
 
-    public void ReleaseDataMaster(MasterKind kind) => _master.ReleaseData(Define.File(kind));
+    public void ReleaseDataMaster(MasterKind kind) => ReleaseDataFullPath(Master(kind));
 
     // Maps of the dice board.
 
+    static string MapRoute(int worldId, int stageId) => string.Format($"{MapRouteFolderPath}/{MapRouteFilePath}", worldId, stageId);
+
     public void RegisterListMapRoute(int worldId, int stageId, Action? completed = null) =>
-        _mapRoute.RegisterList($"{worldId}_{stageId}", completed);
+        RegisterListFullPath<string>(MapRoute(worldId, stageId), completed);
 
     /// <summary>The routes of a stage; null when its map is not loaded.</summary>
     public List<CreatedMapInfo>? GetMapRoute(int worldId, int stageId) =>
-        _mapRoute.Get($"{worldId}_{stageId}") is { } text ? MasterJson.Read<CreatedMapInfo>(text) : null;
+        GetFullPathData<string>(MapRoute(worldId, stageId)) is { } text ? MasterJson.Read<CreatedMapInfo>(text) : null;
 
-    public void ReleaseDataMapRoute(int worldId, int stageId) => _mapRoute.ReleaseData($"{worldId}_{stageId}");
+    public void ReleaseDataMapRoute(int worldId, int stageId) => ReleaseDataFullPath(MapRoute(worldId, stageId));
+
+    static string BossObjInfo(int worldId, int stageId) => string.Format($"{BossObjInfoFolderPath}/{BossObjInfoFilePath}", worldId, stageId);
 
     public void RegisterListBossObjInfo(int worldId, int stageId, Action? completed = null) =>
-        _bossObjInfo.RegisterList($"{worldId}_{stageId}", completed);
+        RegisterListFullPath<string>(BossObjInfo(worldId, stageId), completed);
 
     /// <summary>Where the bosses of a stage stand; null when that is not loaded.</summary>
     public List<BossTileObjInfo>? GetBossObjInfo(int worldId, int stageId) =>
-        _bossObjInfo.Get($"{worldId}_{stageId}") is { } text ? MasterJson.Read<BossTileObjInfo>(text) : null;
+        GetFullPathData<string>(BossObjInfo(worldId, stageId)) is { } text ? MasterJson.Read<BossTileObjInfo>(text) : null;
 
-    public void ReleaseDataBossObjInfo(int worldId, int stageId) => _bossObjInfo.ReleaseData($"{worldId}_{stageId}");
+    public void ReleaseDataBossObjInfo(int worldId, int stageId) => ReleaseDataFullPath(BossObjInfo(worldId, stageId));
 }

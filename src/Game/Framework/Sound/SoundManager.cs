@@ -80,7 +80,7 @@ public sealed partial class SoundManager : Node
 
     public SoundManager()
     {
-        var files = new AssetFamily<Sound>(_loader, "Sound/{0}.wav");
+        var files = new AssetFamily<Sound>(_loader, Define.ResourceLoad.SePath);
         Bgms = new("BGM", bgm => Define.FileNameInWorld(bgm, World) is { Length: > 0 } file ? [file] : [], files);
         Ses = new("SE", Define.FileNames, files);
         (_main, _sub) = (new(this, AddPlayer(BgmMixerGroupName)), new(this, AddPlayer(BgmMixerGroupName)));

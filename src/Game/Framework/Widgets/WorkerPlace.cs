@@ -40,7 +40,7 @@ public sealed class WorkerPlace : Mask
     public void ShowWorker(string icon)
     {
         Paint(Palette.Tint(Palette.Mint));
-        _icon.Show($"Assets/AssetBundle/IconCharacter/WorldWorker/{icon}.png");
+        _icon.Show(string.Format(Define.ResourceLoad.IconCharaWorldWorkerPath, icon));
         (_icon.Size, _icon.Grey) = (Size, 0);
     }
 }

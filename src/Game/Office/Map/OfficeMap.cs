@@ -8,7 +8,10 @@ namespace Q8206.OfficeTop;
 /// </summary>
 public sealed record OfficeMap(IReadOnlyList<FloorPlan> Floors, IReadOnlyList<BoundaryPlan> Boundaries)
 {
-    public const string Address = "office/map";
+    /// <summary>Its file's name.</summary>
+    const string Name = "Office";
+
+    public static readonly string Address = string.Format(Define.ResourceLoad.OfficeMapPath, Name);
 
     /// <summary>Units of pictures for one of the world.</summary>
     public const float PictureScale = 80;
@@ -19,9 +22,12 @@ public sealed record OfficeMap(IReadOnlyList<FloorPlan> Floors, IReadOnlyList<Bo
     static readonly JsonSerializerOptions Json = new(MasterJson.Options) { IncludeFields = true };
 
     /// <summary>Loads it for a scene.</summary>
-    public static async Task<OfficeMap> Load(Node scene) =>
-        Read(await TaskExtension.CallbackAwait<string?>(done => Engine.Current.Assets.Load(Address, done)).WaitAsync(scene.Gone)
-            ?? throw new InvalidDataException("The map of the office is missing"));
+    public static async Task<OfficeMap> Load(Node scene)
+    {
+        var resource = Director.I.Resource;
+        await TaskExtension.CallbackAwait(done => resource.LoadOfficeMap(Name, done)).WaitAsync(scene.Gone);
+        return Read(resource.GetOfficeMap(Name) ?? throw new InvalidDataException("The map of the office is missing"));
+    }
 
     public static OfficeMap Read(string text) => JsonSerializer.Deserialize<OfficeMap>(text, Json)!;
     public string Write() => JsonSerializer.Serialize(this, Json);

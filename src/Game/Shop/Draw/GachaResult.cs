@@ -43,8 +43,6 @@ sealed class GachaResult : Node
     public Action<int>? Again { get; init; }
     public Action? Closed { get; init; }
 
-    public static string PictureOf(MasterEquipData thing) => $"Assets/AssetBundle/Equip/Icon{thing.ItemType}/{thing.IconName}.png";
-
     /// <summary>Not before everything has been seen.</summary>
     public void Leave()
     {
@@ -65,7 +63,7 @@ sealed class GachaResult : Node
             var icon = _icons.Add(new EquipIcon { IsActive = false, Pivot = new(.5f) });
             (icon.Position, icon.Scale) = drawn.Count == 1 ? (_icons.Size / 2, new(1.6f)) : (PlaceOf(i, drawn.Count), Vector2.One);
             icon.SetFrame(piece.Rare);
-            icon.SetIcon(PictureOf(equips.First(row => row.Id == piece.EquipId)));
+            icon.SetIcon(ItemPicture.Of(equips.First(row => row.Id == piece.EquipId)));
             return icon;
         }).ToArray();
         Run(Reveal(icons));

@@ -104,7 +104,7 @@ public sealed class GachaShop : CompanyScene
                 sketch.Piece($"O{box.MidX} {box.MidY} {box.MidX - 3}", Palette.Tint(Palette.Sky, .4f), shade: 0, drop: 4);
             }));
             if (best.Length > 0)
-                disc.Add(new Image(GachaResult.PictureOf(best[i % best.Length])) { Bounds = new(18, 18, 82, 82) });
+                disc.Add(new Image(ItemPicture.Of(best[i % best.Length])) { Bounds = new(18, 18, 82, 82) });
         }
     }
 
@@ -152,7 +152,7 @@ sealed class GachaTabButton : SheetButton
         Name = $"Tab{type}";
         Pivot = new(0, .5f);
         int shown = type switch { ItemType.Weapon => 3, ItemType.Armor => 23, _ => 38 };
-        Sheet.Add(new Image($"Assets/AssetBundle/Equip/Icon{type}/Icon{type}{shown:0000}.png") { Bounds = new(56, 14, 120, 78) });
+        Sheet.Add(new Image(ItemPicture.Of(type, $"Icon{type}{shown:0000}")) { Bounds = new(56, 14, 120, 78) });
         Sheet.Write(text, new SKRect(46, 80, 130, 112), Lettering.Word with { Size = 21 });
     }
 

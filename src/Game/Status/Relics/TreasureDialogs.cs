@@ -110,7 +110,7 @@ public sealed class TreasureBulkOrganizeDialog : DialogBase
         var content = new Node { Name = "Spares" };
         Relic[] spares = [.. sets.Owned.Where(static relic => relic.Spares > 0)];
         foreach (var (i, relic) in spares.Index())
-            content.Add(new ItemFrame(relic.Item.Rarity, $"Assets/AssetBundle/Item/{relic.Item.Icon}.png",
+            content.Add(new ItemFrame(relic.Item.Rarity, ItemPicture.Of(relic.Item),
                 string.Format(ScriptLocalization.Office.Status_TreasureMultiplicationValue, relic.Spares))
             {
                 Bounds = SKRect.Create(40 + i % Columns * 122, 14 + i / Columns * 128, 106, 106),

@@ -53,7 +53,7 @@ public sealed class TreasureScrollItem : SheetButton
     internal void Show(Relic relic, bool isSelect, TreasureScroll list)
     {
         (_relic, _isSelect, _list) = (relic, isSelect, list);
-        (_icon.Stars, _icon.Picture) = (relic.Item.Rarity, $"Assets/AssetBundle/Item/{relic.Item.Icon}.png");
+        (_icon.Stars, _icon.Picture) = (relic.Item.Rarity, ItemPicture.Of(relic.Item));
         _treasureNameText.Text = Localization.GetText(LocalizeSheet.ItemName, relic.Item.Id) ?? "";
         _treasureEffectText.Text = Localization.GetText(LocalizeSheet.ItemDetail, relic.Item.Id) ?? "";
         _icon.Count = relic.Spares > 0 ? string.Format(ScriptLocalization.Office.Status_TreasureMultiplicationValue, relic.Quantity) : "";

@@ -39,7 +39,7 @@ public sealed class RankUpRewardDialog : DialogBase
         ItemType.Money => "ui/icon/funds",
         ItemType.BlackMoney => "ui/icon/seal",
         ItemType.PotentialPoint => "ui/icon/talent",
-        _ => $"Assets/AssetBundle/Item/IconItem{reward.Id:0000}.png",
+        _ => string.Format(Define.ResourceLoad.ItemPath, $"IconItem{reward.Id:0000}"),
     };
 
     /// <summary>A paper sun that turns to and fro.</summary>
