@@ -17,7 +17,8 @@ sealed class AccountDialogs : Page
         static () => new AccountLinkDialog([]),
         static () => new AccountLinkDialog([new("", "Google", "a")]),
         static () => new AccountOverwrideDialog(
-            new("987654321", Director.I.Time.GetNowTime() - 3 * TimeManager.Day - 1, Say("となりの派遣社", "Next Door Dispatch")), isLinking: false),
+            new("987654321", Director.I.Time.GetNowTime() - 7200, Say("となりの派遣社", "Next Door Dispatch"), 1_700_000_000 - 3 * TimeManager.Day - 1),
+            isLinking: false),
         static () => new AccountOverwrideDialog(new("987654321", Director.I.Time.GetNowTime() - 7200, Say("となりの派遣社", "Next Door Dispatch")),
             isLinking: true),
         static () => new DeleteDataDialog(),

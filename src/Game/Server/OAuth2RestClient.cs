@@ -46,8 +46,9 @@ public sealed record OAuthStatusDataList
 /// <summary>The company that a sign-in is bound to.</summary>
 /// <param name="Id">Empty when there is none.</param>
 /// <param name="LastLoginTime">In Unix seconds.</param>
+/// <param name="SaveTime">Of the save that another device would receive; 0 where the server does not say.</param>
 public sealed record ExternalUserData(string Id, [property: JsonPropertyName("lat")] long LastLoginTime,
-    [property: JsonPropertyName("name")] string NickName);
+    [property: JsonPropertyName("name")] string NickName, [property: JsonPropertyName("saved")] long SaveTime = 0);
 
 /// <summary>
 /// Signing in outside the game: <see cref="Authorize"/> opens the page, a link brings the answer, <see cref="CodeOf"/> tells whether

@@ -60,11 +60,21 @@ public static class UserRestClient
         bool isQuiet = false) =>
         RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(completed, onError);
 
-    public static Task<TaskResult> UploadSaveData(Action? completed = null, Action<int>? onError = null, bool isBackGround = false)
+    /// <param name="isQuiet">Nobody is led elsewhere when the server cannot be reached.</param>
+    public static Task<TaskResult> UploadSaveData(Action? completed = null, Action<int>? onError = null, bool isBackGround = false,
+        bool isQuiet = false)
     {
         string savedata = DataStore.GenerateCompressSaveData();
-        return Send("/users/savedata/upload", new { savedata, md5 = Cryption.GetMD5Hash(savedata) }, isBackGround).Report(completed, onError);
+        return RestClient.Send(new("/users/savedata/upload", Proof.Login, new { savedata, md5 = Cryption.GetMD5Hash(savedata) },
+            IsBackGround: isBackGround, IsQuiet: isQuiet)).Report(completed, onError);
     }
+
+    /// <summary>
+    /// Leaves a copy of the company as it is now, for whoever receives it on another device. Nobody waits for it, or hears when it fails: the next
+    /// one comes after the next trip.
+    /// </summary>
+    public static void KeepCopy() =>
+        UploadSaveData(onError: static code => Fault.Note($"The server has taken no copy of the company: {code}"), isQuiet: true).Forget();
 
     /// <param name="token">The login of another company whose backup is wanted; see <see cref="AppRestClient.LoginAs"/>.</param>
     public static Task<TaskResult<SaveData>> DownloadSaveData(Action<SaveData>? completed = null, Action<int>? onError = null,

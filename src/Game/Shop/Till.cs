@@ -1,3 +1,5 @@
+using Q8206.Network;
+
 namespace Q8206.Shop;
 
 /// <summary>Sells for funds and seals: it asks first, and lets the header count when the deal is done.</summary>
@@ -27,6 +29,7 @@ public sealed class Till(Node scene, HeaderManager header)
         }
         if (!deal())
             return false;
+        UserRestClient.KeepCopy();
         CountMoney();
         return true;
     }

@@ -314,8 +314,7 @@ public sealed class AccountTests : ServerTest
     public void A_sign_in_brings_its_company_along_once_the_player_agrees()
     {
         Found("First");
-        DataStore.User.SetMoney(500);
-        Await(UserRestClient.UploadSaveData());
+        DataStore.User.SetMoney(500); // no trip has left a copy of it yet
         var manager = Engine.Canvas.Add(new TransferDataManager());
         manager.OpenAccountLinkDialog();
         Press<AccountLinkDialog>("GoogleButton");

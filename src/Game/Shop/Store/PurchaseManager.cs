@@ -148,6 +148,7 @@ public sealed class PurchaseManager(IStore store)
         store.Confirm(purchase);
         if (!isNew)
             return;
+        UserRestClient.KeepCopy();
         Director.I.Tracking.TrackEventAttribution(AttributionDefine.PerchaseFlag);
         Director.I.Tracking.TrackEventPurchaseAttribution(item.Type, GetProduct(item)?.Price ?? new(item.Revenue, "USD"), item.Revenue);
         Delivered?.Invoke();

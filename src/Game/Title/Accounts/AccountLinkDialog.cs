@@ -71,6 +71,8 @@ sealed class AccountLinkDialog : SignInDialog
         if (isTaken && !await MayMove(owner, overlay))
             return;
         var result = await OAuth2RestClient.UserLickAccount(onError: SignIn.ShowError);
+        if (result.IsSuccess)
+            UserRestClient.KeepCopy(); // there may be none yet
         if (result.ResultData is { } link && !IsGone)
         {
             _links[link.Type] = link;

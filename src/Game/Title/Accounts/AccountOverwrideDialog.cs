@@ -12,26 +12,36 @@ sealed class AccountOverwrideDialog : DialogBase
 
     /// <param name="isLinking">The sign-in would leave that company for this one; else that company would come to this device.</param>
     public AccountOverwrideDialog(ExternalUserData user, bool isLinking)
-        : base(new HostCard(new(40, 350, 600, isLinking ? 904 : 880), Texts.TransferData_24, Host.Law, Texts.ModelChange_8, close: false))
+        : base(new HostCard(new(40, 350, 600, (isLinking ? 904 : 880) + RoomForSave(user, isLinking)), Texts.TransferData_24, Host.Law,
+            Texts.ModelChange_8, close: false))
     {
+        float more = RoomForSave(user, isLinking);
         var centred = Lettering.Body with { Align = Align.Centre };
         Card.Write(Texts.TransferData_25, new SKRect(32, 60, 528, 140), centred with { LineHeight = 1.4f });
         var company = Card.Add(
-            new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Paper, shade: 4, drop: 3)) { Bounds = new(56, 150, 504, 290) });
+            new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Paper, shade: 4, drop: 3)) { Bounds = new(56, 150, 504, 290 + more) });
         company.Write(user.NickName, new SKRect(24, 12, 436, 60), new(30, FontWeight.Black) { Wraps = false });
         company.Write(string.Format(Texts.Display_UserId, Define.GetFormattedId(user.Id)), new SKRect(24, 60, 436, 96),
             Lettering.Number with { Size = 24 });
-        company.Write($"{Texts.TransferData_29}　{TimeBefore(Director.I.Time.GetNowTime() - user.LastLoginTime)}", new SKRect(24, 96, 436, 132),
-            Lettering.Body with { Size = 22, Colour = Palette.Char, Wraps = false });
-        Card.Write(isLinking ? Texts.TransferData_30 : Texts.TransferData_26, new SKRect(32, 304, 528, isLinking ? 374 : 386),
+        WriteTime(Texts.TransferData_29, user.LastLoginTime, 96);
+        if (more > 0)
+            WriteTime(ScreenWord.Title.Saved, user.SaveTime, 96 + more);
+        Card.Write(isLinking ? Texts.TransferData_30 : Texts.TransferData_26, new SKRect(32, 304 + more, 528, (isLinking ? 374 : 386) + more),
             centred with { Size = isLinking ? 26 : 28, Weight = FontWeight.Black, LineHeight = 1.25f });
         if (isLinking)
             Card.Write(ScreenWord.Title.LosesSignIn,
                 new SKRect(32, 376, 528, 410), centred with { Size = 21, Colour = Palette.Red });
-        float top = isLinking ? 424 : 400;
+        float top = (isLinking ? 424 : 400) + more;
         AddAnswer(new LabelButton(Texts.Button_Cancel) { Name = "No", Bounds = new(32, top, 268, top + 90) }, false);
         AddAnswer(new StampButton(Texts.Button_Ok) { Name = "Yes", Bounds = new(292, top, 528, top + 90) }, true);
+
+        void WriteTime(string what, long time, float y) =>
+            company.Write($"{what}　{TimeBefore(Director.I.Time.GetNowTime() - time)}", new SKRect(24, y, 436, y + 36),
+                Lettering.Body with { Size = 22, Colour = Palette.Char, Wraps = false });
     }
+
+    /// <summary>Whoever receives a company should know what he gets: whatever has happened since does not come along.</summary>
+    static float RoomForSave(ExternalUserData user, bool isLinking) => !isLinking && user.SaveTime > 0 ? 36 : 0;
 
     void AddAnswer(CommonButton button, bool isOk) => Card.Add(button).SetClick(() =>
     {
