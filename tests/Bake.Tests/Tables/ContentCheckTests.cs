@@ -78,12 +78,12 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterPotentialData>(row => row.Rarity == 4, row => row with { Rarity = 5 }),
         ["HiddenTreasure 7: ItemId names 777, which is not in Item."] =
             With<MasterHiddenTreasureData>(row => row.Id == 7, row => row with { ItemId = 777 }),
-        ["HiddenTreasure 61: Id is no member of HiddenTreasureEvent."] =
-            With<MasterHiddenTreasureData>(row => row.Id == 60, row => row with { Id = 61 }),
-        ["HiddenTreasure 61: Id has no row in Relics.cs, so the relic does nothing."] =
-            With<MasterHiddenTreasureData>(row => row.Id == 60, row => row with { Id = 61 }),
+        ["HiddenTreasure 999: Id is no member of HiddenTreasureEvent."] =
+            With<MasterHiddenTreasureData>(row => row.Id == 60, row => row with { Id = 999 }),
+        ["HiddenTreasure 999: Id has no row in Relics.cs, so the relic does nothing."] =
+            With<MasterHiddenTreasureData>(row => row.Id == 60, row => row with { Id = 999 }),
         ["HiddenTreasure: in relics.txt the line of Other_ItemSquare is missing."] =
-            With<MasterHiddenTreasureData>(row => row.Id == 56, row => row with { Id = 61 }),
+            With<MasterHiddenTreasureData>(row => row.Id == 56, row => row with { Id = 999 }),
         ["Item 61: Icon names IconItem9061, but nothing is drawn as Assets/AssetBundle/Item/IconItem9061.png."] =
             With<MasterItemData>(row => row.Id == 61, row => row with { Icon = "IconItem9061" }),
         ["Worker 9: this key stands 2 times."] =

@@ -31,6 +31,7 @@ public abstract class BagTest : BoardTest
                 DriveChanges drive => $"drive {drive.Value}",
                 EventBegins begin => begin.Kind.ToString(),
                 TeamSteps step => $"at {step.Square.Pos.X}",
+                WheelTurns wheel => $"draws {wheel.Items[wheel.Won].Id}",
                 _ => null,
             } is { } line)
                 Seen.Add(line);

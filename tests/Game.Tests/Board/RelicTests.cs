@@ -56,14 +56,15 @@ public class RelicTests : BagTest
     [InlineData(SelectDice_HPHeal_NormalDice, Moment.OpenDie, "life +PIPS")]
     [InlineData(SelectDice_HPHeal_NormalDice, Moment.DieOfFive, "")]
     [InlineData(Other_DoubleFairyAndDevilMagicEffect, Moment.BonnieWalksAlong, "drive 100, experience 100")]
-    [InlineData(Other_ItemSquare, Moment.TripBegins, "Item, item 75")]
+    [InlineData(Other_ItemSquare, Moment.TripBegins, "Item, draws THING, item THING")]
     public void Every_relic_acts_at_its_moment(HiddenTreasureEvent relic, Moment moment, string effect)
     {
-        var (without, row) = (Live(moment), Row(relic));
-        effect = effect.Replace("SHARE", $"{row.Share:0.##}").Replace("ALSO", $"{row.AlsoShare:0.##}")
+        var (without, with, row) = (Live(moment), Live(moment, relic), Row(relic));
+        string? drawn = with.Find(static line => line.StartsWith("draws "));
+        effect = effect.Replace("THING", drawn?.Split(' ')[1]).Replace("SHARE", $"{row.Share:0.##}").Replace("ALSO", $"{row.AlsoShare:0.##}")
             .Replace("AMOUNT", $"{row.Amount}").Replace("TURNS", $"{row.Also}").Replace("PIPS", $"{4 * row.Share:0.##}")
             .Replace("GOLD", $"{Gold * row.Amount}").Replace("CLAIM", $"{Define.GetRoundedToNearestHundred(-Define.DamageRate * Gold * row.Amount)}");
-        Assert.Equal(effect, string.Join(", ", Live(moment, relic).Where(line => !without.Remove(line))));
+        Assert.Equal(effect, string.Join(", ", with.Where(line => !without.Remove(line))));
     }
 
     [Fact]

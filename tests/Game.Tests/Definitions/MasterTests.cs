@@ -99,7 +99,7 @@ public class MasterTests
 
     [Theory]
     [InlineData(0)]
-    [InlineData(21)]
+    [InlineData(999)]
     public void A_skill_without_a_template_is_refused(int template) =>
         Assert.Throws<JsonException>(() => Row<MasterSkillData>($$"""{"a":1,"b":{{template}}}"""));
 
