@@ -27,9 +27,10 @@ public sealed class DiceBehaviour : Node
     {
         Name = "RollingDie";
         Fill();
-        _shadow = Add(new Drawn(static (sketch, box) =>
-            sketch.Fill($"O{box.MidX} {box.MidY} 48 12", Palette.Ink.WithAlpha(70)))
-        { Size = new(96, 24), Pivot = new(0.5f), Anchor = new(0.5f) });
+        _shadow = Add(new Drawn(static (sketch, box) => sketch.Fill($"O{box.MidX} {box.MidY} 48 12", Palette.Ink.WithAlpha(70)))
+        {
+            Size = new(96, 24), Pivot = new(0.5f), Anchor = new(0.5f),
+        });
         _obj = Add(new SolidDie { Anchor = new(0.5f) });
         IsActive = false;
     }
