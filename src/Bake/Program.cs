@@ -12,29 +12,32 @@ while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
     root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar))
         ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
 var (content, assets) = (Path.Combine(root, "content"), Path.Combine(root, "assets"));
-// Stands for as long as the content is as it was when it last passed the check.
-var passed = Path.Combine(assets, ".checked");
-ArtData.Folder = Path.Combine(content, "art");
+// What was found out about recipes, and the recipe of the last check that the content passed.
+var (noted, passed) = (Path.Combine(assets, ".recipes"), Path.Combine(assets, ".checked"));
+ArtData.Content = content;
 
 var watch = Stopwatch.StartNew();
 try
 {
     using var turn = Bakery.WaitForTurn(assets);
-    Lettering.NoteFaces(Path.Combine(root, Families.Faces));
     bool isFirst = args.Contains("first");
-    var baked = new Bakery(root, assets).Run([.. Families.In(root).Where(family => !isFirst || !Families.IsForLater(family))], Console.WriteLine);
+    var recipes = new Recipes(content, File.Exists(noted) ? File.ReadAllLines(noted) : []);
+    var wanted = Families.In(content).Where(family => !isFirst || !Families.IsForLater(family)).ToArray();
+    var baked = new Bakery(content, assets, recipes).Run(wanted, Console.WriteLine);
     if (baked.Count > 0)
     {
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
         File.Delete(passed);
     }
-    if (isFirst || File.Exists(passed) && !args.Contains("check"))
+    var made = recipes.HashOf("check", [ContentCheck.ByItself]);
+    File.WriteAllLines(noted, recipes.Notes);
+    if (isFirst || File.Exists(passed) && File.ReadAllText(passed) == made && !args.Contains("check"))
         return 0;
     var check = ContentCheck.Run(content, assets);
     Report(check.Faults);
     if (check.Faults.Count > 0)
         return 1;
-    File.Create(passed).Dispose();
+    File.WriteAllText(passed, made);
     return 0;
 }
 catch (AggregateException e)

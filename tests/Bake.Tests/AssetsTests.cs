@@ -17,7 +17,7 @@ public sealed class AssetsTests : IDisposable
 
     StageAssets Open(Action<Output> bake)
     {
-        _bakes.Run(new Family("test", "", bake));
+        _bakes.Run(new Family("test", bake));
         return new(_engine.Graphics, _bakes.Assets);
     }
 

@@ -9,22 +9,19 @@ public sealed class BakeryTests : IDisposable
     [Fact]
     public void Only_what_is_made_of_something_new_is_baked_again()
     {
-        Family[] families = [_bakes.Greeting, new("constant", "", output => output.Text("number", "7"))];
+        Family[] families = [Bakes.Greeting, new("constant", output => output.Text("number", "7"))];
         Assert.Equal(["constant", "greeting"], _bakes.Run(families).Order());
         Assert.Empty(_bakes.Run(families));
 
         _bakes.Write("content/greeting.txt", "Good morning");
         Assert.Equal(["greeting"], _bakes.Run(families));
-
-        _bakes.Write("src/Bake/Packing/Common.cs", "// changed");
-        Assert.Equal(2, _bakes.Run(families).Count);
     }
 
     [Fact]
     public void A_bake_that_fails_leaves_no_pack_that_looks_finished()
     {
-        Assert.ThrowsAny<Exception>(() => _bakes.Run(new Family("broken", "", _ => throw new FormatException("no such colour"))));
-        Assert.Equal(["broken"], _bakes.Run(new Family("broken", "", output => output.Text("mended", "yes"))));
+        Assert.ThrowsAny<Exception>(() => _bakes.Run(new Family("broken", _ => throw new FormatException("no such colour"))));
+        Assert.Equal(["broken"], _bakes.Run(new Family("broken", output => output.Text("mended", "yes"))));
     }
 
     /// <summary>Emptied by a power cut, cut off, or written by another version.</summary>
@@ -36,14 +33,14 @@ public sealed class BakeryTests : IDisposable
     public void A_pack_that_does_not_open_is_baked_again(string contents)
     {
         _bakes.Write("assets/greeting.pack", contents);
-        Assert.Equal(["greeting"], _bakes.Run(_bakes.Greeting));
+        Assert.Equal(["greeting"], _bakes.Run(Bakes.Greeting));
     }
 
     [Fact]
     public void Two_builds_at_once_bake_everything_once()
     {
         var baked = 0;
-        var slow = new Family("slow", "", output =>
+        var slow = new Family("slow", output =>
         {
             Interlocked.Increment(ref baked);
             Thread.Sleep(200);
@@ -51,12 +48,5 @@ public sealed class BakeryTests : IDisposable
         });
         Parallel.Invoke(() => _bakes.Run(slow), () => _bakes.Run(slow));
         Assert.Equal(1, baked);
-    }
-
-    [Fact]
-    public void All_that_families_are_made_of_exists()
-    {
-        Assert.All(Families.In(Content.Root).SelectMany(family => family.MadeOf.Split(' ')).Distinct(),
-            path => Assert.True(Path.Exists(Path.Combine(Content.Root, path)), path));
     }
 }

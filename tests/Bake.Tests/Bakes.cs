@@ -3,19 +3,16 @@ namespace Bake.Tests;
 /// <summary>A project folder of its own for one test, with one text as its content.</summary>
 public sealed class Bakes : IDisposable
 {
-    public string Root { get; } = Directory.CreateTempSubdirectory("bake").FullName;
-    public string Assets => Path.Combine(Root, "assets");
+    readonly string _root = Directory.CreateTempSubdirectory("bake").FullName;
 
-    public Bakes()
-    {
-        Write("src/Bake/Packing/Common.cs", "");
-        Write("src/Stage/Assets/Pack.cs", "");
-        Write("content/greeting.txt", "Hello");
-    }
+    public string Content => Path.Combine(_root, "content");
+    public string Assets => Path.Combine(_root, "assets");
+
+    public Bakes() => Write("content/greeting.txt", "Hello");
 
     public void Write(string file, string text)
     {
-        var path = Path.Combine(Root, file);
+        var path = Path.Combine(_root, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }
@@ -23,11 +20,11 @@ public sealed class Bakes : IDisposable
     public IReadOnlyCollection<string> Run(params Family[] families)
     {
         using var turn = Bakery.WaitForTurn(Assets);
-        return new Bakery(Root, Assets).Run(families);
+        return new Bakery(Content, Assets, new(Content, [])).Run(families);
     }
 
-    public Family Greeting =>
-        new("greeting", "content/greeting.txt", output => output.Text("greeting", File.ReadAllText(Path.Combine(Root, "content/greeting.txt"))));
+    public static readonly Family Greeting =
+        new("greeting", static output => output.Text("greeting", File.ReadAllText(Recipe.Allow(Path.Combine(output.Content, "greeting.txt")))));
 
-    public void Dispose() => Directory.Delete(Root, recursive: true);
+    public void Dispose() => Directory.Delete(_root, recursive: true);
 }

@@ -20,14 +20,14 @@ static class Content
         var root = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
             root = Path.GetDirectoryName(root)!;
-        ArtData.Folder = Path.Combine(root, "content", "art");
+        ArtData.Content = Path.Combine(root, "content");
         return root;
     }
 
     /// <summary>After a build there is nothing left to bake.</summary>
     static BakedAssets Bake(string folder)
     {
-        new Bakery(Root, folder).Run(Families.In(Root));
+        new Bakery(Folder, folder, new(Folder, [])).Run(Families.In(Folder));
         return new(folder);
     }
 }

@@ -88,7 +88,7 @@ public class FigureTests
     public void An_effect_hits_only_while_its_motion_says_so(string name, string motion, string slot, float hits, float isOver)
     {
         var output = new Output(Content.Folder);
-        Families.In(Content.Root).Single(family => family.Name == "effects").Bake(output);
+        Families.In(Content.Folder).Single(family => family.Name == "effects").Bake(output);
         var file = output.Files[$"Assets/AssetBundle/Battle/SkillSkeleton/{name}-en/{name}-en_SkeletonData.asset"];
         var effect = new Skeleton(SkeletonFile.Read(new MemoryStream(file)));
         var player = new MotionPlayer(effect);

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Bake.Tables;
 using Bake.Texts;
 
@@ -7,8 +8,13 @@ namespace Bake.Checks;
 /// <param name="Faults">A line for each thing that does not fit.</param>
 public sealed record ContentCheck(IReadOnlyList<string> Faults)
 {
-    public static ContentCheck Run(string content, string assets) =>
-        Run(GameTables.Read(content), Path.Combine(content, "texts"), new BakedAssets(assets));
+    public static readonly MethodInfo ByItself = ((Func<string, string, ContentCheck>)Run).Method;
+
+    public static ContentCheck Run(string content, string assets)
+    {
+        var check = Run(GameTables.Read(content), Path.Combine(content, "texts"), new BakedAssets(assets));
+        return new([.. check.Faults, .. Sound.Catalogue.Namesakes(content)]);
+    }
 
     public static ContentCheck Run(GameTables tables, string texts, BakedAssets assets)
     {

@@ -9,7 +9,7 @@ namespace Bake.Maps;
 /// Furnishes the land around a stage's roads by itself, as one composes a picture: what the stage is known by gets its place first and stands
 /// free, groves frame the road, and most of the land stays calm.
 /// </summary>
-sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, GameTables tables)
+sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, StageTables tables)
 {
     const int Ponds = 24, PondsNear = 6;
 
@@ -39,7 +39,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
         LayTufts(land, floors);
 
         // Plain squares stay plain, so that the others catch the eye.
-        var icons = tables.Rows<MasterSquareData>().Where(row => row.Icon != "" && row.Kind != SquareKind.Normal)
+        var icons = tables.Squares.Where(row => row.Kind != SquareKind.Normal)
             .ToDictionary(row => row.Kind, row => $"Assets/AssetBundle/Square/{row.Icon}.png");
         int cell = land.NumberOf($"board/{plan.World}/cell"), breath = land.MotionOf("foe");
         return new()
@@ -69,8 +69,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Gam
     }
 
     /// <summary>Those who wait on a square for everybody to see.</summary>
-    MasterEnemyAppearData? FoesOn(SquareInfo square) => tables.Rows<MasterEnemyAppearData>().FirstOrDefault(row =>
-        FoePictures.IsSeen(row) && (row.World, row.Stage, row.EnemyGroup) == (plan.World, plan.Stage, MapCheck.GroupOf(square.Kind)));
+    SeenFoe? FoesOn(SquareInfo square) =>
+        tables.Foes.FirstOrDefault(foe => (foe.World, foe.Stage, foe.Group) == (plan.World, plan.Stage, MapCheck.GroupOf(square.Kind)));
 
     /// <param name="near">A square from which it shall be seen; null for anywhere.</param>
     static void PlacePond(Terrain land, Floors floors, GridPoint? near)

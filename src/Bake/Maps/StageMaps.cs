@@ -5,6 +5,12 @@ using Q8206.World.Sugoroku.Map;
 
 namespace Bake.Maps;
 
+/// <summary>What maps take from the tables.</summary>
+public sealed record StageTables(IReadOnlyList<Square> Squares, IReadOnlyList<SeenFoe> Foes)
+{
+    public static StageTables Read(string content) => new(Square.ReadAll(content), Tables.Foes.Seen(content));
+}
+
 /// <summary>
 /// The stages of content/maps as the game reads them: routes, where bosses stand, the land around, and its number in large figures.
 /// </summary>
@@ -15,7 +21,7 @@ public static class StageMaps
 
     public static void Bake(Output output)
     {
-        var tables = GameTables.Read(output.Content);
+        var tables = StageTables.Read(output.Content);
         var plans = StagePlan.ReadAll(output.Content);
         foreach (var plan in plans)
         {
@@ -35,9 +41,9 @@ public static class StageMaps
 
     static string Write<T>(IReadOnlyList<T> list) => JsonSerializer.Serialize(new { target = list }, Json);
 
-    public static (List<CreatedMapInfo> Routes, List<BossTileObjInfo> Bosses, BlockTemplate Land) Make(StagePlan plan, GameTables tables)
+    public static (List<CreatedMapInfo> Routes, List<BossTileObjInfo> Bosses, BlockTemplate Land) Make(StagePlan plan, StageTables tables)
     {
-        if (!tables.Rows<MasterSugorokuWorldData>().Any(stage => (stage.WorldId, stage.StageId) == (plan.World, plan.Stage)))
+        if (!tables.Foes.Any(foe => (foe.World, foe.Stage) == (plan.World, plan.Stage)))
             throw new FormatException($"content/maps: there is a map {plan.World}-{plan.Stage}, but no such stage.");
         var routes = RoutesOf(plan);
         var bosses = (from square in routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos)

@@ -36,7 +36,7 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
     {
         var kinds = Square.ReadAll(content);
         return [.. Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal)
-            .SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(file), kinds))];
+            .SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(Recipe.Allow(file)), kinds))];
     }
 
     /// <exception cref="FormatException">Says which line cannot be read, and why.</exception>

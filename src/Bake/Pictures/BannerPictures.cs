@@ -22,15 +22,14 @@ static class BannerPictures
 
     public static void Bake(Output output)
     {
-        var names = new TextSources(Path.Combine(output.Content, "texts")).Terms.Where(term => term.Key.StartsWith("Cooperation/"))
-            .ToDictionary(term => term.Key, term => term.Texts);
+        var names = TextSources.Plain(Path.Combine(output.Content, "texts/Cooperation.txt"));
         foreach (var partner in Partners)
         {
             foreach (var (i, (language, _)) in TitlePictures.Languages.Index())
             {
                 foreach (var number in partner.Numbers)
                     output.Picture($"Assets/AssetBundle/CooperationBanner/CooperationBanner_{number}_{i + 1}.png", 520, 130,
-                        canvas => Words.In(language, () => Draw(canvas, partner, names[$"Cooperation/Appli_{partner.Term}"][Words.Code])), reach: 4);
+                        canvas => Words.In(language, () => Draw(canvas, partner, names[$"Appli_{partner.Term}"][Words.Code])), reach: 4);
             }
         }
     }

@@ -38,8 +38,7 @@ static partial class EffectPictures
 
     public static void Bake(Output output)
     {
-        var words = new TextSources(Path.Combine(output.Content, "texts")).Terms.Where(term => term.Key.StartsWith("Effect."))
-            .ToDictionary(term => $"[{term.Key["Effect.".Length..]}]", term => term.Texts);
+        var words = TextSources.Plain(Path.Combine(output.Content, "texts/screens/Effect.txt")).ToDictionary(word => $"[{word.Key}]", word => word.Value);
         Parallel.ForEach(TitlePictures.Languages, language => Words.In(language.Language, () =>
         {
             var effects = Read("skills", words).Where(effect => !Flipped.Contains(effect.Name));
@@ -62,10 +61,10 @@ static partial class EffectPictures
     /// <param name="words">What may stand in the drawings, by its name in brackets.</param>
     static Effect[] Read(string table, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>>? words = null)
     {
-        var motions = ArtData.ReadTable("effects/motions.txt");
+        var motions = ArtData.ReadTable("art/effects/motions.txt");
         return
         [
-            .. from drawing in ArtData.ReadTable($"effects/{table}.txt")
+            .. from drawing in ArtData.ReadTable($"art/effects/{table}.txt")
                let written = Name().Replace(drawing.Value, name => words![name.Value][Words.Code])
                let rigs = LooksOf(written).Select(look => RigText.Read(look, new Dictionary<string, string>(), Ink, facing: 1)).ToArray()
                let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " "))
@@ -92,7 +91,7 @@ static partial class EffectPictures
     static IEnumerable<Effect> ReadChests()
     {
         const string Common = "chest";
-        var (drawings, motions) = (ArtData.ReadTable("effects/chests.txt"), ArtData.ReadTable("effects/motions.txt"));
+        var (drawings, motions) = (ArtData.ReadTable("art/effects/chests.txt"), ArtData.ReadTable("art/effects/motions.txt"));
         foreach (var (name, text) in drawings.Where(drawing => drawing.Key != Common))
         {
             var (dyes, own) = (text[..text.IndexOf('\n')], text[(text.IndexOf('\n') + 1)..]);

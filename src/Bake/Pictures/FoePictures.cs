@@ -12,25 +12,17 @@ static class FoePictures
     /// <summary>Ordinary foes come in a crowd, from the back to the front; of the others one is enough.</summary>
     static readonly SKPoint[] Crowd = [new(-34, -22), new(34, -22), new(0, 0)], Alone = [new(0, 0)];
 
-    public static string AddressOf(MasterEnemyAppearData lineUp) =>
-        $"board/foe/{lineUp.EnemyList[0].Id}" + (lineUp.EnemyGroup is EnemyGroup.Normal ? "-crowd" : "");
-
-    /// <summary>Bosses are seen, and on the first trip whoever wants a fight.</summary>
-    public static bool IsSeen(MasterEnemyAppearData lineUp) =>
-        lineUp.EnemyGroup is EnemyGroup.Middle or EnemyGroup.Boss || lineUp.Stage == Define.TutorialStageId;
+    public static string AddressOf(SeenFoe foe) => $"board/foe/{foe.Id}" + (foe.Group is EnemyGroup.Normal ? "-crowd" : "");
 
     public static void Bake(Output output)
     {
-        var tables = GameTables.Read(output.Content);
-        var enemies = tables.Rows<MasterEnemyData>().ToDictionary(enemy => enemy.Id);
-        foreach (var lineUp in tables.Rows<MasterEnemyAppearData>().Where(IsSeen).DistinctBy(AddressOf))
+        foreach (var foe in Foes.Seen(output.Content).DistinctBy(AddressOf))
         {
-            var foe = enemies[lineUp.EnemyList[0].Id];
-            var id = foe.SkeletonID.ToString();
+            var id = $"{foe.Kind}";
             float height = MathF.Min(Creatures.HeightBeside(id, Person) * (foe.LeadsHisKind ? Leader : 1), Most);
-            output.Picture(AddressOf(lineUp), new SKRect(-60, -height, 60, 0), canvas =>
+            output.Picture(AddressOf(foe), new SKRect(-60, -height, 60, 0), canvas =>
             {
-                foreach (var place in lineUp.EnemyGroup is EnemyGroup.Normal ? Crowd : Alone)
+                foreach (var place in foe.Group is EnemyGroup.Normal ? Crowd : Alone)
                     Creatures.Draw(canvas, id, "idle", place.X, place.Y, height);
             }, reach: 160); // a dragon with its wings out
         }

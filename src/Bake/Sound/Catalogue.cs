@@ -29,7 +29,7 @@ public sealed record Item(string Name, string File, string Group, double Lufs, b
 public sealed class Catalogue
 {
     /// <summary>How worlds colour the scores beside it.</summary>
-    const string Worlds = "worlds.txt";
+    const string Worlds = "sound/music/worlds.txt";
 
     sealed record Entry(string Name, string File, string Group, double Lufs, bool Loops);
 
@@ -41,15 +41,21 @@ public sealed class Catalogue
     Catalogue() { }
 
     /// <summary>The files of all tunes.</summary>
-    public static IEnumerable<string> Scores(string folder) =>
-        Directory.GetFiles(Path.Combine(folder, "music"), "*.txt").Where(file => Path.GetFileName(file) != Worlds).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Scores(string content) => Directory.GetFiles(Path.Combine(content, "sound/music"), "*.txt")
+        .Where(file => Path.GetFileName(file) != Path.GetFileName(Worlds)).Order(StringComparer.Ordinal);
 
-    public static Catalogue OfEffects(string folder)
+    /// <summary>Only one of them would be heard.</summary>
+    public static IEnumerable<string> Namesakes(string content) =>
+        from same in Scores(content).ToLookup(score => new Tune(score).Name)
+        where same.Count() > 1
+        select $"{string.Join(" and ", same.Select(Path.GetFileName))} are both called {same.Key}.";
+
+    public static Catalogue OfEffects(string content)
     {
         var catalogue = new Catalogue();
-        var effects = Directory.GetFiles(Path.Combine(folder, "effects"), "*.txt").SelectMany(Lines)
+        var effects = Directory.GetFiles(Path.Combine(content, "sound/effects"), "*.txt").SelectMany(Lines)
             .ToDictionary(l => l.Split(' ')[0], l => l[l.IndexOf(' ')..].Trim());
-        foreach (var (name, file, group, lufs, loops) in Names(folder).Where(entry => entry.Group != "music"))
+        foreach (var (name, file, group, lufs, loops) in Names(content).Where(entry => entry.Group != "music"))
         {
             if (!effects.ContainsKey(name))
                 catalogue.Lost.Add($"{name} has no sound");
@@ -62,21 +68,20 @@ public sealed class Catalogue
     }
 
     /// <summary>One tune, as it is written and as some worlds colour it.</summary>
-    public static Catalogue OfScore(string folder, string score)
+    public static Catalogue OfScore(string content, string score)
     {
         var catalogue = new Catalogue();
         // "Field01-04" is what world 4 plays in the place of Field01.
         var title = new Tune(score).Name;
         int world = title.IndexOf('-') is >= 0 and var dash ? dash : title.Length;
-        if (Names(folder).Find(entry => entry.Name == title[..world]) is not var (name, file, group, lufs, loops))
+        if (Names(content).Find(entry => entry.Name == title[..world]) is not var (name, file, group, lufs, loops))
         {
             catalogue.Lost.Add(NotNamed(title));
             return catalogue;
         }
-        catalogue.Lost.AddRange(Scores(folder).Where(other => other != score && new Tune(other).Name == title)
-            .Select(other => $"{Path.GetFileName(score)} and {Path.GetFileName(other)} are both called {title}"));
+
         Add(file + title[world..], []);
-        foreach (var colours in Lines(Path.Combine(folder, "music", Worlds)).Select(Words).Where(words => words[1] == title))
+        foreach (var colours in Lines(Path.Combine(content, Worlds)).Select(Words).Where(words => words[1] == title))
             Add($"{file}-{int.Parse(colours[0]):00}", colours[2..]);
         return catalogue;
 
@@ -92,11 +97,11 @@ public sealed class Catalogue
 
     static string NotNamed(string sound) => $"{sound} is not in names.txt";
 
-    static List<Entry> Names(string folder)
+    static List<Entry> Names(string content)
     {
         var levels = new Dictionary<string, double>();
         var names = new List<Entry>();
-        foreach (var words in Lines(Path.Combine(folder, "names.txt")).Select(Words))
+        foreach (var words in Lines(Path.Combine(content, "sound/names.txt")).Select(Words))
         {
             if (words[0] == "group")
                 levels[words[1]] = double.Parse(words[2], CultureInfo.InvariantCulture);
@@ -122,6 +127,6 @@ public sealed class Catalogue
     }
 
     /// <summary>Lines without comments; an indented line goes on with the one before.</summary>
-    static IEnumerable<string> Lines(string path) => File.ReadAllText(path).Replace("\r", "").Replace("\n ", " ").Split('\n')
+    static IEnumerable<string> Lines(string path) => File.ReadAllText(Recipe.Allow(path)).Replace("\r", "").Replace("\n ", " ").Split('\n')
         .Select(l => l.Split("//")[0].Trim()).Where(l => l != "");
 }

@@ -5,11 +5,11 @@ namespace Bake.Sound;
 /// <summary>Plays and records every sound of the game.</summary>
 public static class SoundFiles
 {
-    public static void BakeEffects(Output output) => Bake(output, Catalogue.OfEffects(FolderOf(output)));
+    public static void BakeEffects(Output output) => Bake(output, Catalogue.OfEffects(output.Content));
 
-    public static void BakeScore(Output output, string score) => Bake(output, Catalogue.OfScore(FolderOf(output), score));
+    public static void BakeScore(Output output, string score) => Bake(output, Catalogue.OfScore(output.Content, score));
 
-    static string FolderOf(Output output) => Path.Combine(output.Content, "sound");
+
 
     /// <exception cref="AggregateException">Something does not sound as it should; it holds every fault.</exception>
     static void Bake(Output output, Catalogue catalogue)

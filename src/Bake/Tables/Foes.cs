@@ -2,9 +2,20 @@ using Bake.Art;
 
 namespace Bake.Tables;
 
+/// <summary>Somebody who waits on a square of a board for all to see: a boss, or on the first trip whoever wants a fight.</summary>
+public sealed record SeenFoe(int World, int Stage, EnemyGroup Group, int Id)
+{
+    /// <summary>Whom he is drawn as.</summary>
+    public int Kind => Id % Foes.Leaders;
+
+    public bool LeadsHisKind => Id != Kind;
+}
+
 /// <summary>Enemies, where they wait, and what is said about them.</summary>
 static class Foes
 {
+    /// <summary>Times the number of his world, it makes the largest of a kind another enemy.</summary>
+    public const int Leaders = 100;
     /// <summary>Rare drops are worth the same from everybody.</summary>
     /// <param name="Throw">How he throws those who run into him; one, or nobody special.</param>
     sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, IReadOnlyList<Throw>? Throw = null,
@@ -30,7 +41,19 @@ static class Foes
         IReadOnlyList<MasterEnemyAppearPatternData> Enemies, int Square = 0);
 
     /// <summary>Whoever waits on a square of his own: a boss, or the largest of an ordinary kind, who has another number than the rest.</summary>
-    static int LeaderOf(World world, int kind) => Creatures.Of(kind.ToString()).Rank == "N" ? 100 * world.Id + kind : kind;
+    static int LeaderOf(World world, int kind) => Creatures.Of(kind.ToString()).Rank == "N" ? Leaders * world.Id + kind : kind;
+
+    /// <summary>Boards need no more than this, and are not made anew for each number of a battle.</summary>
+    public static IReadOnlyList<SeenFoe> Seen(string content) =>
+    [
+        .. from lineUp in Sheet.Read<LineUp>(Path.Combine(content, "tables/lineups.txt"))
+           where lineUp.Stage == Define.TutorialStageId || lineUp.Group is EnemyGroup.Middle or EnemyGroup.Boss
+           select new SeenFoe(lineUp.World, lineUp.Stage, lineUp.Group, lineUp.Enemies[0].Id),
+        .. from world in Sheet.Read<World>(Path.Combine(content, "tables/worlds.txt"))
+           from stage in Enumerable.Range(1, Stages.StagesEach)
+           from foe in new[] { (Group: EnemyGroup.Middle, Kinds: world.Middles), (Group: EnemyGroup.Boss, Kinds: world.Ends) }
+           select new SeenFoe(world.Id, stage, foe.Group, LeaderOf(world, foe.Kinds[stage - 1])),
+    ];
 
     public static IEnumerable<MasterEnemyData> Enemies(TableSources sources)
     {

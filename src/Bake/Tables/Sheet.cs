@@ -17,7 +17,7 @@ public static class Sheet
         var name = Path.GetFileName(file);
         string[]? columns = null;
         var rows = new List<SheetRow>();
-        foreach (var (i, whole) in File.ReadLines(file).Index())
+        foreach (var (i, whole) in File.ReadLines(Recipe.Allow(file)).Index())
         {
             var place = $"{name}:{i + 1}";
             var line = whole.Split('#')[0].TrimEnd();

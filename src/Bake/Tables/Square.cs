@@ -10,7 +10,7 @@ public sealed record Square(SquareKind Kind, string Drawing, string Sign = "", b
 
     public static IReadOnlyList<Square> ReadAll(string content)
     {
-        Square[] all = [.. Sheet.Read<Square>(Path.Combine(content, "tables", "squares.txt"))
+        Square[] all = [.. Sheet.Read<Square>(Path.Combine(content, "tables/squares.txt"))
             .Select(square => square with { Sign = square.Sign.Trim('"') })];
         foreach (var same in all.Where(square => square.Sign != "").GroupBy(square => square.Sign).Where(same => same.Count() > 1))
             throw new FormatException($"squares.txt: {string.Join(" and ", same.Select(square => square.Kind))} are both written \"{same.Key}\".");

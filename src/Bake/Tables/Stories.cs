@@ -50,7 +50,7 @@ static partial class Stories
     static IEnumerable<Line> Read(TableSources sources, string name)
     {
         var (kind, group, when, place) = (0, 0, "", (0, 0));
-        foreach (var (number, text) in File.ReadLines(Path.Combine(sources.Texts.Stories, name + ".txt")).Index())
+        foreach (var (number, text) in File.ReadLines(Recipe.Allow(Path.Combine(sources.Texts.Stories, name + ".txt"))).Index())
         {
             if (Heading().Match(text) is { Success: true } heading)
             {

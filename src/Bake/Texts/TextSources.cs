@@ -55,6 +55,10 @@ public sealed partial class TextSources
         ];
     }
 
+    /// <summary>The texts of one file as they are written, for whoever needs no others: nothing is filled into brackets.</summary>
+    public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Plain(string file) =>
+        Entries(file).ToDictionary(entry => entry.Names, entry => entry.Texts);
+
     /// <summary>The folder of what people say.</summary>
     public string Stories => Path.Combine(_folder, "stories");
 
@@ -112,7 +116,7 @@ public sealed partial class TextSources
         var place = "";
         var texts = new Dictionary<string, string>();
         var number = 0;
-        foreach (var line in File.ReadLines(file).Append("end"))
+        foreach (var line in File.ReadLines(Recipe.Allow(file)).Append("end"))
         {
             number++;
             if (line.Trim() == "" || line.TrimStart()[0] == '#')

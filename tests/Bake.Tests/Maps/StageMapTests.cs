@@ -1,6 +1,6 @@
 using Bake.Art;
 using Bake.Maps;
-using Bake.Tables;
+
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Map;
 
@@ -8,10 +8,10 @@ namespace Bake.Tests.Maps;
 
 public class StageMapTests
 {
-    static readonly (StagePlan Plan, List<CreatedMapInfo> Routes, List<BossTileObjInfo> Bosses)[] All =
-        [.. from plan in StagePlan.ReadAll(Content.Folder) let made = StageMaps.Make(plan, Content.Tables) select (plan, made.Routes, made.Bosses)];
+    static readonly StageTables Tables = StageTables.Read(Content.Folder);
 
-    static readonly IReadOnlyList<Square> Kinds = Square.ReadAll(Content.Folder);
+    static readonly (StagePlan Plan, List<CreatedMapInfo> Routes, List<BossTileObjInfo> Bosses)[] All =
+        [.. from plan in StagePlan.ReadAll(Content.Folder) let made = StageMaps.Make(plan, Tables) select (plan, made.Routes, made.Bosses)];
 
     static List<string> Faults(StagePlan plan, List<CreatedMapInfo> routes, List<BossTileObjInfo> bosses) => MapCheck.Faults(
         plan.World, plan.Stage, routes, bosses,
@@ -66,7 +66,7 @@ public class StageMapTests
     {
         foreach (var plan in All.Select(map => map.Plan).Where(plan => plan.Land.WithBoss.Length > 0))
         {
-            var (_, bosses, land) = StageMaps.Make(plan, Content.Tables);
+            var (_, bosses, land) = StageMaps.Make(plan, Tables);
             foreach (var boss in bosses.Where(boss => boss.Category == EnemyCategory.Boss))
                 Assert.All(plan.Land.WithBoss, name => Assert.Contains(land.ObjectTileA, tile => land.Pictures[tile.Picture].EndsWith($"/{name}")
                     && Math.Abs(tile.X - boss.Pos.X) <= 3 && Math.Abs(tile.Y - boss.Pos.Y) <= 4));
@@ -79,7 +79,7 @@ public class StageMapTests
     {
         foreach (var plan in All.Select(map => map.Plan))
         {
-            var land = StageMaps.Make(plan, Content.Tables).Land;
+            var land = StageMaps.Make(plan, Tables).Land;
             foreach (string name in plan.Land.Landmark)
             {
                 var landmark = land.ObjectTileA.First(tile => NameOf(tile) == name);
@@ -160,7 +160,7 @@ public class StageMapTests
     [MemberData(nameof(Errors))]
     public void Each_planted_error_is_named(string expected, Func<List<CreatedMapInfo>, int> plant)
     {
-        var plan = StagePlan.Read("test", Board.Split('\n'), Kinds).Single();
+        var plan = StagePlan.Read("test", Board.Split('\n'), Tables.Squares).Single();
         var routes = StageMaps.RoutesOf(plan);
         Assert.Empty(Faults(plan, routes, []));
         plant(routes);
@@ -170,16 +170,16 @@ public class StageMapTests
     [Fact]
     public void A_map_without_a_stage_is_named()
     {
-        var plan = StagePlan.Read("test", Board.Split('\n'), Kinds).Single() with { Stage = 4 };
-        Assert.Contains("5-4", Assert.Throws<FormatException>(() => StageMaps.Make(plan, Content.Tables)).Message);
+        var plan = StagePlan.Read("test", Board.Split('\n'), Tables.Squares).Single() with { Stage = 4 };
+        Assert.Contains("5-4", Assert.Throws<FormatException>(() => StageMaps.Make(plan, Tables)).Message);
     }
 
     [Theory]
     [InlineData("stage 1-1", "begins like")]
-    [InlineData("stage 1-1 seed 2\nS . k", "no square is written \"k\"")]
+    [InlineData("stage 1-1 seed 2\nS . ~", "no square is written \"~\"")]
     public void What_cannot_be_read_is_named_with_its_line(string text, string expected)
     {
-        var error = Assert.Throws<FormatException>(() => StagePlan.Read("world9.txt", text.Split('\n'), Kinds));
+        var error = Assert.Throws<FormatException>(() => StagePlan.Read("world9.txt", text.Split('\n'), Tables.Squares));
         Assert.Contains("content/maps/world9.txt(", error.Message);
         Assert.Contains(expected, error.Message);
     }

@@ -34,9 +34,8 @@ public sealed class ChecksTests : IDisposable
             lead   | c5 . . . |
             second | b4 . . . |
             """);
-        var content = Path.Combine(_bakes.Root, "content");
-        var faults = FaultsOf(SoundFiles.BakeEffects).Concat(Catalogue.Scores(Path.Combine(content, "sound"))
-            .SelectMany(score => FaultsOf(output => SoundFiles.BakeScore(output, score)))).ToList();
+        var faults = FaultsOf(SoundFiles.BakeEffects).Concat(Catalogue.Scores(_bakes.Content)
+            .SelectMany(score => FaultsOf(output => SoundFiles.BakeScore(output, score)))).Concat(Catalogue.Namesakes(_bakes.Content)).ToList();
         string[] wanted =
         [
             "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 130",
@@ -46,6 +45,6 @@ public sealed class ChecksTests : IDisposable
         Assert.All(wanted, fault => Assert.Contains(faults, message => message.StartsWith(fault)));
 
         IEnumerable<string> FaultsOf(Action<Output> bake) =>
-            Assert.Throws<AggregateException>(() => bake(new(content))).InnerExceptions.Select(fault => fault.Message);
+            Assert.Throws<AggregateException>(() => bake(new(_bakes.Content))).InnerExceptions.Select(fault => fault.Message);
     }
 }

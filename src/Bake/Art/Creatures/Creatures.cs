@@ -17,12 +17,12 @@ public static class Creatures
 {
     sealed record Body(Rig Rig, SKRect Box);
 
-    static readonly Dictionary<string, Creature> Data = ArtData.ReadJson<Dictionary<string, Creature>>("creatures/creatures.json");
+    static readonly Dictionary<string, Creature> Data = ArtData.ReadJson<Dictionary<string, Creature>>("art/creatures/creatures.json");
 
     /// <summary>Drawings by their names, motions as "way.motion".</summary>
     static readonly Dictionary<string, string> Texts =
         new[] { "slimes", "beasts", "ghosts", "machines", "daemons", "golems", "undead", "dragons", "others", "motions" }
-            .SelectMany(file => ArtData.ReadTable($"creatures/{file}.txt")).ToDictionary();
+            .SelectMany(file => ArtData.ReadTable($"art/creatures/{file}.txt")).ToDictionary();
 
     static readonly Dictionary<string, Body> Bodies = [];
 

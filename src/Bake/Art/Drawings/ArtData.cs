@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Bake.Art;
 
-/// <summary>The folder of texts that people edit: drawings, looks, motions.</summary>
+/// <summary>Reads what people edit: drawings, looks, motions.</summary>
 public static class ArtData
 {
     static readonly JsonSerializerOptions Json = new()
@@ -12,10 +12,10 @@ public static class ArtData
         AllowTrailingCommas = true
     };
 
-    /// <summary>Must be set before anything is drawn.</summary>
-    public static string Folder { get; set; } = "";
+    /// <summary>The project's folder of content, from which files are named. Must be set before anything is drawn.</summary>
+    public static string Content { get; set; } = "";
 
-    public static T ReadJson<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Locate(file)), Json)!;
+    public static T ReadJson<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Recipe.Allow(Locate(file))), Json)!;
 
     /// <summary>A table of texts: "[name]" begins an entry, "//" a remark.</summary>
     public static Dictionary<string, string> ReadTable(string file)
@@ -23,7 +23,7 @@ public static class ArtData
         var table = new Dictionary<string, string>();
         var text = new StringBuilder();
         string? name = null;
-        foreach (var line in File.ReadLines(Locate(file)).Select(l => l.Trim()).Append("[]"))
+        foreach (var line in File.ReadLines(Recipe.Allow(Locate(file))).Select(l => l.Trim()).Append("[]"))
         {
             if (line.StartsWith("//"))
                 continue;
@@ -47,5 +47,5 @@ public static class ArtData
         .Select(file => Path.Combine(folder, Path.GetFileName(file)));
 
     static string Locate(string file) =>
-        Folder == "" ? throw new InvalidOperationException("Name the folder of the art's data first: ArtData.Folder.") : Path.Combine(Folder, file);
+        Content == "" ? throw new InvalidOperationException("Name the folder of content first: ArtData.Content.") : Path.Combine(Content, file);
 }

@@ -20,7 +20,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
     /// <summary>Letters, which nobody could read in a mirror.</summary>
     public bool IsWritten { get; private init; }
 
-    static readonly Dictionary<string, string> Stationery = ArtData.ReadTable("stationery.txt");
+    static readonly Dictionary<string, string> Stationery = ArtData.ReadTable("art/stationery.txt");
     static readonly Dictionary<(string, Lang), Shape[]> Known = [];
 
     [GeneratedRegex("""^(?<touch>[.>]?)(?<colour>[#\w]+[-+]*)(?<word> both| half| holes)*( (?<width>[\d.]+))? (?<outline>[A-Za-z"].*)$""")]

@@ -15,7 +15,7 @@ public static class Things
     public static float InkOf(string name) => Table[name].Ink;
 
     static Dictionary<string, (Drawing, float)> Read() =>
-        (from file in ArtData.Files("things")
+        (from file in ArtData.Files("art/things")
          from entry in ArtData.ReadTable(file)
          let words = entry.Key.Split(' ')
          select (Name: $"{Path.GetFileNameWithoutExtension(file)}/{words[0]}", Drawing: Drawing.Read(entry.Value), Ink: words.Length > 1

@@ -6,9 +6,9 @@ public static class Icons
     static readonly Dictionary<string,
         string>[] Grades = [
             .. new[] { "shade", "green", "blue", "plum", "yellow" }.Select(colour => new Dictionary<string, string> { ["grade"] = colour })];
-    static readonly Dictionary<string, string> Table = ArtData.ReadTable("icons/icons.txt");
-    static readonly Dictionary<string, string> Items = ArtData.ReadTable("icons/items.txt");
-    static readonly string[] Equipment = [.. ArtData.ReadTable("icons/equipment.txt").Values];
+    static readonly Dictionary<string, string> Table = ArtData.ReadTable("art/icons/icons.txt");
+    static readonly Dictionary<string, string> Items = ArtData.ReadTable("art/icons/items.txt");
+    static readonly string[] Equipment = [.. ArtData.ReadTable("art/icons/equipment.txt").Values];
 
     public static IEnumerable<string> Names => Table.Keys;
     public static IEnumerable<string> ItemNames => Items.Keys;

@@ -5,16 +5,9 @@ public static class Lettering
 {
     static readonly Fonts Fonts = Fonts.FromSystem();
 
-    /// <summary>
-    /// Writes down which faces there are, for packs to be made of: on a computer that gets better ones, or its first, they are baked anew.
-    /// </summary>
-    public static void NoteFaces(string file)
-    {
-        var faces = string.Concat(Fonts.Faces.Select(face => face.File).OfType<string>().Distinct()
-            .Select(path => $"{Path.GetFileName(path)} {new FileInfo(path).Length}\n"));
-        if (!File.Exists(file) || File.ReadAllText(file) != faces)
-            File.WriteAllText(file, faces);
-    }
+    /// <summary>Which faces there are: on a computer that gets better ones, or its first, what is written is baked anew.</summary>
+    public static string Faces => string.Concat(Fonts.Faces.Select(face => face.File).OfType<string>().Distinct()
+        .Select(path => $"{Path.GetFileName(path)} {new FileInfo(path).Length}\n"));
 
     public static SKFont Font(Lang lang, Weight weight, float size)
     {

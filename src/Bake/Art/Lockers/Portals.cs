@@ -8,7 +8,7 @@ static class Portals
     /// <summary>A thing of the world or, as a number, an enemy.</summary>
     sealed record Standing(string Name, float X, float Depth);
 
-    static readonly Portal[] All = ArtData.ReadJson<Portal[]>("worlds/portals.json");
+    static readonly Portal[] All = ArtData.ReadJson<Portal[]>("art/worlds/portals.json");
 
     /// <summary>The larger squares that have an icon, from the horizon to the sill.</summary>
     static readonly string?[] Icons = [null, "sq-treasure", null, "sq-battle", null, "sq-heal", null, null, null];

@@ -11,8 +11,8 @@ public static class People
     /// <param name="Workers">What each may be made of.</param>
     sealed record Cast(Dictionary<string, Person> People, Dictionary<string, Person> Comic, string[] Employees, Dictionary<string, string[]> Workers);
 
-    static readonly Cast Data = ArtData.ReadJson<Cast>("people/people.json");
-    static readonly Dictionary<string, string> Motions = ArtData.ReadTable("people/motions.txt");
+    static readonly Cast Data = ArtData.ReadJson<Cast>("art/people/people.json");
+    static readonly Dictionary<string, string> Motions = ArtData.ReadTable("art/people/motions.txt");
     static readonly Person[] Workers = [.. Enumerable.Range(1, 160).Select(Worker)];
     static readonly Dictionary<(Person, View), Rig> Rigs = [];
     static readonly Dictionary<(string, bool), Clip> Clips = [];

@@ -21,17 +21,17 @@ static class Wardrobe
     };
 
     public static readonly Dictionary<string, string>
-        Heads = ArtData.ReadTable("people/heads.txt"),
-        Hair = ArtData.ReadTable("people/hair.txt"),
-        Eyes = ArtData.ReadTable("people/eyes.txt"),
-        Brows = ArtData.ReadTable("people/brows.txt"),
-        Mouths = ArtData.ReadTable("people/mouths.txt"),
-        Noses = ArtData.ReadTable("people/noses.txt"),
-        Extras = ArtData.ReadTable("people/extras.txt"),
-        Hats = ArtData.ReadTable("people/hats.txt"),
-        Clothes = ArtData.ReadTable("people/clothes.txt"),
-        Backs = ArtData.ReadTable("people/backs.txt"),
-        Props = ArtData.ReadTable("people/props.txt");
+        Heads = ArtData.ReadTable("art/people/heads.txt"),
+        Hair = ArtData.ReadTable("art/people/hair.txt"),
+        Eyes = ArtData.ReadTable("art/people/eyes.txt"),
+        Brows = ArtData.ReadTable("art/people/brows.txt"),
+        Mouths = ArtData.ReadTable("art/people/mouths.txt"),
+        Noses = ArtData.ReadTable("art/people/noses.txt"),
+        Extras = ArtData.ReadTable("art/people/extras.txt"),
+        Hats = ArtData.ReadTable("art/people/hats.txt"),
+        Clothes = ArtData.ReadTable("art/people/clothes.txt"),
+        Backs = ArtData.ReadTable("art/people/backs.txt"),
+        Props = ArtData.ReadTable("art/people/props.txt");
 
     /// <summary>Extras that lie under the eyes; the others lie over them.</summary>
     public static bool LiesUnderEyes(string extra) => extra is "blush" or "freckles" or "beard" or "lines" or "bags" or "tache";

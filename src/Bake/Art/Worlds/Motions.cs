@@ -11,7 +11,7 @@ public sealed record LandMotion(Clip Clip, bool IsEven, bool IsTogether, SKPoint
 public static partial class Worlds
 {
     /// <summary>An entry is headed by all that move so.</summary>
-    static readonly Dictionary<string, LandMotion> MotionTable = ArtData.ReadTable("worlds/motions.txt")
+    static readonly Dictionary<string, LandMotion> MotionTable = ArtData.ReadTable("art/worlds/motions.txt")
         .SelectMany(entry => entry.Key.Split(' '), (entry, name) => (name, Motion: ReadMotion(entry.Value)))
         .ToDictionary(entry => entry.name, entry => entry.Motion);
 

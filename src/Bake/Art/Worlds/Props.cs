@@ -3,16 +3,16 @@ namespace Bake.Art;
 public static partial class Worlds
 {
     /// <summary>By "world name", in the order of placing.</summary>
-    static readonly Dictionary<string, string> PropTable = ArtData.ReadTable("worlds/props.txt");
+    static readonly Dictionary<string, string> PropTable = ArtData.ReadTable("art/worlds/props.txt");
 
     /// <summary>
     /// What stands only where a stage says so. "6 hurry-mill+sails" is a part of the mill that moves by itself, before the rest of it;
     /// "6 hurry-mill~leg1" is one behind.
     /// </summary>
-    static readonly Dictionary<string, string> SightTable = ArtData.ReadTable("worlds/sights.txt");
+    static readonly Dictionary<string, string> SightTable = ArtData.ReadTable("art/worlds/sights.txt");
 
     /// <summary>What lies flat on the ground of any world, and moves there or covers it.</summary>
-    static readonly Dictionary<string, string> GroundTable = ArtData.ReadTable("worlds/grounds.txt");
+    static readonly Dictionary<string, string> GroundTable = ArtData.ReadTable("art/worlds/grounds.txt");
 
     /// <summary>Drawings with all their parts.</summary>
     static readonly Dictionary<string, string> Wholes = SightTable.Where(entry => WholeOf(entry.Key) == entry.Key).Select(entry => entry.Key)

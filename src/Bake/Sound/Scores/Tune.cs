@@ -38,7 +38,7 @@ public sealed class Tune
 
     const string Like = "like ";
 
-    static IEnumerable<string> Lines(string path) => File.ReadLines(path).Select(l => l.Split("//")[0].TrimEnd());
+    static IEnumerable<string> Lines(string path) => File.ReadLines(Recipe.Allow(path)).Select(l => l.Split("//")[0].TrimEnd());
 
     static string Beside(string path, string line) => Path.Combine(Path.GetDirectoryName(path)!, line[Like.Length..]);
 

@@ -2,10 +2,12 @@ namespace Q8206.World.Battle;
 
 using static SkillTemplate;
 
+/// <summary>Makes the skill of somebody who is in a fight.</summary>
+public delegate SkillBase SkillMaker<in TData>(TData data, CharacterUnit owner) where TData : MasterSkillData;
+
 /// <summary>A way in which skills work.</summary>
 /// <param name="Record">Has the numbers of such a skill.</param>
-/// <param name="Create">Makes the skill of somebody who is in a fight.</param>
-public sealed record SkillWay(Type Record, Func<MasterSkillData, CharacterUnit, SkillBase> Create);
+public sealed record SkillWay(Type Record, SkillMaker<MasterSkillData> Create);
 
 /// <summary>What skills can do. Each has a class in a file of its own, beside the two records of its numbers.</summary>
 public static class SkillTemplates
@@ -37,6 +39,6 @@ public static class SkillTemplates
         [Summon] = Of<MasterSkillDataSummon>(static (data, owner) => new SkillSummon(data, owner)),
     };
 
-    static SkillWay Of<TData>(Func<TData, CharacterUnit, SkillBase> create) where TData : MasterSkillData =>
+    static SkillWay Of<TData>(SkillMaker<TData> create) where TData : MasterSkillData =>
         new(typeof(TData), (data, owner) => create((TData)data, owner));
 }
