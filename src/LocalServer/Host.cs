@@ -22,10 +22,29 @@ sealed record Keys(string Game, string Linkage, string Client)
 }
 
 /// <summary>Where to listen. Other computers are served only over HTTPS, with a certificate.</summary>
-public sealed record Door(IPAddress Address, int Port, X509Certificate2? Certificate = null)
+/// <param name="Name">What others call this computer, where the certificate doesn't tell.</param>
+public sealed record Door(IPAddress Address, int Port, X509Certificate2? Certificate = null, string Name = "")
 {
     /// <summary>Any free port of this computer, for this computer only.</summary>
     public static Door Own { get; } = new(IPAddress.Loopback, 0);
+
+    /// <summary>Where games find it, but for the port. Those elsewhere believe only a name for which the certificate vouches.</summary>
+    internal string Root => Certificate is null ? $"http://{Bracketed(Address)}"
+        : $"https://{(Name != "" ? Name : NamesOf(Certificate).FirstOrDefault(static name => name != "" && !name.Contains('*'))
+        ?? throw new ArgumentException("The certificate names no single computer: say with --name what others call this one."))}";
+
+    static IEnumerable<string> NamesOf(X509Certificate2 certificate)
+    {
+        var names = certificate.Extensions.OfType<X509SubjectAlternativeNameExtension>().ToList();
+        return
+        [
+            .. names.SelectMany(static known => known.EnumerateDnsNames()),
+            .. names.SelectMany(static known => known.EnumerateIPAddresses()).Select(Bracketed),
+            certificate.GetNameInfo(X509NameType.DnsName, false),
+        ];
+    }
+
+    static string Bracketed(IPAddress address) => address.AddressFamily is System.Net.Sockets.AddressFamily.InterNetworkV6 ? $"[{address}]" : $"{address}";
 }
 
 /// <summary>The server's memory is whole, but this version cannot read it.</summary>
@@ -52,7 +71,8 @@ public sealed class Host : IDisposable
         if (!IPAddress.IsLoopback(door.Address) && door.Certificate is null)
             throw new ArgumentException("Other computers can be served only with a certificate.");
         _rules = rules;
-        Data = rules.IsInGame ? OpenOrReplace(folder, rules.OnFault) : Open(folder);
+        string root = door.Root;
+        Data = rules.IsInGame ? OpenOrReplace(folder, rules.OnFault) : Open(folder, isChecked: true);
         try
         {
             var keys = Data.Do(() =>
@@ -64,8 +84,7 @@ public sealed class Host : IDisposable
             var reception = new Reception(Data, rules, keys, new Guesses());
             _app.Run(reception.Answer);
             _app.Start();
-            string root = RootOf(door,
-                new Uri(_app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port);
+            root += $":{new Uri(_app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port}";
             Addresses = new(root + Endpoints.Game, root + Endpoints.Shared, root, root, keys.Game, keys.Linkage, keys.Client);
         }
         catch
@@ -74,11 +93,6 @@ public sealed class Host : IDisposable
             throw;
         }
     }
-
-    /// <summary>Others find the server under the name for which its certificate vouches.</summary>
-    static string RootOf(Door door, int port) => door.Certificate is null
-        ? $"http://{new IPEndPoint(door.Address, port)}"
-        : $"https://{door.Certificate.GetNameInfo(X509NameType.DnsName, false)}:{port}";
 
     /// <summary>Nothing but the web server itself: the game's first picture should not wait for anything else.</summary>
     static WebApplication Build(Door door)

@@ -12,29 +12,37 @@ static class Operator
     public const string Usage = """
         accounts                                     lists all companies
         mail ID|all TITLE BODY [THING=NUMBER …] [days=N] [single]
-                                                     sends mail; things are funds, seals, talent, stamina-day, stamina-pass, video-day,
-                                                     video-pass, employee:ID and item:ID; "single" keeps it out of "receive all"
+                                                     sends mail; \n begins a new line. Things are funds, seals, talent,
+                                                     stamina-day, stamina-pass, video-day, video-pass, employee:ID and item:ID;
+                                                     "single" keeps it out of "receive all"
         maintenance on [TEXT | en=TEXT jp=TEXT …]    keeps players at the title, with a text for each language or one for all
         maintenance off
         version [a.b.c]                              shows or sets the version that games need
         backups [ID]                                 shows what is kept for one company or all
+        backup FILE                                  writes a whole copy of everything, also while people play
         """;
 
     public static string Do(Database data, Rules rules, string[] words)
     {
+        if (words is ["backup", var file])
+            return $"Copied to {data.CopyTo(Path.GetFullPath(file))}";
         long now = rules.Time.GetUtcNow().ToUnixTimeSeconds();
         return data.Do(() => words switch
         {
             ["accounts"] => Accounts(data),
-            ["mail", var to, var title, var body, .. var rest] => Mail(data, now, to, title, body, rest),
+            ["mail", var to, var title, var body, .. var rest] =>
+                Mail(data, now, Number(to), title, body.Replace("\\n", "\n"), rest),
             ["maintenance", "on", .. var texts] => Close(data, texts),
             ["maintenance", "off"] => Open(data),
             ["version"] => data.Setting("version") ?? "Every version is welcome.",
             ["version", var version] => Require(data, version),
-            ["backups", .. var id] when id.Length < 2 => Backups(data, id is [var one] ? one : ""),
+            ["backups", .. var id] when id.Length < 2 => Backups(data, id is [var one] ? Number(one) : ""),
             _ => throw new ArgumentException(Usage),
         });
     }
+
+    /// <summary>Players read their company's number in groups, such as 806.051.757.</summary>
+    static string Number(string id) => id.Replace(".", "");
 
     static string Table(string nothing, IEnumerable<string> lines) => string.Join('\n', lines.Select(Plain)) is { Length: > 0 } text ? text : nothing;
 

@@ -1,59 +1,32 @@
-using System.Net;
 using System.Runtime.InteropServices;
-using System.Security.Cryptography.X509Certificates;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using LocalServer;
+using Microsoft.Data.Sqlite;
 using Host = LocalServer.Host;
 
-const string usage = $"""
-    Serves several installations of the game, each with the settings that it prints when it starts:
-      LocalServer [--data DIR] [--port N] [--listen ADDRESS --certificate FILE.pfx]
-    The environment may hold CERTIFICATE_PASSWORD, and a DEBUG_KEY that opens /debug to developers.
-    Words after that are for an operator. They work while the server runs, and can be typed into it as well:
-    {Operator.Usage}
-    """;
-
-string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BrindlemoorServer");
-int port = 41080, next = 0;
-var address = IPAddress.Loopback;
-X509Certificate2? certificate = null;
-try
+if (args is ["--help" or "-h" or "help", ..])
 {
-    for (; next + 1 < args.Length && args[next].StartsWith("--"); next += 2)
-        switch (args[next])
-        {
-            case "--data": folder = Path.GetFullPath(args[next + 1]); break;
-            case "--port": port = int.Parse(args[next + 1]); break;
-            case "--listen": address = IPAddress.Parse(args[next + 1]); break;
-            // The password of the file is no argument, since everybody on a computer can read those.
-            case "--certificate":
-                certificate = X509CertificateLoader.LoadPkcs12FromFile(args[next + 1], Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD"));
-                break;
-            default: throw new ArgumentException(usage);
-        }
-    if (next < args.Length)
-    {
-        using var data = Host.Open(folder);
-        Console.WriteLine(Operator.Do(data, new(), args[next..]));
-        return 0;
-    }
+    Console.WriteLine(Options.Usage);
+    return 0;
 }
-catch (Exception error) when (error is ArgumentException or FormatException or System.Security.Cryptography.CryptographicException)
-{
-    Console.Error.WriteLine(error.Message);
-    return 2;
-}
-
 Host host;
 try
 {
-    host = Host.Start(folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "" }, new(address, port, certificate));
+    var options = Options.Read(args);
+    if (options.Words.Length > 0)
+    {
+        using var data = Host.Open(options.Folder);
+        Console.WriteLine(Operator.Do(data, new(), options.Words));
+        return 0;
+    }
+    host = Host.Start(options.Folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "" }, options.Door);
 }
-catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException or LaterVersionException)
+catch (Exception error) when (WhyOf(error) is { } why)
 {
-    Console.Error.WriteLine(error.Message);
-    return 1;
+    Console.Error.WriteLine(why);
+    return error is ArgumentException ? 2 : 1;
 }
 using var running = host;
 Console.WriteLine("Put this into the settings.json of each installation:");
@@ -67,14 +40,7 @@ _ = Task.Run(() =>
 {
     while (Console.ReadLine() is { } line)
         if (line.Trim() != "")
-            try
-            {
-                Console.WriteLine(host.Operate(Split(line)));
-            }
-            catch (ArgumentException error)
-            {
-                Console.WriteLine(error.Message);
-            }
+            Console.WriteLine(Obey(Split(line)));
 });
 await end.Task;
 return 0;
@@ -84,6 +50,32 @@ void End(PosixSignalContext signal)
     signal.Cancel = true; // the server closes in order
     end.TrySetResult();
 }
+
+// Whatever goes wrong, the next line may go well.
+string Obey(string[] words)
+{
+    try
+    {
+        return host.Operate(words);
+    }
+    catch (Exception error)
+    {
+        return WhyOf(error) ?? error.ToString();
+    }
+}
+
+// What an operator can do something about, in a sentence; nothing for faults of the server's own.
+static string? WhyOf(Exception error) => error switch
+{
+    SqliteException sql when Host.IsDiskFull(sql) => "The disk is full.",
+    SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB } =>
+        $"{Host.FileName} is damaged, or something else. --help tells how to restore a copy.",
+    SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_READONLY } => $"{Host.FileName} cannot be written there.",
+    InvalidDataException => $"{error.Message}\n--help tells how to restore a copy.",
+    ArgumentException or CryptographicException or IOException or UnauthorizedAccessException or LaterVersionException
+        or System.Net.Sockets.SocketException => error.Message,
+    _ => null,
+};
 
 // Words in quotes may hold blanks.
 static string[] Split(string line)

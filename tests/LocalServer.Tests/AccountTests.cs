@@ -9,7 +9,7 @@ public class AccountTests : ServerTest
     public async Task AccountMailAndBackupOutliveARestart()
     {
         var company = await Found("""Say \"hi\" \\ bye""");
-        Server.Operate("mail", company.Id, "Hello", "Soup is ready", "seals=50");
+        Server.Operate("mail", string.Join(".", company.Id.Chunk(3).Select(part => new string(part))), "Hello", "Soup is ready", "seals=50");
         await Post("/users/savedata/upload", company.Token, new { savedata = "AAAA", md5 = "098890dde069e9abad63f19a0d9e1f32" });
 
         Restart();

@@ -10,17 +10,19 @@ namespace Q8206.Network;
 /// </summary>
 sealed class LinkReceiver : IDisposable
 {
-    const string Farewell =
-        "<!doctype html><meta charset=\"utf-8\"><title>OK</title><body style=\"font:6em sans-serif;text-align:center;margin-top:20vh\">&#10003;<script>close()</script>";
+    const string Style = "<body style=\"font:bold 1.6em/1.6 sans-serif;text-align:center;margin-top:20vh;background:#efe3c4;color:#2e2a3b\">";
 
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly string _link;
     readonly Action<string> _received;
+    readonly string _expected, _farewell;
 
     /// <param name="link">The link without its query, which is what the browser brings.</param>
-    public LinkReceiver(string link, Action<string> received)
+    /// <param name="expected">Stands in the query when the answer is the one that the player is away for.</param>
+    /// <param name="farewell">What the browser then says.</param>
+    public LinkReceiver(string link, string expected, string farewell, Action<string> received)
     {
-        (_link, _received) = (link, received);
+        (_link, _expected, _farewell, _received) = (link, expected, farewell, received);
         _listener.Start();
         _ = Task.Run(Listen);
     }
@@ -58,8 +60,11 @@ sealed class LinkReceiver : IDisposable
         bool isLink = first.StartsWith("GET /oauth2?");
         if (isLink)
             MainThread.Post(() => _received(_link + first.Split(' ')[1]["/oauth2".Length..]));
-        string page = isLink ? Farewell : "";
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {(isLink ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n{page}"));
+        string text = isLink && first.Contains(_expected) ? WebUtility.HtmlEncode(_farewell).Replace("\n", "<br>") : "";
+        byte[] page = Encoding.UTF8.GetBytes(isLink ? $"<!doctype html><meta charset=\"utf-8\"><title>Brindlemoor</title>{Style}{text}" : "");
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(
+            $"HTTP/1.1 {(isLink ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n"));
+        await stream.WriteAsync(page);
     }
 
     public void Dispose() => _listener.Dispose();

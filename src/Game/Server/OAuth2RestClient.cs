@@ -69,7 +69,8 @@ public static class OAuth2RestClient
             var server = await ServerConfig.Find();
             (_state, _verifier) = (MakeSecret(), MakeSecret());
             _receiver?.Dispose();
-            _receiver = new LinkReceiver(RedirectUri, static link => Director.I.Scheme.OnDeepLinkActivated(link));
+            _receiver = new LinkReceiver(RedirectUri, "state=" + _state, string.Format(ScreenWord.Title.SignedIn, type), static link =>
+                Director.I.Scheme.OnDeepLinkActivated(link));
             CustomOpenURL.OpenURL((server.OAuth2Url + "/oauth2/authorize").AddQuerieParameter(new Dictionary<string, object>
             {
                 ["identity_provider"] = OAuth2Response.Name(type),

@@ -149,6 +149,12 @@ public static partial class RestClient
         {
             return (Outcome.Failure, default, DiskNotice.DiskIsFull);
         }
+        catch (UntrustedServerException error)
+        {
+            Fault.Note(error.Message);
+            ErrorReturnTop(string.Format(ScreenWord.Start.ServerUntrusted, error.Server));
+            return (Outcome.Broken, default, 0);
+        }
         catch (ClosedFileException error)
         {
             ErrorReturnTop(string.Format(ScreenWord.Start.FileClosed, error.File));

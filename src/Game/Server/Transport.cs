@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Authentication;
 using System.Text;
 
 namespace Q8206.Network;
@@ -11,6 +12,13 @@ public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = 
 
 /// <param name="Status">0 when there was no answer at all.</param>
 public readonly record struct WebReply(int Status, string Text = "");
+
+/// <summary>This computer doesn't know whoever vouches for the server.</summary>
+public sealed class UntrustedServerException(string server, Exception cause)
+    : Exception($"The certificate of {server} is not trusted here: {cause.Message}", cause)
+{
+    public string Server => server;
+}
 
 /// <summary>Carries requests. Tests put their own in its place.</summary>
 public interface ITransport
@@ -53,6 +61,10 @@ sealed class HttpTransport : ITransport
             bool isLost = response.Headers.Location != null
                 && response.StatusCode is >= HttpStatusCode.MultipleChoices and < HttpStatusCode.BadRequest;
             return isLost ? default : new((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));
+        }
+        catch (HttpRequestException error) when (error.InnerException is AuthenticationException)
+        {
+            throw new UntrustedServerException(request.Address.Authority, error.InnerException);
         }
         catch (Exception error) when (error is HttpRequestException or IOException)
         {

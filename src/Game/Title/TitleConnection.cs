@@ -102,24 +102,47 @@ static class TitleConnection
             return Director.I.Common.IsLogin = true;
         if (result.IsEnded)
             return false;
-        const int hasMoved = 40009, isDeleted = 40044, isUnknown = 40400;
+        const int isWrong = 40008, hasMoved = 40009, isDeleted = 40044, isUnknown = 40400;
         switch (result.ErrorCode)
         {
             case hasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
             case isDeleted: OfferNewStart(ScreenWord.Title.CompanyGone); break;
-            // Another server may know it: the one that this installation had before.
-            case isUnknown: OfferNewStart(ScreenWord.Title.CompanyUnknown, keepsOld: true); break;
+            // It has lived on another server so far, alone or with others. There its number may belong to somebody else.
+            case isUnknown or isWrong: OfferToJoin(); break;
             default: Director.I.Dialog.OpenErrorDialog(result.ErrorCode); break;
         }
         return false;
     }
 
+    static void OfferToJoin() =>
+        Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, ScreenWord.Title.CompanyUnknown,
+        ScriptLocalization.Common.Button_Cancel, null, ScriptLocalization.Common.Button_Ok, static () => Join().Forget());
+
+    /// <summary>The company goes on as it is, under a number that this server gives it.</summary>
+    internal static async Task<bool> Join()
+    {
+        if ((await UserRestClient.CreateUser(DataStore.User.GetUserName())).ResultData is not { } account)
+            return false;
+        DataStore.Together(() =>
+        {
+            DataStore.User.SetId(account.Id);
+            DataStore.User.SetPassword(account.Passwd);
+            DataStore.Cooperation.SetCooperationPassword(""); // the links, too, are made anew here
+        });
+        SaveChange.TakeUp();
+        // The next trip would bring the save as well.
+        if ((await AppRestClient.Login(onError: static _ => { })).IsSuccess)
+            await UserRestClient.UploadSaveData(onError: static _ => { });
+        Leaving.FadeTo(SceneName.Splash);
+        return true;
+    }
+
     /// <summary>Whoever is refused for ever would otherwise never get past the title again.</summary>
-    static void OfferNewStart(string why, bool keepsOld = false) =>
+    static void OfferNewStart(string why) =>
         Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
         ScriptLocalization.Common.Button_Ok, () =>
         {
-            SaveChange.StartAnew(keepsOld);
+            SaveChange.StartAnew();
             Leaving.FadeTo(SceneName.Splash);
         });
 

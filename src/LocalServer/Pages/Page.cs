@@ -9,7 +9,8 @@ namespace LocalServer.Pages;
 static class Page
 {
     /// <summary>As the addresses name them, with the names that browsers use.</summary>
-    static readonly (string Ours, string Browsers)[] Languages = [("en", "en"), ("jp", "ja"), ("kr", "ko"), ("tw", "zh-TW"), ("cn", "zh")];
+    static readonly (string Ours, string Browsers)[] Languages =
+        [("en", "en"), ("jp", "ja"), ("kr", "ko"), ("tw", "zh-TW"), ("tw", "zh-HK"), ("tw", "zh-MO"), ("tw", "zh-Hant"), ("cn", "zh")];
 
     const string Partners = "/store/android/";
 

@@ -177,6 +177,30 @@ sealed class Database : IDisposable
         return command;
     }
 
+    /// <summary>Writes all of it into a file of its own, while the work goes on.</summary>
+    /// <returns>Where it lies.</returns>
+    public string CopyTo(string file)
+    {
+        if (File.Exists(file))
+            throw new ArgumentException($"{file} exists already");
+        KeepPrivate(file);
+        try
+        {
+            using var connection = new SqliteConnection(_connection.ConnectionString);
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "VACUUM INTO $file";
+            command.Parameters.AddWithValue("$file", file);
+            command.ExecuteNonQuery();
+        }
+        catch
+        {
+            File.Delete(file);
+            throw;
+        }
+        return file;
+    }
+
     public void Dispose()
     {
         _turn.Wait();

@@ -77,15 +77,17 @@ public sealed class AgreementTests : ServerTest
 
     /// <summary>Browsers open connections in advance on which they then say nothing.</summary>
     [Fact]
-    public void A_silent_connection_delays_no_link()
+    public void A_silent_connection_delays_no_link_and_only_the_right_one_is_confirmed()
     {
         string? link = null;
-        using var receiver = new LinkReceiver("game://oauth2", heard => link = heard);
+        using var receiver = new LinkReceiver("game://oauth2", "state=mine", "Signed in", heard => link = heard);
         using var silent = new System.Net.Sockets.TcpClient("127.0.0.1", receiver.Port);
         using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(2) };
-        Assert.Contains("OK", Await(Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?code=7"))));
+        string Visit(string query) => Await(Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?{query}")));
+        Assert.DoesNotContain("Signed in", Visit("code=7&state=another"));
+        Assert.Contains("Signed in", Visit("code=7&state=mine"));
         Step(2);
-        Assert.Equal("game://oauth2?code=7", link);
+        Assert.Equal("game://oauth2?code=7&state=mine", link);
     }
 
     Dictionary<string, string> SignIn(OAuth2AccountType type)

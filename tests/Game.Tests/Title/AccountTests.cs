@@ -233,18 +233,24 @@ public sealed class AccountTests : ServerTest
         Assert.True(Director.Time.IsInitTime);
     }
 
-    /// <summary>An installation joins a server for several, which has never heard of its company.</summary>
-    [Fact]
-    public void A_company_of_another_server_is_put_aside_whole()
+    [Theory] // a server for several has never heard of the company, or knows another one by its number
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_company_that_has_played_alone_joins_a_server_with_all_that_it_has(bool isNumberTaken)
     {
+        Found("Somebody else");
+        string taken = DataStore.User.GetId();
         Found("Elsewhere");
-        DataStore.User.SetId("111222333");
+        DataStore.User.SetId(isNumberTaken ? taken : "111222333");
+        DataStore.User.SetMoney(77);
         Assert.False(Await(TitleConnection.ConnectServer()));
-        Tap(See<CommonManagerDialog>().RightButton.WorldPosition);
-        Step(30);
-        Assert.Equal("", DataStore.User.GetId());
-        DataStore.Open(Path.Combine(SaveFolder, "former-1"));
-        Assert.Equal(("Elsewhere", "111222333"), (DataStore.User.GetUserName(), DataStore.User.GetId()));
+        string refused = DataStore.User.GetId();
+        See<CommonManagerDialog>().CloseDialog(); // the button for yes does what follows
+        Assert.True(Await(TitleConnection.Join()));
+        Assert.True(Await(TitleConnection.ConnectServer()));
+        Assert.NotEqual(refused, DataStore.User.GetId());
+        Assert.Equal(("Elsewhere", 77), (DataStore.User.GetUserName(), DataStore.User.GetMoney()));
+        Assert.True(Await(UserRestClient.DownloadSaveData()).IsSuccess);
     }
 
     string Links => string.Join(' ', Await(OAuth2RestClient.GetStatus()).ResultData!.List.Select(link => link.Type));

@@ -1,0 +1,53 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+
+namespace LocalServer;
+
+/// <summary>How the server is started by itself, instead of by a game.</summary>
+/// <param name="Words">What an operator asks of it. Then nobody is served.</param>
+sealed record Options(string Folder, Door Door, string[] Words)
+{
+    public const string Usage = $"""
+        Serves several installations of the game, each with the settings that it prints when it starts:
+          dotnet run --project src/LocalServer -- [--data DIR] [--port N] [--listen ADDRESS --certificate FILE.pfx [--name NAME]]
+        Other computers are served only over HTTPS. The certificate's password stands in CERTIFICATE_PASSWORD. Where it names no single computer,
+        NAME is what the others call this one. A DEBUG_KEY in the environment opens /debug to developers.
+
+        Words after that are for an operator. They work while the server runs, and can be typed into it as well:
+        {Operator.Usage}
+        To restore a copy: stop the server, put the copy in the place of {Host.FileName}, and delete {Host.FileName}-wal and {Host.FileName}-shm.
+        """;
+
+    /// <exception cref="ArgumentException">The words make no sense; the message says why.</exception>
+    public static Options Read(string[] args)
+    {
+        string folder = "", name = "";
+        int port = 41080, next = 0;
+        var address = IPAddress.Loopback;
+        X509Certificate2? certificate = null;
+        for (; next < args.Length && args[next].StartsWith("--"); next += 2)
+        {
+            string value = next + 1 < args.Length ? args[next + 1] : throw new ArgumentException($"{args[next]} wants a value");
+            switch (args[next])
+            {
+                case "--data": folder = Path.GetFullPath(value); break;
+                case "--port": port = ushort.TryParse(value, out ushort number) ? number : throw new ArgumentException($"{value} is no port"); break;
+                case "--listen":
+                    address = IPAddress.TryParse(value, out var parsed) ? parsed : throw new ArgumentException($"{value} is no address such as 192.168.1.5");
+                    break;
+                // The password of the file is no argument, since everybody on a computer can read those.
+                case "--certificate":
+                    certificate = X509CertificateLoader.LoadPkcs12FromFile(value, Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD"));
+                    break;
+                case "--name": name = value; break;
+                case var other: throw new ArgumentException($"What is {other}? See --help");
+            }
+        }
+        return new(folder != "" ? folder : Path.Combine(OwnPlace(), "BrindlemoorServer"), new(address, port, certificate, name), args[next..]);
+    }
+
+    /// <summary>Also where nothing has made the folder yet, which must not lead to the one that the server was started in.</summary>
+    static string OwnPlace() =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } own
+        ? own : throw new ArgumentException("You have no folder of your own here: name one with --data");
+}

@@ -1,0 +1,43 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace LocalServer.Tests;
+
+public class OperatorTests : ServerTest
+{
+    [Theory] // what the certificate names, what the operator says, and where games find the server
+    [InlineData("DNS:dice.example", "", "https://dice.example")]
+    [InlineData("IP:127.0.0.1", "", "https://127.0.0.1")]
+    [InlineData("DNS:*.home", "dice.home", "https://dice.home")]
+    [InlineData("DNS:*.home", "", null)]
+    public void The_settings_name_a_computer_for_which_the_certificate_vouches(string known, string name, string? root)
+    {
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=Home", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        var names = new SubjectAlternativeNameBuilder();
+        if (known.Split(':') is ["DNS", var dns])
+            names.AddDnsName(dns);
+        else
+            names.AddIpAddress(IPAddress.Parse(known[3..]));
+        request.CertificateExtensions.Add(names.Build());
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        var door = new Door(IPAddress.Loopback, 0, certificate, name);
+        if (root is null)
+            Assert.Throws<ArgumentException>(() => door.Root);
+        else
+            Assert.Equal(root, door.Root);
+    }
+
+    [Fact]
+    public async Task A_copy_made_while_people_play_holds_all_that_they_have()
+    {
+        await Found("Yorozu");
+        string copies = Directory.CreateTempSubdirectory("copies").FullName, copy = Path.Combine(copies, Host.FileName);
+        Server.Operate("backup", copy);
+        Assert.Throws<ArgumentException>(() => Server.Operate("backup", copy)); // never over an older one
+        using (var restored = Host.Open(copies, isChecked: true))
+            Assert.Contains("Yorozu", Operator.Do(restored, new(), ["accounts"]));
+        Directory.Delete(copies, true);
+    }
+}
