@@ -71,6 +71,7 @@ static int Play(Options options, Settings settings)
     ScriptLocalization.Load(host.Engine.Assets, () =>
     {
         var director = Director.Launch(services);
+        director.Sound.TellsMissing = options.Script != null;
         director.Scheme.OnDeepLinkActivated(options.Link);
         owner.Called += link =>
         {

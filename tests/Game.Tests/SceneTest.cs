@@ -1,8 +1,14 @@
 using Game.Tests.Definitions;
 
 /// <summary>Whole scenes with the game's own assets, played with a finger.</summary>
-public abstract class SceneTest() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
+public abstract class SceneTest : GameTest
 {
+    protected SceneTest() : base(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
+    {
+        Director.Sound.TellsMissing = true;
+        Director.Sound.LoadCommonSound(); // as the title does
+    }
+
     /// <summary>Plays until something is so, and answers after how many frames.</summary>
     protected int Until(Func<bool> condition, string what = "It")
     {

@@ -50,15 +50,13 @@ sealed class Recording : IDisposable
             var (old, now) = (_players.GetValueOrDefault(player), (player.Sound, player.Starts, player.IsPause));
             _players[player] = now;
             if (old.Sound != now.Sound && old.Sound != default && player.IsLoop)
-                Note($"{Name(old.Sound)} ends");
+                Note($"{old.Sound} ends");
             if (old.Starts != now.Starts && now.Sound != default)
-                Note(Name(now.Sound));
+                Note($"{now.Sound}");
             else if (old.IsPause != now.IsPause && now.Sound != default)
-                Note($"{Name(now.Sound)} {(now.IsPause ? "pauses" : "goes on")}");
+                Note($"{now.Sound} {(now.IsPause ? "pauses" : "goes on")}");
         }
     }
-
-    static string Name(SoundName sound) => sound.Se == default ? $"music {sound.Bgm}" : $"{sound.Se}";
 
     public void Note(string what) => _log.WriteLine($"{(_file.BaseStream.Position - Header) / (double)(Channels * SampleBytes * Packets.Rate),9:0.00}  {what}");
 

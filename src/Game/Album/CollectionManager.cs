@@ -62,7 +62,7 @@ public sealed class CollectionManager : CompanyScene
         return tables.CollectionMaster.Keys.Where(reached.Contains).Order();
     }
 
-    protected override SeDefine[] Sounds => [SeDefine.ChangePage];
+    protected override SeDefine[] Sounds => [SeDefine.ChangePage, SeDefine.GetRewardItem];
 
     void TurnPage()
     {

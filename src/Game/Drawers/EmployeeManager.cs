@@ -18,6 +18,7 @@ public sealed class EmployeeManager : CompanyScene
     protected override SeDefine[] Sounds =>
     [
         SeDefine.JoinWorker, SeDefine.CareerUp, SeDefine.CombineEquipment, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
+        SeDefine.IndicateGachaRareIcon,
     ];
 
     protected override async Task Load()

@@ -25,6 +25,8 @@ public sealed class CooperationLinkageManager : CompanyScene
         Add(HeaderManager);
     }
 
+    protected override SeDefine[] Sounds => [SeDefine.OpenLocker];
+
     protected override async Task Load()
     {
         bool isFromMissions = Director.I.Scene.OldScene is [SceneName.CooperationMission, ..];

@@ -43,11 +43,13 @@ public sealed class LockerManager : CompanyScene
         Add(HeaderManager);
     }
 
-    protected override SeDefine[] Sounds =>
+    protected override SeDefine[] CommonSounds =>
     [
-        SeDefine.ChangeLocker, SeDefine.OpenLocker, SeDefine.SuckedIntoLocker, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage,
-        SeDefine.GetRewardItem, SeDefine.ItemGet,
+        SeDefine.ChangeLocker, SeDefine.SuckedIntoLocker, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.CareerUp,
+        SeDefine.IndicateGachaRareIcon, SeDefine.ChangePage, SeDefine.IndicateGachaNormalIcon, SeDefine.CombineEquipment,
     ];
+
+    protected override SeDefine[] Sounds => [SeDefine.OpenLocker, SeDefine.GetRewardItem];
 
     protected override async Task Load()
     {

@@ -45,7 +45,7 @@ public sealed class MailManager : CompanyScene
         Restate();
     }
 
-    protected override SeDefine[] Sounds => [SeDefine.GetRewardItem];
+    protected override SeDefine[] CommonSounds => [SeDefine.GetRewardItem];
 
     protected override async Task Load()
     {

@@ -45,12 +45,13 @@ public sealed class OfficeTopManager : CompanyScene
             base.OnStart();
     }
 
-    protected override SeDefine[] Sounds =>
+    protected override SeDefine[] CommonSounds =>
     [
-        SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.ChangePage, SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.IndicateGachaRareIcon,
-        SeDefine.GetGold, SeDefine.CareerUp, SeDefine.CombineEquipment, SeDefine.IndicateGachaNormalIcon,
-        SeDefine.TextAnimation, SeDefine.OpenLocker, SeDefine.GetRewardItem, // asked for in the scenes that it leads to
+        SeDefine.OpenOffice, SeDefine.LevelUpOffice, SeDefine.OpenLocker, SeDefine.CareerUp, SeDefine.IndicateGachaRareIcon, SeDefine.ChangePage,
+        SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.IndicateGachaNormalIcon, SeDefine.CombineEquipment, SeDefine.TextAnimation,
     ];
+
+    protected override SeDefine[] Sounds => [SeDefine.GetGold];
 
     protected override async Task Load()
     {

@@ -26,7 +26,13 @@ public sealed class ShopManager : CompanyScene
         Add(HeaderManager);
     }
 
-    protected override SeDefine[] Sounds => [SeDefine.JoinEmployee, SeDefine.ItemGet];
+    protected override SeDefine[] CommonSounds =>
+    [
+        SeDefine.JoinEmployee, SeDefine.IndicateGachaNormalIcon, SeDefine.IndicateGachaRareIcon, SeDefine.BeforeIndicateGachaIcon,
+        SeDefine.CombineEquipment,
+    ];
+
+    protected override SeDefine[] Sounds => [SeDefine.TextAnimation];
 
     protected override async Task Load()
     {

@@ -351,6 +351,34 @@ public class BoardSceneTests : SceneTest
         Assert.Empty(All<WorldMenuDialog>());
     }
 
+    /// <summary>These belong to no button and no figure, and so are easily forgotten.</summary>
+    [Fact]
+    public void Smoke_that_is_still_there_a_full_roll_a_shop_on_the_last_step_and_a_bag_closed_by_key_are_heard()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        board.Data.AddBuff([new() { Id = (int)BuffType.Smoke, IsInfinity = 1 }]);
+        List<SeDefine> heard = [];
+        Director.Sound.Played += heard.Add;
+
+        Assert.Equal(1, Heard(SeDefine.Smoke, () => board.Show(new Returning())));
+        Assert.Equal(4, Heard(SeDefine.BouncingDice, () => board.Die.Roll(DiceKind.Normal, 3, needBeforeRotatingDelay: false, () => { })));
+        Tap(Named("Bag"));
+        Step(40);
+        Assert.Equal(1, Heard(SeDefine.CloseDialogRetro, Escape));
+        Assert.Equal(1, Heard(SeDefine.OccurPositiveEvents,
+            () => new ProgressManager(board.Data, board, new SingleRandom(3), GameClock.Scaled).Event.EventExactlyStop(SquareKind.Shop, 1)));
+
+        int Heard(SeDefine sound, Action act)
+        {
+            heard.Clear();
+            act();
+            Step(120);
+            return heard.Count(other => other == sound);
+        }
+    }
+
     [Fact]
     public void A_date_stamp_of_the_bag_takes_the_team_as_far_as_the_player_turns_it()
     {

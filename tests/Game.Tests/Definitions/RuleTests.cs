@@ -56,7 +56,9 @@ public partial class RuleTests
     [InlineData("World", true)]
     public void Trips_load_every_effect_that_their_code_names(string folder, bool isFight)
     {
-        IEnumerable<SeDefine> loaded = [SeDefine.None, .. SoundManager.CommonSeList, .. Define.SugorokuSeList, .. isFight ? Define.BattleSeList : []];
+        const int Shared = 9; // the rest of the list is there only after a visit to the office
+        IEnumerable<SeDefine> loaded =
+            [SeDefine.None, .. SoundManager.CommonSeList.Take(Shared), .. Define.SugorokuSeList, .. isFight ? Define.BattleSeList : []];
         var code = Path.Combine(BakedNamesTests.FindAssets(), "..", "src", "Game", folder);
         string[] named = [.. from file in Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories)
                              let text = File.ReadAllText(file)

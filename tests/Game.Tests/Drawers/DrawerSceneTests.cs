@@ -48,9 +48,10 @@ public class DrawerSceneTests : SceneTest
         },
     };
 
-    /// <summary>The form has no scene of its own.</summary>
+    /// <summary>The form has no scene of its own, and so nobody who loads its sounds.</summary>
     Node Form()
     {
+        Director.Sound.TellsMissing = false;
         var scene = new PlainScene();
         var form = scene.Add(new EmployeeDispatchForm(new(BakedBoards.Home), new(BakedBoards.Home, 1, 2)) { StartCallback = _left.AddRange });
         form.AddKeys(form.StartButton);

@@ -51,6 +51,21 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void What_nobody_has_loaded_is_silent_for_players_and_a_fault_in_tests()
+    {
+        for (int i = 0; i < 3; i++)
+            Assert.Null(_sound.PlaySe(JoinWorker));
+        Load(JoinWorker);
+        Assert.NotNull(_sound.PlaySe(JoinWorker)); // nothing was counted before
+
+        _sound.TellsMissing = true;
+        _sound.RegisterSe(CareerUp);
+        Assert.Null(_sound.PlaySe(CareerUp)); // which is on its way
+        Assert.Throws<InvalidOperationException>(() => _sound.PlaySe(OpenLocker));
+        Assert.Throws<InvalidOperationException>(() => _sound.PlayMainBgm(Field03));
+    }
+
+    [Fact]
     public void When_all_players_are_busy_the_first_is_cut_off()
     {
         Load();
@@ -79,7 +94,7 @@ public sealed class SoundTests : GameTest
         _sound.ClearSound();
         Assert.Equal(SoundManager.CommonSeList, Enum.GetValues<SeDefine>().Where(_sound.IsLoadedSE)
             .OrderBy(SoundManager.CommonSeList.ToList().IndexOf));
-        Assert.Equal((9, false, true), (SoundManager.CommonSeList.Count, _sound.IsLoadedBgm(OfficeHome), Music.IsPlaying));
+        Assert.Equal((SeDefine.ItemGet, false, true), (SoundManager.CommonSeList[8], _sound.IsLoadedBgm(OfficeHome), Music.IsPlaying));
     }
 
     [Fact]

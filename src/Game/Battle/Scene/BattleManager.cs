@@ -80,7 +80,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         sound.RegisterBgm(_data.FieldBgm, stage.MiddleBossBattleBGMId, stage.BossBattleBGMId);
         // A fight can be opened without the board, which has the last three.
         sound.RegisterSe([.. Define.BattleSeList, SeDefine.EnteringBossBattle, SeDefine.OpenDialogRetro, SeDefine.CloseDialogRetro]);
-        sound.LoadSound(OnSoundLoaded);
+        sound.LoadCommonSound(OnSoundLoaded);
     }
 
     Landscape Land()

@@ -76,6 +76,8 @@ public sealed class DiceBehaviour : Node
         for (int i = 0; i < Bounces.Length; i++)
         {
             var bound = Bounces[i];
+            if (bound.Height == 0)
+                sound.PlaySe(SeDefine.BouncingDice, bound.Seconds / 2); // half a turn leads over two edges
             for (float time = 0; time < bound.Seconds; time += Time.Delta)
             {
                 float part = time / bound.Seconds;
@@ -84,8 +86,6 @@ public sealed class DiceBehaviour : Node
                         + (DiceSize_Default - bound.Size) * Ease.InQuart.At(part * 2 - 1));
                 Turn(i == 0 ? LastRollingAmount + whirl : i == 1 ? LastRollingAmount + whirl * (1 - part) : LastRollingAmount * (1 - part), i == 0
                     ? (bound.Seconds - time) * spin : 0);
-                if (i == Bounces.Length - 1 && part >= 0.5f && part < 0.5f + Time.Delta / bound.Seconds)
-                    sound.PlaySe(SeDefine.BouncingDice); // half-way it rolls over an edge
                 yield return Wait.Frame;
             }
             (from, size) = (bound.To, DiceSize_Default);

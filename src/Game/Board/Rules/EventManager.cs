@@ -106,6 +106,7 @@ public sealed class EventManager
         else
         {
             const int Amount = Define.ExactlyStopBonus_CommonGoldAmount;
+            await Presenter.Show(new Heard(SeDefine.OccurPositiveEvents));
             await Task.WhenAll(ChangeGoldProcess(Amount), Praise(string.Format(Words.GetGold, Amount)));
         }
 

@@ -92,7 +92,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             sound.World = _data.WorldId;
             sound.RegisterBgm(_data.Tune, BgmDefine.Event01, BgmDefine.Event02);
             sound.RegisterSe(Define.SugorokuSeList);
-            sound.LoadSound(OnSoundLoaded);
+            sound.LoadCommonSound(OnSoundLoaded);
         });
     }
 

@@ -78,11 +78,13 @@ public sealed class DialogManager
     /// <summary>Whether the player says yes. Closing the question in any other way is a no.</summary>
     /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
     /// <param name="picture">What it is about, above the question.</param>
-    public async Task<bool> Ask(Node who, string title, string question, string no, Node? picture = null)
+    /// <param name="yes">What is heard when he says yes.</param>
+    public async Task<bool> Ask(Node who, string title, string question, string no, Node? picture = null, SeDefine yes = SeDefine.ButtonOK)
     {
         bool isYes = false;
         var dialog = OpenTwoButtonDialog(title, question, no, null, ScriptLocalization.Common.Button_Yes, () => isYes = true, picture: picture);
         dialog.RightButton.IsCostly = true;
+        dialog.RightButton.SetSE(yes);
         await dialog.Closed(who);
         return isYes;
     }

@@ -14,7 +14,10 @@ public abstract class CompanyScene : Node
         HeaderManager = new();
     }
 
-    /// <summary>What is heard here and not everywhere.</summary>
+    /// <summary>What is heard here first. It stays loaded, since what opens here mostly opens on other screens, too.</summary>
+    protected virtual SeDefine[] CommonSounds => [];
+
+    /// <summary>What is heard here beside that, and goes again.</summary>
     protected virtual SeDefine[] Sounds => [];
 
     /// <summary>Loads what the scene shows, and then lets the light in: see <see cref="Open"/>.</summary>
@@ -64,6 +67,7 @@ public abstract class CompanyScene : Node
         var sound = Director.I.Sound;
         sound.RegisterBgm(BgmDefine.OfficeHome);
         sound.RegisterSe(Sounds);
-        return TaskExtension.CallbackAwait(sound.LoadSound).WaitAsync(Gone);
+        SoundManager.AddCommonSe(CommonSounds);
+        return TaskExtension.CallbackAwait(sound.LoadCommonSound).WaitAsync(Gone);
     }
 }

@@ -20,6 +20,8 @@ sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<
         return take;
     }
 
+    public bool IsComing(T name) => _queue.Contains(name);
+
     public void Register(IEnumerable<T> names)
     {
         foreach (var name in names)

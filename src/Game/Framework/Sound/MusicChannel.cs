@@ -11,7 +11,7 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     public void FadeIn(BgmDefine bgm, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = true, float timeScale = 1,
         Action? completed = null)
     {
-        if (manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying)
+        if (!manager.IsThere(bgm) || manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying)
             return;
         double played = 0;
         if (bgm == _left.Tune)

@@ -6,7 +6,7 @@ public enum BgmType { Main, Sub }
 /// <summary>
 /// All music and effects. While a scene loads, it queues what it needs with <see cref="RegisterBgm"/> and
 /// <see cref="RegisterSe"/> and calls <see cref="LoadSound"/>; then <c>PlayMainBgm</c>, <c>PlaySe</c> and the like play
-/// it by name. A sound that is not loaded stays silent. Its assets are apart from those of the scenes.
+/// it by name. A sound that is not loaded stays silent, see <see cref="TellsMissing"/>. Its assets are apart from those of the scenes.
 /// </summary>
 public sealed partial class SoundManager : Node
 {
@@ -14,11 +14,13 @@ public sealed partial class SoundManager : Node
     const int MaxSeCount = 20, MaxSe3DCount = 20, MaxSameSeCount = 2;
     const string BgmMixerGroupName = "Bgm", SeMixerGroupName = "Se";
 
-    static readonly List<SeDefine> Common =
+    static readonly SeDefine[] FirstCommon =
     [
         SeDefine.ButtonOK, SeDefine.ButtonOKSmall, SeDefine.ButtonOKBig, SeDefine.ButtonCancel, SeDefine.ButtonDisable,
         SeDefine.OpenDialog, SeDefine.CloseDialog, SeDefine.ScrollMove, SeDefine.ItemGet,
     ];
+
+    static readonly List<SeDefine> Common = [.. FirstCommon];
 
     /// <summary>Effects that all scenes share. Clearing never takes them.</summary>
     public static IReadOnlyList<SeDefine> CommonSeList => Common;
@@ -78,8 +80,15 @@ public sealed partial class SoundManager : Node
     /// <summary>Hears of every effect that is asked for, loaded or not.</summary>
     public event Action<SeDefine>? Played;
 
+    /// <summary>
+    /// Whether it is a fault to ask for what no scene has loaded. Players only hear nothing then; tests and driven plays fail, or nobody would
+    /// notice.
+    /// </summary>
+    public bool TellsMissing { get; set; }
+
     public SoundManager()
     {
+        Common.RemoveRange(FirstCommon.Length, Common.Count - FirstCommon.Length); // no scene has added any yet
         var files = new AssetFamily<Sound>(_loader, Define.ResourceLoad.SePath);
         Bgms = new("BGM", bgm => Define.FileNameInWorld(bgm, World) is { Length: > 0 } file ? [file] : [], files);
         Ses = new("SE", Define.FileNames, files);
@@ -150,4 +159,18 @@ public sealed partial class SoundManager : Node
     }
 
     internal void Report(SeDefine seType) => Played?.Invoke(seType);
+
+    /// <summary>Whether it can be played. See <see cref="TellsMissing"/>.</summary>
+    internal bool IsThere(BgmDefine bgm) => IsThere(Bgms, bgm, bgm);
+
+    /// <inheritdoc cref="IsThere(BgmDefine)"/>
+    internal bool IsThere(SeDefine se) => IsThere(Ses, se, se);
+
+    bool IsThere<T>(ClipTable<T> clips, T name, SoundName sound) where T : struct, Enum
+    {
+        bool isThere = clips.Names.Contains(name);
+        if (!isThere && TellsMissing && sound != default && !clips.IsComing(name))
+            Fault.Report(new InvalidOperationException($"Nobody has loaded {sound}, which is to be played.\n{Environment.StackTrace}"));
+        return isThere;
+    }
 }

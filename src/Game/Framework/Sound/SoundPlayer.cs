@@ -11,6 +11,8 @@ public readonly record struct SoundName(BgmDefine Bgm, SeDefine Se)
 {
     public static implicit operator SoundName(BgmDefine bgm) => new(bgm, SeDefine.None);
     public static implicit operator SoundName(SeDefine se) => new(BgmDefine.None, se);
+
+    public override string ToString() => Se == default ? $"music {Bgm}" : $"{Se}";
 }
 
 /// <summary>

@@ -22,7 +22,7 @@ public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<
         int index, bool isLimit)
     {
         manager.Report(seType);
-        if (isLimit && manager.LimitSameSoundCount(seType) || manager.Ses.Find(seType) is not { } clip)
+        if (!manager.IsThere(seType) || isLimit && manager.LimitSameSoundCount(seType) || manager.Ses.Find(seType) is not { } clip)
             return null;
         int idle = _players.FindIndex(static player => player.State == SoundState.Stop);
         int at = idle < 0 ? index : idle;

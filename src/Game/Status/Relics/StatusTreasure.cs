@@ -106,11 +106,11 @@ public sealed class StatusTreasure : Node
 
     async Task RemoveAll()
     {
-        bool isYes = false;
-        await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_TreasureAllRemove, ScriptLocalization.Office.Status_TreasureAllRemoveText,
-            ScriptLocalization.Common.Button_No, null, ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
-        if (!isYes)
+        if (!await Director.I.Dialog.Ask(this, ScriptLocalization.Office.Status_TreasureAllRemove,
+            ScriptLocalization.Office.Status_TreasureAllRemoveText, ScriptLocalization.Common.Button_No, yes: SeDefine.ButtonOKBig))
+        {
             return;
+        }
         _sets.Clear();
         _scroll.ResetInfo();
         ShowSet(isNoWait: false);

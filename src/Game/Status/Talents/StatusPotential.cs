@@ -59,16 +59,9 @@ public sealed class StatusPotential : Node
     }
 
     /// <summary>Nobody loses something rare by one tap too many: true when there is none that a draw would take, or the player lets it go.</summary>
-    async Task<bool> MayGo()
-    {
-        if (_talents.RareAtStake(_pager.Index) is not { } rare)
-            return true;
-        bool isYes = false;
-        await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_PotentialChangeButton,
-            string.Format(ScreenWord.Home.RareGoes, PotentialItem.NameOf(rare), PotentialItem.ValueOf(rare)),
-            ScriptLocalization.Common.Button_No, null, ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
-        return isYes;
-    }
+    Task<bool> MayGo() => _talents.RareAtStake(_pager.Index) is not { } rare ? Task.FromResult(true)
+        : Director.I.Dialog.Ask(this, ScriptLocalization.Office.Status_PotentialChangeButton,
+            string.Format(ScreenWord.Home.RareGoes, PotentialItem.NameOf(rare), PotentialItem.ValueOf(rare)), ScriptLocalization.Common.Button_No);
 
     /// <summary>True when something rare has come, or nothing more can.</summary>
     bool Draw()
@@ -89,16 +82,13 @@ public sealed class StatusPotential : Node
 
     async Task ChangeAutoPotential()
     {
-        if (!await MayGo())
-            return;
-        bool isYes = false;
-        await Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_PotentialChangeAutoButton,
+        if (!await MayGo() || !await Director.I.Dialog.Ask(this, ScriptLocalization.Office.Status_PotentialChangeAutoButton,
             ScriptLocalization.Office.Status_PotentialChangeAutoText + "\n"
                 + string.Format(ScreenWord.Home.RollsItTakes, _talents.RollsForRare(_pager.Index), _talents.RollsLeft(_pager.Index)),
-            ScriptLocalization.Common.Button_No, null,
-            ScriptLocalization.Common.Button_Yes, () => isYes = true).Closed(this);
-        if (!isYes)
+            ScriptLocalization.Common.Button_No, yes: SeDefine.ButtonOKBig))
+        {
             return;
+        }
         _talents.Begin();
         await Director.I.Dialog.ShowDialog(new PotentialRunDialog(Draw), this);
     }
