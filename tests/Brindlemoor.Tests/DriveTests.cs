@@ -32,7 +32,6 @@ public sealed class DriveTests : IDisposable
             """, board = Play.Sign + """
             shot board.png
             listen
-            listen
             tap Die2
             wait 3
             shot walk.png

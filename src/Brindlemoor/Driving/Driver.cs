@@ -11,8 +11,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
 {
     /// <summary>Game seconds that a target may take to appear.</summary>
     const float Patience = 10, ScenePatience = 60;
-    /// <summary>Real seconds that the clock stands still for an answer from outside.</summary>
-    const double OutsidePatience = 20;
+    /// <summary>Real seconds after which whatever loads has failed. A busy machine may well need one or two minutes.</summary>
+    const double OutsidePatience = 600;
 
     readonly List<InputEvent> _events = [];
     int _line, _kept;
@@ -67,8 +67,11 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     void Step()
     {
         long started = Stopwatch.GetTimestamp();
-        while (engine.Receive() && Stopwatch.GetElapsedTime(started).TotalSeconds < OutsidePatience)
-            Thread.Sleep(0);
+        while (engine.Receive())
+            if (Stopwatch.GetElapsedTime(started).TotalSeconds < OutsidePatience)
+                Thread.Sleep(0);
+            else
+                throw new ScriptException($"{(engine.Assets.IsLoading ? "assets have not loaded" : "a request has no answer")} after {OutsidePatience} s");
         engine.Step(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events));
         _events.Clear();
         recording?.Take();
