@@ -25,7 +25,7 @@ try
 {
     return Play(options, settings);
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or TimeoutException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or FolderTakenException or NoWindowException)
 {
     return StartFailure.Tell(error, options);
 }
@@ -33,7 +33,7 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 static int Play(Options options, Settings settings)
 {
     // A folder belongs to one process. Where another has it, that one takes the link and comes to the front.
-    using var owner = FolderOwner.Claim(options.Data, options.Link);
+    using var owner = FolderOwner.Claim(options.Data, options.Link, Desktop.Display);
     if (owner is null)
         return 0;
 

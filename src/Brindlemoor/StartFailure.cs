@@ -1,26 +1,39 @@
+using System.Text;
 using Q8206;
 using Stage.Desktop;
 using Stage.Saves;
 
 namespace Brindlemoor;
 
-/// <summary>Says in the player's language why the game cannot start. No screen of its own stands yet, so a box of the system does it.</summary>
+/// <summary>Says why the game cannot start, to whoever reads the console and, in the language of the system, to the player.</summary>
 static class StartFailure
 {
     public static int Tell(Exception error, Options options)
     {
-        Console.Error.WriteLine($"The game cannot keep its data in {options.Data}: {error.Message}");
-        if (options.Script is not null)
-            return 1;
-        Fault.Handler = null;
-        using var host = new DesktopHost("Brindlemoor", 540, 960, DesktopHost.FindAssets());
-        bool hasTexts = false;
-        ScriptLocalization.Load(host.Engine.Assets, () => hasTexts = true);
-        while (!hasTexts)
-            host.Engine.Receive();
-        ScriptLocalization.Language = Define.Localize((LocalizeType)(options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English));
-        host.Tell("Brindlemoor", Disk.IsFull(error) ? ScriptLocalization.ErrorMessageList.ErrorMessageList_10005
-            : string.Format(error is TimeoutException ? ScreenWord.Start.FolderTaken : ScreenWord.Start.FolderClosed, options.Data));
+        var (what, detail) = error switch
+        {
+            NoWindowException => ("There is no window", error.Message),
+            FolderTakenException => ("The game is running already", error.Message),
+            _ => ($"The game cannot keep its data in {options.Data}", options.Data),
+        };
+        Console.Error.WriteLine($"{what}: {error.Message}");
+        if (options.Script is null)
+            SystemBox.Show("Brindlemoor", language => Reason(error, language), detail);
         return 1;
+    }
+
+    static string Reason(Exception error, Language language)
+    {
+        string name = Define.Localize((LocalizeType)language);
+        if (Pack.Open(Path.Combine(DesktopHost.FindAssets(), "texts.pack")) is { } texts)
+            ScriptLocalization.Load(name, Encoding.UTF8.GetString(texts.Read(texts.Files[ScriptLocalization.AddressOf(name)])));
+        ScriptLocalization.Language = name;
+        return error switch
+        {
+            NoWindowException => ScreenWord.Start.NoOpenGl,
+            FolderTakenException => ScreenWord.Start.FolderTaken,
+            _ when Disk.IsFull(error) => ScriptLocalization.ErrorMessageList.ErrorMessageList_10005,
+            _ => ScreenWord.Start.FolderClosed,
+        };
     }
 }

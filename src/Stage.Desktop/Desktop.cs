@@ -8,8 +8,14 @@ namespace Stage.Desktop;
 /// <param name="name">The game's, on notices and pictures.</param>
 public sealed class Desktop(string name, DesktopWindow window) : IDesktop
 {
+    /// <summary>Where windows are shown, if this computer may have several such places; else an empty text.</summary>
+    public static string Display => !OperatingSystem.IsLinux() ? ""
+        : Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } x11 ? x11 : Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") ?? "";
+
+    public Language? SystemLanguage => OwnLanguage;
+
     /// <summary>The first of the player's languages that the game speaks. .NET knows them only with a library that the game does without.</summary>
-    public Language? SystemLanguage => Sdl.Locales.Select(static locale => Read(locale.Language, locale.Country))
+    public static Language? OwnLanguage => Sdl.Locales.Select(static locale => Read(locale.Language, locale.Country))
         .FirstOrDefault(static language => language != null);
 
     static Language? Read(string language, string country) => language switch

@@ -47,9 +47,6 @@ public sealed class DesktopHost : IDisposable
         throw new DirectoryNotFoundException("There is no folder 'assets' beside the program or above it.");
     }
 
-    /// <inheritdoc cref="DesktopWindow.Tell"/>
-    public void Tell(string title, string text) => _window.Tell(title, text);
-
     /// <inheritdoc cref="DesktopWindow.Place"/>
     public WindowPlace Place => _window.Place;
 
@@ -91,7 +88,7 @@ public sealed class DesktopHost : IDisposable
                 Engine.Draw();
                 _window.Present();
             }
-            _window.AwaitFrame();
+            _window.AwaitFrame(isExact: isSeen);
             _sound ??= new(Engine.Mixer); // looking for a device takes longer than the player should wait for a picture
         }
     }

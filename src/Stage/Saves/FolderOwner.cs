@@ -27,22 +27,39 @@ public sealed class FolderOwner : IDisposable
     }
 
     /// <summary>Null when another process has the folder; it has taken the link, and this one should end.</summary>
-    /// <exception cref="TimeoutException">Another process has the folder and does not answer.</exception>
-    public static FolderOwner? Claim(string folder, string link = "")
+    /// <param name="display">Where this process shows its window, if there may be several such places.</param>
+    /// <exception cref="FolderTakenException">The other one does not answer, or comes to the front where nobody sees it from here.</exception>
+    public static FolderOwner? Claim(string folder, string link = "", string display = "")
     {
         Directory.CreateDirectory(folder);
         // Lies in the folder, since more than one path may lead there.
         var nameFile = Path.Combine(folder, "lock.name");
+        var owner = new Owner("", 0, "");
         for (var start = TimeProvider.System.GetTimestamp(); TimeProvider.System.GetElapsedTime(start) < Patience;)
         {
             if (TryLock(Path.Combine(folder, "lock")) is { } free)
-                return new(free, WriteName(nameFile));
+                return new(free, WriteName(nameFile, display));
             // The first one may still be starting, or just ending: then the folder becomes free.
-            if (File.Exists(nameFile) && TryHandOver(File.ReadAllText(nameFile), link))
-                return null;
+            if (File.Exists(nameFile))
+            {
+                owner = Owner.Read(File.ReadAllText(nameFile));
+                if (TryHandOver(owner.Pipe, link))
+                    return owner.Display == display ? null : throw new FolderTakenException($"{owner}");
+            }
             Thread.Sleep(20);
         }
-        throw new TimeoutException("The game is running already, but it does not answer. End it, or start the computer anew.");
+        throw new FolderTakenException($"{owner}, which does not answer");
+    }
+
+    /// <summary>What others know of the process that has the folder.</summary>
+    sealed record Owner(string Pipe, int Process, string Display)
+    {
+        public string Stored => $"{Pipe} {Process} {Display}";
+
+        public static Owner Read(string stored) => stored.Split(' ', 3) is [var pipe, var process, var display]
+            ? new(pipe, int.TryParse(process, out int id) ? id : 0, display) : new(stored, 0, "");
+
+        public override string ToString() => Display == "" ? $"process {Process}" : $"process {Process} on display {Display}";
     }
 
     static FileStream? TryLock(string path)
@@ -58,15 +75,15 @@ public sealed class FolderOwner : IDisposable
     }
 
     /// <summary>Says under which name this process can be called.</summary>
-    static string WriteName(string path)
+    static string WriteName(string path, string display)
     {
-        var name = "folder-" + RandomNumberGenerator.GetHexString(16, lowercase: true);
+        var owner = new Owner("folder-" + RandomNumberGenerator.GetHexString(16, lowercase: true), Environment.ProcessId, display);
         try
         {
-            File.WriteAllText(path, name);
+            File.WriteAllText(path, owner.Stored);
         }
         catch (IOException) { } // A full disk. The game can be played all the same; it only cannot be called.
-        return name;
+        return owner.Pipe;
     }
 
     static bool TryHandOver(string name, string link)
@@ -115,3 +132,6 @@ public sealed class FolderOwner : IDisposable
         _lock.Dispose();
     }
 }
+
+/// <summary>Another process has the folder, and cannot be brought before the player. The message says which one.</summary>
+public sealed class FolderTakenException(string owner) : Exception(owner);

@@ -17,11 +17,15 @@ public class FolderOwnerTests : StageTest
             Assert.Empty(calls);
             Step(); // On the game's thread.
             Assert.Equal(["game://oauth2?code=社長", ""], calls);
+
+            // Its window comes to the front where nobody sees it from here.
+            var taken = Assert.Throws<FolderTakenException>(() => FolderOwner.Claim(folder, display: ":7"));
+            Assert.Contains($"process {Environment.ProcessId}", taken.Message);
         }
         using var next = FolderOwner.Claim(folder);
         Assert.NotNull(next);
         File.WriteAllText(Path.Combine(folder, "lock.name"), "nobody"); // as if it hung
-        Assert.Throws<TimeoutException>(() => FolderOwner.Claim(folder));
+        Assert.Throws<FolderTakenException>(() => FolderOwner.Claim(folder));
         next.Dispose();
         Directory.Delete(folder, recursive: true);
     }
