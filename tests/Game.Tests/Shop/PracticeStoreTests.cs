@@ -56,6 +56,24 @@ public class PracticeStoreTests : SceneTest
     }
 
     [Fact]
+    public void Whoever_clears_stages_again_can_pay_for_more_one_day()
+    {
+        Clear(stages: 6);
+        _store.GetProductsAsync([]).Forget();
+        ClearAgain(9); // what had been cleared again before is not paid
+        Assert.False(Buy(Colleague));
+        ClearAgain(1);
+        Assert.True(Buy(Colleague));
+
+        static void ClearAgain(int times)
+        {
+            var stages = DataStore.World.GetWorldProgressList();
+            stages[0].ClearCount += times;
+            DataStore.World.SetWorldProgressList(stages);
+        }
+    }
+
+    [Fact]
     public void A_purchase_that_is_reported_again_has_been_paid_once()
     {
         Buy(Seals);

@@ -2,15 +2,18 @@ namespace Q8206.Shop;
 
 /// <summary>
 /// Stands in for a store and works like one: its sheet asks the player, its books keep every purchase until the game has confirmed it, and each
-/// run hears again of the others. Only the money is pretended: a purse that every stage fills when it is first cleared.
+/// run hears again of the others. Only the money is pretended: a purse that cleared stages fill.
 /// </summary>
 public sealed class PracticeStore : IStore
 {
     /// <summary>After which a deferred payment arrives, unless the game has ended before: then it has arrived by the next start.</summary>
     static readonly TimeSpan Deferral = TimeSpan.FromSeconds(20);
 
-    /// <summary>What a cleared stage puts into the purse, in dollars. All of them together pay for three or four of the greatest things.</summary>
-    const decimal StageFee = 2;
+    /// <summary>
+    /// What a stage puts into the purse, in dollars: when it is first cleared, and each time after that. First clears together pay for three or
+    /// four of the greatest things, and nothing stays too dear for ever.
+    /// </summary>
+    const decimal FirstFee = 2, LaterFee = .1m;
 
     sealed record Sale(string Company, string ProductId);
 
@@ -20,6 +23,9 @@ public sealed class PracticeStore : IStore
 
         /// <summary>All that was paid from a purse. Several companies may have lived on this computer.</summary>
         public List<Sale> Sold { get; set; } = [];
+
+        /// <summary>How often each company had cleared stages again when the store first saw it. Only what comes after that is paid.</summary>
+        public Dictionary<string, int> Seen { get; set; } = [];
     }
 
     readonly ServiceBook<Books> _books = new("PracticeStore");
@@ -45,6 +51,9 @@ public sealed class PracticeStore : IStore
     public async Task<IReadOnlyList<StoreProduct>> GetProductsAsync(IReadOnlyCollection<string> ids)
     {
         await Listen();
+        var books = _books.Read();
+        if (books.Seen.TryAdd(Director.I.Common.UserId, LaterClears))
+            _books.Write(books);
         return [.. PurchaseData.All.Where(item => ids.Contains(item.Id)).Select(Offer)];
     }
 
@@ -60,16 +69,22 @@ public sealed class PracticeStore : IStore
     static decimal InCurrency(decimal dollars)
     {
         const int Yen = 150;
-        return IsInYen ? Math.Ceiling(dollars) * Yen : dollars;
+        return IsInYen ? Math.Round(dollars, 1) * Yen : dollars;
     }
 
     static string Write(decimal amount) => IsInYen ? $"¥{amount:N0}" : $"${amount:0.00}";
 
     /// <summary>What the company's cleared stages have earned, less what it has bought.</summary>
-    static decimal Purse(Books books) =>
-        DataStore.World.GetWorldProgressList().Count(static stage => stage.ClearCount > 0) * InCurrency(StageFee)
-        - books.Sold.Where(static sale => sale.Company == Director.I.Common.UserId)
+    static decimal Purse(Books books)
+    {
+        string company = Director.I.Common.UserId;
+        int first = DataStore.World.GetWorldProgressList().Count(static stage => stage.ClearCount > 0);
+        int later = Math.Max(0, LaterClears - books.Seen.GetValueOrDefault(company, LaterClears));
+        return first * InCurrency(FirstFee) + later * InCurrency(LaterFee) - books.Sold.Where(sale => sale.Company == company)
             .Sum(static sale => InCurrency(PurchaseData.All.First(item => item.Id == sale.ProductId).Revenue));
+    }
+
+    static int LaterClears => DataStore.World.GetWorldProgressList().Sum(static stage => Math.Max(0, stage.ClearCount - 1));
 
     public async Task<PurchaseState> BuyAsync(string productId, Action<bool> asking)
     {
@@ -78,7 +93,7 @@ public sealed class PracticeStore : IStore
         if (books.Open.Exists(purchase => purchase.ProductId == productId))
             return PurchaseState.ExistingPurchasePending;
         var item = PurchaseData.All.First(item => item.Id == productId);
-        var sheet = new StoreSheet(item.Icon, Offer(item), Purse(books), InCurrency(StageFee), Write);
+        var sheet = new StoreSheet(item.Icon, Offer(item), Purse(books), InCurrency(FirstFee), InCurrency(LaterFee), Write);
         asking(true);
         await Director.I.Dialog.ShowDialog(sheet, sheet);
         asking(false);

@@ -8,9 +8,10 @@ sealed class StoreSheet : DialogBase
     readonly float _rest;
 
     /// <param name="purse">What the company has to pay with.</param>
-    /// <param name="stageFee">What every stage adds to it when it is first cleared.</param>
+    /// <param name="firstFee">What a stage adds to it when it is first cleared.</param>
+    /// <param name="laterFee">What it adds each time after that.</param>
     /// <param name="write">Writes an amount in the store's currency.</param>
-    public StoreSheet(string icon, StoreProduct product, decimal purse, decimal stageFee, Func<decimal, string> write)
+    public StoreSheet(string icon, StoreProduct product, decimal purse, decimal firstFee, decimal laterFee, Func<decimal, string> write)
         : base(new Node { Bounds = new(40, 400, 600, 1080), BlocksTouches = true })
     {
         decimal change = purse - product.Price.Amount;
@@ -33,7 +34,7 @@ sealed class StoreSheet : DialogBase
             AddLine(408, ScreenWord.Store.Missing, -change, Palette.Red);
         else
             AddLine(408, ScreenWord.Store.Change, change, Palette.Ink);
-        Card.Write(string.Format(ScreenWord.Store.Filling, write(stageFee)), new SKRect(24, 456, 536, 530),
+        Card.Write(string.Format(ScreenWord.Store.Filling, write(firstFee), write(laterFee)), new SKRect(24, 456, 536, 530),
             new(23) { Align = Align.Centre, Colour = Palette.Char, LineHeight = 1.35f });
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Name = "StoreCancel", Bounds = new(30, 542, 266, 638) })
             .SetClick(() => CloseDialog());
