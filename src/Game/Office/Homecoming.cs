@@ -4,7 +4,7 @@ namespace Q8206.OfficeTop;
 
 /// <summary>
 /// What a trip has changed, for whoever comes back from it: the calendar turns to the next month while funds and seals count up from what they
-/// were. Any touch ends that.
+/// were, and the medal fills with the experience. Any touch ends that.
 /// </summary>
 public sealed class Homecoming : Node
 {
@@ -29,6 +29,13 @@ public sealed class Homecoming : Node
     {
         _header.SetMoney(_before.Money);
         _header.SetBlackMoney(_before.BlackMoney);
+        ShowRank(_before);
+    }
+
+    void ShowRank(CompanyValues company)
+    {
+        _header.SetCompanyLevel(company.Level);
+        _header.SetCompanyGauge(company.Level, company.Exp);
     }
 
     /// <summary>Ends when all has arrived.</summary>
@@ -43,7 +50,8 @@ public sealed class Homecoming : Node
             Director.I.Sound.PlaySe(SeDefine.GetGold); // all of them have rung on the receipt
         _header.SetMoneyAnimation(_before.Money, now.Money, CountTime);
         _header.SetBlackMoneyAnimation(_before.BlackMoney, now.BlackMoney, CountTime);
-        await this.Pause(CountTime);
+        var fill = Tween.Value(this, 0, now.Exp - _before.Exp, CountTime, gain => ShowRank(_before.Grow((int)gain))).Ease(Ease.Linear).Unscaled();
+        await this.End(fill);
         Destroy();
     }
 

@@ -81,12 +81,12 @@ public sealed class Teams
         {
             members.Clear();
             members.AddRange(chosen);
-        });
+        }, isAtOnce: true);
     }
 
-    void Change(int team, Action<List<int>> change)
+    void Change(int team, Action<List<int>> change, bool isAtOnce = false)
     {
-        _changes.Make(deck => change(deck.TryGetValue(team, out var members) ? members : deck[team] = []));
+        _changes.Make(deck => change(deck.TryGetValue(team, out var members) ? members : deck[team] = []), isAtOnce);
         _deck = _changes.Current;
     }
 

@@ -130,19 +130,19 @@ public class ButtonTests : GameTest
     }
 
     [Fact]
-    public void A_held_button_goes_on_clicking_and_rests_when_it_is_told_to()
+    public void A_held_button_goes_on_clicking_until_it_can_no_more()
     {
         _button.Destroy();
         int clicks = 0;
         var button = new RepeatButton("+") { Bounds = new(0, 0, 200, 100) };
         button.SetClick(() =>
         {
-            if (++clicks == 3)
-                button.Rest();
+            if (++clicks == 12)
+                button.IsEnable = false;
         });
         Engine.Canvas.Insert(button, 0);
         Engine.Step([new(InputKind.PointerDown, On)]);
-        foreach (var (frames, expected) in (ReadOnlySpan<(int, int)>)[(42, 0), (18, 3), (36, 3), (7, 4)])
+        foreach (var (frames, expected) in (ReadOnlySpan<(int, int)>)[(42, 0), (18, 3), (48, 11), (60, 12)])
         {
             Step(frames);
             Assert.Equal(expected, clicks);

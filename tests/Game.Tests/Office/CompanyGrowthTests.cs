@@ -80,6 +80,20 @@ public class CompanyGrowthTests : GameTest
     }
 
     [Fact]
+    public void The_best_five_are_stored_at_once_also_in_a_lesson()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.Phase8);
+        DataStore.Character.SetCharacterList([]);
+        for (int id = 1; id <= 7; id++)
+            Hire(id, level: id);
+        var teams = new Teams(Tables);
+        Assert.True(teams.UpdateDeckId(0, 1));
+        Assert.Empty(DataStore.Character.GetDeck());
+        teams.UpdateAutoSelect(0, AutoSelect.Slime);
+        Assert.Equal([7, 6, 5, 4, 3], DataStore.Character.GetDeck()[0]);
+    }
+
+    [Fact]
     public void A_relic_that_costs_too_much_stays_at_home_and_spares_are_sold()
     {
         Relic[] all =

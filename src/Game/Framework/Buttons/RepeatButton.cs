@@ -13,14 +13,11 @@ public sealed class RepeatButton : CommonButton
         SetEnableDragExit(false);
     }
 
-    /// <summary>Goes on only after the time that it took to begin.</summary>
-    public void Rest() => (_pressTime, _judgeTime) = (0, 0);
-
     protected override void OnUpdate()
     {
         if (!isDown)
         {
-            Rest();
+            (_pressTime, _judgeTime) = (0, 0);
             return;
         }
         _pressTime += Time.Unscaled;

@@ -26,7 +26,7 @@ public sealed class OfficeCharacter : Node
     readonly Wait _arrival;
     int _passed, _papers;
     OfficeObject? _targetObject;
-    Routine? _doing;
+    Routine? _doing, _tap;
     OfficeDirection _currentDirection;
     bool _isWalk, _isSleeping;
 
@@ -304,7 +304,12 @@ public sealed class OfficeCharacter : Node
         _doing = Run(WakeUp().GetEnumerator());
     }
 
-    void OnTap() => After(ClickTime, () => TouchCallback?.Invoke());
+    /// <summary>A second tap soon after counts for both.</summary>
+    void OnTap()
+    {
+        _tap?.Stop();
+        _tap = After(ClickTime, () => TouchCallback?.Invoke());
+    }
 
     /// <summary>What a finger hits of somebody.</summary>
     sealed class StaffTouch : TouchArea

@@ -5,9 +5,6 @@ public sealed class StatusEmployee : Node
 {
     const float MoneyTime = 1.5f;
 
-    /// <summary>Whoever holds the button gets time to let go at each of these, before all funds are spent.</summary>
-    const int RoundLevel = 10;
-
     readonly Personnel _staff;
     readonly MoneyCounter _money;
     readonly EmployeeFile _file;
@@ -132,8 +129,6 @@ public sealed class StatusEmployee : Node
         _file.Celebrate();
         _money.Count(before, _staff.Money, MoneyTime);
         Refresh();
-        if (Current.Level % RoundLevel == 0)
-            _file.LevelUpButton.Rest();
     }
 
     Task Promote()
