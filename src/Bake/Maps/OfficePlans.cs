@@ -21,7 +21,7 @@ public static class OfficePlans
 
     public static OfficeMap Make() => new(
         [.. Enumerable.Range(1, Rooms).Select(FloorOf)],
-        [.. Enumerable.Range(2, Rooms - 1).Select(next => new BoundaryPlan(next - 1, next, PlaceIn(next, 0, 0), Floorplan.IsMirrored(next),
+        [.. Enumerable.Range(2, Rooms - 1).Select(next => new BoundaryPlan(next - 1, next,
             LayerOf(next, SKRectI.Create(-1, 2, 1, 2), static (_, _) => true)))]);
 
     static FloorPlan FloorOf(int room) => new(room, PlaceIn(room, 0, 0),

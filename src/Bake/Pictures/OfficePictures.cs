@@ -9,11 +9,12 @@ static class OfficePictures
 
     /// <summary>
     /// Room 1 to 6 in furnishing 1 to 3: office/ROOM-FURNISHING/floor, and office/ROOM-FURNISHING/0, 1 … for its walls and what stands there,
-    /// from back to front. All lie in one box. The map of the office tells where each thing stands.
+    /// from back to front. All lie in one box. The map of the office tells where each thing stands. With them comes office/ROOM-FURNISHING/strip,
+    /// which leads there from the room before.
     /// </summary>
     public static void BakeRooms(Output output)
     {
-        for (var room = 1; room <= 6; room++)
+        foreach (var room in Enumerable.Range(1, 6))
         {
             foreach (var style in Enum.GetValues<Furnishing>())
             {
@@ -23,6 +24,8 @@ static class OfficePictures
                 InRoom($"{name}/floor", furnished.Floor);
                 foreach (var (i, thing) in furnished.Things.Index())
                     InRoom($"{name}/{i}", thing.Draw);
+                if (room > 1)
+                    InRoom($"{name}/strip", canvas => Floorplan.Strip(canvas, room, style));
             }
         }
         output.StartPage();
@@ -31,12 +34,7 @@ static class OfficePictures
             Small($"{Root}IconRoom/Room/IconRoom{room:000}.png", room, .5f);
             Small($"{Root}IconRoom/IconMini/IconRoomMini{room:000}.png", room, .2f);
         }
-        foreach (var (name, room) in new[] { ("", 1), ("-mirrored", 3) })
-        {
-            InRoom($"office/planned{name}", canvas => Floorplan.Planned(canvas, room));
-            InRoom($"office/strip{name}", canvas => Floorplan.Strip(canvas, room, joined: true));
-            InRoom($"office/strip-closed{name}", canvas => Floorplan.Strip(canvas, room, joined: false));
-        }
+        InRoom("office/planned", static canvas => Floorplan.Planned(canvas, 1));
         Sign("zzz", Floorplan.Snore);
         foreach (var (language, code) in TitlePictures.Languages)
         {

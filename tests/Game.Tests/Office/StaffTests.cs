@@ -31,7 +31,7 @@ public class StaffTests() : GameTest(BakedAssets())
         _places = new(OfficeMap.Read(map));
         _staff = Engine.Canvas.Add(new Stage.World()).Add(new OfficeCharacterManager(_places));
         Wait(_staff.LoadAnimation());
-        _staff.UpdateFloors(floors.ToDictionary(floor => floor, _ => pattern));
+        _staff.UpdateFloors(floors.ToDictionary(floor => floor, _ => pattern), floors);
     }
 
     void Wait(Task task)
@@ -51,7 +51,10 @@ public class StaffTests() : GameTest(BakedAssets())
         Assert.Equal([1, 2, 3, Define.SectionChiefCharacterId], _staff.OfficeCharacters.Select(one => one.CharacterId));
         Assert.All(_staff.OfficeCharacters, one => Assert.Equal((OfficeAction.Working, true), (one.CurrentAction, one.SeatObject.IsHidden)));
 
-        _staff.UpdateFloors(new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap, [2] = OfficePattern.Cheap });
+        var floors = new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap, [2] = OfficePattern.Cheap };
+        _staff.UpdateFloors(floors); // the builders are still there
+        Assert.Equal(4, _staff.OfficeCharacters.Count);
+        _staff.UpdateFloors(floors, 2);
         Assert.Equal([4, 5], _staff.OfficeCharacters.Where(one => one.SeatObject.FloorId == 2).Select(one => one.CharacterId));
     }
 

@@ -130,15 +130,24 @@ public static partial class Floorplan
                 $"M{p.X + dx} {p.Y + dy}c{-16 * k} 0 {-18 * k} {-20 * k} {-2 * k} {-22 * k}c{4 * k} {-16 * k} {28 * k} {-14 * k} {30 * k} 0c{16 * k} {2 * k} {14 * k} {22 * k} 0 {22 * k}z", Palette.Card.WithAlpha(210));
     }
 
-    /// <summary>The passage between a room and the one before it; it lies before a = 0.</summary>
-    public static void Strip(SKCanvas canvas, int room, bool joined)
+    /// <summary>The passage between a room and the one before it; it lies before a = 0, and is furnished as the room is.</summary>
+    public static void Strip(SKCanvas canvas, int room, Furnishing style)
     {
-        var r = At(room);
-        new Blocks(r).Box(-1.05f, 1.5f, -16, 1.1f, 3, 16, joined ? Palette.Wood : Palette.Stone)
+        var s = new Scene(At(room), style, Looks[room - 1]);
+        var boards = s.Pick(Palette.Mix(Palette.Wood, Palette.Stone, .35f), Palette.Wood, Palette.Wood);
+        new Blocks(s.At).Box(-1.05f, 1.5f, -16, 1.1f, 3, 16, boards)
             .OnTop(-1, 1.5f, 0, p =>
                 {
                     for (var i = 1; i < 4; i++)
-                        Paper.Line(p, i * 10, 4, i * 10, 116, Palette.Shade(joined ? Palette.Wood : Palette.Stone, .12f), 2.5f);
+                        Paper.Line(p, i * 10, 4, i * 10, 116, Palette.Shade(boards, .12f), 2.5f);
+                    if (style == Furnishing.Cheap)
+                        Paper.Line(p, 4, 34, 25, 46, Palette.Tint(Palette.Manila, .2f), 9);
+                    if (style != Furnishing.Splendid)
+                        return;
+                    Paper.Box(p, new(-2, 28, 42, 92), 0, Palette.Ink);
+                    Paper.Box(p, new(-2, 32, 42, 88), 0, s.Look.Rug);
+                    foreach (var edge in new[] { 39, 81 })
+                        Paper.Line(p, -2, edge, 42, edge, Palette.Yellow, 5);
                 }).Draw(canvas, 4);
     }
 

@@ -49,6 +49,9 @@ public sealed record FloorPlan(int Id, Vector2 Place, Vector2 ButtonPosition, IR
 
     /// <summary>The floor, and each thing by its number.</summary>
     public string PictureOf(OfficePattern pattern, int? thing = null) => $"office/{Id}-{(int)pattern}/{(thing is { } number ? number : "floor")}";
+
+    /// <summary>The strip that leads to it, which is furnished as the room is.</summary>
+    public string StripOf(OfficePattern pattern) => $"office/{Id}-{(int)pattern}/strip";
 }
 
 /// <param name="Things">For each the height in the world at which it is sorted among people; the first is the walls.</param>
@@ -61,9 +64,4 @@ public sealed record FurnishingPlan(IReadOnlyList<float> Things, IReadOnlyList<O
 public sealed record ObjectPlan(OfficeObjectType ObjectType, int Id, OfficeDirection Direction, Vector2 Place, int Thing);
 
 /// <summary>The strip that leads from one room to the next.</summary>
-/// <param name="Place">The back corner of the next room, around which its picture is drawn.</param>
-/// <param name="IsMirrored">It goes down to the left.</param>
-public sealed record BoundaryPlan(int CurrentId, int NextId, Vector2 Place, bool IsMirrored, RouteLayer Route)
-{
-    public string PictureOf(bool isJoined) => $"office/strip{(isJoined ? "" : "-closed")}{(IsMirrored ? "-mirrored" : "")}";
-}
+public sealed record BoundaryPlan(int CurrentId, int NextId, RouteLayer Route);

@@ -6,7 +6,6 @@ public sealed class OfficeObjectManager : Stage.World
     const int Floors = -20, Planned = Floors - 1, Mat = Planned - 1;
 
     readonly Dictionary<int, FloorMap> _floorMaps = [];
-    readonly List<(BoundaryPlan Plan, Image Picture)> _boundaryMaps = [];
 
     public OfficeObjectManager(OfficeMap map)
     {
@@ -15,12 +14,7 @@ public sealed class OfficeObjectManager : Stage.World
         Lay(DrawPencil, new(124, 32), new(3.45f, 3.55f), turn: 24);
         Lay(DrawEraser, new(66, 42), new(3.95f, 3.15f), turn: -4);
         foreach (var (i, floor) in map.Floors.Index())
-            _floorMaps[floor.Id] = Add(new FloorMap(floor, Floors + 2 * i));
-        foreach (var (i, strip) in map.Boundaries.Index())
-        {
-            var picture = Add(new RoomImage(strip.PictureOf(isJoined: true)) { Position = strip.Place, SortOrder = Floors + 2 * i + 1 });
-            _boundaryMaps.Add((strip, picture));
-        }
+            _floorMaps[floor.Id] = Add(new FloorMap(floor, Floors + 2 * i, map.Boundaries.Any(strip => strip.NextId == floor.Id)));
         Add(new RoomImage($"office/soup-shop-{Define.Path(DataStore.User.GetLocalize())}")
         {
             Position = map.Floors[0].Place, SortOrder = Floors + 1,
@@ -43,12 +37,6 @@ public sealed class OfficeObjectManager : Stage.World
             floor.Show(rooms[id].State, rooms[id].Pattern);
             foreach (var thing in Places.In(id, rooms[id].Pattern))
                 thing.Picture = floor.Things.ElementAtOrDefault(thing.Thing);
-        }
-        foreach (var (plan, picture) in _boundaryMaps)
-        {
-            var next = rooms[plan.NextId];
-            picture.IsActive = next.State is not FloorState.None;
-            picture.Show(plan.PictureOf(isJoined: next.IsInUse));
         }
         RangeMinMax = RouteGrid.RangeOf(Map.Floors.Where(floor => rooms[floor.Id].State is not FloorState.None)
             .Select(floor => floor[rooms[floor.Id].Pattern].Route));
@@ -98,18 +86,21 @@ public sealed class RoomImage : Image
     }
 }
 
-/// <summary>One room in the office: a dashed line until it can be opened, grey until it is, then as its level furnishes it.</summary>
+/// <summary>
+/// One room in the office with the strip that leads there: a dashed line until it can be opened, grey until it is, then as its level furnishes it.
+/// </summary>
 public sealed class FloorMap : Node
 {
     readonly FloorPlan _plan;
     readonly int _order;
+    readonly bool _hasStrip;
     readonly List<RoomImage> _things = [];
     (FloorState State, OfficePattern Pattern)? _shown;
 
     /// <param name="order">Of the floor itself; all that stands on it is sorted with the people.</param>
-    public FloorMap(FloorPlan plan, int order)
+    public FloorMap(FloorPlan plan, int order, bool hasStrip)
     {
-        (_plan, _order) = (plan, order);
+        (_plan, _order, _hasStrip) = (plan, order, hasStrip);
         Position = plan.Place;
     }
 
@@ -130,6 +121,8 @@ public sealed class FloorMap : Node
             return;
         }
         float grey = state is FloorState.Possible ? 1 : 0;
+        if (_hasStrip)
+            Add(new RoomImage(_plan.StripOf(pattern)) { SortOrder = _order - 1, Grey = grey });
         Add(new RoomImage(_plan.PictureOf(pattern)) { SortOrder = _order, Grey = grey });
         foreach (var (thing, height) in _plan[pattern].Things.Index())
             _things.Add(Add(new RoomImage(_plan.PictureOf(pattern, thing)) { Z = height - _plan.Place.Y, Grey = grey }));

@@ -48,34 +48,34 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
         DataStore.Character.GetCharacterList().Select(employee => employee.Id).Where(id => id != Define.SectionChiefCharacterId);
 
     /// <summary>
-    /// Takes the rooms that are in use now, each with its furnishing. New rooms get people who have had no desk so far. New furniture calls
-    /// everybody back to work, since old desks are gone.
+    /// Takes the rooms that are in use now, each with its furnishing. New furniture calls everybody back to work, since old desks are gone.
     /// </summary>
-    public void UpdateFloors(IReadOnlyDictionary<int, OfficePattern> floors)
+    /// <param name="opened">Where people move in who have had no desk.</param>
+    public void UpdateFloors(IReadOnlyDictionary<int, OfficePattern> floors, params IReadOnlyCollection<int> opened)
     {
-        int[] changed = [.. floors.Keys.Where(floor => _floors.GetValueOrDefault(floor) != floors[floor])];
-        bool isRefurnished = changed.Any(_floors.ContainsKey);
+        int[] refurnished = [.. floors.Keys.Where(floor => _floors.TryGetValue(floor, out var before) && before != floors[floor])];
         _floors = new(floors);
-        if (isRefurnished)
+        if (refurnished.Length > 0)
             foreach (var character in _officeCharacters.ToArray())
             {
                 character.SetNoneState();
-                if (!changed.Contains(character.SeatObject.FloorId))
+                if (!refurnished.Contains(character.SeatObject.FloorId))
                     continue;
                 _officeCharacters.Remove(character);
                 character.Destroy();
             }
         places.Update(floors);
-        CreateCharacterObject(changed);
-        if (isRefurnished)
+        CreateCharacterObject([.. refurnished, .. opened]);
+        if (refurnished.Length > 0)
             foreach (var character in _officeCharacters)
                 character.Begin(OfficeAction.Working);
     }
 
-    /// <summary>Seats whoever is not in the office yet at the desks of some rooms, and the chief at his.</summary>
+    /// <summary>Seats whoever is not in the office yet at the free desks of some rooms, and the chief at his.</summary>
     void CreateCharacterObject(IReadOnlyCollection<int> floorIds)
     {
-        var seats = places[OfficeObjectType.Seat].Where(seat => floorIds.Contains(seat.FloorId)).ToArray();
+        var seats = places[OfficeObjectType.Seat].Where(seat => floorIds.Contains(seat.FloorId))
+            .Except(_officeCharacters.Select(static character => character.SeatObject)).ToArray();
         for (int i = 0; i < seats.Length; i++)
         {
             int other = Chance.Range(0, seats.Length);

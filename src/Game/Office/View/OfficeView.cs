@@ -50,13 +50,14 @@ public sealed class OfficeView : Node
         });
         await staff.LoadAnimation();
         _staff = staff;
-        UpdateOpenFloor();
+        UpdateOpenFloor([.. _rooms.All.Select(static room => room.Id)]);
     }
 
-    void UpdateOpenFloor()
+    /// <param name="opened">Where people may move in.</param>
+    void UpdateOpenFloor(params IReadOnlyCollection<int> opened)
     {
         _objectManager.UpdateOpenFloor(_rooms);
-        _staff?.UpdateFloors(_rooms.All.Where(room => room.IsInUse).ToDictionary(room => room.Id, room => room.Pattern));
+        _staff?.UpdateFloors(_rooms.All.Where(static room => room.IsInUse).ToDictionary(room => room.Id, room => room.Pattern), opened);
         _camera.UpdateLimit();
         UpdateFloorButtons();
     }
@@ -86,7 +87,7 @@ public sealed class OfficeView : Node
         if (room.IsFinished)
         {
             _rooms.Complete(room.Id);
-            UpdateOpenFloor();
+            UpdateOpenFloor(room.Level == 0 ? [room.Id] : []);
             Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon, ExpandCompleteDialog.SoundDelay);
             await Director.I.Dialog.ShowDialog(new ExpandCompleteDialog(_rooms[room.Id], floor, isMax: false), this);
             return;
