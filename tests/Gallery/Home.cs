@@ -224,7 +224,7 @@ sealed class RelicsPage : FolderPage
     {
         DataStore.HiddenTreasure.SetHiddenTreasureList(Enumerable.Range(1, 30).Select(id => new UserHiddenTreasureData
         {
-            Id = id, Quantity = id % 4 == 0 ? 3 : 1, IsRelease = 1,
+            Id = id, Quantity = id % 4 == 1 ? 3 : 1, IsRelease = 1,
         }));
         DataStore.HiddenTreasure.SetIdList(Enumerable.Range(0, 5).ToDictionary(set => set, set => set == 0 ? new List<int> { 1, 4, 9 } : []));
     }

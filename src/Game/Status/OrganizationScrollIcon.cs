@@ -4,6 +4,10 @@ namespace Q8206.OfficeTop;
 public sealed class OrganizationScrollIcon : SheetButton
 {
     const int Bonuses = 2;
+
+    /// <summary>Of a worker's place, of which five stand side by side.</summary>
+    const float Seat = 21;
+
     static readonly SKColor[] Grounds = [Palette.Pink, Palette.Yellow, Palette.Mint, Palette.Lilac, Palette.Sky];
 
     readonly int _place;
@@ -13,8 +17,9 @@ public sealed class OrganizationScrollIcon : SheetButton
     readonly SkillIcon _skill;
     readonly Label _employeeLevel, _hpText, _attackText;
     readonly Drawn _workers;
+    readonly Image[] _workerImages = new Image[Define.MaxWorkerEachCharacter];
     readonly (Image Icon, Label Text)[] _bonuses = new (Image, Label)[Bonuses];
-    int _taken, _open;
+    int _open;
 
     public OrganizationScrollIcon(int place, bool isViewMinusIcon) : base(new(118, 420))
     {
@@ -35,7 +40,10 @@ public sealed class OrganizationScrollIcon : SheetButton
         _employeeLevel = _file.Write("", new SKRect(4, 226, 114, 258), Lettering.Word with { Size = 24 });
         _hpText = Line(273, 22, Palette.Ink).Text;
         _attackText = Line(305, 22, Palette.Ink, "ui/icon/attack").Text;
-        _workers = _file.Add(new Drawn(DrawWorkers) { Bounds = new(10, 325, 110, 345) });
+        float seats = Seat * _workerImages.Length;
+        _workers = _file.Add(new Drawn(DrawWorkers) { Bounds = SKRect.Create(59 - seats / 2, 324, seats, Seat) });
+        for (int i = 0; i < _workerImages.Length; i++)
+            _workerImages[i] = _workers.Add(new Image { Bounds = SKRect.Create(i * Seat, 0, Seat, Seat) });
         for (int i = 0; i < Bonuses; i++)
             _bonuses[i] = Line(367 + i * 32, 21, Palette.Green);
         if (isViewMinusIcon)
@@ -77,8 +85,11 @@ public sealed class OrganizationScrollIcon : SheetButton
         _employeeLevel.Text = string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);
         var (hp, attack) = status.Shown(employee);
         (_hpText.Text, _attackText.Text) = ($"{hp:N0}", $"{attack:N0}");
-        (_taken, _open) = (employee.WorkerIds.Count, employee.CareerCount);
+        _open = employee.CareerCount;
         _workers.Redraw();
+        foreach (var (i, worker) in _workerImages.Index())
+            worker.Show(i < employee.WorkerIds.Count && tables.WorkerMaster.GetValueOrDefault(employee.WorkerIds[i]) is { } row
+                ? WorkerPlace.HeadOf(row.IconName) : null);
         var bonuses = status.GetWorkerStatusList(employee);
         foreach (var (i, (icon, text)) in _bonuses.Index())
         {
@@ -92,19 +103,15 @@ public sealed class OrganizationScrollIcon : SheetButton
             _runner.Add(new ScreenFigure("Person", tables.CharacterProfileMaster[employee.Id].AnimeName, Define.AnimRun));
     }
 
-    /// <summary>A place for each class: taken, free, or not open yet.</summary>
+    /// <summary>A place for each title: open, or not yet.</summary>
     void DrawWorkers(Sketch sketch, SKRect box)
     {
-        for (int i = 0; i < Define.MaxWorkerEachCharacter; i++)
+        for (int i = 0; i < _workerImages.Length; i++)
         {
-            float x = 10 + i * 19.5f, y = box.MidY;
-            sketch.Fill($"O{x} {y} 9", i < _open ? Palette.Ink : Palette.Shade(Palette.PaperShade, .1f));
+            string place = $"O{(i + .5f) * Seat} {box.MidY}";
+            sketch.Fill($"{place} {Seat / 2 - .5f}", i < _open ? Palette.Ink : Palette.Shade(Palette.PaperShade, .1f));
             if (i < _open)
-                sketch.Fill($"O{x} {y} 6.4", i < _taken ? Palette.Green : Palette.Card);
-            if (i >= _taken)
-                continue;
-            sketch.Fill($"O{x} {y - 2} 2.6", Palette.Card);
-            sketch.Fill($"M{x - 4.6f} {y + 5}a4.6 4.6 0 0 1 9.2 0z", Palette.Card);
+                sketch.Fill($"{place} {Seat / 2 - 3}", Palette.Card);
         }
     }
 

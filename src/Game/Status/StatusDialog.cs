@@ -8,11 +8,12 @@ public sealed class StatusDialog : PageDialog
 {
     public enum State { None, Organization, Employee, Treasure, Potential }
 
-    const float TabTime = 0.15f, TabHeight = 124, TabLeft = 10;
+    const float TabTime = 0.15f, TabHeight = 124, TabLeft = 36;
 
     readonly HomeTables _tables;
     readonly StatusTabButton[] _tabButtons;
     readonly PaperNode _sheet;
+    readonly CloseButton _closeButton;
     StatusTreasure _treasure = null!;
     StatusPotential _potential = null!;
     StatusTabButton _chosen;
@@ -32,7 +33,8 @@ public sealed class StatusDialog : PageDialog
         ];
         Lock(State.Treasure, Define.TreasureOpenWorld, Define.TreasureOpenStage);
         Lock(State.Potential, Define.PotentialOpenWorld, Define.PotentialOpenStage);
-        Page.Add(new CloseButton(606, -78, 29) { Anchor = new(0, 1) }).SetClick(() => CloseDialog());
+        _closeButton = Page.Add(new CloseButton(0, 0, 29) { Anchor = new(0, 1) });
+        _closeButton.SetClick(() => CloseDialog());
         _chosen = Find(DataStore.Scenario.GetTutorial() is TutorialState.End ? State.Employee : State.Organization);
     }
 
@@ -107,6 +109,7 @@ public sealed class StatusDialog : PageDialog
                 tab.ChangeSize(tab == _chosen);
         }
         _chosen.ToFront();
+        _closeButton.ToFront();
         _sheet.Redraw();
         PlaceTabs();
     }
@@ -128,7 +131,7 @@ public sealed class StatusDialog : PageDialog
 
     protected override void OnUpdate() => PlaceTabs();
 
-    /// <summary>The tabs stand side by side, however wide they are now.</summary>
+    /// <summary>The tabs stand side by side, however wide they are now. When they have come to rest, the chosen one carries the button.</summary>
     void PlaceTabs()
     {
         float left = TabLeft;
@@ -137,6 +140,8 @@ public sealed class StatusDialog : PageDialog
             tab.X = left;
             left += tab.Width + 1;
         }
+        _closeButton.IsActive = !_chosen.IsChanging;
+        _closeButton.Position = new(_chosen.X + StatusTabButton.SelectScale.X / 2, _chosen.Y + 80);
     }
 
     public override void OpenDialog()

@@ -30,6 +30,7 @@ public sealed class StatusTabButton : TouchArea
     public SKColor Paper => _paper;
     public bool IsSelect { get; private set; }
     public bool IsLock { get; private set; }
+    public bool IsChanging => _change is { IsDone: false };
 
     /// <summary>Runs for a tap that changes the page.</summary>
     public Action? ButtonCallback { get; init; }
@@ -87,11 +88,19 @@ public sealed class StatusTabButton : TouchArea
 
     void Arrange()
     {
-        var ink = _tabImage.InkOn(_paper);
-        var (icon, top, letter) = IsSelect ? (56, 10, 30) : (44, 4, 24);
-        _iconImage.Bounds = SKRect.Create((Width - icon) / 2, top, icon, icon);
-        _tabText.Bounds = SKRect.Create(8, top + icon - 2, Width - 16, letter + 10);
-        _tabText.Style = Lettering.Word with { Size = letter, Colour = ink };
+        const float icon = 44, margin = 10, gap = 4;
+        var style = Lettering.Word with { Size = IsSelect ? 28 : 24, Colour = _tabImage.InkOn(_paper) };
+        _tabText.Style = style;
+        if (!IsSelect)
+        {
+            _iconImage.Bounds = SKRect.Create((Width - icon) / 2, 4, icon, icon);
+            _tabText.Bounds = new(margin, 46, Width - margin, 80);
+            return;
+        }
+        // Side by side, with the button to close below them.
+        float text = MathF.Min(_tabText.Measure().X, Width - icon - 3 * margin), left = (Width - icon - gap - text) / 2;
+        _iconImage.Bounds = SKRect.Create(left, 2, icon, icon);
+        _tabText.Bounds = SKRect.Create(left + icon + gap, 4, text, 40);
     }
 
     /// <summary>Open above, where it hangs from the page or behind it.</summary>

@@ -36,11 +36,14 @@ public sealed class WorkerPlace : Mask
         (_icon.Size, _icon.Grey) = (Size * .6f, isOpen ? 0 : 1);
     }
 
-    /// <param name="icon">The name that the tables give to the worker's head.</param>
+    /// <param name="icon">The name that the tables give to it.</param>
+    public static string HeadOf(string icon) => string.Format(Define.ResourceLoad.IconCharaWorldWorkerPath, icon);
+
+    /// <inheritdoc cref="HeadOf"/>
     public void ShowWorker(string icon)
     {
         Paint(Palette.Tint(Palette.Mint));
-        _icon.Show(string.Format(Define.ResourceLoad.IconCharaWorldWorkerPath, icon));
+        _icon.Show(HeadOf(icon));
         (_icon.Size, _icon.Grey) = (Size, 0);
     }
 }

@@ -16,6 +16,9 @@ public sealed class OpenFloorButton : PressButton
     readonly Badge _badge;
     Room? _room;
     bool _isPossible;
+
+    /// <summary>The company could improve a room for the first time.</summary>
+    bool _isFirst;
     long? _left;
 
     public OpenFloorButton(int floorId)
@@ -54,6 +57,7 @@ public sealed class OpenFloorButton : PressButton
     {
         _room = room;
         _isPossible = room.IsTop || isReleased && money >= room.NextStep.Cost;
+        _isFirst = isReleased && room is { Id: Rooms.GeneralAffairs, Level: 1 };
         _name.Text = room.Name;
         _icon.Show(Define.GetSpecialStatusIcon(room.Master.Status));
         ChangeType();
@@ -83,7 +87,7 @@ public sealed class OpenFloorButton : PressButton
             _ when _left is { } left => Room.Clock(left),
             _ => ScriptLocalization.Office.Room_TitleOpening,
         };
-        _badge.IsActive = Type is ButtonType.NotOpen or ButtonType.Completed;
+        _badge.IsActive = Type is ButtonType.NotOpen or ButtonType.Completed || Type is ButtonType.Possible && _isFirst;
         _name.Width = MathF.Min(_name.Measure().X + 2, LongestName);
         Size = new(MathF.Max(Wide, Left + _name.Width + Right + (_badge.IsActive ? UnderBadge : 0)), High + Tip);
         _badge.X = Width - 6;

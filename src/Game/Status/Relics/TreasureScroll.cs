@@ -28,7 +28,7 @@ public sealed class TreasureScroll : CommonInfiniteScroll<TreasureScrollItem>
 public sealed class TreasureScrollItem : SheetButton
 {
     readonly ItemFrame _icon;
-    readonly Label _treasureNameText, _treasureEffectText;
+    readonly Label _quantityText, _treasureNameText, _treasureEffectText;
     readonly Node _equip, _plus;
     TreasureScroll? _list;
     Relic? _relic;
@@ -37,7 +37,9 @@ public sealed class TreasureScrollItem : SheetButton
     public TreasureScrollItem() : base(new(584, 102))
     {
         IsSe = IsCover = false;
-        _icon = Sheet.Add(new ItemFrame { Bounds = new(12, 14, 86, 88) });
+        _icon = Sheet.Add(new ItemFrame { Bounds = new(18, 13, 80, 73) });
+        _quantityText = Sheet.Write("", new SKRect(12, 71, 86, 97), Lettering.Number with { Size = 20, Align = Align.Centre });
+        _quantityText.IsRich = true;
         _treasureNameText = Sheet.Write("", new SKRect(100, 8, 446, 50), new(27, FontWeight.Black) { Wraps = false });
         _treasureEffectText = Sheet.Write("", new SKRect(100, 48, 452, 94), new(20) { Colour = Palette.Shade(Palette.Stone, .4f) });
         _equip = Sheet.Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Green, 3.5f, 3))
@@ -56,7 +58,8 @@ public sealed class TreasureScrollItem : SheetButton
         (_icon.Stars, _icon.Picture) = (relic.Item.Rarity, ItemPicture.Of(relic.Item));
         _treasureNameText.Text = Localization.GetText(LocalizeSheet.ItemName, relic.Item.Id) ?? "";
         _treasureEffectText.Text = Localization.GetText(LocalizeSheet.ItemDetail, relic.Item.Id) ?? "";
-        _icon.Count = relic.Spares > 0 ? string.Format(ScriptLocalization.Office.Status_TreasureMultiplicationValue, relic.Quantity) : "";
+        string owned = relic.Spares > 0 ? ScriptLocalization.Office.Status_TreasureValueRed : ScriptLocalization.Office.Status_TreasureValue;
+        _quantityText.Text = string.Format(owned, relic.Quantity, 1); // one can go along
         (_equip.IsActive, _plus.IsActive) = (isSelect, !isSelect);
         Sheet.Redraw();
     }

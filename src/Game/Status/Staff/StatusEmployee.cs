@@ -9,6 +9,7 @@ public sealed class StatusEmployee : Node
     readonly MoneyCounter _money;
     readonly EmployeeFile _file;
     readonly WorkerRow _workerItems;
+    readonly WorkerCaptions _workerCaptions;
     readonly Badge _workerBadge;
     readonly Label _totalLevelText;
     readonly OrganizationScroll _employeeScroll;
@@ -27,23 +28,25 @@ public sealed class StatusEmployee : Node
         _file.InfoButton.SetClick(() => Show(new EmployeeDetailDialog(tables, Current)));
         _file.SkillButton.SetClick(() => Show(new EmployeeSkillDialog(tables.SkillMaster[tables.ClassOf(Current)!.SkillID], Current.SkillLv)));
 
-        Add(new Panel(PanelKind.Ticket, Palette.Paper, drop: 5) { Bounds = new(20, 500, 620, 600) });
-        _workerItems = Add(new WorkerRow(68, 80) { Position = new(40, 516) });
-        ChangeWorkerButton = Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeChangeWorker) { Name = "Workers", Bounds = new(446, 514, 602, 588) });
+        Add(new Panel(PanelKind.Ticket, Palette.Paper, drop: 5) { Bounds = new(20, 500, 620, 620) });
+        const float place = 60, step = 81;
+        _workerItems = Add(new WorkerRow(place, step) { Position = new(34 + (step - place) / 2, 511) });
+        _workerCaptions = Add(new WorkerCaptions(step) { Position = new(34, 573) });
+        ChangeWorkerButton = Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeChangeWorker) { Name = "Workers", Bounds = new(446, 524, 602, 598) });
         ChangeWorkerButton.SetClick(() => ChangeWorkers().Forget());
-        _workerBadge = Add(new Badge(594, 518));
+        _workerBadge = Add(new Badge(594, 528));
         // An open seat has a plus on it, which wants to be touched.
         var seats = Add(new TouchArea { Name = "Seats", Bounds = _workerItems.Bounds });
         seats.Tapped += () => ChangeWorkers().Forget();
 
-        this.Write(ScriptLocalization.Office.Status_EmployeeTotalLevel, new SKRect(28, 614, 298, 658), new(23) { Wraps = false });
-        _totalLevelText = this.Write("", new SKRect(290, 614, 400, 658), Lettering.Number with { Size = 32 });
-        Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeLevelBoost) { Bounds = new(446, 608, 602, 664) })
+        this.Write(ScriptLocalization.Office.Status_EmployeeTotalLevel, new SKRect(28, 630, 298, 674), new(23) { Wraps = false });
+        _totalLevelText = this.Write("", new SKRect(290, 630, 400, 674), Lettering.Number with { Size = 32 });
+        Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeLevelBoost) { Bounds = new(446, 626, 602, 680) })
             .SetClick(() => Show(new LevelBoostDialog(_staff.Employees)));
 
         var list = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink.WithAlpha(26)))
         {
-            Anchors = (new(0, 0), new(1, 1)), Position = new(0, 674), Size = new(0, -674),
+            Anchors = (new(0, 0), new(1, 1)), Position = new(0, 688), Size = new(0, -688),
         });
         _employeeScroll = list.Add(new OrganizationScroll
         {
@@ -113,6 +116,7 @@ public sealed class StatusEmployee : Node
         var employee = Current;
         _file.Show(_staff, employee);
         _workerItems.Show(_staff.Tables, employee);
+        _workerCaptions.Show(_staff.Tables, employee);
         _workerBadge.IsActive = Personnel.LacksWorker(employee);
         _totalLevelText.Text = string.Format(ScriptLocalization.Office.Status_EmployeeTotalLevelValue, _staff.Employees.Sum(one => one.Level));
     }
