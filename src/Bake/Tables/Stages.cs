@@ -3,11 +3,14 @@ namespace Bake.Tables;
 /// <summary>A stage from 1-1 to 10-3; Progress grows from 0 to 1.</summary>
 /// <param name="Level">What the team should have.</param>
 /// <param name="TripPay">What a trip should bring home.</param>
-/// <param name="Foes">How strong foes are for it, and <paramref name="Pay"/> how well it pays, beside what progress alone would make of them.</param>
+/// <param name="Foes">
+/// How strong foes are for it, and <paramref name="Pay"/> how well it pays, beside what progress alone would make of them. A stage that pays less does
+/// so by its fights only: what lies on the road, or is asked for there, always grows with the stages.
+/// </param>
 sealed record NumberedStage(World World, int Stage, int Number, float Progress, int Level, float TripPay, float Gold, float Foes, float Pay)
 {
     public int FoeLevel => Math.Max(1, (int)MathF.Round(Level * Foes));
-    public int BaseGold => Define.GetRoundedToNearestHundred(Gold * Pay);
+    public int BaseGold => Define.GetRoundedToNearestHundred(Gold * MathF.Max(1, Pay));
 }
 
 /// <summary>Stages, and what waits on their boards.</summary>

@@ -32,7 +32,7 @@ static class Things
                     let world = sources.Worlds.FirstOrDefault(world => world.Enemies.Contains(enemy.Id))?.Id ?? 1
                     select Treasure(enemy.DropItems[0].Id, TreasureType.EnemyDrop,
                         (int)(balance.DropPrice * MathF.Pow(1 + balance.DropPriceGrowth, world - 1)));
-        var rareDrops = balance.RareDrops.Select(drop => Treasure(drop.Id, TreasureType.EnemyDrop, balance.RareDropPrice));
+        var rareDrops = balance.RareDrops.Select(drop => Treasure(drop.Id, TreasureType.EnemyDrop, balance.RareDropPrice) with { Rarity = 2 });
         return relics.Concat(listed).Concat(treasures).Concat(drops).Concat(rareDrops).OrderBy(item => item.Id)
             .Select(item => item with { Icon = $"IconItem{item.Id:0000}" });
     }

@@ -102,11 +102,12 @@ public sealed record MasterSugorokuWorldData : MasterDataBase
     [JsonIgnore] public int BaseGold => Define.GetRoundedToNearestHundred(GoldRate * Define.BaseGold);
 
     /// <summary>
-    /// What a thing sells for after a trip into the stage. The same odds and ends lie about in every world; so that a chest is worth opening in the
-    /// last one too, they fetch as much more there as everything else pays.
+    /// What a thing sells for after a trip into the stage. The same odds and ends lie about in every world, and the same rare finds drop there; so
+    /// that they are worth a trip in the last one too, they fetch as much more there as everything else pays.
     /// </summary>
     public int WorthOf(MasterItemData item) =>
-        item.TreasureType is TreasureType.Junk or TreasureType.Goods ? item.SaleValue * BaseGold / PricedAt : item.SaleValue;
+        item is { TreasureType: TreasureType.Junk or TreasureType.Goods } or { TreasureType: TreasureType.EnemyDrop, Rarity: > 0 }
+            ? item.SaleValue * BaseGold / PricedAt : item.SaleValue;
 
     /// <summary>The base gold of a stage in which things sell for what the table says.</summary>
     const int PricedAt = 100;
