@@ -195,8 +195,10 @@ sealed class MomentHomecoming : Office
     {
         DataStore.User.SetYear(2);
         DataStore.User.SetMonth(12);
+        DataStore.User.SetCompanyLevel(5);
+        DataStore.User.SetCompanyExp(850);
         DataStore.Dispatch.SetProgress(DispatchProgress.Return);
-        Director.I.TempData.Add(TempKey.CompanyBefore, CompanyValues.Current with { Money = 36_150, BlackMoney = 270 });
+        Director.I.TempData.Add(TempKey.CompanyBefore, new CompanyValues(36_150, 270, Exp: 500, Level: 4));
     }
 
     public override void Before(int picture)
