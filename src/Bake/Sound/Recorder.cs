@@ -27,6 +27,6 @@ public static class Recorder
                 (frame[2 * k], frame[2 * k + 1]) = wave[i * Packets.Frame + k - before];
             packets[i] = packet[..encoder.Encode(frame, Packets.Frame, packet, packet.Length)];
         }
-        return Packets.Write(packets, wave.Left.Length, wave.Loop, lead);
+        return Packets.Write(packets, wave.Left.Length, wave.Loop, lead, wave.IsJingle, wave.Keys);
     }
 }

@@ -4,6 +4,12 @@ namespace Bake.Sound;
 /// <param name="Loop">Sample to which the end returns, or -1 when it plays once.</param>
 public sealed record Wave(float[] Left, float[] Right, int Loop = -1)
 {
+    /// <inheritdoc cref="Stage.Sound.IsJingle"/>
+    public bool IsJingle { get; init; }
+
+    /// <inheritdoc cref="Stage.Sound.Keys"/>
+    public sbyte[] Keys { get; init; } = [];
+
     public double Seconds => Left.Length / (double)Instrument.Rate;
     public float Peak => Math.Max(PeakOf(Left), PeakOf(Right));
 

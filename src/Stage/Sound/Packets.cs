@@ -7,7 +7,7 @@ namespace Stage;
 /// </summary>
 public sealed class Packets
 {
-    const int Mark = 0x31444E53; // SND1
+    const int Mark = 0x32444E53; // SND2
 
     /// <summary>Samples a second on each side; the codec knows no other good one.</summary>
     public const int Rate = 48000;
@@ -33,13 +33,20 @@ public sealed class Packets
     /// <summary>Samples that come out of the decoder before the sound begins.</summary>
     public int Lead { get; }
 
+    /// <inheritdoc cref="Sound.IsJingle"/>
+    public bool IsJingle { get; }
+
+    /// <inheritdoc cref="Sound.Keys"/>
+    public sbyte[] Keys { get; }
+
     Packets(byte[] file)
     {
         _file = file;
         using var reader = new BinaryReader(new MemoryStream(file));
         if (reader.ReadInt32() != Mark)
             throw new InvalidDataException("This is no sound of this version.");
-        (Length, LoopStart, Lead) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+        (Length, LoopStart, Lead, IsJingle) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean());
+        Keys = [.. reader.ReadBytes(reader.ReadUInt16()).Select(static key => (sbyte)key)];
         _ends = new int[reader.ReadInt32()];
         var end = 0;
         for (var i = 0; i < _ends.Length; i++)
@@ -71,12 +78,17 @@ public sealed class Packets
         }
     }
 
-    public static byte[] Write(IReadOnlyCollection<byte[]> packets, int length, int loopStart, int lead)
+    public static byte[] Write(IReadOnlyCollection<byte[]> packets, int length, int loopStart, int lead, bool isJingle, sbyte[] keys)
     {
         var file = new MemoryStream();
         var writer = new BinaryWriter(file);
-        foreach (var number in (ReadOnlySpan<int>)[Mark, length, loopStart, lead, packets.Count])
+        foreach (var number in (ReadOnlySpan<int>)[Mark, length, loopStart, lead])
             writer.Write(number);
+        writer.Write(isJingle);
+        writer.Write((ushort)keys.Length);
+        foreach (sbyte key in keys)
+            writer.Write(key);
+        writer.Write(packets.Count);
         foreach (var packet in packets)
             writer.Write((ushort)packet.Length);
         foreach (var packet in packets)

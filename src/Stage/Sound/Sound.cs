@@ -20,6 +20,14 @@ public sealed class Sound
 
     public double Seconds => Length / (double)Rate;
 
+    /// <summary>Whether it is a little tune in C, which takes the key of the music that plays.</summary>
+    public bool IsJingle { get; init; }
+
+    /// <summary>Of music, <see cref="KeysASecond"/>: by how many semitones a jingle has to move to go with it.</summary>
+    public sbyte[] Keys { get; init; } = [];
+
+    public const int KeysASecond = 2;
+
     /// <summary>The sample that is heard so many seconds after the beginning, however often it has gone round.</summary>
     internal int SampleAt(double seconds)
     {
@@ -45,6 +53,7 @@ public sealed class Sound
     Sound(Packets packets)
     {
         (Rate, Length, LoopStart) = (Packets.Rate, packets.Length, Math.Max(0, packets.LoopStart));
+        (IsJingle, Keys) = (packets.IsJingle, packets.Keys);
         var decoder = new Decoder();
         decoder.Seek(packets, 0);
         decoder.Read(new float[2]); // a damaged file is found now, and the first note needs no warming up

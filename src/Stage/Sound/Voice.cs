@@ -38,6 +38,10 @@ public sealed class Voice
     /// <summary>How many seconds of its sound it has played, each round counted.</summary>
     public double Played { get; private set; }
 
+    /// <summary>By how many semitones a jingle has to move to go with what is heard here after so many seconds more.</summary>
+    public int KeyAfter(double seconds) => IsPlaying && _last?.Sound is { Keys: { Length: > 0 } keys } music
+        ? keys[Math.Min(music.SampleAt(Played + seconds) * Sound.KeysASecond / music.Rate, keys.Length - 1)] : 0;
+
     /// <param name="played">Seconds after which somebody has left a sound that goes round: it goes on from there.</param>
     public void Play(Sound sound, bool loops = false, double played = 0)
     {

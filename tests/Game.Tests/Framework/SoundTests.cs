@@ -332,6 +332,27 @@ public sealed class SoundTests : GameTest
         Assert.Equal((1, 1), (Music.Starts, _sound.GetBgmPlayer(BgmType.Sub).Starts));
     }
 
+    [Theory]
+    [InlineData(true, 3, 0.84)]
+    [InlineData(true, 0, 1)]
+    [InlineData(false, 3, 1)] // what only knocks stays as it is
+    public void A_jingle_takes_the_key_of_the_tune_that_is_heard(bool isJingle, int key, double seconds)
+    {
+        _assets.Files["Assets/AssetBundle/Sound/BGM0002.wav"] = new Sound(new short[600], rate: 100) { Keys = [0, (sbyte)key, 0, 0, 0, 0] };
+        _assets.Files["Assets/AssetBundle/Sound/BGM1001.wav"] = new Sound(new short[600], rate: 100) { Keys = [5, 5, 5, 5, 5, 5] };
+        _assets.Files["Assets/AssetBundle/Sound/SE0014.wav"] = new Sound(new short[200], rate: 100) { IsJingle = isJingle };
+        Load(CareerUp);
+        _sound.PlayMainBgm(Comic);
+        _sound.PauseMainBgm();
+        _sound.PlaySubBgm(OfficeHome);
+        Step(0.6);
+        _sound.PlaySe(CareerUp);
+        Step(seconds - 0.05);
+        Assert.Equal(1, Busy);
+        Step(0.1);
+        Assert.Equal(0, Busy);
+    }
+
     [Fact]
     public void Playing_costs_no_memory()
     {

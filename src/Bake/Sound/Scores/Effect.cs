@@ -64,6 +64,17 @@ public sealed class Effect
                 desk.Add(Orchestra.Find(layer.Instrument).Play(tone), (layer.Get("at", 0) + i * layer.Get("every", 0)) / 1000,
                     layer.Get("loud", 100) / 100, (layer.Get("right", 0) - layer.Get("left", 0)) / 100, layer.Get("room", 0) / 100);
             }
-        return desk.Finish(_loop is null ? null : 0);
+        return desk.Finish(_loop is null ? null : 0) with { IsJingle = IsJingle };
+    }
+
+    /// <summary>Whether it sings, and in C. What is meant to hurt has notes of its own.</summary>
+    bool IsJingle
+    {
+        get
+        {
+            int[] tones = [.. _layers.Where(layer => !Orchestra.Find(layer.Instrument).Office).SelectMany(layer => layer.Pitches)
+                .Where(pitch => pitch != 0).Select(pitch => pitch % 12).Distinct()];
+            return _loop is null && tones.Length > 1 && tones.All(tone => tone is 0 or 2 or 4 or 5 or 7 or 9 or 11);
+        }
     }
 }

@@ -200,6 +200,6 @@ public sealed class Tune
             if (at >= Loop && at < Loop + again)
                 desk.Add(sound, at - Loop.Value + Seconds, part.Volume, part.Side, part.Room);
         }
-        return desk.Finish(Loop + again);
+        return desk.Finish(Loop + again) with { Keys = Key.Follow(notes, Seconds, Loop ?? 0, again) };
     }
 }

@@ -160,6 +160,15 @@ public sealed partial class SoundManager : Node
 
     internal void Report(SeDefine seType) => Played?.Invoke(seType);
 
+    /// <summary>How much faster a jingle has to play that begins after a delay, to be in the key of the music that is heard then.</summary>
+    internal float PaceInKey(float delayTime)
+    {
+        static float Heard(SoundPlayer player) => player.IsPause ? 0 : player.GetVolume();
+        var (main, sub) = (_main.Player, _sub.Player);
+        var music = Heard(main) >= Heard(sub) ? main : sub;
+        return Heard(music) > 0 ? MathF.Pow(2, music.KeyAfter(delayTime) / 12f) : 1;
+    }
+
     /// <summary>Whether it can be played. See <see cref="TellsMissing"/>.</summary>
     internal bool IsThere(BgmDefine bgm) => IsThere(Bgms, bgm, bgm);
 

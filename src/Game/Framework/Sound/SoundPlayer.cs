@@ -61,6 +61,9 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     /// <summary>How many seconds of its sound it has played.</summary>
     public double Played => _voice.Played;
 
+    /// <inheritdoc cref="Voice.KeyAfter"/>
+    public int KeyAfter(double seconds) => _voice.KeyAfter(seconds);
+
     /// <summary>How many sounds it has begun, so that nobody takes one for the one before.</summary>
     public int Starts { get; private set; }
 

@@ -24,6 +24,8 @@ public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<
         manager.Report(seType);
         if (!manager.IsThere(seType) || isLimit && manager.LimitSameSoundCount(seType) || manager.Ses.Find(seType) is not { } clip)
             return null;
+        if (clip.IsJingle)
+            timeScale *= manager.PaceInKey(delayTime);
         int idle = _players.FindIndex(static player => player.State == SoundState.Stop);
         int at = idle < 0 ? index : idle;
         var player = _players[at];
