@@ -19,11 +19,13 @@ public sealed class DesktopHost : IDisposable
 
     /// <param name="assets">The folder of baked packs.</param>
     /// <param name="offscreen">No window: the caller steps by itself and takes pictures.</param>
+    /// <param name="isRarelySeen">The caller takes few pictures, or none.</param>
     /// <param name="last">Where the player left the window.</param>
-    public DesktopHost(string title, int width, int height, string assets, bool offscreen = false, WindowPlace? last = null)
+    public DesktopHost(string title, int width, int height, string assets, bool offscreen = false, bool? isRarelySeen = null,
+        WindowPlace? last = null)
     {
         FreedMemory.GoesBack();
-        _window = new DesktopWindow(title, width, height, offscreen: offscreen, last: last);
+        _window = new DesktopWindow(title, width, height, offscreen: offscreen, isRarelySeen: isRarelySeen, last: last);
         Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), Fonts.FromSystem()))
         {
             Assets = new Assets(_window.Graphics, assets),
@@ -84,14 +86,21 @@ public sealed class DesktopHost : IDisposable
                 _events.Clear();
             }
             if (isSeen)
-            {
-                Engine.Draw();
-                _window.Present();
-            }
+                Show();
             _window.AwaitFrame(isExact: isSeen);
             _sound ??= new(Engine.Mixer); // looking for a device takes longer than the player should wait for a picture
         }
     }
+
+    /// <summary>Draws what is to be seen now.</summary>
+    public void Show()
+    {
+        Engine.Draw();
+        _window.Present();
+    }
+
+    /// <inheritdoc cref="GlGraphics.Uploaded"/>
+    public long Uploaded => _window.Graphics.Uploaded;
 
     void End(PosixSignalContext signal)
     {

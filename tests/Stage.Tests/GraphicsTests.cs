@@ -22,6 +22,28 @@ public class GraphicsTests
             list.Commands.ToArray().Select(c => (c.IndexCount, c.Clip)));
     }
 
+    [Fact] // Each layer costs as much as it is large.
+    public void A_layer_is_as_large_as_what_is_drawn_into_it()
+    {
+        using var graphics = new NullGraphics();
+        var sprite = new Sprite(graphics.CreateTexture(10, 10), 0, 0, 10, 10);
+        var list = new DrawList();
+        list.Begin(100, 100);
+        list.PushClip(new(0, 0, 50, 100));
+        list.BeginLayer();
+        list.Quad(sprite, Matrix3x2.CreateTranslation(40.5f, 20), new(20, 10), Red);
+        list.BeginLayer();
+        list.Quad(sprite, Matrix3x2.CreateTranslation(30, 60), new(5, 5), Red);
+        list.EndLayer(.5f);
+        list.EndLayer(.5f);
+        list.BeginLayer();
+        list.EndLayer(.5f);
+
+        ClipRect inner = new(30, 60, 5, 5), outer = new(30, 20, 20, 45);
+        Assert.Equal([outer, inner, inner, outer, default, default],
+            list.Commands.ToArray().Where(c => c.Kind != DrawKind.Triangles).Select(c => c.Clip));
+    }
+
     [Fact] // Needs libegl1 and libgl1-mesa-dri, but no display.
     public void The_graphics_card_shows_clipped_and_additive_pictures()
     {
@@ -65,11 +87,27 @@ public class GraphicsTests
 
         // A texture that may shrink goes on beyond its edge.
         var stripes = window.Graphics.CreateTexture(2, 1, TextureUse.Shrinkable);
-        window.Graphics.Upload(stripes, 0, 0, 2, 1, [255, 0, 0, 255, 0, 255, 0, 255]);
+        using var picture = new SKBitmap(new SKImageInfo(2, 1, SKColorType.Rgba8888, SKAlphaType.Premul)) { Pixels = [SKColors.Red, SKColors.Lime] };
+        window.Graphics.Upload(stripes, SmallerCopies.Make(picture));
         list.Begin(64, 64);
         list.Quad(new(stripes, 2, 0, 4, 1), Matrix3x2.Identity, new(12, 12), Rgba.White);
         window.Graphics.Play(list, null, Rgba.Of(0, 0, 0));
         pixels = window.Graphics.Read(null, out width, out _);
         Assert.Equal(["FF0000", "00FF00", "FF0000", "00FF00"], [At(1, 5), At(4, 5), At(7, 5), At(10, 5)]);
+    }
+
+    [Theory] // As graphics cards do it: halves are rounded up, and what lies between two counts by its distance.
+    [InlineData(4, 2, "00 01 10 20 01 01 30 40", "01 28", "15")]
+    [InlineData(3, 1, "00 60 F0", "60", null)]
+    [InlineData(5, 1, "00 40 80 C0 FF", "30 D0", "80")]
+    [InlineData(1, 1, "80", null, null)]
+    public void A_picture_has_copies_of_half_and_a_quarter_of_its_size(int width, int height, string reds, string? half, string? quarter)
+    {
+        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.Pixels = [.. reds.Split(' ').Select(red => new SKColor(Convert.ToByte(red, 16), 9, 255))];
+        var copies = SmallerCopies.Make(picture)[1..];
+        Assert.Equal([.. new[] { half, quarter }.OfType<string>()],
+            copies.Select(copy => string.Join(' ', copy.Pixels.Select(pixel => $"{pixel.Red:X2}"))));
+        Assert.All(copies.SelectMany(copy => copy.Pixels), pixel => Assert.Equal((9, 255, 255), (pixel.Green, pixel.Blue, pixel.Alpha)));
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text;
 using Stage.Skeletons;
@@ -10,8 +11,8 @@ namespace Stage;
 /// </summary>
 public sealed class Assets : IAssets
 {
-    /// <summary>Most that is handed to the graphics card in one frame; a larger sheet goes alone.</summary>
-    const int BytesAFrame = 8 << 20;
+    /// <summary>Milliseconds after which what else has arrived waits for the next frame, so that play goes on smoothly on any computer.</summary>
+    const double PartOfAFrame = 4;
 
     /// <summary>Makes an object of a file's bytes, on a worker; some objects also need a texture.</summary>
     sealed record Kind(Func<byte[], object> Read, Func<object, string>? TextureOf = null, Action<object, ITexture?>? TakeTexture = null);
@@ -186,11 +187,11 @@ public sealed class Assets : IAssets
     /// <summary>Answers what has arrived. Runs once a frame as long as anybody waits.</summary>
     void Pump()
     {
-        var bytes = 0;
-        while (_requests.TryPeek(out var next) && next.IsReady && bytes < BytesAFrame)
+        long start = Stopwatch.GetTimestamp();
+        while (_requests.TryPeek(out var next) && next.IsReady && Stopwatch.GetElapsedTime(start).TotalMilliseconds < PartOfAFrame)
         {
             _requests.Dequeue();
-            next.Answer(next.Reading?.Result, next.Sheet?.Take(ref bytes));
+            next.Answer(next.Reading?.Result, next.Sheet?.Take());
         }
         _pumps = _requests.Count > 0;
         if (_pumps)

@@ -4,7 +4,7 @@ namespace Stage;
 sealed class Sheet(IGraphics graphics, Func<byte[]> read)
 {
     readonly WeakReference<ITexture?> _texture = new(null);
-    Task<SKBitmap?>? _decoding;
+    Task<SKBitmap[]?>? _decoding;
 
     /// <summary>What lies on it.</summary>
     public List<PictureFile> Pictures { get; } = [];
@@ -20,17 +20,19 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
         return _decoding.IsCompleted;
     }
 
+    /// <summary>It and its smaller copies.</summary>
     /// <param name="all">Else only its size is right.</param>
-    SKBitmap? Decode(bool all)
+    SKBitmap[]? Decode(bool all)
     {
         try
         {
             using var codec = SKCodec.Create(new MemoryStream(read())) ?? throw new InvalidDataException("it is no picture");
             var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);
             var bitmap = new SKBitmap(info);
-            if (all)
-                codec.GetPixels(info, bitmap.GetPixels());
-            return bitmap;
+            if (!all)
+                return [bitmap];
+            codec.GetPixels(info, bitmap.GetPixels());
+            return SmallerCopies.Make(bitmap);
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
@@ -40,37 +42,38 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
     }
 
     /// <summary>The texture, once nothing is left to wait for; null if it cannot be read.</summary>
-    /// <param name="bytes">Grows by what had to be handed to the graphics card for it.</param>
-    public ITexture? Take(ref int bytes)
+    public ITexture? Take()
     {
         if (Texture is { } there)
             return there;
-        if (_decoding?.Result is not { } bitmap)
+        if (_decoding?.Result is not { } sizes)
             return null;
         _decoding = null;
-        using (bitmap)
-        {
-            var texture = graphics.CreateTexture(bitmap.Width, bitmap.Height, TextureUse.Shrinkable);
-            if (graphics.IsRarelySeen)
-                graphics.UploadWhenDrawn(texture, UploadLate);
-            else
-                Upload(texture, bitmap);
-            _texture.SetTarget(texture);
-            foreach (var picture in Pictures)
-                picture.Take(texture);
-            bytes += bitmap.ByteCount;
-            return texture;
-        }
+        var texture = graphics.CreateTexture(sizes[0].Width, sizes[0].Height, TextureUse.Shrinkable);
+        if (graphics.IsRarelySeen)
+            graphics.UploadWhenDrawn(texture, UploadLate);
+        else
+            graphics.Upload(texture, sizes);
+        Free(sizes);
+        _texture.SetTarget(texture);
+        foreach (var picture in Pictures)
+            picture.Take(texture);
+        return texture;
     }
 
     void UploadLate(ITexture texture)
     {
-        using var bitmap = Decode(all: true);
-        if (bitmap != null)
-            Upload(texture, bitmap);
+        if (Decode(all: true) is not { } sizes)
+            return;
+        graphics.Upload(texture, sizes);
+        Free(sizes);
     }
 
-    void Upload(ITexture texture, SKBitmap bitmap) => graphics.Upload(texture, 0, 0, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
+    static void Free(SKBitmap[] sizes)
+    {
+        foreach (var size in sizes)
+            size.Dispose();
+    }
 }
 
 /// <summary>A picture of a pack, and whoever shows it: all show the same one, which holds the texture.</summary>
