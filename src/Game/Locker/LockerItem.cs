@@ -21,11 +21,7 @@ public sealed class LockerItem : PressButton
     readonly Image[] _leaves;
     readonly Animator _doors;
 
-    /// <summary>Lockers beside the view whose pictures are there before they come in. Those of all ten take 130 MB.</summary>
-    const float Ahead = 1.5f;
-
     readonly List<(Image Image, string Address)> _pictures = [];
-    bool _isNear;
 
     /// <param name="icon">The picture behind the door.</param>
     public LockerItem(int worldId, string icon)
@@ -78,14 +74,18 @@ public sealed class LockerItem : PressButton
         return image;
     }
 
-    void ShowNear(float steps)
+    /// <summary>It can be seen now or soon. Only then it has pictures: those of all ten take 130 MB.</summary>
+    public bool IsNear
     {
-        bool isNear = Math.Abs(steps) < Engine.Current.Canvas.Size.X / 2 / MoveLockerScroll.LockerWidth + Ahead;
-        if (isNear == _isNear)
-            return;
-        _isNear = isNear;
-        foreach (var (image, address) in _pictures)
-            image.Show(isNear ? address : null);
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (var (image, address) in _pictures)
+                image.Show(value ? address : null);
+        }
     }
 
     /// <summary>The last one's says that somebody will be back in five minutes. Whoever goes in first takes it off.</summary>
@@ -114,7 +114,6 @@ public sealed class LockerItem : PressButton
     /// <param name="steps">Lockers between it and the middle, with a sign.</param>
     public void Place(float steps)
     {
-        ShowNear(steps);
         float part = Math.Min(MathF.Abs(steps), 1);
         X = steps * MoveLockerScroll.LockerWidth;
         Y = Sink * part;

@@ -16,6 +16,9 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     /// <summary>What is left of the speed after a frame.</summary>
     const float AdjustAcceleration = 0.7f;
 
+    /// <summary>Lockers beside the view whose pictures are there before they come in.</summary>
+    const float Ahead = 1.5f;
+
     readonly MoveLockerBackGround _backGround;
     readonly Node _contentRoot;
     readonly Queue<int> _stockIndex = new();
@@ -24,6 +27,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     Pointer? _finger;
     float _lastPosition, _acceleration, _moveValue, _at;
     int _moveIndex;
+    bool _hasLeft;
 
     public MoveLockerScroll(MoveLockerBackGround backGround)
     {
@@ -43,10 +47,8 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     /// <summary>The locker in the middle.</summary>
     public LockerItem Current => _lockers[Index];
 
-    public void Init(IEnumerable<LockerItem> lockers)
-    {
-        _lockers = [.. lockers.Select(_contentRoot.Add)]; // placed by the first SetLockerIndex
-    }
+    /// <summary>The first <see cref="SetLockerIndex"/> puts them into their places.</summary>
+    public void Init(IEnumerable<LockerItem> lockers) => _lockers = [.. lockers.Select(_contentRoot.Add)];
 
     /// <summary>Jumps to a locker, also out of a step that still runs.</summary>
     public void SetLockerIndex(int index)
@@ -71,6 +73,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
         if (target == _moveIndex)
             return false;
         _stockIndex.Enqueue(_moveIndex = target);
+        LoadNear();
         if (_moveLockerRoutine is null or { IsDone: true })
             _moveLockerRoutine = Run(MoveLockers());
         return true;
@@ -103,6 +106,20 @@ public sealed class MoveLockerScroll : Node, IDragTarget
         for (int i = 0; i < _lockers.Length; i++)
             _lockers[i].Place(i - at);
         _backGround.Shift = -at * LockerWidth;
+        LoadNear();
+    }
+
+    /// <summary>The row may be far behind a fast finger, but it is known where it will pass: all there begin to load at once.</summary>
+    void LoadNear()
+    {
+        float reach = Engine.Current.Canvas.Size.X / 2 / LockerWidth + Ahead;
+        float first = MathF.Min(_at, _moveIndex) - reach, last = MathF.Max(_at, _moveIndex) + reach;
+        for (int i = 0; i < _lockers.Length; i++)
+        {
+            bool isNear = i > first && i < last;
+            _hasLeft |= _lockers[i].IsNear && !isNear;
+            _lockers[i].IsNear = isNear;
+        }
     }
 
     void Arrive(int index)
@@ -138,6 +155,9 @@ public sealed class MoveLockerScroll : Node, IDragTarget
         if (!IsMove || _finger != null || _acceleration != 0 || _moveLockerRoutine is { IsDone: false })
             return;
         IsMove = false;
+        if (_hasLeft)
+            FreedMemory.CollectAside(); // their pictures would stay until somebody happens to look for garbage
+        _hasLeft = false;
         EndMoveCallback?.Invoke();
     }
 

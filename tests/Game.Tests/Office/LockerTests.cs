@@ -67,6 +67,20 @@ public class LockerTests : GameTest
         Assert.Equal((4, 5, false), (row.Index, row.Current.WorldId, row.IsMove));
     }
 
+    [Fact]
+    public void All_that_a_fast_row_will_pass_begins_to_load_at_once_and_the_rest_is_let_go_behind_it()
+    {
+        var row = Engine.Canvas.Add(new MoveLockerScroll(Engine.Canvas.Add(new MoveLockerBackGround())));
+        row.Init(Enumerable.Range(1, 10).Select(world => new LockerItem(world, "Assets/none")));
+        int[] Near() => [.. row.Lockers.Where(locker => locker.IsNear).Select(locker => locker.WorldId)];
+        row.SetLockerIndex(0);
+        Assert.Equal([1, 2, 3], Near());
+        row.MoveNextLocker(5);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], Near());
+        Step(30);
+        Assert.Equal([4, 5, 6, 7, 8], Near());
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
