@@ -5,9 +5,16 @@ namespace Q8206.Data;
 /// somebody removes it. Whoever reads it gets a list of his own.
 /// </summary>
 /// <remarks>Only the text is kept: reading anew costs less than a millisecond, records of all tables would stay for good.</remarks>
-public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
+public sealed class MasterTable<T> : IRehearsed where T : MasterDataBase
 {
+    readonly MasterKind _kind;
     ResourceManager? _source;
+
+    public MasterTable(MasterKind kind)
+    {
+        _kind = kind;
+        Rehearsal.Add(this);
+    }
 
     /// <summary>Null until it has loaded; other assets have other tables.</summary>
     string? Text { get => _source == DataStore.Resource ? field : null; set => (_source, field) = (DataStore.Resource, value); }
@@ -16,7 +23,7 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
     public void Register()
     {
         if (Text is null)
-            DataStore.Resource.RegisterListMaster(kind, Take);
+            DataStore.Resource.RegisterListMaster(_kind, Take);
     }
 
     /// <summary>The rows; none, with a warning, while the table is not there.</summary>
@@ -24,7 +31,7 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
     {
         if (Text is not null)
             return MasterJson.Read<T>(Text);
-        Fault.Note($"{Define.File(kind)} は読み込まれていません。");
+        Fault.Note($"{Define.File(_kind)} は読み込まれていません。");
         return [];
     }
 
@@ -36,7 +43,7 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
             completed?.Invoke(Get());
             return;
         }
-        DataStore.Resource.LoadMaster(kind, () =>
+        DataStore.Resource.LoadMaster(_kind, () =>
         {
             Take();
             completed?.Invoke(Get());
@@ -46,8 +53,14 @@ public sealed class MasterTable<T>(MasterKind kind) where T : MasterDataBase
     public void Remove()
     {
         Text = null;
-        DataStore.Resource.ReleaseDataMaster(kind);
+        DataStore.Resource.ReleaseDataMaster(_kind);
     }
 
-    void Take() => Text ??= DataStore.Resource.GetMaster(kind);
+    void IRehearsed.Rehearse(Action<Action> aside) => DataStore.Resource.LoadMaster(_kind, () =>
+    {
+        if (DataStore.Resource.GetMaster(_kind) is { } text)
+            aside(() => MasterJson.Read<T>(text));
+    });
+
+    void Take() => Text ??= DataStore.Resource.GetMaster(_kind);
 }
