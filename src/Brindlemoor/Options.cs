@@ -8,14 +8,16 @@ namespace Brindlemoor;
 /// <param name="Window">The size of the window or of a script's pictures, where the usual one does not do.</param>
 /// <param name="Album">A folder for pictures of all that is said and tapped while a script plays.</param>
 /// <param name="Sound">A file for what is heard while a script plays.</param>
+/// <param name="HasWays">Tells what each way from scene to scene costs while a script plays.</param>
 /// <param name="From">The line of the script to begin at; null leaves it to <see cref="Driving.Lives"/>.</param>
 sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int? From, bool InRealTime,
-    SceneName Open = SceneName.First, (int Width, int Height)? Window = null, string? Album = null, string? Sound = null)
+    SceneName Open = SceneName.First, (int Width, int Height)? Window = null, string? Album = null, string? Sound = null,
+    bool HasWays = false)
 {
     public const string Usage = """
         brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N] [--open SCENE]
                     [--window WIDTHxHEIGHT]
-        brindlemoor --drive FILE [--real] [--album DIR] [--sound OUT.wav]     plays a script without a window
+        brindlemoor --drive FILE [--real] [--album DIR] [--sound OUT.wav] [--ways]     plays a script without a window
         """;
 
     /// <exception cref="ArgumentException">An argument makes no sense.</exception>
@@ -41,6 +43,7 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
                 "--seed" => options with { Seed = Number() },
                 "--drive" => File.Exists(Next()) ? options with { Script = args[i] } : throw new ArgumentException($"There is no script {args[i]}"),
                 "--from" => options with { From = Number() },
+                "--ways" => options with { HasWays = true },
                 "--real" => options with { InRealTime = true },
                 var link when link.StartsWith("brindlemoor://") => options with { Link = link },
                 var other => throw new ArgumentException($"What is {other}?"),

@@ -3,7 +3,7 @@ using Stage.Skeletons;
 
 namespace Benchmark;
 
-/// <summary>A crowded screen: what a frame costs, and its drawing beside that of the bare triangles that it is made of.</summary>
+/// <summary>A crowded screen: what a frame costs of the 16.7 milliseconds that it has, and the drawing in it.</summary>
 static class Frames
 {
     const int Figures = 30, Labels = 60, Sprites = 500;
@@ -59,19 +59,6 @@ static class Frames
             engine.Step();
             engine.Paint();
         }), painting = Measure.Print("the draw list of the tree alone", 3000, () => engine.Paint());
-        var list = engine.Paint();
-        var (vertices, bare) = (list.Vertices.ToArray(), new DrawList());
-        var sprite = new Sprite(graphics.CreateTexture(64, 64), 0, 0, 64, 64);
-        double triangles = Measure.Print("the bare draw list of the same triangles", 3000, () =>
-        {
-            bare.Begin(640, 1136);
-            for (int i = 0; i < vertices.Length; i += 4)
-            {
-                var (a, b, d) = (vertices[i].Position, vertices[i + 1].Position, vertices[i + 3].Position);
-                bare.Quad(sprite, new Matrix3x2(b.X - a.X, b.Y - a.Y, d.X - a.X, d.Y - a.Y, a.X, a.Y), Vector2.One, vertices[i].Color);
-            }
-        });
-        Console.WriteLine($"  painting the tree costs {painting / triangles:0.0} times the bare list of {vertices.Length / 4:N0} pictures (goal 2), "
-            + $"a whole frame {frame:0.000} ms (goal 0.1)");
+        Console.WriteLine($"  painting {engine.Paint().Vertices.Length / 4:N0} pictures takes {painting:0.000} ms (goal 0.05), a whole frame {frame:0.000} ms (goal 0.1)");
     }
 }

@@ -9,7 +9,7 @@
     ("fight", Benchmark.Battles.Run),
     ("sound", Benchmark.Sounds.Run),
     ("start", Benchmark.Starts.Run),
-    ("memory", Benchmark.Memory.Run),
+    ("evening", Benchmark.Evenings.Run),
 ];
 
 foreach (var (name, run) in sections)

@@ -9,24 +9,23 @@ namespace Benchmark;
 /// </summary>
 static class Sounds
 {
-    const string Trip = "until Locker 120 Dispatch 320,520\ntap Select\ntap Stage1\ntap Go\nscene Sugoroku 60\n",
-        Fight = "until Battle 300 Yes FrontCover High ArrowRight ArrowUp ArrowLeft ArrowDown Die1 Die2 Die3 320,520\nscene Sugoroku 300";
+    const string Trip = "until Locker 120 Dispatch 320,520\ntap Select\ntap Stage1\ntap Go\nscene Sugoroku 60\n";
 
     /// <summary>The way to each scene. What its last act lasts is listened to.</summary>
     static readonly (string Scene, string Way)[]
         New =
         [
             ("title", "scene Title\ntap 320,500\nsee \"Tap to start\"\nwait 20"), ("office", "tap 320,500\nscene OfficeTop\nwait 20"),
-            ("board", $"{Trip}see Die1\nwait 20"), ("small fight", Fight),
+            ("board", $"{Trip}see Die1\nwait 20"), ("small fight", Evenings.Fight),
             ("receipt", "tap MenuButton\ntap home\ntap Yes\nwait 8"),
         ],
-        Old = [("large fight", $"{Memory.Begin}scene OfficeTop 60\n{Trip}{Fight}")];
+        Old = [("large fight", $"{Evenings.Begin}scene OfficeTop 60\n{Trip}{Evenings.Fight}")];
 
     public static void Run()
     {
         string folder = Directory.CreateTempSubdirectory("brindlemoor-benchmark").FullName, old = Path.Combine(folder, "old");
-        Start(Starts.Find("tests/Simulate"), "campaign", "--players", "1", "--until", "10-1", "--save", old);
-        Listen(New, Path.Combine(folder, "new"), Memory.FirstEvening);
+        Evenings.Found(old);
+        Listen(New, Path.Combine(folder, "new"), Evenings.FirstEvening);
         Listen(Old, old, "");
         Directory.Delete(folder, true);
     }

@@ -7,7 +7,7 @@ namespace Brindlemoor.Driving;
 /// Plays the real game by a script, offscreen and as fast as it goes. The game's clock is the only one and stands still
 /// while something loads or a request is under way, so that the same script and seed always give the same play.
 /// </summary>
-sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, bool inRealTime, string? album, Recording? recording)
+sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, bool inRealTime, string? album, Recording? recording, Ways? ways)
 {
     /// <summary>Game seconds that a target may take to appear.</summary>
     const float Patience = 10, ScenePatience = 60;
@@ -67,12 +67,16 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     void Step()
     {
         long started = Stopwatch.GetTimestamp();
-        while (engine.Receive())
+        while (ways?.Receive() ?? engine.Receive())
             if (Stopwatch.GetElapsedTime(started).TotalSeconds < OutsidePatience)
                 Thread.Sleep(0);
             else
                 throw new ScriptException($"{(engine.Assets.IsLoading ? "assets have not loaded" : "a request has no answer")} after {OutsidePatience} s");
-        engine.Step(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events));
+        var events = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events);
+        if (ways != null)
+            ways.Step(events);
+        else
+            engine.Step(events);
         _events.Clear();
         recording?.Take();
         if (engine.IsClosed)

@@ -9,7 +9,8 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog 
     {
         Time.RealSource = static () => Time.UnscaledNow;
         using var recording = options.Sound is null ? null : new Recording(options.Sound, host.Engine.Mixer, goesOn: options.From > 0);
-        var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime, options.Album, recording);
+        using var ways = options.HasWays ? new Ways(host) : null;
+        var driver = new Driver(host.Engine, new Played(server), host.Picture, options.InRealTime, options.Album, recording, ways);
         foreach (var act in Script.Read(options.Script!))
         {
             if (act.Line < options.From)

@@ -89,6 +89,9 @@ public sealed class FadeManager : Node
     /// <summary>Whether the plain cover is up, at whatever opacity.</summary>
     public bool IsFadeOut() => _defaultImage.IsActive;
 
+    /// <summary>The same of the cover that closes along a picture.</summary>
+    public bool IsEffectFadeOut() => _effectImage.IsActive;
+
     public void SetEffectFadeImage(ITexture? mask) => _effectImage.Mask = mask;
     public void EffectFadeOut(Action? callback, float time) => StartEffect(1, time, callback);
     public void EffectFadeIn(Action? callback, float time) => StartEffect(0, time, callback);
