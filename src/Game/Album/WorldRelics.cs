@@ -29,9 +29,6 @@ public sealed class WorldRelics
 
     int Released => Treasures.Count(IsReleased);
 
-    /// <summary>Those that are still to be found.</summary>
-    public int Missing => Treasures.Count - Released;
-
     /// <summary>0 to 1; nothing of nothing is 0.</summary>
     public float Part => Treasures.Count == 0 ? 0 : (float)Released / Treasures.Count;
 
@@ -39,7 +36,7 @@ public sealed class WorldRelics
     public int Rate => (int)(Part * 100);
 
     /// <summary>A world without relics has all of them.</summary>
-    public GetState State => Missing > 0 ? GetState.NoGet : _isClaimed ? GetState.Obtained : GetState.Possible;
+    public GetState State => Released < Treasures.Count ? GetState.NoGet : _isClaimed ? GetState.Obtained : GetState.Possible;
 
     /// <summary>Pays the prize and marks it as taken, in one commit. Answers what there is to show.</summary>
     public IReadOnlyList<Reward> Claim()

@@ -46,13 +46,9 @@ public static class Scouting
     public static string TellTraining(IEnumerable<MasterCharacterData> classes, int id) =>
         TrainingOf(classes, id) is (var level, > 0 and var price) ? string.Format(ScreenWord.Shop.UpToTeam, level, price) : "";
 
-    /// <summary>Of the ordinary staff those who would come at once.</summary>
-    public static IEnumerable<MasterCharacterProfileData> Willing(HomeTables tables) =>
-        Listed(tables).Where(static profile => !profile.IsSpecial && IsOpen(profile));
-
-    /// <summary>Those of them whom the company can pay.</summary>
+    /// <summary>Of the ordinary staff those who would come at once, and whom the company can pay.</summary>
     public static IEnumerable<MasterCharacterProfileData> Affordable(HomeTables tables) =>
-        Willing(tables).Where(static profile => PriceOf(profile).IsCovered);
+        Listed(tables).Where(static profile => !profile.IsSpecial && IsOpen(profile) && PriceOf(profile).IsCovered);
 
     /// <summary>Pays and hires in one commit. False, and nothing changes, when he would not come, is here already or is too expensive.</summary>
     public static bool Hire(HomeTables tables, MasterCharacterProfileData profile) =>
