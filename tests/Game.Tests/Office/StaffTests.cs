@@ -129,6 +129,22 @@ public class StaffTests() : GameTest(BakedAssets())
     }
 
     [Fact]
+    public void Two_quick_taps_on_the_chief_are_one_wish()
+    {
+        Open(1, OfficePattern.Cheap, 1);
+        int wishes = 0;
+        _staff.OpenOfflineRewardCallback = () => wishes++;
+        var office = (Stage.World)_staff.Parent!;
+        office.Fill();
+        Step();
+        var chief = office.ToCanvas(_staff.Chief!.Find<TouchArea>()!.WorldPosition);
+        for (int i = 0; i < 2; i++)
+            Tap(chief);
+        Step(20);
+        Assert.Equal(1, wishes);
+    }
+
+    [Fact]
     public void The_preview_goes_round_the_whole_staff()
     {
         Open(1, OfficePattern.Cheap, 1);
