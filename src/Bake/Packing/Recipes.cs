@@ -16,13 +16,12 @@ public sealed class Recipes
     static readonly Dictionary<short, OpCode> Codes =
         typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
-    /// <summary>All other code comes in packages, of which the version tells enough.</summary>
     static readonly Module[] OurCode = [typeof(Recipes).Module, typeof(Define).Module, typeof(Engine).Module];
 
-    static readonly string Packages = string.Join(' ', OurCode.SelectMany(code => code.Assembly.GetReferencedAssemblies())
-        .Select(assembly => assembly.FullName).Distinct().Order());
-
     readonly HashSet<Module> _ours = [.. OurCode];
+
+    /// <summary>All other code comes in packages, of which the version tells enough.</summary>
+    readonly Dictionary<Module, string> _packages = [];
 
     /// <summary>What a delegate stands for. It counts where such delegates are called: knowing all squares is not walking on them.</summary>
     sealed record Deed(Type Delegate, MemberInfo Method);
@@ -66,7 +65,7 @@ public sealed class Recipes
     /// <param name="files">Content that only other content names.</param>
     public Recipe Of(IEnumerable<MethodInfo> methods, params IEnumerable<string> files)
     {
-        List<string> parts = [Packages];
+        List<string> parts = [];
 
         // Our members are numbered as they are found, since the compiler's own names change with their neighbours.
         List<MemberInfo> found = [];
@@ -213,7 +212,11 @@ public sealed class Recipes
             return [];
         var definition = Definition(member);
         Type[] with = member is Type whole ? whole.GetGenericArguments() : member is MethodInfo method ? method.GetGenericArguments() : [];
-        return [_ours.Contains(member.Module) ? definition : $"{definition.DeclaringType} {definition}", .. with.SelectMany(Parts)];
+        if (_ours.Contains(member.Module))
+            return [definition, .. with.SelectMany(Parts)];
+        if (!_packages.TryGetValue(member.Module, out var package))
+            _packages[member.Module] = package = $"{member.Module.Assembly.GetName().Version}";
+        return [$"{package} {definition.DeclaringType} {definition}", .. with.SelectMany(Parts)];
     }
 
     static MemberInfo Definition(MemberInfo member) => member switch
