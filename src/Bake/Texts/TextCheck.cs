@@ -37,6 +37,22 @@ public static partial class TextCheck
         }
     }
 
+    /// <summary>The same for pages and letters, whose texts are no terms: whoever gets one can read it.</summary>
+    public static IEnumerable<string> PageFaults(string folder)
+    {
+        try
+        {
+            return [.. from file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal)
+                       from entry in TextSources.Entries(file)
+                       from language in TextSources.Languages.Keys.Except(entry.Texts.Keys)
+                       select $"{entry.Place}: \"{entry.Names}\" has no text in {language}"];
+        }
+        catch (FormatException unreadable)
+        {
+            return [unreadable.Message];
+        }
+    }
+
     static bool IsScreenWord(TermText term) => term.Key.Contains('.');
 
     static IEnumerable<string> Catalogue(IReadOnlyList<TermText> terms)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Q8206.Util;
 
 namespace LocalServer.Services;
 
@@ -34,7 +35,8 @@ static class Letters
                 continue;
             if (line.StartsWith(' '))
             {
-                texts[line[2..4]] = Text(line[5..].Split(" | "));
+                var (language, parts) = OwnPage.ReadText(line);
+                texts[language] = Text(parts);
                 if (texts.Count == Notices.Languages.Length)
                     letters.Add(Finish());
                 continue;

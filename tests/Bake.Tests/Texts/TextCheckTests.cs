@@ -68,6 +68,16 @@ public sealed class TextCheckTests : IDisposable
         Assert.Contains("catalogue.txt: Tutorial/Tutorial_175 has no text", faults);
     }
 
+    [Theory]
+    [InlineData("  jp お茶 | どうぞ。", "letters.txt:3: \"jp お茶 | どうぞ。\" is no text of a new language.")]
+    [InlineData("  ja お茶 | どうぞ。", "letters.txt:2: \"rank 5 seals=1\" has no text in ko")]
+    public void A_letter_that_somebody_could_not_read_is_named(string line, string fault)
+    {
+        string pages = Directory.CreateDirectory(Path.Combine(_folder, "pages")).FullName;
+        Write("pages/letters.txt", $"# tea\nrank 5 seals=1\n{line}\n  en Tea | Please.\n  tw 茶 | 請。\n  cn 茶 | 请。\n");
+        Assert.Equal([fault], TextCheck.PageFaults(pages));
+    }
+
     [Fact]
     public void The_texts_of_the_game_have_no_fault() => Assert.Empty(TextCheck.Faults(Path.Combine(Content.Folder, "texts")));
 

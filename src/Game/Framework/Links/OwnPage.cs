@@ -16,6 +16,9 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
         ("help", "/prod/html/{0}/index.html"), ("links", "/prod/html/{0}/about_collabomission.html"), ("support", "/games-support-{0}/"),
     ];
 
+    /// <summary>Languages as content writes them, and as addresses and mail do.</summary>
+    static readonly Dictionary<string, string> Languages = new() { ["ja"] = "jp", ["en"] = "en", ["ko"] = "kr", ["tw"] = "tw", ["cn"] = "cn" };
+
     static readonly FrozenDictionary<(string Name, string Language), OwnPage> All = ReadAll();
 
     static readonly FrozenDictionary<string, OwnPage> ByPath = (
@@ -56,8 +59,7 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
                     icon = line;
                 continue;
             }
-            string language = line[2..4];
-            string[] parts = line[5..].Split(" | ", 2);
+            var (language, parts) = ReadText(line);
             if (isTitle)
                 pages[(name, language)] = new(language, parts[0], new List<Matter>());
             else
@@ -65,4 +67,8 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
         }
         return pages.ToFrozenDictionary();
     }
+
+    /// <summary>A line such as "  ja TITLE | TEXT".</summary>
+    /// <returns>The language as it is sent.</returns>
+    public static (string Language, string[] Parts) ReadText(string line) => (Languages[line[2..4]], line[5..].Split(" | ", 2));
 }
