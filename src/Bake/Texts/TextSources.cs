@@ -14,7 +14,8 @@ public sealed record TermText(string Key, string Place, IReadOnlyDictionary<stri
 /// their lines, and in these [a|b|c] gives each term its word in turn, counted by the term's last number. Words and
 /// numbers that many texts need have a name in lists.txt and stand as [name]; so do the texts of a whole category, as in
 /// "Bring a relic from [WorldName]".</para>
-/// <para>Numbers of content/tables stand as [relics.Amount]: that is the cell of the row whose Item, or else Id, is the term's last number.</para>
+/// <para>Numbers of content/tables stand as [relics.Amount]: that is the cell of the row whose Item, or else Id, is the term's last number.
+/// Those that are compiled into the game stand as [rules.NormaTurns] and in <see cref="Rules"/>.</para>
 /// <para>The folder screens holds words that only one screen prints; they are no terms, and their keys have a point. In the folder stories
 /// each term is followed by the number of its talker, and its category is what stands before its own number.</para>
 /// </summary>
@@ -82,6 +83,8 @@ public sealed partial class TextSources
     string Fill(string text, string term, string language) => Brackets().Replace(text, brackets =>
     {
         var words = brackets.Groups[1].Value;
+        if (words.StartsWith("rules."))
+            return Rules.Numbers.GetValueOrDefault(words["rules.".Length..], brackets.Value);
         if (words.Split('.') is [var table, var column] && FindTable(table)?.GetValueOrDefault(LastNumber().Match(term).Value) is { } row)
             return row.Cells.GetValueOrDefault(column, brackets.Value);
         return (FindList(words)?.GetValueOrDefault(language) ?? words).Split('|') is [_, _, ..] choices
@@ -110,7 +113,8 @@ public sealed partial class TextSources
         return _lists.GetValueOrDefault(name);
     }
 
-    static IEnumerable<(string Names, string Place, IReadOnlyDictionary<string, string> Texts)> Entries(string file)
+    /// <summary>What stands in a file: each heading with its lines, one for each language.</summary>
+    internal static IEnumerable<(string Names, string Place, IReadOnlyDictionary<string, string> Texts)> Entries(string file)
     {
         string? names = null;
         var place = "";

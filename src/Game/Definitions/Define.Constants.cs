@@ -4,8 +4,8 @@ using static SeDefine;
 
 public static partial class Define
 {
-    const int Minute = 60;
-    const int Hour = 60 * Minute;
+    internal const int Minute = 60;
+    internal const int Hour = 60 * Minute;
 
     /// <summary>The client's version: it belongs to the program, not to the installation.</summary>
     public const string AppVersion = "1.0.9";
@@ -113,6 +113,9 @@ public static partial class Define
     public const long ExpandOfficeShortenTime = 30;
     public const int VideoRewardMaxCount = 5;
     public const int VideoRewardBC = 30;
+    /// <summary>What such a gift can be, with its weight.</summary>
+    public static readonly (float Weight, long Amount)[] VideoBonusBlackCoinChances = [(33, 5), (33, 10), (33, 20), (1, 100)];
+    public static readonly (float Weight, long Amount)[] VideoBonusPotentialPointChances = [(33, 20), (33, 30), (33, 50), (1, 500)];
     public const long VideoBonusBlackCoinInterval = 4 * Hour;
     public const long VideoBonusPotentialPointInterval = 4 * Hour;
     public const double AdVideoGoldRate = 0.5;
@@ -200,6 +203,9 @@ public static partial class Define
     public const int MaxTollRate = 10;
     public const float DiscountRate_GoldCard = 0.2f;
     public const int PieceCount_Item = 6;
+
+    /// <summary>Of the gold of a trip that is broken off, one part in so many stays behind.</summary>
+    public const int LostGoldPart = 2;
 
     public const float HealRate = 0.5f;
     public const float DamageRate = -0.2f;

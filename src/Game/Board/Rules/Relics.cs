@@ -41,7 +41,6 @@ public sealed record RelicEffect(Action<RelicMoment>? AtOnce = null, Func<RelicM
 /// </summary>
 public static class Relics
 {
-    const float HalfLife = 0.5f;
     const long MostToDouble = 9_999_999_998;
 
     /// <summary>Changes a number or a chance of a rule, which asks by <see cref="World.Data.DataBase.ShareOf"/> or whether it is worn.</summary>
@@ -142,7 +141,7 @@ public static class Relics
     static void TieHeadband(RelicMoment at)
     {
         UserFlagData[] tied = [new() { Id = (int)FlagKind.TurnEnd_UnderFiftyAttack }];
-        bool isTied = at.Data.FlagCount(FlagKind.TurnEnd_UnderFiftyAttack) > 0, isNeeded = at.Data.GetAllCharacterHPAverageRate() <= HalfLife;
+        bool isTied = at.Data.FlagCount(FlagKind.TurnEnd_UnderFiftyAttack) > 0, isNeeded = at.Data.GetAllCharacterHPAverageRate() <= at.Row.AlsoShare;
         if (isTied == isNeeded)
             return;
         UserBuffData[] strength = [at.Buff(RatioAttack, at.Row.Share)];

@@ -6,7 +6,7 @@ namespace Q8206.OfficeTop;
 /// </summary>
 public sealed class SideIncome
 {
-    const float VideoFactor = 1.5f;
+    internal const float VideoFactor = 1.5f;
 
     readonly MasterSugorokuWorldData? _rates;
 

@@ -9,12 +9,12 @@ public sealed record VideoGift(AdVideo Purpose, Reward Kind, (float Weight, long
     Func<long> GetTime, Action<long> SetTime)
 {
     public static readonly VideoGift Seals = new(AdVideo.VideoBonusBlackCoin, new(ItemType.BlackMoney, Define.BlackMoneyItemId, 0),
-        [(33, 5), (33, 10), (33, 20), (1, 100)], Define.VideoBonusBlackCoinInterval,
+        Define.VideoBonusBlackCoinChances, Define.VideoBonusBlackCoinInterval,
         DataStore.User.GetVideoBonusBcTime, DataStore.User.SetVideoBonusBcTime);
 
     public static readonly VideoGift TalentPoints = new(AdVideo.VideoBonusPotentialPoint,
         new(ItemType.PotentialPoint, Define.PotentialPointItemId, 0),
-        [(33, 20), (33, 30), (33, 50), (1, 500)], Define.VideoBonusPotentialPointInterval,
+        Define.VideoBonusPotentialPointChances, Define.VideoBonusPotentialPointInterval,
         DataStore.User.GetVideoBonusPpTime, DataStore.User.SetVideoBonusPpTime);
 
     /// <summary>Seconds until the next one; 0 when there is one, and while nobody knows the time.</summary>

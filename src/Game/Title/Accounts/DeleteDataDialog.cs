@@ -5,7 +5,7 @@ using Texts = ScriptLocalization.Common;
 /// <summary>The last step before a company is deleted: a button that has to be held for five seconds. Those who would go have come to wave.</summary>
 sealed class DeleteDataDialog : DialogBase
 {
-    const float LongPressTime = 5;
+    internal const float LongPressTime = 5;
 
     static readonly (int Id, float X, bool Waves)[] Staff = [(7, 56, false), (2, 166, true), (1, 280, false), (6, 394, true), (5, 504, false)];
 

@@ -5,7 +5,7 @@ using Texts = ScriptLocalization.Common;
 /// <summary>Takes the user id, in its three parts, and the code that the other device shows. What is complete leads to the next field.</summary>
 sealed class TransferInputDialog : DialogBase
 {
-    const int PinNumberCount = 8;
+    internal const int PinNumberCount = 8;
 
     readonly IdFields _id;
     readonly InputField _inputFieldPinNumber;

@@ -74,7 +74,7 @@ public static class Settlement
         var stage = tables.SugorokuWorldMaster[(trip.WorldId, trip.StageId)];
         bool isPenalty = IsPenalty(end), isClear = end is TripEnd.Cleared;
         // Single precision decides, and would leave a few more where the purse is very full.
-        long gold = !isPenalty ? trip.Gold : IsAtStart(trip) ? 0 : trip.Gold - (long)(float)(trip.Gold / 2);
+        long gold = !isPenalty ? trip.Gold : IsAtStart(trip) ? 0 : trip.Gold - (long)(float)(trip.Gold / Define.LostGoldPart);
         var relics = isPenalty ? [] : FindRelics(tables, trip);
         List<SoldItem> sold = isPenalty ? [] : [.. Sell(tables, trip, relics)];
         long earned = gold + sold.Sum(item => item.Amount);
