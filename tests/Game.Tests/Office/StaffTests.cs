@@ -109,6 +109,25 @@ public class StaffTests() : GameTest(BakedAssets())
     IEnumerable<OfficeObject> AllKinds() => Enum.GetValues<OfficeObjectType>().SelectMany(type => _places[type]);
 
     [Fact]
+    public void Whoever_is_tapped_is_seen_to_hop_however_quick_the_finger_was()
+    {
+        Open(1, OfficePattern.Cheap, 1);
+        var one = _staff.OfficeCharacters[0];
+        var office = (Stage.World)_staff.Parent!;
+        (office.Size, office.Camera.Position) = (Engine.Canvas.Size, one.Position);
+        Step();
+        Tap(office.ToCanvas(one.Find<TouchArea>()!.WorldPosition));
+        float highest = 0, largest = 0;
+        for (int frame = 0; frame < 20; frame++)
+        {
+            Step();
+            (highest, largest) = (Math.Max(highest, one.Children[0].Y), Math.Max(largest, one.Scale.X));
+        }
+        Assert.True(highest > 0.15f && largest > 1.14f, $"{highest} high, {largest} large");
+        Assert.Equal((0, 1), (one.Children[0].Y, one.Scale.X));
+    }
+
+    [Fact]
     public void New_furniture_calls_everybody_back_and_frees_what_they_used()
     {
         Open(20, OfficePattern.Cheap, AllFloors);

@@ -9,7 +9,7 @@ public sealed class OfficeCharacter : Node
     /// <summary>Cells' widths a second at which the walk looks right at its own pace.</summary>
     public const float BaseWalkSpeed = 0.75f;
 
-    const float SleepTime = 15, SleepRange = 10, RestTime = 12.5f, RestRange = 5, ClickTime = 0.15f, TouchTime = 0.1f, TouchScale = 1.12f;
+    const float SleepTime = 15, SleepRange = 10, RestTime = 12.5f, RestRange = 5, ClickTime = 0.15f, TouchTime = 0.1f, TouchScale = 1.15f;
 
     /// <summary>How near one has to come to a corner of the way, and to its end.</summary>
     const float Corner = 0.1f, Arm = 0.2f;
@@ -28,7 +28,8 @@ public sealed class OfficeCharacter : Node
     OfficeObject? _targetObject;
     Routine? _doing, _tap;
     OfficeDirection _currentDirection;
-    bool _isWalk, _isSleeping;
+    Tween? _growing;
+    bool _isWalk, _isSleeping, _isPressed;
 
     public OfficeCharacter(int characterId, OfficeObject seat, OfficePlaces places,
         IReadOnlyDictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> clips, float walkSpeed)
@@ -289,19 +290,32 @@ public sealed class OfficeCharacter : Node
 
     // ---------- under a finger ----------
 
-    /// <summary>Grows a little under the finger, and starts up from sleep.</summary>
+    /// <summary>Hops, stays a little larger under the finger, and starts up from sleep.</summary>
     void OnPressChange(bool isPressed)
     {
         if (!IsShown)
             return;
-        Tween.Scale(this, isPressed ? TouchScale : 1, TouchTime);
+        _isPressed = isPressed;
         if (!isPressed)
+        {
+            Shrink();
             return;
+        }
+        _figure.Hop(2 * TouchTime);
+        _growing?.Kill();
+        _growing = Tween.Scale(this, TouchScale, TouchTime).OnComplete(Shrink);
         Director.I.Sound.PlaySe(SeDefine.OpenDialog);
         if (!_isSleeping)
             return;
         _doing?.Stop();
         _doing = Run(WakeUp().GetEnumerator());
+    }
+
+    /// <summary>However quick a finger was, he is seen to grow first.</summary>
+    void Shrink()
+    {
+        if (!_isPressed && _growing is { IsDone: true })
+            _growing = Tween.Scale(this, 1, TouchTime);
     }
 
     /// <summary>A second tap soon after counts for both.</summary>

@@ -27,11 +27,15 @@ public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row
 /// <summary>How one of the staff is seen: clip after clip, now and then with a word over the head, and with what a finger can touch.</summary>
 sealed class StaffFigure : Node
 {
+    /// <summary>Of a hop.</summary>
+    const float High = 0.16f;
+
     readonly IReadOnlyDictionary<(OfficeAnimation Kind, OfficePattern Pattern, int Number), OfficeClip> _clips;
     readonly SkeletonAnimation _body;
     readonly Node _touch;
     readonly Word _word;
     readonly Wait _clipEnd;
+    Tween? _hop;
     bool _isClipOver;
 
     /// <param name="touch">Goes with the figure.</param>
@@ -80,6 +84,13 @@ sealed class StaffFigure : Node
 
     /// <summary>Goes on from anywhere in the clip, so that nobody works in step with the others.</summary>
     public void Skip() => _body.Step(Chance.Range(0, _body.Player?.Motion?.Seconds ?? 0));
+
+    public void Hop(float seconds)
+    {
+        _hop?.Kill();
+        // Up there he is no further away.
+        _hop = Tween.Value(this, 0, 1, seconds, part => (Y, Z) = (High * 4 * part * (1 - part), -Y)).Ease(Ease.Linear);
+    }
 
     /// <summary>Until the clip that plays ends, or a looping one begins anew.</summary>
     public Wait ClipEnd()
