@@ -45,7 +45,11 @@ static class FacePictures
                 colour: Recolour.Silhouette(Palette.Stone));
         });
         Staff((id, look) => Face("IconCharacter/WorldPerson/IconWorldPerson", id, look, 98, 108, Frame.Stamp));
-        Staff((_, look) => HeadAndStamp(look, "", "happy", "sad", "hurt"));
+        for (var id = 1; id <= Chief; id++)
+        {
+            output.StartPage(); // of their own, since few go on a trip
+            HeadAndStamp($"employee{id}", "", "happy", "sad", "hurt");
+        }
         Staff((_, look) => Portrait($"ui/bust/{look}", look, 81, 90, Frame.Bust));
         Staff((id, look) => output.Picture($"ui/portrait/{look}", 324, 414,
             canvas => Portraits.Draw(canvas, look, 162, 207, 324, 414, Frame.Photo, "happy"), scale: 1.5f));
