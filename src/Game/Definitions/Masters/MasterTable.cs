@@ -5,7 +5,7 @@ namespace Q8206.Data;
 /// somebody removes it. Whoever reads it gets a list of his own.
 /// </summary>
 /// <remarks>Only the text is kept: reading anew costs less than a millisecond, records of all tables would stay for good.</remarks>
-public sealed class MasterTable<T> : IRehearsed where T : MasterDataBase
+public sealed class MasterTable<T> : ICold where T : MasterDataBase
 {
     readonly MasterKind _kind;
     ResourceManager? _source;
@@ -13,7 +13,7 @@ public sealed class MasterTable<T> : IRehearsed where T : MasterDataBase
     public MasterTable(MasterKind kind)
     {
         _kind = kind;
-        Rehearsal.Add(this);
+        WarmUp.Add(this);
     }
 
     /// <summary>Null until it has loaded; other assets have other tables.</summary>
@@ -56,7 +56,7 @@ public sealed class MasterTable<T> : IRehearsed where T : MasterDataBase
         DataStore.Resource.ReleaseDataMaster(_kind);
     }
 
-    void IRehearsed.Rehearse(Action<Action> aside) => DataStore.Resource.LoadMaster(_kind, () =>
+    void ICold.Warm(Action<Action> aside) => DataStore.Resource.LoadMaster(_kind, () =>
     {
         if (DataStore.Resource.GetMaster(_kind) is { } text)
             aside(() => MasterJson.Read<T>(text));

@@ -45,7 +45,7 @@ public sealed class SplashManager : Node
             if (IsShown)
                 sound.PlaySe(SeDefine.SoupSong);
         });
-        Director.I.Fade.FadeIn(Rehearsal.Begin, FadeManager.FadeTime);
+        Director.I.Fade.FadeIn(WarmUp.Begin, FadeManager.FadeTime);
         _splash = Run(AppearSplash());
     }
 

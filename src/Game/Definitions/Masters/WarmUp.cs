@@ -4,35 +4,36 @@ using System.Runtime.CompilerServices;
 namespace Q8206.Data;
 
 /// <summary>Something whose first time takes much longer than all others.</summary>
-interface IRehearsed
+interface ICold
 {
     /// <summary>Does it for nothing.</summary>
     /// <param name="aside">Has a part of it done by a worker.</param>
-    void Rehearse(Action<Action> aside);
+    void Warm(Action<Action> aside);
 }
 
 /// <summary>
 /// Does on workers, while logo and title are shown, what would hold up the game when it first happens: the reading of each table, which has to
 /// work out how its records are made, and the compiling of all that boards and fights run.
 /// </summary>
-static class Rehearsal
+static class WarmUp
 {
-    static readonly List<IRehearsed> _tables = [];
+    static readonly List<ICold> _tables = [];
     static Task _reading = Task.CompletedTask;
+    static bool _hasBegun;
 
     /// <summary>Every table does so by itself.</summary>
-    public static void Add(IRehearsed table) => _tables.Add(table);
+    public static void Add(ICold table) => _tables.Add(table);
 
     /// <summary>Only the first call does anything, and only where somebody sees how smoothly the game goes.</summary>
     public static void Begin()
     {
-        if (Engine.Current.Graphics.IsRarelySeen || _tables.Count == 0)
+        if (Engine.Current.Graphics.IsRarelySeen || _hasBegun)
             return;
+        _hasBegun = true;
         foreach (var part in typeof(DataStore).GetNestedTypes())
             RuntimeHelpers.RunClassConstructor(part.TypeHandle); // makes its tables
         foreach (var table in _tables)
-            table.Rehearse(ReadNext);
-        _tables.Clear();
+            table.Warm(ReadNext);
         Task.Run(CompileTrips);
     }
 
