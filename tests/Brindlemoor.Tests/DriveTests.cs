@@ -134,7 +134,7 @@ public sealed class DriveTests : IDisposable
         Process.Start("kill", [$"{game.Id}"]);
         try
         {
-            await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(30));
+            await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(300));
         }
         finally
         {

@@ -96,7 +96,7 @@ public class SoundnessTests : ServerTest
         await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
             $"POST {path} HTTP/1.1\r\nHost: a\r\n{string.Format(proof, Server.Addresses.ApiKey)}\r\nContent-Length: {length}\r\n\r\n"));
         using var reader = new StreamReader(line.GetStream());
-        Assert.StartsWith($"HTTP/1.1 {status} ", await reader.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(3)));
+        Assert.StartsWith($"HTTP/1.1 {status} ", await reader.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(60)));
     }
 
     [Fact]

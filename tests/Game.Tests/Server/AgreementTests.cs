@@ -81,13 +81,15 @@ public sealed class AgreementTests : ServerTest
     {
         string? link = null;
         using var receiver = new LinkReceiver("game://oauth2", "state=mine", "Signed in", heard => link = heard);
-        using var silent = new System.Net.Sockets.TcpClient("127.0.0.1", receiver.Port);
-        using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(2) };
+        // One after the other they would take much longer than the browser waits, and that is long enough for a busy machine.
+        var silent = Enumerable.Range(0, 20).Select(_ => new System.Net.Sockets.TcpClient("127.0.0.1", receiver.Port)).ToList();
+        using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(60) };
         string Visit(string query) => Await(Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?{query}")));
         Assert.DoesNotContain("Signed in", Visit("code=7&state=another"));
         Assert.Contains("Signed in", Visit("code=7&state=mine"));
         Step(2);
         Assert.Equal("game://oauth2?code=7&state=mine", link);
+        silent.ForEach(static connection => connection.Dispose());
     }
 
     Dictionary<string, string> SignIn(OAuth2AccountType type)

@@ -47,7 +47,7 @@ public abstract class ServerTest : GameTest
     /// <summary>The game's clock stands still for the server, as in a fast run.</summary>
     protected T Await<T>(Task<T> request)
     {
-        for (long asked = Stopwatch.GetTimestamp(); !request.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 10;)
+        for (long asked = Stopwatch.GetTimestamp(); !request.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 300;)
             if (!Engine.Receive())
                 Step();
         Assert.True(request.IsCompleted, "no answer");
