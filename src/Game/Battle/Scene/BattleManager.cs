@@ -15,9 +15,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>A beaten team takes its time to get up.</summary>
     const float ContinueFade = 1;
 
-    /// <summary>Only bosses enter through them.</summary>
-    FadeTexture? _wipes;
-
+    readonly FadeTexture _wipes = new();
     DataManager _data = null!;
     BattleField? _field;
     InputManager? _input;
@@ -68,8 +66,6 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     void Build()
     {
         var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
-        if (_data.BattleData.Group is EnemyGroup.Middle or EnemyGroup.Boss)
-            _wipes = new();
         _field = Add(new BattleField(Land()));
         var figures = new BattleFigures(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip, resource.GetBattleSkillSprite);
         Rehearsal.Begin(_data, figures, Trip);
@@ -105,7 +101,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         Director.I.Sound.PlayMainBgm(_data.FieldBgm);
         Fight!.State = BattleState.Opening;
         var (group, stage) = (_data.BattleData.Group, _data.SugorokuWorldMaster);
-        if (_wipes is not null)
+        if (group is EnemyGroup.Middle or EnemyGroup.Boss)
             await Add(new BossOpening(Fight, Land())).Play(
                 group is EnemyGroup.Middle ? stage.MiddleBossBattleBGMId : stage.BossBattleBGMId, _wipes.GetRandomTexture());
         Director.I.Fade.SwitchFadeImmediately(false);
