@@ -37,7 +37,7 @@ static class Evenings
         scene Sugoroku 300
         """;
 
-    /// <summary>Past all lockers and back, through two fights, and home.</summary>
+    /// <summary>Past all lockers and back, into a fight, and on the board again.</summary>
     const string Evening = $"""
         {Begin}scene OfficeTop 60
         wait 3
@@ -52,11 +52,6 @@ static class Evenings
         tap Go
         scene Sugoroku 60
         {Fight}
-        {Fight}
-        tap MenuButton
-        tap home
-        tap Yes
-        scene OfficeTop 120
         wait 3
         """;
 
