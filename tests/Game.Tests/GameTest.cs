@@ -1,4 +1,5 @@
 using Q8206;
+using Q8206.Network;
 
 /// <summary>A running game without a window, on a save folder of its own.</summary>
 public abstract class GameTest : StageTest
@@ -10,6 +11,9 @@ public abstract class GameTest : StageTest
     protected GameTest(IAssets? assets = null, OutsideServices? services = null) : base(assets)
     {
         DataStore.Open(SaveFolder);
+        // Else a purchase would go on talking to the server of an earlier test, which may never answer.
+        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
+        RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
         Director = Director.Launch(services);
         // These need all tables, which hardly a test has.
         foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker, SceneName.Shop])

@@ -11,6 +11,7 @@ public class PracticeStoreTests : SceneTest
     public PracticeStoreTests()
     {
         TakeThread();
+        Director.Sound.TellsMissing = false; // there is no shop around the store
         Director.Common.UserId = "1";
         Clear(stages: 6);
         Open();
