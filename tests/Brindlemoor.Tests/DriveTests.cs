@@ -120,6 +120,28 @@ public sealed class DriveTests : IDisposable
         Assert.Contains(data, Assert.Single(play.Errors.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
     }
 
+    /// <summary>It would keep its folder, and no other game could be started.</summary>
+    [Fact]
+    public async Task A_game_whose_display_cannot_be_reached_says_so_and_ends()
+    {
+        if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/dri"))
+            return; // there is always a display, if only the console
+        var command = Play.Command(_folder, "--data", Path.Combine(_folder, "data"));
+        command.Environment["DISPLAY"] = ":4711";
+        command.Environment.Remove("WAYLAND_DISPLAY");
+        using var game = Process.Start(command)!;
+        try
+        {
+            await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(300));
+        }
+        finally
+        {
+            game.Kill();
+        }
+        Assert.Equal(1, game.ExitCode);
+        Assert.Contains("the display :4711 cannot be reached", await game.StandardError.ReadToEndAsync());
+    }
+
     [Fact]
     public async Task A_game_ends_when_the_computer_tells_it_to()
     {

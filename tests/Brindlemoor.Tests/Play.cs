@@ -27,12 +27,14 @@ static class Play
 
     public sealed record Result(int ExitCode, string Output, string Errors);
 
+    public static ProcessStartInfo Command(string folder, params string[] arguments) => new("dotnet", [Program, .. arguments])
+    {
+        WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
+        StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
+    };
+
     public static Process Begin(string path, string folder, params string[] options) =>
-        Process.Start(new ProcessStartInfo("dotnet", [Program, "--drive", path, .. options])
-        {
-            WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
-            StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
-        })!;
+        Process.Start(Command(folder, ["--drive", path, .. options]))!;
 
     /// <param name="folder">Where relative names of pictures lead.</param>
     public static async Task<Result> Script(string path, string folder, params string[] options)
