@@ -45,7 +45,7 @@ static class Boards
         Measure.Print("the same from the farthest view", 2000, Play);
         var die = new DiceBehaviour();
         engine.Canvas.Add(die);
-        die.Roll(DiceKind.Normal, 6, false, static () => { });
+        die.Roll(DiceKind.Normal, 6, null, static () => { });
         Measure.Print("a frame while a die tumbles", 90, Play);
     }
 }

@@ -11,6 +11,9 @@ public sealed class DiceBehaviour : Node
     const float VerticalRotationAmount_BoundTwo = 900, LastRollingAmount = 180;
     const float DiceSize_Initial = 140, DiceSize_Default = 80;
 
+    /// <summary>How high it flies on the way from the hand.</summary>
+    const float Throw = 60;
+
     /// <summary>A piece of its way.</summary>
     /// <param name="To">From the middle of the screen, as parts of its width and height.</param>
     /// <param name="Height">How high it jumps, in units.</param>
@@ -39,21 +42,19 @@ public sealed class DiceBehaviour : Node
     public int Top => _obj.Top;
 
     /// <summary>Rolls until a number lies on top.</summary>
+    /// <param name="from">Where it flies up from, on the canvas: the player has taken it from his hand. Null for one that nobody threw.</param>
     /// <param name="action">Runs when the player has seen it.</param>
-    public void Roll(DiceKind kind, int number, bool needBeforeRotatingDelay, Action action)
+    public void Roll(DiceKind kind, int number, Vector2? from, Action action)
     {
         IsActive = true;
         _obj.Show(kind == DiceKind.Lower);
-        _obj.IsActive = _shadow.IsActive = false;
-        Run(Tumble(number, needBeforeRotatingDelay, action));
+        Run(Tumble(number, from - new Vector2(Width, Height) / 2, action));
     }
 
-    IEnumerator<Wait> Tumble(int number, bool needBeforeRotatingDelay, Action action)
+    /// <param name="from">Seen from the middle.</param>
+    IEnumerator<Wait> Tumble(int number, Vector2? from, Action action)
     {
-        if (needBeforeRotatingDelay)
-            yield return Wait.Seconds(DelayTime_BeforeRotating);
         var sound = Director.I.Sound;
-        _obj.IsActive = _shadow.IsActive = true;
 
         // The way back from where it will lie: a last half turn, the whirl of the second bounce, and before that it spins freely.
         var up = SolidDie.Up(number);
@@ -62,6 +63,16 @@ public sealed class DiceBehaviour : Node
         float spin = Chance.Range(MinRollAmount, MaxRollAmount);
         float whirl = VerticalRotationAmount_BoundTwo * Bounces[1].Seconds, free = DelayTime_DoRotating + Bounces[0].Seconds;
 
+        _shadow.IsActive = false;
+        for (float time = 0; from is { } hand && time < DelayTime_BeforeRotating; time += Time.Delta)
+        {
+            float part = time / DelayTime_BeforeRotating;
+            _obj.Size = new(DiceButton.Wide + (DiceSize_Initial - DiceButton.Wide) * part);
+            _obj.Position = Vector2.Lerp(hand, GroundAt(Start), Ease.OutQuad.At(part)) - new Vector2(0, 4 * Throw * part * (1 - part));
+            Turn(LastRollingAmount + whirl, (free + DelayTime_BeforeRotating - time) * spin);
+            yield return Wait.Frame;
+        }
+        _shadow.IsActive = true;
         Place(Start, 0, DiceSize_Initial);
         sound.PlaySe(SeDefine.RollingDice, isLoop: true);
         for (float time = 0; time < DelayTime_DoRotating; time += Time.Delta)
@@ -72,7 +83,7 @@ public sealed class DiceBehaviour : Node
         sound.StopSe(SeDefine.RollingDice);
         sound.PlaySe(SeDefine.JumpTreasureChest);
 
-        float from = Start, size = DiceSize_Initial;
+        float at = Start, size = DiceSize_Initial;
         for (int i = 0; i < Bounces.Length; i++)
         {
             var bound = Bounces[i];
@@ -81,17 +92,17 @@ public sealed class DiceBehaviour : Node
             for (float time = 0; time < bound.Seconds; time += Time.Delta)
             {
                 float part = time / bound.Seconds;
-                Place(from + (bound.To - from) * part, 4 * bound.Height * part * (1 - part), part < 0.5f
+                Place(at + (bound.To - at) * part, 4 * bound.Height * part * (1 - part), part < 0.5f
                     ? size + (bound.Size - size) * Ease.OutQuart.At(part * 2) : bound.Size
                         + (DiceSize_Default - bound.Size) * Ease.InQuart.At(part * 2 - 1));
                 Turn(i == 0 ? LastRollingAmount + whirl : i == 1 ? LastRollingAmount + whirl * (1 - part) : LastRollingAmount * (1 - part), i == 0
                     ? (bound.Seconds - time) * spin : 0);
                 yield return Wait.Frame;
             }
-            (from, size) = (bound.To, DiceSize_Default);
+            (at, size) = (bound.To, DiceSize_Default);
             sound.PlaySe(SeDefine.BouncingDice);
         }
-        Place(from, 0, DiceSize_Default);
+        Place(at, 0, DiceSize_Default);
         Turn(0, 0);
         yield return Wait.Seconds(StopDelayTime);
         IsActive = false;
@@ -108,9 +119,11 @@ public sealed class DiceBehaviour : Node
             Director.I.Sound.StopSe(SeDefine.RollingDice);
     }
 
+    Vector2 GroundAt(float part) => new Vector2(Width, Height) * part;
+
     void Place(float at, float height, float size)
     {
-        var ground = new Vector2(Width, Height) * at;
+        var ground = GroundAt(at);
         _obj.Size = new(size);
         _obj.Position = ground - new Vector2(0, height);
         _shadow.Position = ground + new Vector2(6, DiceSize_Default * 0.6f);

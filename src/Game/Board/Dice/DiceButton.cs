@@ -5,8 +5,11 @@ public sealed class DiceButton : PressButton
 {
     const float DiceMoveRange = 8, DiceMoveTime = 1.3f, ArrowMoveRange = 15, ArrowMoveTime = 0.5f;
 
-    /// <summary>How high a taken die hops, and the seconds until it is gone.</summary>
-    const float HopHeight = 150, HopTime = 0.3f;
+    /// <summary>Of the die itself.</summary>
+    public const float Wide = 112;
+
+    /// <summary>How high a taken die flies on its way, and for how many seconds.</summary>
+    const float FlightHeight = 90, FlightTime = 0.4f;
 
     /// <summary>Where the arrow's middle rests above the die's.</summary>
     const float InitialArrowPosY = -104;
@@ -103,16 +106,20 @@ public sealed class DiceButton : PressButton
             _bob = Tween.MoveY(_mainRect, 70 - DiceMoveRange, DiceMoveTime).Ease(Ease.InOutSine).Loops(-1, LoopKind.BackAndForth);
     }
 
-    /// <summary>Off the mat and towards the board, where it will tumble.</summary>
-    public void Hop()
+    /// <summary>Off the mat and to those who walk by it.</summary>
+    /// <param name="to">On the canvas.</param>
+    public void Fly(Vector2 to)
     {
         DiceMoveAnimation(false);
         _diceName.IsActive = _shadow.IsActive = false;
         _bob = Tween.Sequence(_mainRect)
-            .Append(Tween.MoveY(_mainRect, 70 - HopHeight, HopTime).Ease(Ease.OutQuad))
-            .Join(Tween.Scale(_mainRect, 0, HopTime).Ease(Ease.InBack))
+            .Append(Tween.Jump(_mainRect, _mainRect.Position + to - _mainRect.WorldPosition, FlightHeight, 1, FlightTime))
+            .Join(Tween.Scale(_mainRect, 0.2f, FlightTime).Ease(Ease.InQuad))
             .OnComplete(() => IsActive = false);
     }
+
+    /// <summary>Where the middle of the die is now, on the canvas.</summary>
+    public Vector2 Middle => _mainRect.WorldPosition;
 
     void DrawFace(Sketch sketch, SKRect box)
     {

@@ -26,14 +26,17 @@ public sealed class DiceHand : Node
 
     static readonly int[] DicePos_Three = [2, 4, 6], DicePos_Four = [1, 3, 5, 7];
 
+    readonly Func<Vector2> _team;
     readonly Node _mat, _dice;
     readonly List<DiceButton> _buttons = [];
     Routine? _slide;
     Action<int>? _onChosen;
     bool _isAfterFight = Director.I.Scene.OldScene is [SceneName.Battle, ..];
 
-    public DiceHand()
+    /// <param name="team">Where the team is seen now, on the canvas.</param>
+    public DiceHand(Func<Vector2> team)
     {
+        _team = team;
         Anchors = (Vector2.UnitY, Vector2.One);
         Size = new(0, Tall);
         Position = new(0, -Tall);
@@ -42,6 +45,9 @@ public sealed class DiceHand : Node
     }
 
     public IReadOnlyList<Node> Buttons => _buttons;
+
+    /// <summary>Where the last die lay that the player has taken, on the canvas.</summary>
+    public Vector2 Taken { get; private set; }
 
     /// <summary>A die was marked; null when none is any more.</summary>
     public event Action<DiceKind?>? Marked;
@@ -139,7 +145,11 @@ public sealed class DiceHand : Node
             return;
         }
         button.IsSelected = false;
-        button.Hop();
+        Taken = button.Middle;
+        if (DiceManager.IsFixedDice(button.Kind))
+            button.Fly(_team() - new Vector2(0, SunkBy)); // the mat sinks meanwhile
+        else
+            button.IsActive = false; // from here on it tumbles
         Go(taken: button);
         _onChosen?.Invoke(button.Index);
     }

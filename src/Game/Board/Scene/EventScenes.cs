@@ -71,7 +71,7 @@ static class EventScenes
             return effect.Seconds == 0 ? Task.CompletedTask : CallbackAwait(end => board.After(effect.Seconds, end));
         });
         board.Shows<EventDieRolls>(roll =>
-            CallbackAwait(end => board.Die.Roll(DiceKind.Normal, roll.Number, needBeforeRotatingDelay: false, end)));
+            CallbackAwait(end => board.Die.Roll(DiceKind.Normal, roll.Number, from: null, end)));
 
         board.Shows<BattleBegins>(async battle =>
         {

@@ -42,7 +42,7 @@ static class TripScenes
 
         board.Shows<DieRolls>(async roll =>
         {
-            await CallbackAwait(end => board.Die.Roll(roll.Kind, roll.Number, needBeforeRotatingDelay: true, end));
+            await CallbackAwait(end => board.Die.Roll(roll.Kind, roll.Number, board.UI.Hand.Taken, end));
             board.UI.Guides.OpenSquareNumGuide_Specified(roll.Number);
         });
         board.Shows<TeamSteps>(step =>

@@ -40,7 +40,7 @@ public sealed class MainUIManager : Node
         });
         BtnCameraReset.BackImage.Icon = "team";
         Tools = Add(new TurnTools(data));
-        Hand = Add(new DiceHand());
+        Hand = Add(new DiceHand(place));
         Hand.Marked += _ => Buffs.CloseDetails();
         _upperArea = Add(new TripBar());
         ShowTrip();
