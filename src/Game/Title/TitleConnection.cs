@@ -123,12 +123,14 @@ static class TitleConnection
     {
         if ((await UserRestClient.CreateUser(DataStore.User.GetUserName())).ResultData is not { } account)
             return false;
+        string former = DataStore.User.GetId();
         DataStore.Together(() =>
         {
             DataStore.User.SetId(account.Id);
             DataStore.User.SetPassword(account.Passwd);
             DataStore.Cooperation.SetCooperationPassword(""); // the links, too, are made anew here
         });
+        Director.I.Purchase.Rename(former, account.Id);
         SaveChange.TakeUp();
         // The next trip would bring the save as well.
         if ((await AppRestClient.Login(onError: static _ => { })).IsSuccess)

@@ -54,6 +54,10 @@ public class PracticeStoreTests : SceneTest
 
         Director.Common.UserId = "2";
         Assert.True(Buy(Seals));
+
+        _store.Rename("1", "3"); // another server gave the first one a new number
+        Director.Common.UserId = "3";
+        Assert.False(Buy(Seals));
     }
 
     [Fact]

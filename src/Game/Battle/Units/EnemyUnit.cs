@@ -70,7 +70,7 @@ public class EnemyUnit : UnitBase
         if (Master.SpringSeconds <= 0)
             return lost;
         float thickness = Param.MaxHp * SpringBack / Master.SpringSeconds, left = MathF.Exp(-lost / thickness);
-        int borne = (int)(thickness * _firm * (1 - left));
+        int borne = Math.Min(lost, Math.Max(1, (int)(thickness * _firm * (1 - left)))); // the smallest pinprick counts, too
         _firm *= left;
         return borne;
     }

@@ -24,6 +24,9 @@ public interface IStore
 
     /// <summary>The goods have been handed over and stored.</summary>
     void Confirm(StorePurchase purchase);
+
+    /// <summary>A company goes on under another number.</summary>
+    void Rename(string former, string company) { }
 }
 
 /// <param name="Title">As the store writes it, in the player's language; so is <paramref name="PriceText"/>.</param>

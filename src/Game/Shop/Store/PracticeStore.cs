@@ -116,6 +116,15 @@ public sealed class PracticeStore : IStore
         return PurchaseState.Bought;
     }
 
+    public void Rename(string former, string company)
+    {
+        var books = _books.Read();
+        books.Sold = [.. books.Sold.Select(sale => sale.Company == former ? sale with { Company = company } : sale)];
+        if (books.Seen.Remove(former, out int seen))
+            books.Seen[company] = seen;
+        _books.Write(books);
+    }
+
     async Task ReportLater(StorePurchase purchase)
     {
         await Task.Delay(Deferral, GameClock.Unscaled);

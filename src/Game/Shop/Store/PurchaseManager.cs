@@ -21,6 +21,9 @@ public sealed class PurchaseManager(IStore store)
     /// <summary>Something has come that the shop has still to show.</summary>
     public event Action? Delivered;
 
+    /// <inheritdoc cref="IStore.Rename"/>
+    public void Rename(string former, string company) => store.Rename(former, company);
+
     /// <summary>
     /// Asks what there is and for how much. Where no answer comes, there is nothing. A store that has kept one visit waiting does not keep the
     /// next: whatever it answers late is there by then.
