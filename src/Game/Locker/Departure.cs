@@ -8,7 +8,7 @@ namespace Q8206.Locker;
 sealed class Departure(HeaderManager header, LockerDisplay display, Node room) : Node
 {
     const float BandTime = 0.5f, BandWay = 100;
-    const float StepBackTime = 0.8f, StepBack = 0.07f, Pause = 0.6f;
+    const float StepBackTime = 0.8f, StepBack = 0.07f, Pause = 0.6f, Halt = 0.25f;
     const float RushTime = 0.6f, Rush = 3.4f;
 
     /// <summary>What the view rushes at: the way inside the locker.</summary>
@@ -45,6 +45,8 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
     IEnumerator<Wait> MoveLockerIn(Action end)
     {
         header.FadeOut(BandTime);
+        var sound = Director.I.Sound;
+        sound.PlaySe(SeDefine.Footsteps, isLoop: true); // the band has stopped, and they run
         var (top, bottom) = (display.Top, display.Bottom);
         var (headerY, topY, bottomY) = (header.Y, top.Y, bottom.Y);
         for (float elapsed = 0; elapsed < StepBackTime; elapsed += Time.Unscaled)
@@ -58,9 +60,10 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
             yield return Wait.Frame;
         }
         display.IsActive = false;
+        sound.FadeOutSe(SeDefine.Footsteps, Halt);
         yield return Wait.UnscaledSeconds(Pause);
 
-        Director.I.Sound.PlaySe(SeDefine.SuckedIntoLocker);
+        sound.PlaySe(SeDefine.SuckedIntoLocker);
         for (float elapsed = 0; elapsed < RushTime; elapsed += Time.Unscaled)
         {
             float part = elapsed / RushTime;

@@ -49,7 +49,7 @@ public sealed class LockerManager : CompanyScene
         SeDefine.IndicateGachaRareIcon, SeDefine.ChangePage, SeDefine.IndicateGachaNormalIcon, SeDefine.CombineEquipment,
     ];
 
-    protected override SeDefine[] Sounds => [SeDefine.OpenLocker, SeDefine.GetRewardItem];
+    protected override SeDefine[] Sounds => [SeDefine.OpenLocker, SeDefine.GetRewardItem, SeDefine.Footsteps];
 
     protected override async Task Load()
     {
