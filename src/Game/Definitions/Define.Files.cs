@@ -41,14 +41,17 @@ public static partial class Define
         _ => FileName(music),
     };
 
-    /// <summary>The takes of an effect. There are several of those that are heard all the time: nobody stamps twice in the same way.</summary>
-    public static string[] FileNames(SeDefine effect) => (FileName(effect), effect) switch
+    /// <summary>The takes of an effect.</summary>
+    public static string[] FileNames(SeDefine effect) => FileName(effect) is { Length: > 0 } file
+        ? [file, .. Enumerable.Range(2, TakesOf(effect) - 1).Select(take => $"{file}.{take}")] : [];
+
+    /// <summary>There are several of what is heard all the time: nobody stamps twice in the same way.</summary>
+    static int TakesOf(SeDefine effect) => effect switch
     {
-        ("", _) => [],
-        (var file, CollidingWithEnemy or Critical or EnemyDead or CharacterMovesThroughSquares or GetGold or NewDiceRefill or FireballHitting
-            or VictoryBattle or IndicateGachaNormalIcon) => [file, $"{file}.2", $"{file}.3"],
-        (var file, BossAlert) => [file, $"{file}.2", $"{file}.3", $"{file}.4", $"{file}.5"], // each calls higher than the one before
-        var (file, _) => [file],
+        CollidingWithEnemy or Critical or EnemyDead or FireballHitting or FallingMeteors or ExplodingMeteors or MissileExplosion => 3,
+        VictoryBattle or CharacterMovesThroughSquares or GetGold or NewDiceRefill or BouncingDice or IndicateGachaNormalIcon => 3,
+        BossAlert => 5, // each calls higher than the one before
+        _ => 1,
     };
 
     public static string FileName(SeDefine effect) => effect switch

@@ -10,7 +10,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>How long the end of a fight is looked at; a story follows some bosses.</summary>
     const float WonSeconds = 1.5f, BossSeconds = 2.7f, StorySeconds = 7.5f, LostSeconds = 3;
 
-    const float MusicFade = 0.5f;
+    const float MusicFade = 0.5f, FanfareFade = 0.1f;
 
     /// <summary>A beaten team takes its time to get up.</summary>
     const float ContinueFade = 1;
@@ -166,7 +166,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (sound.GetBgmPlayer(BgmType.Sub) is { IsPause: false, State: SoundState.Play or SoundState.FadeOut or SoundState.FadeIn })
             sound.FadeOutSubBgm(fadeTime: MusicFade);
         else if (isWon)
-            sound.FadePauseMainBgm(_data.FieldBgm, 0.1f);
+            sound.FadePauseMainBgm(_data.FieldBgm, FanfareFade);
         else
             sound.FadePauseMainBgm(fadeTime: MusicFade); // a team that gets up once more hears it go on
         sound.PlaySe(!isWon ? SeDefine.DefeatBattle : isBoss ? SeDefine.VictoryBossBattle : SeDefine.VictoryBattle);
