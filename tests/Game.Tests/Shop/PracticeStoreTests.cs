@@ -57,7 +57,7 @@ public class PracticeStoreTests : SceneTest
 
         _store.Rename("1", "3"); // another server gave the first one a new number
         Director.Common.UserId = "3";
-        Assert.False(Buy(Seals));
+        Assert.False(Buy(Colleague));
     }
 
     [Fact]
