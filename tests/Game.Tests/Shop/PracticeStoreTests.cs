@@ -57,7 +57,7 @@ public class PracticeStoreTests : SceneTest
 
         _store.Rename("1", "3"); // another server gave the first one a new number
         Director.Common.UserId = "3";
-        Assert.False(Buy(Colleague));
+        Assert.False(Buy("brindlemoor.character01")); // 8.99
     }
 
     [Fact]
