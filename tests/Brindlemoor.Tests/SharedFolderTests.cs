@@ -64,7 +64,8 @@ public sealed class SharedFolderTests : IDisposable
         const string office = Play.Start + "tap 320,500\nscene OfficeTop\n";
         await On("old", Play.Found + "store Scenario.json 001_Tutorial 10\nstore Dispatch.json 001_Dispatch 0\nkill\n" + office);
         Carry("old", "new", static _ => true);
-        await On("old", office + "store UserFile.json 006_Money 123456");
+        // It has been played for longer there.
+        await On("old", office + string.Concat(Enumerable.Repeat("store UserFile.json 006_Money 123456\n", 20)));
         using var open = Play.Begin(Write("new", office + """
             store UserFile.json 006_Money 5
             save UserFile.json 006_Money

@@ -40,15 +40,12 @@ public static partial class DataStore
         Close();
         _store = new(folder, password);
         SystemLanguage = (LocalizeType)systemLanguage;
-        _open = () => Open(folder, password, systemLanguage);
     }
-
-    static Action _open = static () => { };
 
     /// <summary>Takes up what lies in the folder now: somebody else has written there.</summary>
     public static void OpenAgain()
     {
-        _open();
+        Store.OpenAgain();
         ResetSettings();
     }
 

@@ -45,7 +45,9 @@ public sealed class TitleAnimationManager : Node
     {
         Fill();
         BackPattern = DataStore.User.GetTitleType();
-        DataStore.User.SetTitleType(Enum.IsDefined(BackPattern + 1) ? BackPattern + 1 : TitleType.Noon);
+        // Stored with whatever comes next: a title that is only looked at changes nothing, since the company may be played on another computer.
+        DataStore.SaveData(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.TitleType),
+            Enum.IsDefined(BackPattern + 1) ? BackPattern + 1 : TitleType.Noon, isSync: false);
         _light = TitleLight.Of(BackPattern);
 
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.White)) { Colour = _light.Sky }).Fill();

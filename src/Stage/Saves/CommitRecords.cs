@@ -26,19 +26,23 @@ sealed class CommitRecords(string folder)
 
     static string Name(long number) => $"commit.{number % Kept}";
 
-    static IEnumerable<string> Names => Enumerable.Range(0, Kept).Select(i => Name(i));
+    public string PathOf(long number) => Path.Combine(folder, Name(number));
 
-    public IEnumerable<string> Paths => Names.Select(name => Path.Combine(folder, name));
+    /// <summary>
+    /// All that may hold a commit. Programs that keep the folders of several computers alike put a file that was changed on both under another name,
+    /// with the same ending.
+    /// </summary>
+    public IEnumerable<string> Paths => Enumerable.Range(0, Kept).SelectMany(i => Directory.GetFiles(folder, $"commit*.{i}"));
 
     /// <summary>Takes the files as they are now. Whatever is read of them comes later, so that no change in between goes unnoticed.</summary>
     public void Look()
     {
-        foreach (var (i, path) in Paths.Index())
-            _marks[i] = ReadMark(path);
+        for (int i = 0; i < Kept; i++)
+            _marks[i] = ReadMark(PathOf(i));
     }
 
     /// <summary>Whether somebody else has written, or deleted, since.</summary>
-    public bool HaveChanged => Paths.Index().Any(file => _marks[file.Index] is { } known && known != ReadMark(file.Item));
+    public bool HaveChanged => _marks.Index().Any(mark => mark.Item != null && mark.Item != ReadMark(PathOf(mark.Index)));
 
     static string ReadMark(string path)
     {
@@ -51,12 +55,10 @@ sealed class CommitRecords(string folder)
 
     static string Mark(ReadOnlySpan<byte> head, long length) => $"{length} {Convert.ToHexString(head)}";
 
-    public Generation? ReadNewest(SaveCipher cipher) => Names.Select(name => Read(name, cipher)).MaxBy(generation => generation?.Number);
-
-    Generation? Read(string name, SaveCipher cipher)
+    /// <summary>Null when the cipher doesn't open it.</summary>
+    public static Generation? Read(string path, SaveCipher cipher)
     {
-        var path = Path.Combine(folder, name);
-        if (!File.Exists(path) || cipher.Open(File.ReadAllBytes(path), name) is not { } plain)
+        if (cipher.Open(File.ReadAllBytes(path), Name(path[^1] - '0')) is not { } plain)
             return null;
         using var reader = new BinaryReader(new MemoryStream(plain), Encoding.UTF8);
         var (number, isFirst, count) = (reader.ReadInt64(), reader.ReadBoolean(), reader.ReadInt32());
@@ -90,7 +92,7 @@ sealed class CommitRecords(string folder)
         cipher.Seal(plain, name, _sealed.AsSpan(0, size));
 
         // One that is new gets its name when it is whole: else nobody could tell it from one that is damaged, or has still to arrive.
-        string target = Path.Combine(folder, name), written = File.Exists(target) ? target : Path.Combine(folder, SaveCopies.UnfinishedName);
+        string target = PathOf(generation.Number), written = File.Exists(target) ? target : Path.Combine(folder, SaveCopies.UnfinishedName);
         _marks[generation.Number % Kept] = null;
         using (var file = File.OpenHandle(written, FileMode.OpenOrCreate, FileAccess.Write))
         {
@@ -102,16 +104,17 @@ sealed class CommitRecords(string folder)
             File.Move(written, target);
         _marks[generation.Number % Kept] = Mark(_sealed.AsSpan(0, SaveCipher.Head), size);
         if (generation.IsFirst)
-            DeleteOthers(generation);
+            DeleteOthers(generation, cipher);
     }
 
-    public void DeleteOthers(Generation only)
+    /// <summary>What the cipher doesn't open is no earlier state of this save, and may be all that is left of another one.</summary>
+    public void DeleteOthers(Generation only, SaveCipher cipher)
     {
-        foreach (var (i, path) in Paths.Index())
-            if (i != only.Number % Kept)
-            {
-                File.Delete(path);
-                _marks[i] = "";
-            }
+        foreach (var path in Paths.Where(path => path != PathOf(only.Number) && Read(path, cipher) != null).ToList())
+        {
+            File.Delete(path);
+            if (path == PathOf(path[^1] - '0'))
+                _marks[path[^1] - '0'] = "";
+        }
     }
 }

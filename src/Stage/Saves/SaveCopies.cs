@@ -19,14 +19,23 @@ sealed class SaveCopies(string folder)
 
     static bool IsSave(string path) => Path.GetFileName(path) is { Length: 32 } name && name.All(char.IsAsciiHexDigitLower);
 
-    /// <summary>What belongs to the save at the top of the folder.</summary>
-    public IEnumerable<string> Entries => Files.Append(Path.Combine(folder, DigestName)).Where(Path.Exists);
+    /// <summary>Whether anything of a save lies here.</summary>
+    public bool Exist => Paths.Any() || File.Exists(Path.Combine(folder, DigestName));
 
-    IEnumerable<string> Files => Directory.EnumerateFileSystemEntries(folder).Where(IsSave);
+    IEnumerable<string> Paths => Directory.EnumerateFileSystemEntries(folder).Where(IsSave)
+        .SelectMany(entry => Directory.Exists(entry) ? Directory.EnumerateFiles(entry, "*", SearchOption.AllDirectories) : [entry])
+        .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'));
 
-    IEnumerable<string> Paths =>
-        Files.SelectMany(entry => Directory.Exists(entry) ? Directory.EnumerateFiles(entry, "*", SearchOption.AllDirectories) : [entry])
-            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'));
+    /// <summary>Takes all of them to another folder.</summary>
+    public void MoveTo(string target)
+    {
+        foreach (var path in Paths.Append(DigestName).Where(path => File.Exists(Path.Combine(folder, path))).ToList())
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(target, path))!);
+            File.Copy(Path.Combine(folder, path), Path.Combine(target, path));
+            Delete(path);
+        }
+    }
 
     /// <summary>The contents by path, null where a file does not open.</summary>
     public Dictionary<string, byte[]?> Read(SaveCipher cipher) =>

@@ -7,10 +7,10 @@ public sealed class CommitException : IOException
 }
 
 /// <summary>
-/// Another computer's save has arrived under this one, or somebody has deleted it. Nothing is committed any more, so that neither is lost: what
-/// this one was lies in the folder.
+/// Another computer's save has arrived under this one, or somebody has deleted it. Nothing is committed before <see cref="SaveStore.OpenAgain"/>, so
+/// that neither is lost; one of the two will lie in the folder.
 /// </summary>
-public sealed class SaveReplacedException(string folder) : Exception($"Somebody else has changed the save. What it was before lies in {folder}.")
+public sealed class SaveReplacedException(string folder) : Exception($"Somebody else has changed the save. What isn't played on lies in {folder}.")
 {
     public string Folder => folder;
 }
@@ -51,7 +51,11 @@ public sealed class SaveStore : IDisposable
     SaveReplacedException? _replaced;
 
     /// <summary>A state of the save, and what opens it.</summary>
-    sealed record Opened(SaveKey Key, SaveCipher Cipher, Generation Last);
+    /// <param name="Path">Its own file; null when it comes from the copies.</param>
+    sealed record Opened(SaveKey Key, SaveCipher Cipher, Generation Last, string? Path = null);
+
+    /// <summary>What this store was when it was replaced, and where that lies.</summary>
+    (Generation State, string Folder)? _own;
 
     /// <param name="folder">May hold other things too: the files of a save have names of 32 hexadecimal digits.</param>
     /// <param name="password">Where it is empty, a random one is made and kept in the folder.</param>
@@ -78,41 +82,54 @@ public sealed class SaveStore : IDisposable
     Opened? Open()
     {
         _commits.Look();
-        if (!_copies.Entries.Concat(_commits.Paths).Any(Path.Exists))
+        if (!_copies.Exist && !_commits.Paths.Any())
             return null;
         var keys = SaveKey.Known(_folder, _password).ToList();
-        var found = keys.Select(Find).OfType<Opened>().OrderByDescending(static save => save.Last.Number).ToList();
+        var found = keys.SelectMany(Find).ToList();
         if (found.Count == 0)
         {
             Gap = keys.Count == 0 ? SaveGap.NoKey : SaveGap.NothingWhole;
             return null;
         }
-        // Several computers had saves of their own before their folders became one: the longest is played on.
-        foreach (var other in found.Skip(1))
-        {
-            PutAside(other.Last);
-            other.Cipher.Dispose();
-        }
-        var save = found[0];
-        if (found.Count > 1)
-            _commits.Write(save.Last with { IsFirst = true }, save.Cipher);
-        else if (save.Last.IsFirst)
-            _commits.DeleteOthers(save.Last); // killed before it had done so
-        Compare(_copies.Read(save.Cipher), save);
-        return save;
+        // Several computers may have played at the same time, or each have had a save of its own before their folders became one.
+        var longest = found.MaxBy(static save => save.Last.Number)!;
+        var others = found.FindAll(save => save.Path != null && (save.Key != longest.Key || save.Path != _commits.PathOf(save.Last.Number)));
+        if (others.Count > 0)
+            PutAside(others, longest);
+        foreach (var cipher in found.Select(static save => save.Cipher).Distinct().Where(cipher => cipher != longest.Cipher))
+            cipher.Dispose();
+        if (longest.Last.IsFirst)
+            _commits.DeleteOthers(longest.Last, longest.Cipher); // killed before it had done so
+        Compare(_copies.Read(longest.Cipher), longest);
+        return longest;
     }
 
-    Opened? Find(SaveKey key)
+    /// <summary>All that a key opens.</summary>
+    List<Opened> Find(SaveKey key)
     {
         var cipher = new SaveCipher(key.Password);
-        var newest = _commits.ReadNewest(cipher);
+        var found = (from path in _commits.Paths
+                     let commit = CommitRecords.Read(path, cipher)
+                     where commit != null
+                     select new Opened(key, cipher, commit, path)).ToList();
         var copies = _copies.Read(cipher);
-        if (_copies.CommitOf(copies, cipher) is { } number && !(number <= newest?.Number))
-            newest = new(number, false, copies!); // its own file is damaged
-        if (newest != null)
-            return new(key, cipher, newest);
-        cipher.Dispose();
-        return null;
+        if (_copies.CommitOf(copies, cipher) is { } number)
+            found.Add(new(key, cipher, new(number, false, copies!)));
+        if (found.Count == 0)
+            cipher.Dispose();
+        return found;
+    }
+
+    /// <summary>Leaves one state in this folder. The files of the others go into one of their own, which a store can open by itself.</summary>
+    void PutAside(List<Opened> others, Opened longest)
+    {
+        string target = MakeFormer();
+        foreach (var (_, _, _, path) in others)
+            System.IO.File.Copy(path!, Path.Combine(target, Path.GetFileName(path!)));
+        _commits.Write(longest.Last, longest.Cipher);
+        foreach (var (_, _, _, path) in others.Where(other => other.Path != _commits.PathOf(longest.Last.Number)))
+            System.IO.File.Delete(path!);
+        _commits.Look();
     }
 
     /// <summary>Killed between a commit and its copies, or with a copy that is damaged, there is something to be written again.</summary>
@@ -124,10 +141,11 @@ public sealed class SaveStore : IDisposable
         _areCopiesWhole = _behind.Count == 0 && _copies.CommitOf(copies, save.Cipher) != null;
     }
 
-    Opened Empty()
+    /// <summary>It goes on counting, so that it is not taken for one that has been played less.</summary>
+    Opened Empty(long number = 0)
     {
         var key = SaveKey.Known(_folder, _password).FirstOrDefault() ?? SaveKey.New(_folder);
-        return new(key, new(key.Password), new(0, false, new Dictionary<string, byte[]>()));
+        return new(key, new(key.Password), new(number, false, new Dictionary<string, byte[]>()));
     }
 
     /// <summary>
@@ -135,35 +153,75 @@ public sealed class SaveStore : IDisposable
     /// </summary>
     public void StartAnew()
     {
-        MoveAway();
-        _save.Cipher.Dispose();
-        _open.Clear();
-        _behind.Clear();
-        _areCopiesWhole = true; // there are none
-        Gap = SaveGap.None;
-        _save = Empty();
+        // Killed on the way, the program finds the newest state in one of the two places, and its key in both.
+        string target = MakeFormer();
+        foreach (var path in _commits.Paths.OrderBy(System.IO.File.GetLastWriteTimeUtc).ToList())
+            System.IO.File.Move(path, Path.Combine(target, Path.GetFileName(path)));
+        _copies.MoveTo(target);
+        Array.ForEach(SaveKey.Paths(_folder), System.IO.File.Delete);
+        Forget();
+        Take(Empty(_save.Last.Number));
         _commits.Look();
     }
 
-    void MoveAway()
+    void Take(Opened save)
     {
-        string target = Directory.CreateDirectory(NextFormer).FullName;
-        // Killed on the way, the program finds the newest state in one of the two places, and its key in both.
-        var keys = SaveKey.Paths(_folder);
-        foreach (var key in keys)
-            System.IO.File.Copy(key, In(key));
-        foreach (var entry in _commits.Paths.Where(Path.Exists).OrderBy(System.IO.File.GetLastWriteTimeUtc).Concat(_copies.Entries).ToList())
-            Directory.Move(entry, In(entry));
-        Array.ForEach(keys, System.IO.File.Delete);
-
-        string In(string entry) => Path.Combine(target, Path.GetFileName(entry));
+        _save.Cipher.Dispose();
+        _save = save;
     }
 
-    /// <summary>A folder for a save that is played no more.</summary>
+    void Forget()
+    {
+        _open.Clear();
+        _behind.Clear();
+        _areCopiesWhole = true; // there are none, or they are looked at
+        Gap = SaveGap.None;
+    }
+
+    /// <summary>
+    /// Takes up what lies in the folder now. Where this store was replaced and has been played longer than what has come, it comes back, and
+    /// the other one goes where it was put.
+    /// </summary>
+    public void OpenAgain()
+    {
+        Forget();
+        Take(Open() ?? Empty());
+        _replaced = null;
+        if (Gap is SaveGap.None && _own is var (state, folder))
+        {
+            if (state.Number > _save.Last.Number)
+                Return(state, folder);
+            _own = null;
+        }
+        WriteCopies();
+    }
+
+    /// <summary>At every moment both states are on the disk.</summary>
+    void Return(Generation own, string folder)
+    {
+        string? others = _save.Last.Files.Count > 0 ? PutAside(_save.Last) : null;
+        _save.Key.Keep();
+        _commits.Write(own with { IsFirst = true }, _save.Cipher);
+        _save = _save with { Last = own };
+        Compare(_copies.Read(_save.Cipher), _save);
+        Directory.Delete(folder, recursive: true);
+        if (others != null)
+            Directory.Move(others, folder);
+    }
+
+    /// <summary>A new folder for a save that is played no more, with all keys.</summary>
+    string MakeFormer()
+    {
+        string target = Directory.CreateDirectory(NextFormer).FullName;
+        foreach (var key in SaveKey.Paths(_folder))
+            System.IO.File.Copy(key, Path.Combine(target, Path.GetFileName(key)));
+        return target;
+    }
+
     string NextFormer => Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(_folder, $"former-{number}"))
         .First(static path => !Directory.Exists(path));
 
-    /// <summary>Keeps a state in a folder that a store can open by itself, and answers where.</summary>
+    /// <summary>Keeps a state that is in no file, and answers where.</summary>
     string PutAside(Generation state)
     {
         string folder = NextFormer;
@@ -282,7 +340,10 @@ public sealed class SaveStore : IDisposable
     void Write(Generation next)
     {
         if (_replaced is null && _commits.HaveChanged)
-            _replaced = new(PutAside(_save.Last));
+        {
+            _own = (_save.Last, PutAside(_save.Last));
+            _replaced = new(_own.Value.Folder);
+        }
         if (_replaced != null)
             throw _replaced;
         _save.Key.Keep();

@@ -17,22 +17,28 @@ public sealed class MainThread : SynchronizationContext
 
     public override void Send(SendOrPostCallback d, object? state) => d(state);
 
-    static int _expected;
+    static Expectations _expected = new();
+
+    sealed class Expectations
+    {
+        public int Count;
+    }
 
     /// <summary>Whether an answer from outside is on its way: a fast run lets the game's clock stand still for it.</summary>
-    public static bool IsExpecting => Volatile.Read(ref _expected) > 0;
+    public static bool IsExpecting => Volatile.Read(ref _expected.Count) > 0;
 
     /// <summary>Says that an answer from outside will come; dispose what it gives when it has.</summary>
     public static IDisposable Expect() => new Expectation();
 
     sealed class Expectation : IDisposable
     {
+        readonly Expectations _all = _expected;
         int _isOver;
-        public Expectation() => Interlocked.Increment(ref _expected);
+        public Expectation() => Interlocked.Increment(ref _all.Count);
         public void Dispose()
         {
             if (Interlocked.Exchange(ref _isOver, 1) == 0)
-                Interlocked.Decrement(ref _expected);
+                Interlocked.Decrement(ref _all.Count);
         }
     }
 
@@ -50,5 +56,10 @@ public sealed class MainThread : SynchronizationContext
             }
     }
 
-    internal static void Clear() => Waiting.Clear();
+    /// <summary>The engine has ended: nobody waits any more, whatever is still on its way.</summary>
+    internal static void Clear()
+    {
+        Waiting.Clear();
+        _expected = new();
+    }
 }

@@ -20,8 +20,14 @@ public class ClockTests : GameTest
     {
         DataStore.User.SetStamina(stamina);
         DataStore.User.SetStaminaTime(Now - secondsAgo);
-        Common.Init();
+        LogIn();
         Clock.Synchronise(Now);
+    }
+
+    void LogIn()
+    {
+        Common.Init();
+        Common.IsLogin = true;
     }
 
     void Pass(double seconds)
@@ -154,7 +160,7 @@ public class ClockTests : GameTest
     {
         DataStore.User.SetStamina(30);
         DataStore.User.SetStaminaTime(Now - 100_000);
-        Common.Init();
+        LogIn();
         Common.AddStamina(-5, true);
         Clock.Synchronise(Now);
         Assert.Equal((25, 0), (Common.Stamina, Clock.GetNowTime() - Now));
@@ -181,9 +187,8 @@ public class ClockTests : GameTest
     }
 
     [Fact]
-    public void Before_there_is_a_company_the_clock_stores_nothing()
+    public void Before_somebody_plays_the_clock_stores_nothing()
     {
-        DataStore.DeleteFile(Define.SaveFileName.UserFile);
         Common.Init();
         Clock.Synchronise(Now);
         Pass(600);

@@ -18,7 +18,7 @@ public class NoticeTests : GameTest
     public NoticeTests()
     {
         Time.Calendar = _watch;
-        Director.Common.UserId = "u1";
+        Director.Common.IsLogin = true;
         Director.Time.Synchronise(Now);
     }
 

@@ -7,7 +7,7 @@ public class StaminaRefillTests : GameTest
 {
     public StaminaRefillTests()
     {
-        Director.Common.UserId = "1";
+        Director.Common.IsLogin = true;
         Director.Common.SetMaxStamina(1);
         Director.Common.SetStamina(7, true);
         Director.Time.Synchronise(10_000);

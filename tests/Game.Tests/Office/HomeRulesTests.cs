@@ -63,7 +63,7 @@ public class HomeRulesTests : GameTest
         DataStore.Character.SetCharacterList([Employee(1, 12), Employee(2, 41)]);
         DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [2, 99, 1], [1] = [99] });
         DataStore.World.SetWorldProgressList([new(1, 1)]);
-        Director.Common.UserId = "1";
+        Director.Common.IsLogin = true;
         Director.Time.Synchronise(1000);
         Director.Common.SetMaxStamina(1);
         Director.Common.SetStamina(Director.Common.MaxStamina, true);

@@ -139,35 +139,53 @@ public sealed class SaveStoreTests : IDisposable
         Directory.Delete(there, recursive: true);
     }
 
-    /// <summary>Two computers that play at the same time, on folders that some program keeps alike.</summary>
-    [Fact]
-    public void Nobody_writes_over_what_another_computer_has_brought()
+    /// <summary>Two computers play at the same time, on folders that some program keeps alike.</summary>
+    [Theory]
+    [InlineData(2, 5, 105)]
+    [InlineData(5, 2, 5)]
+    [InlineData(5, 0, 5)] // all of it has been deleted
+    public void Nobody_writes_over_what_another_computer_has_brought_and_the_longer_one_is_played_on(int here, int there, int left)
     {
-        Commit(1);
+        Commit(0);
+        string other = Directory.CreateTempSubdirectory("there").FullName;
+        foreach (var file in Directory.GetFiles(_folder))
+            File.Copy(file, Path.Combine(other, Path.GetFileName(file)));
         using var store = new SaveStore(_folder);
-        Array.ForEach(Files, path => Set(store, path, 2));
-        Commit(7); // by somebody else
-        var seen = Assert.Throws<SaveReplacedException>(() => Set(store, Files[0], 3));
-        Assert.Same(seen, Assert.Throws<SaveReplacedException>(() => Set(store, Files[0], 4)));
-        Assert.Equal([7, 7, 7], Commits());
-        using var former = new SaveStore(In("former-1"));
-        Assert.Equal([2, 2, 2], Files.Select(path => former.File(path).Get("commit", 0)));
-        Assert.Single(Directory.GetDirectories(_folder));
+        for (int i = 1; i <= here; i++)
+            store.Together(() => Array.ForEach(Files, path => Set(store, path, i)));
+        for (int i = 1; i <= there; i++)
+            Commit(100 + i, folder: other);
+        foreach (var file in Directory.GetFiles(_folder, "commit.*"))
+            File.Delete(file);
+        foreach (var file in Directory.GetFiles(other, there > 0 ? "*" : "none"))
+            File.Copy(file, In(Path.GetFileName(file)), overwrite: true);
+
+        var seen = Assert.Throws<SaveReplacedException>(() => Set(store, Files[0], 1000));
+        Assert.Same(seen, Assert.Throws<SaveReplacedException>(() => Set(store, Files[0], 2000)));
+        store.OpenAgain();
+        Assert.Equal([left, left, left], Files.Select(path => store.File(path).Get("commit", 0)));
+        Set(store, Files[0], 9);
+        Assert.Equal([9, left, left], Commits());
+        if (there > 0)
+            using (var former = new SaveStore(In("former-1")))
+                Assert.Equal(left == here ? 100 + there : here, former.File(Files[1]).Get("commit", 0));
+        Assert.InRange(Directory.GetDirectories(_folder).Length, 0, 1);
+        Directory.Delete(other, recursive: true);
     }
 
     /// <summary>A second computer was started before the folder had arrived, so that it made a key and a save of its own.</summary>
     [Theory]
-    [InlineData("save.key", "save.key")]
-    [InlineData("save.key", "save (conflict).key")]
-    public void When_two_saves_come_together_the_longer_one_is_played_on_and_the_other_kept(string key, string name)
+    [InlineData("save.key", "commit.0")]
+    [InlineData("save (conflict).key", "commit (conflict).0")]
+    public void When_two_saves_come_together_the_longer_one_is_played_on_and_the_other_kept(string key, string commit)
     {
         string there = Directory.CreateTempSubdirectory("there").FullName;
         for (int i = 1; i <= 3; i++)
             Commit(i, folder: there);
         for (int i = 1; i <= 4; i++)
             Commit(i * 10);
-        File.Copy(Path.Combine(there, key), In(name), overwrite: true);
-        File.Copy(Path.Combine(there, "commit.0"), In("commit.0"), overwrite: true);
+        File.Copy(Path.Combine(there, "save.key"), In(key), overwrite: true);
+        File.Copy(Path.Combine(there, "commit.0"), In(commit), overwrite: true);
         Assert.Equal([40, 40, 40], Commits());
         using var former = new SaveStore(In("former-1"));
         Assert.Equal([3, 3, 3], Files.Select(path => former.File(path).Get("commit", 0)));

@@ -125,8 +125,9 @@ public sealed class TimeManager : Node
     void RecoverStamina()
     {
         var common = Director.I.Common;
-        if (common.UserId == "")
-            return; // nothing is stored before there is a company
+        // It is counted when somebody plays. A title that was left open must store nothing: the company may be played on another computer.
+        if (!common.IsLogin)
+            return;
         long now = GetNowTime(), full = common.MaxStamina;
         if (common.Stamina >= full)
         {

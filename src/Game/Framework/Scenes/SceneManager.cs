@@ -74,10 +74,6 @@ public sealed class SceneManager : Node
         director.Overlay.SetEnableCover(false);
         yield return Wait.Frames(3); // until whatever ran for the old scene has let go of it
 
-        // No scene is left that could write what it knows into the new one.
-        if (DataStore.IsReplaced)
-            SaveChange.OpenAgain();
-
         // Nobody sees the game now, so this is the time to give memory back.
         director.Resource.ReleaseUnused();
         if (sceneName == SceneName.OfficeTop)
@@ -87,6 +83,8 @@ public sealed class SceneManager : Node
         IsSceneChange = false;
         try
         {
+            if (DataStore.IsReplaced)
+                SaveChange.OpenAgain(); // no scene is left that could write what it knows into the other save
             Enter(Scenes.Create(sceneName));
         }
         catch (Exception error)
