@@ -3,7 +3,15 @@ namespace Q8206.Definition;
 /// <summary>Race of an enemy. <see cref="SpecialStatus"/> and <see cref="ExtraDamage"/> follow its order.</summary>
 public enum EnemyType
 {
-    None, Slime, Creature, Ghost, Machine, Daemon, Golem, Undead, Dragon,
+    None = 0,
+    Slime = 1,
+    Creature = 2,
+    Ghost = 3,
+    Machine = 4,
+    Daemon = 5,
+    Golem = 6,
+    Undead = 7,
+    Dragon = 8,
 }
 
 /// <summary>Rank of an enemy.</summary>
@@ -65,14 +73,34 @@ public enum Layer
 /// <summary>The ways in which skills work.</summary>
 public enum SkillTemplate
 {
-    Meteor = 1, Recovery, Buff, CD_Reduction, OmnipotentAttack, Shuriken, SuperDash, Laser, Summon, TimeStop,
-    Mother = 11, Clone, RotatingBall, Voice, Missile, Thunder, Pillar, Pinball, DamageZone, Punch,
+    Meteor = 1,
+    Recovery = 2,
+    Buff = 3,
+    CD_Reduction = 4,
+    OmnipotentAttack = 5,
+    Shuriken = 6,
+    SuperDash = 7,
+    Laser = 8,
+    Summon = 9,
+    TimeStop = 10,
+    Mother = 11,
+    Clone = 12,
+    RotatingBall = 13,
+    Voice = 14,
+    Missile = 15,
+    Thunder = 16,
+    Pillar = 17,
+    Pinball = 18,
+    DamageZone = 19,
+    Punch = 20,
 }
 
 /// <summary>What a skill is for.</summary>
 public enum SkillCategory
 {
-    Attack = 1, Recovery, Support,
+    Attack = 1,
+    Recovery = 2,
+    Support = 3,
 }
 
 /// <summary>Where a skill appears.</summary>

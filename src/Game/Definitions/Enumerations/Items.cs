@@ -50,7 +50,16 @@ public enum EffectUnit
 /// <summary>What a piece of equipment can raise.</summary>
 public enum TargetParameter
 {
-    None, Hp, Attack, Speed, Critical, All = 100, TreasureUp = 5, DropItemUp, DropGoldUp, DropExperienceUp,
+    None = 0,
+    Hp = 1,
+    Attack = 2,
+    Speed = 3,
+    Critical = 4,
+    All = 100,
+    TreasureUp = 5,
+    DropItemUp = 6,
+    DropGoldUp = 7,
+    DropExperienceUp = 8,
 }
 
 /// <summary>
@@ -59,8 +68,23 @@ public enum TargetParameter
 /// </summary>
 public enum SpecialStatus
 {
-    None, AttackUp, HpUp, MaxTpUp, CriticalUp, GoldUp, TreasureUp, SpeedUp, RecoveryHpUp,
-    SlimeUp = 100, CreatureUp, GhostUp, MachineUp, DeamonUp, GolemUp, UndeadUp, DragonUp,
+    None = 0,
+    AttackUp = 1,
+    HpUp = 2,
+    MaxTpUp = 3,
+    CriticalUp = 4,
+    GoldUp = 5,
+    TreasureUp = 6,
+    SpeedUp = 7,
+    RecoveryHpUp = 8,
+    SlimeUp = 100,
+    CreatureUp = 101,
+    GhostUp = 102,
+    MachineUp = 103,
+    DeamonUp = 104,
+    GolemUp = 105,
+    UndeadUp = 106,
+    DragonUp = 107,
 }
 
 /// <summary>Whether something counts by itself or only when all of its kind is there.</summary>
@@ -72,9 +96,22 @@ public enum CompleteType
 /// <summary>What a buff changes.</summary>
 public enum BuffType
 {
-    None, RatioMaxHp, RatioAttack, RatioCritical, RatioTreasureDrop, RatioBattleExp, RatioHpHeal, RatioGold,
-    GetGold = 8, Companion, Smoke, DicePlus, Fairy, Devil,
-    ExactlyStop = 9998, Continue,
+    None = 0,
+    RatioMaxHp = 1,
+    RatioAttack = 2,
+    RatioCritical = 3,
+    RatioTreasureDrop = 4,
+    RatioBattleExp = 5,
+    RatioHpHeal = 6,
+    RatioGold = 7,
+    GetGold = 8,
+    Companion = 9,
+    Smoke = 10,
+    DicePlus = 11,
+    Fairy = 12,
+    Devil = 13,
+    ExactlyStop = 9998,
+    Continue = 9999,
 }
 
 /// <summary>When a buff acts.</summary>

@@ -3,7 +3,14 @@ namespace Q8206.Definition;
 /// <summary>The linked apps; this game is <see cref="Brindle"/>.</summary>
 public enum CooperationAppli
 {
-    None, TamsolinJP = 101, TamsolinEN, TamsolinKR, TamsolinTW, Quillon = 201, Harrowyn = 301, Brindle = 401,
+    None = 0,
+    TamsolinJP = 101,
+    TamsolinEN = 102,
+    TamsolinKR = 103,
+    TamsolinTW = 104,
+    Quillon = 201,
+    Harrowyn = 301,
+    Brindle = 401,
     Tezko = 501,
 }
 

@@ -45,7 +45,13 @@ public enum FloorArrangement
 /// <summary>Personality of a worker.</summary>
 public enum Personality
 {
-    None, Serious, Flirty, Dreamy, Communicative, Carefree = 6, Nervous,
+    None = 0,
+    Serious = 1,
+    Flirty = 2,
+    Dreamy = 3,
+    Communicative = 4,
+    Carefree = 6,
+    Nervous = 7,
 }
 
 /// <summary>Whether a worker looks male or female.</summary>
