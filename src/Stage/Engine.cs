@@ -148,6 +148,16 @@ public sealed class Engine : IDisposable
         return _list;
     }
 
+    /// <summary>What the window shows now, to be looked at for longer; null where nobody looks.</summary>
+    public ITexture? Photograph()
+    {
+        if (Graphics.IsRarelySeen)
+            return null;
+        var photo = Graphics.CreateTexture((int)Canvas.WindowSize.X, (int)Canvas.WindowSize.Y, TextureUse.Target);
+        Draw(photo);
+        return photo;
+    }
+
     /// <summary>Shows the tree in the window, or in a texture.</summary>
     public void Draw(ITexture? target = null)
     {

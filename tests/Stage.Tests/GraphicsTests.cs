@@ -96,6 +96,29 @@ public class GraphicsTests
         Assert.Equal(["FF0000", "00FF00", "FF0000", "00FF00"], [At(1, 5), At(4, 5), At(7, 5), At(10, 5)]);
     }
 
+    [Fact]
+    public void A_cover_goes_on_showing_darkly_what_was_there()
+    {
+        using var window = new DesktopWindow("test", 64, 64, offscreen: true, isRarelySeen: false);
+        using var engine = new Engine(window.Graphics, new TextPainter(new Atlas(window.Graphics, 64, TextureUse.Plain), new()));
+        engine.Canvas.SetWindow(new(64, 64));
+        var picture = engine.Canvas.Add(new Drawing());
+        var cover = engine.Canvas.Add(new Cover { Range = 1, IsActive = false });
+        (picture.Size, cover.Size) = (new(engine.Canvas.Size.X, engine.Canvas.Size.Y / 2), engine.Canvas.Size);
+        cover.KeepPicture();
+        cover.IsActive = true;
+        picture.Destroy();
+        engine.Draw();
+
+        var pixels = window.Graphics.Read(null, out int width, out _);
+        Assert.Equal(["990000", "000000"], new[] { 5, 60 }.Select(y => Convert.ToHexString(pixels, (y * width + 5) * 4, 3)));
+    }
+
+    sealed class Drawing : Node
+    {
+        protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Red);
+    }
+
     [Theory] // As graphics cards do it: halves are rounded up, and what lies between two counts by its distance.
     [InlineData(4, 2, "00 01 10 20 01 01 30 40", "01 28", "15")]
     [InlineData(3, 1, "00 60 F0", "60", null)]

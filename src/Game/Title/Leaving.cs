@@ -11,5 +11,6 @@ static class Leaving
         Director.I.Scene.ChangeScene(nextScene, true);
     }
 
-    public static void FadeTo(SceneName nextScene) => Director.I.Fade.FadeOut(() => ChangeScene(nextScene), FadeManager.FadeTime);
+    public static void FadeTo(SceneName nextScene) =>
+        Director.I.Fade.FadeOut(() => ChangeScene(nextScene), FadeManager.FadeTime, keepsPicture: true);
 }

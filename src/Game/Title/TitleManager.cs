@@ -148,7 +148,7 @@ public sealed class TitleManager : Node, IConfirmed
             return;
         var director = Director.I;
         director.Sound.PlaySe(SeDefine.ButtonOK);
-        await CallbackAwait(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime)).WaitAsync(Gone);
+        await CallbackAwait(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime, keepsPicture: true)).WaitAsync(Gone);
 
         // One overlay over all requests.
         director.Dialog.ShowLoading();

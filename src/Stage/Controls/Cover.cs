@@ -1,14 +1,19 @@
 namespace Stage;
 
 /// <summary>
-/// Covers its box with one colour in the order that a grey picture gives: its dark places first. At 0 it is not there, at 1 it covers all.
+/// Covers its box with one colour, or with a photograph, in the order that a grey picture gives: its dark places first. At 0 it is not there, at 1
+/// it covers all.
 /// </summary>
 public sealed class Cover : Node, IColoured
 {
     /// <summary>Half the range of greys over which an edge is softened.</summary>
     const float Softness = 0.006f;
 
+    /// <summary>How dark photographs are: what they show can't be touched any more.</summary>
+    static readonly Rgba Shade = Rgba.Of(0.6f, 0.6f, 0.6f);
+
     Dissolve[] _cuts = [];
+    ITexture? _photo;
 
     public Rgba Colour { get; set; } = new(0, 0, 0, 255);
 
@@ -24,12 +29,33 @@ public sealed class Cover : Node, IColoured
 
     public float Range { get; set; }
 
+    /// <summary>From now on it covers the window with what is seen there, until it is hidden.</summary>
+    public void KeepPicture()
+    {
+        _photo?.Dispose();
+        _photo = Engine.Current.Photograph();
+    }
+
+    protected override void OnDisable()
+    {
+        _photo?.Dispose();
+        _photo = null;
+    }
+
     protected internal override void OnDraw(Painter painter)
     {
         if (Range <= 0)
             return;
         if (Range < 1 && _cuts.Length > 0)
             Cut(painter);
+        else
+            Fill(painter);
+    }
+
+    void Fill(Painter painter)
+    {
+        if (_photo is { } photo)
+            painter.List.Quad(new(photo, 0, 0, photo.Width, photo.Height), painter.Box, Size, Shade);
         else
             painter.Fill(default, Size, Colour);
     }
@@ -44,9 +70,13 @@ public sealed class Cover : Node, IColoured
         {
             _cuts[i].Threshold = threshold;
             painter.List.Dissolve = _cuts[i];
-            painter.Fill(default, Size, i == 0 ? Colour : Edge[i - 1].Colour);
-            if (i > 0)
-                threshold -= Edge[i - 1].Width;
+            if (i == 0)
+            {
+                Fill(painter);
+                continue;
+            }
+            painter.Fill(default, Size, Edge[i - 1].Colour);
+            threshold -= Edge[i - 1].Width;
         }
         painter.List.Dissolve = null;
     }

@@ -34,9 +34,12 @@ public sealed class FadeManager : Node
     }
 
     /// <summary>Covers the screen and leaves it covered.</summary>
-    public void FadeOut(Action? callback, float time, bool isMark = false)
+    /// <param name="keepsPicture">Not with a colour, but with what is seen there: it stays until the next scene is ready.</param>
+    public void FadeOut(Action? callback, float time, bool isMark = false, bool keepsPicture = false)
     {
         SwitchLoadingMark(isMark);
+        if (keepsPicture && !_defaultImage.IsActive)
+            _defaultImage.KeepPicture();
         Start(1, time, callback);
     }
 
@@ -93,7 +96,15 @@ public sealed class FadeManager : Node
     public bool IsEffectFadeOut() => _effectImage.IsActive;
 
     public void SetEffectFadeImage(ITexture? mask) => _effectImage.Mask = mask;
-    public void EffectFadeOut(Action? callback, float time) => StartEffect(1, time, callback);
+
+    /// <summary>Tears the screen off. What was seen there stays until the next scene is ready.</summary>
+    public void EffectFadeOut(Action? callback, float time)
+    {
+        if (!_effectImage.IsActive)
+            _effectImage.KeepPicture();
+        StartEffect(1, time, callback);
+    }
+
     public void EffectFadeIn(Action? callback, float time) => StartEffect(0, time, callback);
 
     void StartEffect(float to, float time, Action? callback)

@@ -244,6 +244,6 @@ public sealed class ResultDialog : TouchArea
         director.BackKey.RemoveKeyCallback(this);
         director.Sound.FadeOutMainBgm(fadeTime: LeaveTime);
         director.Sound.FadeOutSubBgm(fadeTime: LeaveTime);
-        director.Fade.FadeOut(() => director.Scene.ChangeScene(next, true), LeaveTime);
+        director.Scene.FadeTo(next, fadeTime: LeaveTime);
     }
 }
