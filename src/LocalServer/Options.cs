@@ -15,6 +15,7 @@ sealed record Options(string Folder, Door Door, string[] Words)
 
         Words after that are for an operator. They work while the server runs, and can be typed into it as well:
         {Operator.Usage}
+        All companies lie in {Host.FileName}, in ~/.local/share/BrindlemoorServer or wherever --data says. On Windows that is %LOCALAPPDATA%.
         To restore a copy: stop the server, put the copy in the place of {Host.FileName}, and delete {Host.FileName}-wal and {Host.FileName}-shm.
         """;
 
@@ -36,6 +37,7 @@ sealed record Options(string Folder, Door Door, string[] Words)
                     address = IPAddress.TryParse(value, out var parsed) ? parsed : throw new ArgumentException($"{value} is no address such as 192.168.1.5");
                     break;
                 // The password of the file is no argument, since everybody on a computer can read those.
+                case "--certificate" when !File.Exists(value): throw new ArgumentException($"There is no file {Path.GetFullPath(value)}");
                 case "--certificate":
                     certificate = X509CertificateLoader.LoadPkcs12FromFile(value, Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD"));
                     break;

@@ -70,6 +70,7 @@ static string? WhyOf(Exception error) => error switch
     SqliteException sql when Host.IsDiskFull(sql) => "The disk is full.",
     SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB } =>
         $"{Host.FileName} is damaged, or something else. --help tells how to restore a copy.",
+    SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_BUSY } => $"Another server is at work with {Host.FileName}.",
     SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_READONLY } => $"{Host.FileName} cannot be written there.",
     InvalidDataException => $"{error.Message}\n--help tells how to restore a copy.",
     ArgumentException or CryptographicException or IOException or UnauthorizedAccessException or LaterVersionException
