@@ -80,6 +80,8 @@ sealed class GearShelf : DrawersPage
             case 0:
                 Settle(60);
                 Tap("Gear");
+                Tap("Sort", 20);
+                Tap("Sort", 20);
                 break;
             case 1:
                 Tap("Mark", 20);
@@ -127,7 +129,7 @@ sealed class RecruitList : DrawersPage
                 Settle(60);
                 break;
             default:
-                Press(Found(Director.I.Dialog.DialogRoot, "Worker1")!);
+                Press(Found(Director.I.Dialog.DialogRoot, "Member1")!);
                 Settle(60);
                 break;
         }

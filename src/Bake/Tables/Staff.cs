@@ -111,8 +111,10 @@ static class Staff
 
     static PersonType TypeOf(int id) => id % 2 == 0 ? PersonType.Female : PersonType.Male;
 
+    /// <summary>One for each race and grade. The better ones are strong against a second race, too.</summary>
     public static IEnumerable<MasterWorkerAbilityData> Abilities(TableSources sources)
     {
+        const int second = 3;
         var races = Enum.GetValues<EnemyType>()[1..];
         return from grade in Enumerable.Range(1, 5)
                from race in races
@@ -125,7 +127,11 @@ static class Staff
                    BaseAttack = sources.Balance.RecruitAttack * grade,
                    UpAttack = sources.Balance.RecruitAttack * grade / 10,
                    BaseMoveSpeed = sources.Balance.EmployeeSpeeds[grade - 1],
-                   Advantages = [new() { EnemyType = race, Value = sources.Balance.RecruitAdvantage * grade }],
+                   Advantages = grade < second
+                       ? [Advantage(race, grade)]
+                       : [Advantage(race, grade), Advantage(races[((int)race + grade) % races.Length], grade - second + 1)],
                };
+
+        MasterAdvantageData Advantage(EnemyType race, int grade) => new() { EnemyType = race, Value = sources.Balance.RecruitAdvantage * grade };
     }
 }

@@ -3,28 +3,34 @@ namespace Q8206.Definition;
 // What the game itself colours in; everything that is cut from paper has its colours from the palette.
 public static partial class Define
 {
-    public static readonly Rgba CooperationColor_Red = Solid(241, 57, 57);
-    public static readonly Rgba CooperationColor_Blue = Solid(117, 106, 255);
-    public static readonly Rgba CooperationColor_Green = Solid(0, 255, 126);
-    public static readonly Rgba CooperationColor_Orange = Solid(255, 150, 0);
-    public static readonly Rgba CooperationColor_Gold = Solid(255, 192, 0);
-    public static readonly Rgba CooperationColor_Yellow = Solid(255, 186, 0);
-    public static readonly Rgba CooperationColor_Gray = Solid(128, 128, 128);
+    // Keys and rows of linkage. Gold belongs to the set, and nothing has it.
 
-    public static readonly Rgba RarityStarOneColor = Solid(255, 240, 194);
-    public static readonly Rgba RarityStarTwoColor = Solid(205, 238, 117);
-    public static readonly Rgba RarityStarThreeColor = Solid(106, 210, 244);
-    public static readonly Rgba RarityStarFourColor = Solid(233, 81, 228);
-    public static readonly Rgba RarityStarFiveColor = Solid(255, 167, 63);
+    public static readonly SKColor CooperationColor_Red = new(241, 57, 57);
+    public static readonly SKColor CooperationColor_Blue = new(117, 106, 255);
+    public static readonly SKColor CooperationColor_Green = new(0, 255, 126);
+    public static readonly SKColor CooperationColor_Orange = new(255, 150, 0);
+    public static readonly SKColor CooperationColor_Gold = new(255, 192, 0);
+    public static readonly SKColor CooperationColor_Yellow = new(255, 186, 0);
+    public static readonly SKColor CooperationColor_Gray = new(128, 128, 128);
 
-    public static readonly Rgba EnemyTypeSlimeColor = Solid(118, 222, 166);
-    public static readonly Rgba EnemyTypeCreatureColor = Solid(186, 222, 119);
-    public static readonly Rgba EnemyTypeGhostColor = Solid(222, 118, 218);
-    public static readonly Rgba EnemyTypeMachineColor = Solid(118, 180, 222);
-    public static readonly Rgba EnemyTypeDaemonColor = Solid(154, 118, 222);
-    public static readonly Rgba EnemyTypeGolemColor = Solid(222, 196, 118);
-    public static readonly Rgba EnemyTypeUndeadColor = Solid(170, 170, 170);
-    public static readonly Rgba EnemyTypeDragonColor = Solid(237, 55, 53);
+    // What the stars of recruits, and the races against which they are strong, look like.
+
+    public static readonly SKColor RarityStarOneColor = new(255, 240, 194);
+    public static readonly SKColor RarityStarTwoColor = new(205, 238, 117);
+    public static readonly SKColor RarityStarThreeColor = new(106, 210, 244);
+    public static readonly SKColor RarityStarFourColor = new(233, 81, 228);
+    public static readonly SKColor RarityStarFiveColor = new(255, 167, 63);
+
+    public static readonly SKColor EnemyTypeSlimeColor = new(118, 222, 166);
+    public static readonly SKColor EnemyTypeCreatureColor = new(186, 222, 119);
+    public static readonly SKColor EnemyTypeGhostColor = new(222, 118, 218);
+    public static readonly SKColor EnemyTypeMachineColor = new(118, 180, 222);
+    public static readonly SKColor EnemyTypeDaemonColor = new(154, 118, 222);
+    public static readonly SKColor EnemyTypeGolemColor = new(222, 196, 118);
+    public static readonly SKColor EnemyTypeUndeadColor = new(170, 170, 170);
+    public static readonly SKColor EnemyTypeDragonColor = new(237, 55, 53);
+
+    // Health.
 
     public static readonly Rgba HPGreen = Solid(0, 172, 0);
     public static readonly Rgba HPYellow = Solid(255, 192, 0);

@@ -18,5 +18,10 @@ public sealed class Choice(int places, IEnumerable<int> ids)
         return true;
     }
 
-    public void Reset() => _ids.Clear();
+    /// <summary>Forgets what was chosen, and takes these.</summary>
+    public void Set(IEnumerable<int> ids)
+    {
+        _ids.Clear();
+        _ids.AddRange(ids.Take(places));
+    }
 }

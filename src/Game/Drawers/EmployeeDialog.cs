@@ -94,7 +94,7 @@ sealed class StaffCardFront : Node
             button.Name = $"{slot}";
             button.IsEnable = employee is not null && !_isFixed;
         }
-        _workers.Show(employee?.CareerCount ?? 1, _recruits.IconsOf(_employeeId));
+        _workers.Show(employee?.CareerCount ?? 1, _recruits.LooksOf(_employeeId));
         _touch.IsActive = employee is not null && !_isFixed;
     }
 

@@ -20,18 +20,19 @@ public sealed class EmployeeDispatchForm : DrawerPage
         var row = Body.Add(new FileRow(stage.Name, $"{stage.Number}  {stage.Level}") { Free = 150, Bounds = new(20, 18, 620, 118) });
         row.Icon("stamina", 470, 22, 52);
         row.Write($"{stage.Stamina}", new SKRect(530, 20, 590, 76), Lettering.Number with { Size = 34 });
-        Head(128, ScriptLocalization.Office.Status_TitleOrganization);
-        _selectTeam = Body.Add(new EmployeeSelectTeam(recruits, _ => SelectTeam().Forget()) { Position = new(24, 170) });
-        Head(420, ScriptLocalization.Office.Locker_WorldItem);
-        _worldItemIcons = SelectWorldItem.AddPlaces(Body, 24, 464);
-        Body.Add(new TouchArea { Name = "Items", Bounds = new(24, 464, 616, 594) }).Tapped += () => SelectItems().Forget();
+        Body.Add(new EnemyTypeIcons(38, 42) { Position = new(28, 126) }).SetActiveEnemy(stage.EnemyTypes);
+        Head(172, ScriptLocalization.Office.Status_TitleOrganization);
+        _selectTeam = Body.Add(new EmployeeSelectTeam(recruits, _ => SelectTeam().Forget()) { Position = new(24, 214) });
+        Head(460, ScriptLocalization.Office.Locker_WorldItem);
+        _worldItemIcons = SelectWorldItem.AddPlaces(Body, 24, 504);
+        Body.Add(new TouchArea { Name = "Items", Bounds = new(24, 504, 616, 634) }).Tapped += () => SelectItems().Forget();
         var missions = Body.Add(new LabelButton(ScriptLocalization.Office.Locker_MissionButton)
         {
-            Name = "Missions", Bounds = new(170, 640, 470, 726),
+            Name = "Missions", Bounds = new(170, 672, 470, 758),
         });
         missions.SetClick(() => Director.I.Dialog.ShowDialog(new MissionDialog(), this).Forget());
-        Body.Icon("funds", 520, 126, 42);
-        _sumCostText = Body.Write("", new SKRect(568, 128, 616, 168), Lettering.Number with { Size = 28 });
+        Body.Icon("funds", 520, 170, 42);
+        _sumCostText = Body.Write("", new SKRect(568, 172, 616, 212), Lettering.Number with { Size = 28 });
         StartButton = new(ScriptLocalization.Office.Locker_StartDispatch) { Name = "Start" };
         StartButton.SetClick(() => Start().Forget());
         SelectWorldItem.ForgetMissing();
@@ -79,7 +80,7 @@ public sealed class EmployeeDispatchForm : DrawerPage
 /// <summary>Ten places in two rows, 592 × 234, in which whoever goes along runs already. Held, he shows his card.</summary>
 public sealed class EmployeeSelectTeam : Node
 {
-    public const int Places = 10;
+    public const int Places = Define.MaxCharacterDispatch;
 
     /// <summary>Nobody costs anything, however many go.</summary>
     public const int SumCost = 0;
@@ -87,27 +88,40 @@ public sealed class EmployeeSelectTeam : Node
     const int Across = 5;
     const float Speed = 560, Away = 720;
 
+    readonly HomeTables _tables;
     readonly EmployeeDispatchIcon[] _employeeIcons;
 
     /// <param name="touch">Runs with whoever stands in the place that is tapped, or 0.</param>
-    public EmployeeSelectTeam(Recruits recruits, Action<int> touch, bool isSelect = false) => _employeeIcons =
-    [
-        .. Enumerable.Range(0, Places).Select(i =>
-        {
-            var icon = Add(new EmployeeDispatchIcon(isSelect) { Name = $"Place{i + 1}", Position = new(56 + i % Across * 120, 56 + i / Across * 122) });
-            icon.SetClick(() => touch(icon.EmployeeId));
-            icon.RemoveSelectButton?.SetClick(() => touch(icon.EmployeeId));
-            icon.SetLongPressCallback(() => ShowCard(recruits, icon.EmployeeId, this));
-            return icon;
-        }),
-    ];
+    public EmployeeSelectTeam(Recruits recruits, Action<int> touch, bool isSelect = false)
+    {
+        _tables = recruits.Tables;
+        _employeeIcons =
+        [
+            .. Enumerable.Range(0, Places).Select(i =>
+            {
+                var icon = Add(new EmployeeDispatchIcon(isSelect)
+                {
+                    Name = $"Place{i + 1}", Position = new(56 + i % Across * 120, 56 + i / Across * 122),
+                });
+                icon.SetClick(() => touch(icon.EmployeeId));
+                icon.RemoveSelectButton?.SetClick(() => touch(icon.EmployeeId));
+                icon.SetLongPressCallback(() => ShowCard(recruits, icon.EmployeeId, this));
+                return icon;
+            }),
+        ];
+    }
 
     public void Show(IEnumerable<int> ids)
     {
         var staff = DataStore.Character.GetCharacterList();
         var team = ids.Select(id => staff.Find(employee => employee.Id == id)).OfType<UserCharacterData>().ToArray();
+        var status = new EmployeeStatus(_tables);
         foreach (var (i, icon) in _employeeIcons.Index())
-            icon.Show(team.ElementAtOrDefault(i));
+        {
+            var employee = team.ElementAtOrDefault(i);
+            icon.Show(employee);
+            icon.SetTypeIcon(employee is null ? EnemyType.None : status.RaceOf(employee));
+        }
     }
 
     /// <summary>Everybody runs off the page to the right. Ends when the last one is gone.</summary>
@@ -163,10 +177,8 @@ public sealed class EmployeeDispatchIcon : SheetButton
     /// <summary>From the middle to where somebody stands.</summary>
     public static readonly Vector2 Feet = new(0, 28);
 
-    /// <summary>From here on a number would not fit.</summary>
-    const int TopLevel = 1000;
-
     readonly Label _levelText;
+    readonly Image _enemyTypeIcon;
     ScreenFigure? _employeeAnimation;
 
     /// <param name="isSelect">A tap takes him out.</param>
@@ -174,6 +186,7 @@ public sealed class EmployeeDispatchIcon : SheetButton
     {
         IsSe = IsCover = false;
         _levelText = Sheet.Write("", new SKRect(4, 84, 108, 110), Lettering.Word with { Size = 20 });
+        _enemyTypeIcon = Sheet.Icon("race-slime", 2, 2, 34);
         if (isSelect)
             RemoveSelectButton = Sheet.Add(new MinusButton(103, 8) { IsSe = false });
     }
@@ -187,7 +200,7 @@ public sealed class EmployeeDispatchIcon : SheetButton
     {
         _levelText.Text = employee is null
             ? ScriptLocalization.Office.Employee_LevelReset
-            : employee.Level >= TopLevel ? ScriptLocalization.Office.Employee_LevelMax
+            : employee.Level >= Define.CharacterMaxLevel ? ScriptLocalization.Office.Employee_LevelMax
             : string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);
         RemoveSelectButton?.IsActive = employee is not null;
         if (EmployeeId == (employee?.Id ?? 0))
@@ -201,6 +214,9 @@ public sealed class EmployeeDispatchIcon : SheetButton
         if (_employeeAnimation is not null)
             Sheet.Insert(_employeeAnimation, 0);
     }
+
+    /// <summary>Shows the race against which he is strong.</summary>
+    public void SetTypeIcon(EnemyType type) => EnemyTypeIcons.Show(_enemyTypeIcon, type);
 
     protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Box(box, 12, Palette.PaperShade);
 }
@@ -223,12 +239,15 @@ public sealed class EmployeeSelectDialog : DialogBase
             Bounds = new(2, 304, 616, 838), SelectButtonCallback = Select,
             SelectLongPressCallback = id => EmployeeSelectTeam.ShowCard(recruits, id, this),
         });
-        Card.Add(new LabelButton(ScriptLocalization.Office.Locker_WorldItemReset) { Name = "Reset", Bounds = new(86, 848, 300, 936) }).SetClick(() =>
+        Card.Add(new LabelButton(ScriptLocalization.Office.Locker_WorldItemReset) { Name = "Reset", Bounds = new(20, 848, 204, 936) }).SetClick(() =>
         {
-            _current.Reset();
+            _current.Set([]);
             Show();
         });
-        Card.Add(new StampButton(ScriptLocalization.Office.Worker_Select) { Name = "Confirm", Bounds = new(318, 848, 532, 936) }).SetClick(() =>
+        var auto = Card.Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(216, 848, 400, 936) });
+        auto.BackImage.Icon = "auto";
+        auto.SetClick(() => AutoSelect().Forget());
+        Card.Add(new StampButton(ScriptLocalization.Office.Worker_Select) { Name = "Confirm", Bounds = new(412, 848, 596, 936) }).SetClick(() =>
         {
             Chosen = _current.Ids;
             CloseDialog();
@@ -248,6 +267,16 @@ public sealed class EmployeeSelectDialog : DialogBase
         Show();
     }
 
+    async Task AutoSelect()
+    {
+        var dialog = new AutoSelectDialog();
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        if (dialog.Chosen is OfficeTop.AutoSelect.None)
+            return;
+        _current.Set(_teams.Best(dialog.Chosen, EmployeeSelectTeam.Places));
+        Show();
+    }
+
     void Show()
     {
         _selectTeam.Show(_current.Ids);
@@ -256,6 +285,9 @@ public sealed class EmployeeSelectDialog : DialogBase
 
     List<OrganizationSelectData> Rows() =>
     [
-        .. OrganizationSelectData.Of(_teams, -1).Select(row => row with { SelectNumber = _current.Ids.ToList().IndexOf(row.Id) + 1 }),
+        .. OrganizationSelectData.Of(_teams, -1).Select(row => row with
+        {
+            SelectNumber = _current.Ids.ToList().IndexOf(row.Id) + 1, Race = _teams.RaceOf(row.Id),
+        }),
     ];
 }

@@ -10,6 +10,7 @@ public sealed class EquipList : DrawerPage
     readonly Gear _gear;
     readonly EquipScroll _equipListScroll;
     readonly MarkBar<EquipItem> _saleBar;
+    readonly SortButton _sortButton;
 
     public EquipList(DrawerTables tables) : base(ScriptLocalization.Office.EmployeeDetail_16, Palette.Blue, hasTabs: true)
     {
@@ -19,6 +20,10 @@ public sealed class EquipList : DrawerPage
             ScriptLocalization.Office.Equip_SaleDialogTitle, ScriptLocalization.Office.Equip_SaleDialogBody, SaleEquip)
         {
             Anchor = new(0, 1), Position = new(200, 12 - SaleBar),
+        });
+        _sortButton = Body.Add(new SortButton(() => ChangeEquipList(CurrentType))
+        {
+            Anchor = new(0, 1), Position = new(105, 52 - SaleBar), Size = new(170, 80),
         });
         AddTabs(tab => ChangeEquipList(Types[tab]), ScriptLocalization.Office.Equip_Weapon, ScriptLocalization.Office.Equip_Armor,
             ScriptLocalization.Office.Equip_Accessory);
@@ -34,7 +39,7 @@ public sealed class EquipList : DrawerPage
     void ChangeEquipList(ItemType type)
     {
         CurrentType = type;
-        _equipListScroll.UpdateEquip(_gear.Of(type));
+        _equipListScroll.UpdateEquip(_sortButton.Sort(_gear.Of(type), static piece => piece.Rare));
         _saleBar.UpdateConfirm();
     }
 

@@ -9,6 +9,9 @@ public abstract class MarkItem : SheetButton
 
     public abstract bool IsSelected { get; set; }
 
+    /// <summary>A tap reaches it.</summary>
+    public virtual bool IsOpen => true;
+
     /// <summary>That it cannot be tapped is nothing to look grey for.</summary>
     protected override void OnEnableChange() { }
 }
@@ -40,7 +43,7 @@ public abstract class MarkScroll<T> : CommonInfiniteScroll<T> where T : MarkItem
         {
             field = value;
             foreach (var item in itemList)
-                item.IsEnable = value is not null;
+                item.IsEnable = value is not null && item.IsOpen;
         }
     }
 
@@ -67,7 +70,7 @@ public abstract class MarkScroll<T> : CommonInfiniteScroll<T> where T : MarkItem
     {
         Show(item, index);
         item.IsSelected = false;
-        item.IsEnable = TouchCallback is not null;
+        item.IsEnable = TouchCallback is not null && item.IsOpen;
         item.SetClick(() => TouchCallback?.Invoke(item));
     }
 

@@ -73,9 +73,13 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
 
     public IReadOnlyList<int> MembersOf(int employee) => _members.GetValueOrDefault(employee) ?? [];
 
-    /// <summary>What their places show.</summary>
-    public string?[] IconsOf(int employee) =>
-        [.. MembersOf(employee).Select(id => Find(id) is { } worker ? tables.WorkerPersonMaster[worker.PersonId].Icon : null)];
+    /// <summary>What their places show: the rarer somebody is, the stronger the colour behind him.</summary>
+    public WorkerLook[] LooksOf(int employee) =>
+    [
+        .. from id in MembersOf(employee)
+           let worker = Find(id)
+           select worker is null ? default : new WorkerLook(IconOf(worker), WorkerItem.GetRarityColor(AbilityOf(worker).Rarity)),
+    ];
 
     /// <summary>The race against which somebody's members help most; null when none does.</summary>
     public MasterAdvantageData? AdvantageOf(int employee) =>
@@ -89,16 +93,39 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
     public bool Add(UserCharacterData employee, int worker)
     {
         var members = _members.TryGetValue(employee.Id, out var known) ? known : _members[employee.Id] = [];
-        if (members.Contains(worker) || members.Count >= Math.Min(employee.CareerCount, Define.MaxWorkerEachCharacter))
+        if (members.Contains(worker) || members.Count >= PlacesOf(employee))
             return false;
         Remove(worker);
         members.Add(worker);
         return true;
     }
 
+    static int PlacesOf(UserCharacterData employee) => Math.Min(employee.CareerCount, Define.MaxWorkerEachCharacter);
+
     public void Remove(int worker)
     {
         foreach (var members in _members.Values)
             members.Remove(worker);
     }
+
+    /// <summary>
+    /// Fills somebody's places with the best who work for nobody else. Places that nobody deserves go to the rarest, as those of a team go to
+    /// the highest levels.
+    /// </summary>
+    public void UpdateAutoSelect(UserCharacterData employee, AutoSelect wish) => _members[employee.Id] =
+    [
+        .. Workers.Where(worker => BossOf(worker.Id) is var boss && (boss == 0 || boss == employee.Id))
+            .OrderByDescending(worker => Score(AbilityOf(worker), wish))
+            .ThenByDescending(worker => AbilityOf(worker).Rarity).ThenBy(worker => worker.Id).Take(PlacesOf(employee)).Select(worker => worker.Id),
+    ];
+
+    /// <summary>0 for whoever does not count.</summary>
+    static float Score(MasterWorkerAbilityData ability, AutoSelect wish) => wish switch
+    {
+        AutoSelect.Hp => ability.BaseHp,
+        AutoSelect.Attack => ability.BaseAttack,
+        AutoSelect.Speed => ability.BaseMoveSpeed,
+        AutoSelect.Critical => ability.BaseCritical,
+        _ => ability.Advantages.FirstOrDefault(advantage => advantage.EnemyType == EnemyType.Slime + (wish - AutoSelect.Slime))?.Value ?? 0,
+    };
 }

@@ -12,6 +12,7 @@ public sealed class SelectEquipDialog : DialogBase
     readonly Image _equipTypeImage;
     readonly CommonButton _removeButton;
     readonly EquipScroll _selectEquipScroll;
+    readonly SortButton _sortButton;
     int _currentEquipId;
 
     public SelectEquipDialog(Gear gear, UserCharacterData employee, ItemType slot) : base(new DialogCard(new(16, 120, 624, 1040), slot switch
@@ -54,8 +55,15 @@ public sealed class SelectEquipDialog : DialogBase
             Gear.Wear(employee.Id, slot, _currentEquipId);
             CloseDialog();
         });
-        _selectEquipScroll.UpdateEquip(gear.Of(slot));
+        _sortButton = Card.Add(new SortButton(() => UpdateEquipScroll(slot)) { Bounds = new(16, 824, 164, 902) });
+        UpdateEquipScroll(slot);
         SetSelectEquip(Gear.WornBy(employee, slot));
+    }
+
+    void UpdateEquipScroll(ItemType slot)
+    {
+        _selectEquipScroll.UpdateEquip(_sortButton.Sort(_gear.Of(slot), static piece => piece.Rare));
+        _selectEquipScroll.SetSelectMark(_currentEquipId);
     }
 
     /// <summary>Shows a piece; 0, or one that is gone, for none.</summary>

@@ -23,7 +23,7 @@ public sealed class SelectWorldItem : DialogBase
         _list.ScrolledCallback = () => _list.SetSelectMark(_selectItems.Ids);
         Card.Add(new LabelButton(ScriptLocalization.Office.Locker_WorldItemReset) { Name = "Reset", Bounds = new(80, 820, 294, 906) }).SetClick(() =>
         {
-            _selectItems.Reset();
+            _selectItems.Set([]);
             Show();
         });
         Card.Add(new StampButton(ScriptLocalization.Office.Locker_WorldItemSelect)

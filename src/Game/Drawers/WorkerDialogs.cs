@@ -10,11 +10,11 @@ public sealed class WorkerJoinCompanyDialog : MomentDialog
     public WorkerJoinCompanyDialog(Recruits recruits, UserWorkerData worker)
     {
         int rarity = recruits.AbilityOf(worker).Rarity;
-        Card.Add(new Ribbon(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", rarity) ?? "") { Bounds = new(36, 250, 604, 336) });
+        Card.Add(new Ribbon(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", rarity) ?? "", WorkerItem.GetRarityColor(rarity)) { Bounds = new(36, 250, 604, 336) });
         Card.Add(new Drawn(new(70, 364, 570, 880), static (sketch, box) =>
         {
             sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
-            sketch.Fill("X250 190 180 140 16", Palette.Tint(Palette.Yellow, .45f));
+            sketch.Fill("X250 190 180 140 16", Define.RarityStarOneColor);
         }));
         _photo = Card.Add(recruits.Photograph(worker));
         _photo.Bounds = new(230, 450, 410, 646);
@@ -102,41 +102,72 @@ public sealed class WorkerDetailDialog : DialogBase
     static string Word(string key, int id) => Localization.GetText(LocalizeSheet.Define, key, id) ?? "";
 }
 
-/// <summary>An employee's places above all recruits. A tap shows who somebody is and gives him a place.</summary>
+/// <summary>
+/// An employee's places above all recruits. A tap shows who somebody is: whoever is free can be given a place, and whoever has one here can be
+/// sent back from it.
+/// </summary>
 public sealed class SelectMemberDialog : DialogBase
 {
+    const float PlaceSize = 94, PlaceStep = 108;
+
     readonly Recruits _recruits;
     readonly UserCharacterData _employee;
     readonly WorkerRow _selectMembers;
+    readonly TouchArea[] _members;
+    readonly SortButton _sortButton;
     readonly WorkerScroll _selectWorkerScroll;
 
     public SelectMemberDialog(Recruits recruits, UserCharacterData employee)
         : base(new DialogCard(new(16, 120, 624, 1040), ScriptLocalization.Office.EmployeeDetail_17, tape: Palette.Plum))
     {
         (_recruits, _employee) = (recruits, employee);
-        _selectMembers = Card.Add(new WorkerRow(94, 108) { Position = new(41, 66) });
+        _selectMembers = Card.Add(new WorkerRow(PlaceSize, PlaceStep) { Position = new(41, 66) });
+        _members =
+        [
+            .. Enumerable.Range(0, Define.MaxWorkerEachCharacter).Select(i =>
+            {
+                var area = _selectMembers.Add(new TouchArea { Name = $"Member{i + 1}", Bounds = SKRect.Create(i * PlaceStep, 0, PlaceSize, PlaceSize) });
+                area.Tapped += () => OpenWorkerDetailDialog(_recruits.MembersOf(_employee.Id)[i]).Forget();
+                return area;
+            }),
+        ];
         Card.Write(ScriptLocalization.Office.EmployeeDetail_27, new SKRect(30, 168, 578, 204), Lettering.Word with { Size = 22 });
+        _sortButton = Card.Add(new SortButton(UpdateWorkerScroll) { Bounds = new(120, 208, 296, 278) });
+        var auto = Card.Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(312, 208, 488, 278) });
+        auto.BackImage.Icon = "auto";
+        auto.SetClick(() => ChangeAutoSelect().Forget());
         _selectWorkerScroll = Card.Add(new WorkerScroll(recruits)
         {
-            EmployeeId = employee.Id, OnCard = new(4, 208, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),
+            IsForMembers = true, OnCard = new(4, 284, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),
         });
-        _selectWorkerScroll.ScrolledCallback = MarkMembers;
-        _selectWorkerScroll.UpdateWorker();
+        UpdateWorkerScroll();
         Show();
     }
 
+    void UpdateWorkerScroll() =>
+        _selectWorkerScroll.UpdateWorker(_sortButton.Sort(_recruits.Workers, worker => _recruits.AbilityOf(worker).Rarity));
+
     void Show()
     {
-        _selectMembers.Show(_employee.CareerCount, _recruits.IconsOf(_employee.Id));
+        _selectMembers.Show(_employee.CareerCount, _recruits.LooksOf(_employee.Id));
+        foreach (var (i, area) in _members.Index())
+            area.IsActive = i < _recruits.MembersOf(_employee.Id).Count;
         _selectWorkerScroll.ResetInfo();
-        MarkMembers();
     }
-
-    void MarkMembers() => _selectWorkerScroll.SetSelectMark(_recruits.MembersOf(_employee.Id));
 
     async Task OpenWorkerDetailDialog(int id)
     {
         await Director.I.Dialog.ShowDialog(new WorkerDetailDialog(_recruits, _recruits.Find(id)!, _employee), this);
+        Show();
+    }
+
+    async Task ChangeAutoSelect()
+    {
+        var dialog = new AutoSelectDialog();
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        if (dialog.Chosen is AutoSelect.None)
+            return;
+        _recruits.UpdateAutoSelect(_employee, dialog.Chosen);
         Show();
     }
 }

@@ -25,7 +25,7 @@ public sealed class WorkerList : DrawerPage
 
     void UpdateWorkerList()
     {
-        _workerScroll.UpdateWorker();
+        _workerScroll.UpdateWorker(_recruits.Workers);
         _countText.Text = string.Format(ScriptLocalization.Common.List_Count, _recruits.Workers.Count, _recruits.MaxWorkerCount);
     }
 

@@ -58,14 +58,14 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     IReadOnlyList<PartnerAction> ActionsFor(MasterCooperationAppliData partner, CooperationAppInfo link) => link.Status switch
     {
-        CooperationStatus.APPLYING => [new(Texts.Linkage_Applying, Palette.Orange, () => CancelRequest(partner, link.UserId))],
-        CooperationStatus.LINKED => [new(Texts.Linkage_CollaboMission, Palette.Yellow, () => MoveMission(partner))],
+        CooperationStatus.APPLYING => [new(Texts.Linkage_Applying, Define.CooperationColor_Orange, () => CancelRequest(partner, link.UserId))],
+        CooperationStatus.LINKED => [new(Texts.Linkage_CollaboMission, Define.CooperationColor_Yellow, () => MoveMission(partner))],
         CooperationStatus.AWAITING =>
-            [new(Texts.Linkage_CanCooperation, Palette.Orange, () => Answer(partner, link.UserId).Forget(), IsWaiting: true)],
+            [new(Texts.Linkage_CanCooperation, Define.CooperationColor_Orange, () => Answer(partner, link.UserId).Forget(), IsWaiting: true)],
         _ =>
         [
-            new(Texts.Linkage_Install, Palette.Green, () => CustomOpenURL.OpenURL(UrlDefine.StorePage(partner.StoreURL_Android))),
-            new(Texts.Linkage_StartCooperation, Palette.Blue, () => SendRequest(partner).Forget()),
+            new(Texts.Linkage_Install, Define.CooperationColor_Green, () => CustomOpenURL.OpenURL(UrlDefine.StorePage(partner.StoreURL_Android))),
+            new(Texts.Linkage_StartCooperation, Define.CooperationColor_Blue, () => SendRequest(partner).Forget()),
         ],
     };
 
@@ -97,23 +97,23 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     void CancelRequest(MasterCooperationAppliData partner, string userId) => Ask(new(
         Texts.DialogCommon_Suspend_Title, Texts.Suspend_Body, close: false,
-        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green, Sound: SeDefine.ButtonCancel),
-        new Choice(Texts.Suspend_Accept, Palette.Blue, () => Change(CooperationRestClient.CooperationReject, partner, userId))));
+        new Choice(ScriptLocalization.Common.Button_Cancel, Define.CooperationColor_Green, Sound: SeDefine.ButtonCancel),
+        new Choice(Texts.Suspend_Accept, Define.CooperationColor_Blue, () => Change(CooperationRestClient.CooperationReject, partner, userId))));
 
     /// <summary>Asks whether a link shall end. No row offers it.</summary>
     public void OnClickRelease(MasterCooperationAppliData partner, string userId) => Ask(new(
         Texts.DialogCommon_Release_Title, string.Format(Texts.Release_Body, Define.GetAppliName(partner.Appli)), close: false,
-        new Choice(ScriptLocalization.Common.Button_Cancel, Palette.Green, Sound: SeDefine.ButtonCancel),
-        new Choice(Texts.Release_Accept, Palette.Red, () => Change(CooperationRestClient.CooperationRelease, partner, userId))));
+        new Choice(ScriptLocalization.Common.Button_Cancel, Define.CooperationColor_Green, Sound: SeDefine.ButtonCancel),
+        new Choice(Texts.Release_Accept, Define.CooperationColor_Red, () => Change(CooperationRestClient.CooperationRelease, partner, userId))));
 
     async Task Answer(MasterCooperationAppliData partner, string userId)
     {
         bool isLinked = false;
         string question = string.Format(Texts.Receive_Body, Define.GetAppliName(partner.Appli));
         await Director.I.Dialog.ShowDialog(new CooperationCommonDialog(Texts.DialogCommon_Title, question, close: true,
-            new Choice(Texts.Receive_Rejection, Palette.Green, () => Change(CooperationRestClient.CooperationReject, partner, userId),
+            new Choice(Texts.Receive_Rejection, Define.CooperationColor_Green, () => Change(CooperationRestClient.CooperationReject, partner, userId),
                 SeDefine.ButtonCancel),
-            new Choice(Texts.Receive_Accept, Palette.Blue,
+            new Choice(Texts.Receive_Accept, Define.CooperationColor_Blue,
                 async () => isLinked = await Change(CooperationRestClient.CooperationAccept, partner, userId))), this);
         if (isLinked)
             Say(Texts.CompleteCooperation_Body);
@@ -125,7 +125,8 @@ public sealed class CooperationLinkageManager : CompanyScene
         Say(Texts.Common_UserId_Copied);
     }
 
-    void Say(string body) => Ask(new(Texts.DialogCommon_Title, body, close: false, new Choice(ScriptLocalization.Common.Button_Ok, Palette.Blue)));
+    void Say(string body) => Ask(new(Texts.DialogCommon_Title, body, close: false,
+        new Choice(ScriptLocalization.Common.Button_Ok, Define.CooperationColor_Blue)));
 
     void Ask(CooperationCommonDialog dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
 

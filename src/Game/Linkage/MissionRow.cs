@@ -25,8 +25,13 @@ public sealed class MissionRow : Node
         {
             Name = $"Receive{mission.MissionId}", IsEnable = isCleared, Bounds = new(362, 34, 568, 112),
         });
-        button.SetColor(isCleared ? Palette.Orange : Palette.Tint(Palette.Blue, .3f));
-        button.BackImage.IsGrey = isReceived; // what is still to be done looks like more than what is over
+        button.SetColor(status switch
+        {
+            CooperationMissionStatus.CLEARED => Define.CooperationColor_Orange,
+            CooperationMissionStatus.RECIEVED => Define.CooperationColor_Gray,
+            _ => Define.CooperationColor_Blue,
+        });
+        button.BackImage.IsGrey = false; // what is still to be done looks like more than what is over
         button.SetClick(receive);
         if (isCleared)
             Add(new Badge(562, 38));

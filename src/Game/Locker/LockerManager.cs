@@ -6,6 +6,22 @@ namespace Q8206.Locker;
 /// <summary>The changing room between the office and the worlds: a locker for each world that is open, its stages, the form of a trip.</summary>
 public sealed class LockerManager : CompanyScene
 {
+    /// <summary>What a departure forgets. The board loads anew what it needs; the tables of foes, who await the team there, stay.</summary>
+    static readonly Action[] HomeTableRemovals =
+    [
+        DataStore.Character.RemoveCharacterMaster, DataStore.Character.RemoveCharacterProfileMaster, DataStore.Character.RemoveOfficeAnimationMaster,
+        DataStore.Skill.RemoveSkillMaster, DataStore.World.RemoveWorldMaster, DataStore.World.RemoveWorldNameMaster,
+        DataStore.Office.RemoveOfficeMaster, DataStore.Item.RemoveItemMaster,
+        DataStore.Worker.RemoveAbilityMaster, DataStore.Worker.RemoveFamilyMaster, DataStore.Worker.RemoveNameMaster,
+        DataStore.Worker.RemovePersonMaster, DataStore.Worker.RemoveWorkerMaster,
+        DataStore.SugorokuWorld.RemoveSugorokuWorldMaster, DataStore.Collection.RemoveCollectionMaster,
+        DataStore.Equip.RemoveEquipMaster, DataStore.Equip.RemoveEquipSpecialMaster,
+        DataStore.HiddenTreasure.RemoveHiddenTreasureMaster, DataStore.Potential.RemovePotentialMaster,
+        DataStore.Scenario.RemoveStageClearScenarioMaster, DataStore.Scenario.RemoveCharacterScenarioMaster,
+        DataStore.Scenario.RemoveTutorialScenarioMaster,
+        DataStore.Cooperation.RemoveCooperationAppliMaster, DataStore.Cooperation.RemoveCooperationMissionMaster,
+    ];
+
     readonly Node _lockerTransform;
     readonly MoveLockerScroll _moveLocker;
     readonly LockerDisplay _display;
@@ -176,6 +192,7 @@ public sealed class LockerManager : CompanyScene
         director.Fade.SetFadeColor(1, 1, 1, 1);
         await TaskExtension.CallbackAwait(end => director.Fade.FadeOut(end, WhiteTime)).WaitAsync(Gone);
         director.Sound.ClearSound();
+        RemoveAllMasterData();
         director.Resource.ReleaseLoadAll();
         var answer = await AppRestClient.GetAppData().WaitAsync(Gone);
         if (answer is not { IsSuccess: true, ResultData: { } app })
@@ -189,4 +206,6 @@ public sealed class LockerManager : CompanyScene
         DestroyChildren();
         this.Leave(SceneName.Title, app.MaintenanceDescription.NowText, ScriptLocalization.ErrorMessageList.CommonList_11);
     }
+
+    static void RemoveAllMasterData() => Array.ForEach(HomeTableRemovals, static remove => remove());
 }

@@ -36,6 +36,11 @@ public sealed class EmployeeStatus(HomeTables tables)
     public int WorkerPercent(UserCharacterData employee, SpecialStatus status) =>
         GetWorkerStatusList(employee).Find(bonus => bonus.Status == status).Total;
 
+    /// <summary>The race against which his workers help most; none when they don't help against any.</summary>
+    public EnemyType RaceOf(UserCharacterData employee) =>
+        GetWorkerStatusList(employee).Find(static bonus => bonus.Status is >= SlimeUp and <= DragonUp) is { Total: > 0 } best
+            ? EnemyType.Slime + (best.Status - SlimeUp) : EnemyType.None;
+
     /// <summary>The values as screens show them: with whole percentages, and without what only a trip adds.</summary>
     public (int Hp, int Attack) Shown(UserCharacterData employee)
     {

@@ -10,6 +10,9 @@ public sealed record OrganizationSelectData(int Id, int Level, int Rarity, Skill
     /// <summary>Something waits for him.</summary>
     public bool HasBadge { get; init; }
 
+    /// <summary>The race against which he is strong, where that is shown.</summary>
+    public EnemyType Race { get; init; }
+
     public static List<OrganizationSelectData> Of(Teams teams, int team) =>
     [
         .. from employee in teams.Employees
@@ -62,6 +65,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
     readonly Label _levelText, _selectNumberText;
     readonly RarityStar _rarity;
     readonly SkillIcon _skill;
+    readonly Image _enemyTypeIcon;
     readonly Node _selectRoot;
     readonly Badge _badge;
     OrganizationScroll? _list;
@@ -74,6 +78,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
         _levelText = Sheet.Write("", new SKRect(4, 95, 102, 123), Lettering.Word with { Size = 23 });
         _rarity = Sheet.Add(new RarityStar(14, 14, 34));
         _skill = Sheet.Add(new SkillIcon(92, 84, 28));
+        _enemyTypeIcon = Sheet.Icon("race-slime", 2, 64, 34);
         _selectRoot = Sheet.Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.Ink.WithAlpha(130))));
         _selectRoot.Fill(-2);
         _selectNumberText = _selectRoot.Write("", new SKRect(0, 18, 110, 104), Lettering.Word with { Size = 62, Colour = Palette.Card });
@@ -93,6 +98,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
         _levelText.Colour = Palette.IsDark(Rarity.Colour(data.Rarity)) ? Palette.Card : Palette.Ink;
         _rarity.Rarity = data.Rarity;
         _skill.Category = data.SkillType;
+        EnemyTypeIcons.Show(_enemyTypeIcon, data.Race);
         _isChosen = data.IsChosen;
         _badge.IsActive = data.HasBadge;
         _selectRoot.IsActive = data.SelectNumber > 0;

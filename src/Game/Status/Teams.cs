@@ -69,20 +69,28 @@ public sealed class Teams
         return true;
     }
 
-    /// <summary>Fills a team with the best five; places that nobody deserves go to the highest levels.</summary>
+    /// <summary>Fills a team with the best five.</summary>
     public void UpdateAutoSelect(int team, AutoSelect wish)
     {
         Update();
-        var ranked = _employees.Values.Select(employee => (Employee: employee, Score: Score(employee, wish))).ToArray();
-        var best = ranked.Where(entry => entry.Score is not null).OrderByDescending(entry => entry.Score);
-        var others = ranked.Where(entry => entry.Score is null).OrderByDescending(entry => entry.Employee.Level).ThenBy(entry => entry.Employee.Id);
-        int[] chosen = [.. best.Concat(others).Take(Most).Select(entry => entry.Employee.Id)];
+        int[] chosen = Best(wish, Most);
         Change(team, members =>
         {
             members.Clear();
             members.AddRange(chosen);
         }, isAtOnce: true);
     }
+
+    /// <summary>Whoever suits a wish best, and after them the highest levels.</summary>
+    public int[] Best(AutoSelect wish, int count)
+    {
+        var ranked = _employees.Values.Select(employee => (Employee: employee, Score: Score(employee, wish))).ToArray();
+        var best = ranked.Where(entry => entry.Score is not null).OrderByDescending(entry => entry.Score);
+        var others = ranked.Where(entry => entry.Score is null).OrderByDescending(entry => entry.Employee.Level).ThenBy(entry => entry.Employee.Id);
+        return [.. best.Concat(others).Take(count).Select(entry => entry.Employee.Id)];
+    }
+
+    public EnemyType RaceOf(int id) => _employees.TryGetValue(id, out var employee) ? Status.RaceOf(employee) : EnemyType.None;
 
     void Change(int team, Action<List<int>> change, bool isAtOnce = false)
     {

@@ -17,6 +17,14 @@ public sealed class EnemyTypeIcons : Node
 
     public static string IconOf(EnemyType type) => "race-" + Names[type - EnemyType.Slime];
 
+    /// <summary>Shows one race alone, or nothing for none.</summary>
+    public static void Show(Image icon, EnemyType type)
+    {
+        icon.IsActive = type is not EnemyType.None;
+        if (icon.IsActive)
+            icon.Show("ui/icon/" + IconOf(type));
+    }
+
     public void SetActiveEnemy(IReadOnlySet<EnemyType> types)
     {
         foreach (var (i, icon) in _icons.Index())

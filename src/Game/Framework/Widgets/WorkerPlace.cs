@@ -40,9 +40,10 @@ public sealed class WorkerPlace : Mask
     public static string HeadOf(string icon) => string.Format(Define.ResourceLoad.IconCharaWorldWorkerPath, icon);
 
     /// <inheritdoc cref="HeadOf"/>
-    public void ShowWorker(string icon)
+    /// <param name="ground">What is behind it.</param>
+    public void ShowWorker(string icon, SKColor? ground = null)
     {
-        Paint(Palette.Tint(Palette.Mint));
+        Paint(ground ?? Palette.Tint(Palette.Mint));
         _icon.Show(HeadOf(icon));
         (_icon.Size, _icon.Grey) = (Size, 0);
     }

@@ -18,18 +18,23 @@ public sealed class WorkerRow : Node
     }
 
     public void Show(HomeTables tables, UserCharacterData employee) =>
-        Show(employee.CareerCount, [.. employee.WorkerIds.Select(id => tables.WorkerMaster.GetValueOrDefault(id)?.IconName)]);
+        Show(employee.CareerCount, [.. employee.WorkerIds.Select(id => new WorkerLook(tables.WorkerMaster.GetValueOrDefault(id)?.IconName))]);
 
     /// <param name="open">Places.</param>
-    /// <param name="icons">Of those who sit there; null for somebody whom nobody knows.</param>
-    public void Show(int open, IReadOnlyList<string?> icons)
+    /// <param name="workers">Those who sit there.</param>
+    public void Show(int open, IReadOnlyList<WorkerLook> workers)
     {
         foreach (var (i, place) in _workerItems.Index())
             if (i >= open)
                 place.Show("ui/icon/lock", isOpen: false);
-            else if (icons.ElementAtOrDefault(i) is { } icon)
-                place.ShowWorker(icon);
+            else if (workers.ElementAtOrDefault(i) is { Icon: { } icon } worker)
+                place.ShowWorker(icon, worker.Ground);
             else
                 place.Show("ui/icon/plus", isOpen: true);
     }
 }
+
+/// <summary>A worker in his place.</summary>
+/// <param name="Icon">The name that the tables give to his head; null for somebody whom nobody knows.</param>
+/// <param name="Ground">What is behind it, if it is not the same for all.</param>
+public readonly record struct WorkerLook(string? Icon, SKColor? Ground = null);
