@@ -8,7 +8,6 @@ public sealed class CollectionPage : Node
     const int Across = 3, Places = 6;
 
     readonly CommonButton _rewardButton;
-    readonly Badge _getBadge;
 
     public CollectionPage(HomeTables tables, int world)
     {
@@ -37,7 +36,6 @@ public sealed class CollectionPage : Node
         _rewardButton = Add(new StampButton(ScriptLocalization.Office.Collection_RewardButton_2) { Bounds = new(370, 530, 520, 620) });
         _rewardButton.SetSE(SeDefine.GetRewardItem);
         _rewardButton.SetClick(() => Claimed?.Invoke(this));
-        _getBadge = Add(new Badge(514, 536));
         ClearImage = Add(new InkStamp(445, 574, ScriptLocalization.Office.Collection_RewardButton_3, 42, -6, 140));
         if (Relics.Prize is { } prize)
         {
@@ -67,7 +65,7 @@ public sealed class CollectionPage : Node
     public void SetStateRewardButton()
     {
         _rewardButton.IsActive = Relics.State is not WorldRelics.GetState.Obtained;
-        _rewardButton.IsEnable = _getBadge.IsActive = Relics.State is WorldRelics.GetState.Possible;
+        _rewardButton.IsEnable = _rewardButton.Badge.IsActive = Relics.State is WorldRelics.GetState.Possible;
         ClearImage.IsActive = Relics.State is WorldRelics.GetState.Obtained;
     }
 }

@@ -33,7 +33,6 @@ public sealed class MissionRow : Node
         });
         button.BackImage.IsGrey = false; // what is still to be done looks like more than what is over
         button.SetClick(receive);
-        if (isCleared)
-            Add(new Badge(562, 38));
+        button.Badge.IsActive = isCleared;
     }
 }

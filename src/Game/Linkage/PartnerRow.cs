@@ -22,8 +22,7 @@ public sealed class PartnerRow : Node
             var button = Add(new StampButton(action.Text) { Bounds = new(18 + i * wide, BannerHigh + 12, i * wide + wide, Tall - 10) });
             button.SetColor(action.Colour);
             button.SetClick(action.Act);
-            if (action.IsWaiting)
-                Add(new Badge(Wide - 22, BannerHigh + 16));
+            button.Badge.IsActive = action.IsWaiting;
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class LockerDisplay : Node
     readonly Drawn _nameTape;
     readonly Label _worldNameText, _rateText;
     readonly Gauge _rate;
-    readonly Node _ratePlate, _newImage, _collectionBadge;
+    readonly Node _ratePlate, _newImage;
     readonly President _president;
     int _world = 1;
 
@@ -21,7 +21,6 @@ public sealed class LockerDisplay : Node
         _nameTape = Top.Add(new Drawn((sketch, box) => sketch.Tape(box, Accent.TapeOf(_world))) { Bounds = new(16, 130, 308, 186), Rotation = -1 });
         _worldNameText = _nameTape.Write("", new SKRect(14, 2, 278, 58), Lettering.Word with { Size = 32, Colour = Palette.Card });
         CollectionButton = Top.Add(new CommonNoTextButton("album") { Bounds = new(454, 116, 530, 192) });
-        _collectionBadge = Top.Add(new Badge(524, 124) { IsActive = false });
         _ratePlate = Top.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 3, Palette.Card, drop: 4)) { Bounds = new(538, 120, 628, 186) });
         _rateText = _ratePlate.Write("", new SKRect(4, 4, 86, 40), Lettering.Word with { Size = 28 });
         _rate = _ratePlate.Add(new Gauge(Palette.Plum) { Bounds = new(11, 40, 79, 54) });
@@ -81,7 +80,8 @@ public sealed class LockerDisplay : Node
         var relics = new WorldRelics(tables, _world);
         _rate.Value = relics.Part;
         _rateText.Text = string.Format(ScriptLocalization.Office.Locker_CollectionComplete, relics.Rate);
-        _collectionBadge.IsActive = tables.CollectionMaster.Keys.Any(world => new WorldRelics(tables, world).State is WorldRelics.GetState.Possible);
+        CollectionButton.Badge.IsActive = tables.CollectionMaster.Keys
+            .Any(world => new WorldRelics(tables, world).State is WorldRelics.GetState.Possible);
     }
 }
 
@@ -93,7 +93,7 @@ sealed class RewardSign : SignButton
     public RewardSign(float x, float y) : base(x, y, Radius)
     {
         Sign.Icon("seal", 0, 0, Radius * 2);
-        Sign.Add(new Badge(56, 8));
+        Sign.Add(new Badge());
     }
 
     protected override void Draw(Sketch sketch, SKRect r) { }

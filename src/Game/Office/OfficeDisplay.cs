@@ -7,8 +7,6 @@ public sealed class OfficeDisplay : Node
 {
     const float Small = 22;
 
-    readonly Badge _messageBadge, _staffBadge, _shopBadge, _menuBadge;
-
     public OfficeDisplay()
     {
         Fill();
@@ -23,14 +21,13 @@ public sealed class OfficeDisplay : Node
         }));
         (ground.Anchors, ground.Position, ground.Size, ground.BlocksTouches) = ((new(0, 1), new(1, 1)), new(0, -178), new(0, 178), true);
         var foot = ground.Add(new Node { Size = new(Canvas.Least.X, 178), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
-        EmployeeButton = Entry("staff", ScriptLocalization.Office.OfficeTop_Employee, 12, 26, 190);
-        ShopButton = Entry("shop", ScriptLocalization.Office.OfficeTop_Shop, 208, 26, 190);
+        EmployeeButton = Entry("staff", ScriptLocalization.Office.OfficeTop_Employee, SKRect.Create(12, 26, 190, 70), 28);
+        ShopButton = Entry("shop", ScriptLocalization.Office.OfficeTop_Shop, SKRect.Create(208, 26, 190, 70), 28);
         // Each as wide as its word needs: that is another one in every language.
         string mail = ScriptLocalization.Office.OfficeTop_Mail, history = ScriptLocalization.Common.Header_History,
             menu = ScriptLocalization.Office.OfficeTop_Settings;
         float spare = (374 - Needed(mail) - Needed(history) - Needed(menu)) / 3, right = 6;
         MailButton = Next("mail", mail);
-        float mailEnd = right;
         HistoryButton = Next("history", history);
         MenuButton = Next("settings", menu);
         DispatchButton = foot.Add(new StampButton("") { Name = "Dispatch", Bounds = new(408, -14, 630, 168) });
@@ -38,10 +35,6 @@ public sealed class OfficeDisplay : Node
         locker.Add(new Image($"ui/locker/{LockerManager.LikelyWorld}") { Bounds = new(70, 8, 150, 108) });
         locker.Write(ScriptLocalization.Office.OfficeTop_Dispatch, new SKRect(14, 114, 208, 168),
             Lettering.Word with { Size = 40, Colour = Palette.Card });
-        _messageBadge = foot.Add(new Badge(mailEnd - 6, 99) { IsActive = false });
-        _staffBadge = foot.Add(new Badge(192, 32) { IsActive = false });
-        _shopBadge = foot.Add(new Badge(388, 32) { IsActive = false });
-        _menuBadge = foot.Add(new Badge(right - 6, 99) { IsActive = false });
 
         static float Needed(string text) => 62 + new Label(text, Lettering.Word with { Size = Small }).Measure().X;
 
@@ -49,14 +42,14 @@ public sealed class OfficeDisplay : Node
         {
             float left = right + 6, width = Needed(text) + spare;
             right = left + width;
-            return Entry(icon, text, left, 100, width);
+            return Entry(icon, text, SKRect.Create(left, 100, width, 70), Small);
         }
 
-        CommonButton Entry(string icon, string text, float x, float y, float width)
+        CommonButton Entry(string icon, string text, SKRect bounds, float size)
         {
-            var button = foot.Add(new CommonButton("", KeyKind.Plain) { Name = icon, Bounds = SKRect.Create(x, y, width, 70) });
+            var button = foot.Add(new CommonButton("", KeyKind.Plain) { Name = icon, Bounds = bounds });
             button.BackImage.Top.Icon(icon, 9, 11, 42);
-            button.BackImage.Top.Write(text, new SKRect(52, 4, width - 8, 58), Lettering.Word with { Size = y < 100 ? 28 : Small });
+            button.BackImage.Top.Write(text, new SKRect(52, 4, bounds.Width - 8, 58), Lettering.Word with { Size = size });
             return button;
         }
     }
@@ -75,11 +68,10 @@ public sealed class OfficeDisplay : Node
     /// <param name="shop">Somebody can be hired.</param>
     public void ShowBadges(int mail, bool staff, bool shop)
     {
-        _messageBadge.IsActive = mail > 0;
-        _messageBadge.Text = $"{mail}";
-        (_staffBadge.IsActive, _shopBadge.IsActive) = (staff, shop);
+        (MailButton.Badge.IsActive, MailButton.Badge.Text) = (mail > 0, $"{mail}");
+        (EmployeeButton.Badge.IsActive, ShopButton.Badge.IsActive) = (staff, shop);
     }
 
     /// <summary>Something in the menu has become available.</summary>
-    public void ShowMenuBadge(bool isNew) => _menuBadge.IsActive = isNew;
+    public void ShowMenuBadge(bool isNew) => MenuButton.Badge.IsActive = isNew;
 }

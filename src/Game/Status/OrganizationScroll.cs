@@ -82,7 +82,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
         _selectRoot = Sheet.Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.Ink.WithAlpha(130))));
         _selectRoot.Fill(-2);
         _selectNumberText = _selectRoot.Write("", new SKRect(0, 18, 110, 104), Lettering.Word with { Size = 62, Colour = Palette.Card });
-        _badge = Sheet.Add(new Badge(98, 8));
+        _badge = Sheet.Add(new Badge());
         SetClick(() => _list?.SelectButtonCallback?.Invoke(EmployeeId));
         SetLongPressCallback(() => _list?.SelectLongPressCallback?.Invoke(EmployeeId));
     }

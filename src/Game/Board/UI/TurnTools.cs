@@ -15,7 +15,7 @@ public sealed class TurnTools : Node
 
     readonly DataManager _data;
     readonly ScrollView _view;
-    readonly Badge _left;
+
     bool _isStale = true;
 
     public TurnTools(DataManager data)
@@ -33,7 +33,7 @@ public sealed class TurnTools : Node
         {
             Name = "DiceShuffle", Size = new(Reshuffle, 86), Anchor = new(1, 0), Position = new(-Reshuffle / 2 - 6, 42),
         });
-        _left = BtnDiceShuffle.Add(new Badge(Reshuffle - 12, 2));
+        BtnDiceShuffle.Badge.IsActive = true;
     }
 
     /// <summary>Hears what was tapped in the bag.</summary>
@@ -63,7 +63,7 @@ public sealed class TurnTools : Node
             return;
         _isStale = false;
         BtnDiceShuffle.IsActive = _data.RemainingDiceShuffles > 0;
-        _left.Text = _data.RemainingDiceShuffles.ToString();
+        BtnDiceShuffle.Badge.Text = _data.RemainingDiceShuffles.ToString();
         ShowItems();
     }
 

@@ -12,6 +12,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     protected bool isDown;
     protected Action? clickCallback;
     Routine? _click;
+    Badge? _badge;
     /// <summary>A drag that starts on the button cancels the press.</summary>
     protected bool isDragExit = true;
 
@@ -21,6 +22,9 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
 
     /// <summary>Leaves the back key alone.</summary>
     public bool IsAnimationBackKey { get; set; }
+
+    /// <summary>The red "!" on its own corner, which goes wherever the button goes. It is not seen until somebody switches it on.</summary>
+    public Badge Badge => _badge ??= Add(new Badge { IsActive = false });
 
     public bool IsEnable
     {

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>The red "!", or a number, that sits on an upper right corner; (x, y) is its middle. It hops now and then, all of them together.</summary>
+/// <summary>The red "!", or a number, that sits on an upper right corner. It hops now and then, all of them together.</summary>
 public sealed class Badge : PaperNode
 {
     const float Radius = 18, Hop = 1.5f;
@@ -8,6 +8,10 @@ public sealed class Badge : PaperNode
     readonly Label _text;
     readonly Animator _animator;
 
+    /// <summary>On its parent's corner; buttons have one of their own: see <see cref="ButtonBase.Badge"/>.</summary>
+    public Badge() : this(-8, 6) => Anchor = new(1, 0);
+
+    /// <summary>(x, y) is its middle.</summary>
     public Badge(float x, float y, string text = "!")
     {
         Pivot = new(0.5f);

@@ -13,7 +13,7 @@ public sealed class OpenFloorButton : PressButton
     readonly PaperNode _paper;
     readonly Image _icon, _clock;
     readonly Label _name, _text;
-    readonly Badge _badge;
+
     Room? _room;
     bool _isPossible;
 
@@ -32,7 +32,7 @@ public sealed class OpenFloorButton : PressButton
         _name = this.Write("", new SKRect(Left, 1, Wide, 45), new(30, FontWeight.Black) { Wraps = false });
         _clock = this.Icon("clock", 75, 40, 39);
         _text = this.Write("", new SKRect(Left, 39, 190, 82), new(31, FontWeight.Black) { Wraps = false });
-        _badge = Add(new Badge(0, 4) { Scale = new(1.3f) });
+        Badge.Scale = new(1.3f);
     }
 
     public int FloorId { get; }
@@ -87,10 +87,10 @@ public sealed class OpenFloorButton : PressButton
             _ when _left is { } left => Room.Clock(left),
             _ => ScriptLocalization.Office.Room_TitleOpening,
         };
-        _badge.IsActive = Type is ButtonType.NotOpen or ButtonType.Completed || Type is ButtonType.Possible && _isFirst;
+        Badge.IsActive = Type is ButtonType.NotOpen or ButtonType.Completed || Type is ButtonType.Possible && _isFirst;
         _name.Width = MathF.Min(_name.Measure().X + 2, LongestName);
-        Size = new(MathF.Max(Wide, Left + _name.Width + Right + (_badge.IsActive ? UnderBadge : 0)), High + Tip);
-        _badge.X = Width - 6;
+        Size = new(MathF.Max(Wide, Left + _name.Width + Right + (Badge.IsActive ? UnderBadge : 0)), High + Tip);
+
         _text.Bounds = Type is ButtonType.Expanding ? new(116, 39, 208, 82) : new(Left, 39, Width - Arrow, 82);
         _clock.IsActive = Type is ButtonType.Expanding;
         _paper.IsGrey = IsGrey;

@@ -10,7 +10,6 @@ public sealed class StatusTreasure : Node
     readonly RelicPoints _points;
     readonly DropDown _sort, _pullDown;
     readonly CommonButton _allSaleButton;
-    readonly Badge _buyBadge;
     readonly TreasureScroll _scroll;
     bool _isDescending;
 
@@ -33,7 +32,6 @@ public sealed class StatusTreasure : Node
         Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(454, 168, 620, 234), () => RemoveAll().Forget());
         _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
         _allSaleButton.BackImage.FontSize = 22;
-        _buyBadge = Add(new Badge(614, 18));
         var (type, order) = DataStore.HiddenTreasure.GetSortState();
         (_sort.Chosen, _isDescending) = (Enum.IsDefined((SortType)type) ? type : 0, order == 1);
         _sort.Changed = _ => KeepSort();
@@ -66,7 +64,7 @@ public sealed class StatusTreasure : Node
     {
         _setNameText.Text = _sets.Names[_sets.Index];
         _points.Show(_sets.Points, _sets.MaxPoints, isNoWait);
-        _buyBadge.IsActive = _allSaleButton.IsEnable = _sets.Owned.Exists(static relic => relic.Spares > 0);
+        _allSaleButton.Badge.IsActive = _allSaleButton.IsEnable = _sets.Owned.Exists(static relic => relic.Spares > 0);
     }
 
     void UpdateScroll() => _scroll.UpdateData([.. Sorted().Where(relic => _pullDown.Chosen == 0 || relic.Item.Rarity == _pullDown.Chosen)], _sets);

@@ -12,7 +12,6 @@ public sealed class EmployeeFile : Node
     readonly Label _classNameText, _nameText, _levelText, _capText;
     readonly (Label Value, Label Add) _hp, _attack;
     readonly Image[] _titles = new Image[Titles];
-    readonly Badge _promotionBadge;
 
     public EmployeeFile()
     {
@@ -38,7 +37,6 @@ public sealed class EmployeeFile : Node
         LevelUpButton.SetSE(SeDefine.ButtonOKSmall);
         ClassUpButton = Add(new StampButton("") { Name = "Promote", Bounds = new(368, 294, 584, 390) });
         ClassUpButton.SetColor(Palette.Orange);
-        _promotionBadge = Add(new Badge(574, 300));
     }
 
     public CommonButton InfoButton { get; }
@@ -104,7 +102,7 @@ public sealed class EmployeeFile : Node
         ClassUpButton.Text = text[0];
         ClassUpButton.BackImage.Price = text.ElementAtOrDefault(1) ?? "";
         ClassUpButton.IsEnable = isDue;
-        _promotionBadge.IsActive = price <= staff.Money; // who cannot pay need not be reminded
+        ClassUpButton.Badge.IsActive = price <= staff.Money; // who cannot pay need not be reminded
     }
 
     /// <summary>A level has been gained.</summary>

@@ -10,7 +10,6 @@ public sealed class StatusEmployee : Node
     readonly EmployeeFile _file;
     readonly WorkerRow _workerItems;
     readonly WorkerCaptions _workerCaptions;
-    readonly Badge _workerBadge;
     readonly Label _totalLevelText;
     readonly OrganizationScroll _employeeScroll;
 
@@ -34,7 +33,6 @@ public sealed class StatusEmployee : Node
         _workerCaptions = Add(new WorkerCaptions(step) { Position = new(34, 573) });
         ChangeWorkerButton = Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeChangeWorker) { Name = "Workers", Bounds = new(446, 524, 602, 598) });
         ChangeWorkerButton.SetClick(() => ChangeWorkers().Forget());
-        _workerBadge = Add(new Badge(594, 528));
         // An open seat has a plus on it, which wants to be touched.
         var seats = Add(new TouchArea { Name = "Seats", Bounds = _workerItems.Bounds });
         seats.Tapped += () => ChangeWorkers().Forget();
@@ -117,7 +115,7 @@ public sealed class StatusEmployee : Node
         _file.Show(_staff, employee);
         _workerItems.Show(_staff.Tables, employee);
         _workerCaptions.Show(_staff.Tables, employee);
-        _workerBadge.IsActive = Personnel.LacksWorker(employee);
+        ChangeWorkerButton.Badge.IsActive = Personnel.LacksWorker(employee);
         _totalLevelText.Text = string.Format(ScriptLocalization.Office.Status_EmployeeTotalLevelValue, _staff.Employees.Sum(one => one.Level));
     }
 
