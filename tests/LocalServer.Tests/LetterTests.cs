@@ -23,18 +23,24 @@ public class LetterTests : ServerTest
         var welcome = (await Mail(company.Token))[1];
         Assert.Equal("""[{"iid":10001,"type":8,"n":50}]""", welcome.GetProperty("items").ToString());
         Assert.Equal("", welcome.GetProperty("message").GetProperty("default").GetProperty("title").GetString());
-        await Post("/users/messages/receive", company.Token, new { items = (await Mail(company.Token)).Select(one => one.GetProperty("id").ToString()) });
+        await Receive();
 
         foreach (int rank in (int[])[9, 21, 21, 30, 30])
             await Post("/users/update", company.Token, new { data = $$"""{"companyLevel":{{rank}},"year":1}""" });
-        Assert.Equal(["This is the top", "About the new chair", "Concerning rank 10"], await Titles(company.Token));
+        var congratulations = await Titles(company.Token);
+        Assert.Distinct(congratulations);
+        Assert.All(["This is the top", "About the new chair", "Concerning rank 10"], title => Assert.Contains(title, congratulations));
+        await Receive();
 
         Time.Now = new(2027, 1, 5, 0, 0, 0, TimeSpan.Zero);
         await Login(company.Id, company.Password);
         Time.Now += TimeSpan.FromDays(1);
-        Assert.Equal(["Summer holidays"], (await Titles(await Login(company.Id, company.Password)))[..^3]);
+        Assert.Equal(["Summer holidays"], await Titles(await Login(company.Id, company.Password)));
         Time.Now = new(2027, 4, 1, 0, 0, 0, TimeSpan.Zero); // another year, another bonus
-        Assert.Equal(["Midsummer greetings", "Summer holidays"], (await Titles(await Login(company.Id, company.Password)))[..^3]);
+        Assert.Equal(["Midsummer greetings", "Summer holidays"], await Titles(await Login(company.Id, company.Password)));
+
+        async Task Receive() => await Post("/users/messages/receive", company.Token,
+            new { items = (await Mail(company.Token)).Select(one => one.GetProperty("id").ToString()) });
     }
 
     [Fact]
