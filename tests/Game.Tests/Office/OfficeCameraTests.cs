@@ -45,6 +45,24 @@ public class OfficeCameraTests : GameTest
     }
 
     [Theory]
+    [InlineData(2, true)]
+    [InlineData(20, false)]
+    public void Who_holds_still_holds_the_office_and_it_glides_only_when_he_lets_go_at_once(int frames, bool glides)
+    {
+        var camera = Over(cells: 40);
+        float pixels = Engine.Canvas.PixelsPerUnit;
+        Engine.Step([new(InputKind.PointerDown, Start * pixels)]);
+        for (int i = 1; i <= 5; i++)
+            Engine.Step([new(InputKind.PointerMove, (Start - new Vector2(20 * i, 0)) * pixels)]);
+        float held = camera.Place.X;
+        Step(frames);
+        Assert.Equal(held, camera.Place.X);
+        Engine.Step([new(InputKind.PointerUp, (Start - new Vector2(100, 0)) * pixels)]);
+        Step(60);
+        Assert.Equal(glides, camera.Place.X > held);
+    }
+
+    [Theory]
     [InlineData(false, 7.22f)]
     [InlineData(true, 8.3f)]
     public void Two_fingers_bring_the_office_nearer_unless_something_lies_over_it(bool isCovered, float size)

@@ -40,6 +40,7 @@ public sealed class MoveSugorokuCamera : GlideArea
 
     public override void OnPointerDown(Pointer pointer)
     {
+        base.OnPointerDown(pointer);
         if (IsOperative)
             Touched?.Invoke();
     }

@@ -13,11 +13,16 @@ public abstract class GlideArea(float rate, float friction, float least, float m
 {
     protected const float PhonePixels = 1080f / 640;
 
+    /// <summary>Frames in which a finger may rest before it lets go, and the picture still glides on.</summary>
+    const int Holding = 3;
+
     /// <summary>A click of the wheel spreads two fingers by so much.</summary>
     const float WheelStep = 0.5f;
 
     Vector2 _acceleration, _dragged;
+    Pointer? _finger;
     long _frame;
+    int _rest;
 
     protected virtual bool IsOperative => true;
 
@@ -35,13 +40,20 @@ public abstract class GlideArea(float rate, float friction, float least, float m
             Stop();
         if (_acceleration == default)
             return;
+        // Who holds still, holds the picture. Fingers on glass always tremble a little, and a mouse may stand.
+        if (_finger is { IsDown: true } && _rest++ > 0)
+        {
+            if (_rest > Holding)
+                Stop();
+            return;
+        }
         Move(_acceleration);
         _acceleration *= friction;
         if (MathF.Abs(_acceleration.X) < least && MathF.Abs(_acceleration.Y) < least)
             Stop();
     }
 
-    public virtual void OnPointerDown(Pointer pointer) { }
+    public virtual void OnPointerDown(Pointer pointer) => (_finger, _rest) = (pointer, 1);
     public virtual void OnPointerUp(Pointer pointer) { }
     public virtual void OnPointerExit(Pointer pointer) { }
     public void OnDragBegin(Pointer pointer) { }
@@ -52,6 +64,7 @@ public abstract class GlideArea(float rate, float friction, float least, float m
     {
         if (!IsOperative)
             return;
+        (_finger, _rest) = (pointer, 0);
         if (_frame != Time.Frame)
             (_frame, _dragged) = (Time.Frame, default);
         _dragged += new Vector2(-pointer.Moved.X, pointer.Moved.Y) * PhonePixels * rate;

@@ -86,6 +86,7 @@ public sealed class MoveOfficeCamera : GlideArea
 
     public override void OnPointerDown(Pointer pointer)
     {
+        base.OnPointerDown(pointer);
         _fingers.Add(pointer);
         UpdateHold();
     }
