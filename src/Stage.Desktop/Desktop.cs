@@ -8,6 +8,8 @@ namespace Stage.Desktop;
 /// <param name="name">The game's, on notices and pictures.</param>
 public sealed class Desktop(string name, DesktopWindow window) : IDesktop
 {
+    static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(10);
+
     /// <summary>Where windows are shown, if this computer may have several such places; else an empty text.</summary>
     public static string Display => !OperatingSystem.IsLinux() ? ""
         : Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } x11 ? x11 : Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") ?? "";
@@ -31,8 +33,29 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
 
     public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 
-    public bool Browse(Uri address) =>
-        (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) && Start(new(address.AbsoluteUri) { UseShellExecute = true });
+    public bool Browse(Uri address, Action failed)
+    {
+        if (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)
+            return false;
+        return Start(new(address.AbsoluteUri) { UseShellExecute = true }, program => Watch(program, failed));
+    }
+
+    /// <summary>Some systems have a program that looks for a browser, and says only at its end that there is none.</summary>
+    static async void Watch(Process program, Action failed)
+    {
+        using var search = program;
+        using var patience = new CancellationTokenSource(LongestSearch);
+        try
+        {
+            await search.WaitForExitAsync(patience.Token);
+            if (search.ExitCode != 0)
+                failed();
+        }
+        catch (OperationCanceledException)
+        {
+            // It is the browser itself.
+        }
+    }
 
     /// <summary>Title and text are handed over as values, never as part of a command.</summary>
     public bool Notify(string title, string text)
@@ -61,11 +84,15 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
     }
 
     /// <summary>Not every computer has every program.</summary>
-    static bool Start(ProcessStartInfo program)
+    static bool Start(ProcessStartInfo program, Action<Process>? watch = null)
     {
         try
         {
-            using var process = Process.Start(program);
+            var process = Process.Start(program);
+            if (watch is null)
+                process?.Dispose();
+            else if (process is not null)
+                watch(process);
             return true;
         }
         catch (Exception error) when (error is Win32Exception or FileNotFoundException or InvalidOperationException)

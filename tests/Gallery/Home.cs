@@ -332,10 +332,10 @@ sealed class Shop : HomePage
     }
 }
 
-/// <summary>What opens over the shop: the practice store's sheet, odd jobs of which one has been done, and gifts for films.</summary>
+/// <summary>What opens over the shop: the practice store's sheet, for a colleague too, odd jobs of which one is done, and gifts for films.</summary>
 sealed class ShopDialogs : HomePage
 {
-    public override (int, int) Motion => (4, 1);
+    public override (int, int) Motion => (5, 1);
 
     public ShopDialogs()
     {
@@ -347,13 +347,12 @@ sealed class ShopDialogs : HomePage
     public override void Before(int picture)
     {
         if (picture == 0)
-        {
             Settle(90);
+        else if (picture == 1)
             Engine.Current.Canvas.Find<ShopManager>()!.ChangeShopType(ShopManager.ShopType.Item, isSound: false);
-        }
         Director.I.Dialog.RemoveAllDialog();
         DataStore.User.SetVideoBonusPpTime(990_000);
-        Tap(((string[])["BC420", "OddJobs", "VideoBonusBlackCoin", "VideoBonusPotentialPoint"])[picture]);
+        Tap(((string[])["Hire18", "BC420", "OddJobs", "VideoBonusBlackCoin", "VideoBonusPotentialPoint"])[picture]);
     }
 }
 

@@ -11,8 +11,9 @@ public interface IDesktop
     /// <summary>Whether any way out of the computer is up; it says nothing about who answers.</summary>
     bool HasNetwork { get; }
 
-    /// <summary>Opens an address in the player's browser. Answers whether one took it.</summary>
-    bool Browse(Uri address);
+    /// <summary>Opens an address in the player's browser. Answers whether one took it, as far as that is known at once.</summary>
+    /// <param name="failed">Runs if none has opened after all.</param>
+    bool Browse(Uri address, Action failed);
 
     /// <summary>Shows a notice outside the window. False where the computer cannot.</summary>
     bool Notify(string title, string text);
@@ -37,7 +38,7 @@ public sealed class NoDesktop : IDesktop
     public List<Uri> Browsed { get; } = [];
     public List<(string Title, string Text)> Notices { get; } = [];
 
-    public bool Browse(Uri address)
+    public bool Browse(Uri address, Action failed)
     {
         Browsed.Add(address);
         return HasBrowser;

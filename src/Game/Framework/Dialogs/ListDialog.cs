@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>A tall card with a list that scrolls and a button that closes it.</summary>
+/// <summary>A tall card with a list that scrolls, and a button that closes it. So does a touch beside it.</summary>
 public abstract class ListDialog : DialogBase
 {
     readonly ScrollView _view;
@@ -10,6 +10,7 @@ public abstract class ListDialog : DialogBase
 
     protected ListDialog(string title, SKColor? tape = null) : base(new DialogCard(new(40, 130, 600, 1020), title, close: false, tape: tape))
     {
+        SetCoverClose(true);
         List = new Column { Padding = new(22, 8, 0, 8) };
         _view = Card.Add(new ScrollView(List) { Bounds = new(4, 48, 556, 770) });
         Card.Add(new ScrollBar(_view) { Bounds = new(522, 56, 542, 762) });

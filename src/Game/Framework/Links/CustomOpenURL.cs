@@ -18,10 +18,17 @@ public static class CustomOpenURL
     static bool Browse(Uri address)
     {
         var desktop = Engine.Current.Desktop;
-        if (desktop.Browse(address))
+        if (desktop.Browse(address, HandOver))
             return true;
-        desktop.Clipboard = address.AbsoluteUri;
-        Director.I.Dialog.OpenDialog(null, ScreenWord.Shell.NoBrowser);
+        HandOver();
         return false;
+
+        void HandOver()
+        {
+            if (Director.IsNull)
+                return;
+            desktop.Clipboard = address.AbsoluteUri;
+            Director.I.Dialog.OpenDialog(null, ScreenWord.Shell.NoBrowser);
+        }
     }
 }

@@ -22,7 +22,6 @@ public sealed class MenuDialog : ListDialog
 
     public MenuDialog() : base(ScriptLocalization.Common.Menu_Setting)
     {
-        SetCoverClose(true);
         List.Spacing = new(0, 10);
         _aside = new(Card);
         _transferManager = Add(new TransferDataManager());

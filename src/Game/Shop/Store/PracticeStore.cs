@@ -1,3 +1,5 @@
+using Q8206.OfficeTop;
+
 namespace Q8206.Shop;
 
 /// <summary>
@@ -93,7 +95,8 @@ public sealed class PracticeStore : IStore
         if (books.Open.Exists(purchase => purchase.ProductId == productId))
             return PurchaseState.ExistingPurchasePending;
         var item = PurchaseData.All.First(item => item.Id == productId);
-        var sheet = new StoreSheet(item.Icon, Offer(item), Purse(books), InCurrency(FirstFee), InCurrency(LaterFee), Write);
+        string training = item.Employee > 0 ? Scouting.TellTraining(DataStore.Character.GetCharacterMaster(), item.Employee) : "";
+        var sheet = new StoreSheet(item.Icon, Offer(item), Purse(books), InCurrency(FirstFee), InCurrency(LaterFee), Write, training);
         asking(true);
         await Director.I.Dialog.ShowDialog(sheet, sheet);
         asking(false);
