@@ -10,9 +10,6 @@ public static partial class Define
     /// <summary>The client's version: it belongs to the program, not to the installation.</summary>
     public const string AppVersion = "1.0.9";
 
-    /// <summary>So many pieces of a large piece of work are done at a time.</summary>
-    public const int JobBatchCount = 64;
-
     /// <summary>The smallest canvas that the game is drawn on.</summary>
     public const float CanvasWidth = Stage.Canvas.LeastWidth, CanvasHeight = Stage.Canvas.LeastHeight;
 
@@ -60,12 +57,10 @@ public static partial class Define
     public static readonly (int Id, int ClassId) BaseCharaInfo = (1, 1);
     public const int MaxLevelCharacter = 100;
     public const int MaxCompanyLevel = 30;
-    /// <summary>What a stored level can be at most, whatever the player can buy.</summary>
+    /// <summary>From here on a level is written as the highest, whatever the player can buy.</summary>
     public const int CharacterMaxLevel = 1000;
-    public const int WorkerMaxLevel = 1000;
-    /// <summary>Employees who can be on one trip, and be shown on it.</summary>
+    /// <summary>Employees for whom the old form of a trip has room.</summary>
     public const int MaxCharacterDispatch = 10;
-    public const int MaxCharacterCount = 10;
     public const int MaxCompanionCount = 3;
     public const int MaxWorkerEachCharacter = 5;
     public const int OrganizationMaxGroup = 4;
@@ -139,11 +134,8 @@ public static partial class Define
     /// <summary>Shares of health below which a bar is red, or yellow.</summary>
     public const float HPRedThreshold = 0.2f;
     public const float HPYellowThreshold = 0.5f;
+    /// <summary>From one to the next when a fight begins.</summary>
     public const float BattleUnitDistance = 0.5f;
-    public const float FollowerGenerationInterval = 80;
-    /// <summary>Effects that are ready for each that a skill shows at once, and that are kept at most.</summary>
-    public const int SkillEffectPoolDefaultCapacityRate = 1;
-    public const int SkillEffectPoolMaxSizeRate = 2;
     /// <summary>Continues that a run allows.</summary>
     public const int ContinueCount = 3;
     public const float NoContinueBonus_GoldUpRate = 0.25f;
@@ -192,9 +184,6 @@ public static partial class Define
     public const float MaxRateNormalExp = 0.12f;
 
     public const int BaseGold = 10000;
-    /// <summary>How much a normal square counts, and how much a hard fight does beside a normal one.</summary>
-    public const float NormalCountRate = 0.1f;
-    public const float BattleHardCountRate = 2;
     public const int MinRate_GoldPlus = 1;
     public const int MaxRate_GoldPlus = 3;
     public const int MinRate_GoldMinus = 1;
@@ -222,12 +211,12 @@ public static partial class Define
     public const float FixBuffRateExp_Casino = 0.2f;
     public const float FixBuffRateGold_Casino = 0.2f;
     public const float FixBuffRateAttack_Casino = 0.1f;
-    public const float FixBuffRateExp_Fountain = 0.2f;
-    public const float FixBuffRateGold_Fountain = 0.2f;
-    public const float FixBuffRateAttack_Fountain = 0.1f;
 
     /// <summary>Where those who have rung the office wait on the first board, seen from the leader's square.</summary>
     public static readonly Vector2 TutorialInitialOffset = new(-1, -3);
+
+    /// <summary>From one to the next in the picture of a place.</summary>
+    public const float FollowerGenerationInterval = 80;
 
     /// <summary>Where a team comes from in the picture of a place, seen from its middle, y up: from below the screen.</summary>
     public static readonly Vector2 CharaUIMovement_InitialPos_Default = new(0, -CanvasHeight / 2);
@@ -261,6 +250,20 @@ public static partial class Define
     public const int HiddenTreasure_MagnificationOfIncrease_FairyAndDevilMagic = 2;
     /// <summary>Share of a skill's wait that a relic takes off when it has just been used.</summary>
     public const float HiddenTreasure_ReduceSkillCoolTime_UseSkill_ReduceRate = 0.9f;
+
+    // Belongs to the set, and nothing has a use for it: work is done in one go, recruits stay at level 1, whoever is on a trip is seen, effects
+    // of skills are kept as long as the fight, squares and hard fights pay by their tables, and a fountain only splashes.
+
+    public const int JobBatchCount = 64;
+    public const int WorkerMaxLevel = 1000;
+    public const int MaxCharacterCount = 10;
+    public const int SkillEffectPoolDefaultCapacityRate = 1;
+    public const int SkillEffectPoolMaxSizeRate = 2;
+    public const float NormalCountRate = 0.1f;
+    public const float BattleHardCountRate = 2;
+    public const float FixBuffRateExp_Fountain = 0.2f;
+    public const float FixBuffRateGold_Fountain = 0.2f;
+    public const float FixBuffRateAttack_Fountain = 0.1f;
 
     /// <summary>Effects of the board, beside those that every scene has.</summary>
     public static readonly IReadOnlyList<SeDefine> SugorokuSeList =

@@ -29,10 +29,10 @@ public static partial class Define
     // buffs are fractions.
 
     public static int GetSugorokuHP(int level, int baseHp, float statusUp, float sugorokuBuff) =>
-        Raised(1 + PercentageIncrease_MaxHP_LevelOne * level, baseHp, statusUp, sugorokuBuff);
+        Raised(1 + Math.Min(PercentageIncrease_MaxHP_LevelOne * level, MaxAddPercentage_MaxHP), baseHp, statusUp, sugorokuBuff);
 
     public static int GetSugorokuAttack(int level, int baseAttack, float statusUp, float sugorokuBuff) =>
-        Raised(1 + PercentageIncrease_Attack_LevelOne * level, baseAttack, statusUp, sugorokuBuff);
+        Raised(1 + Math.Min(PercentageIncrease_Attack_LevelOne * level, MaxAddPercentage_Attack), baseAttack, statusUp, sugorokuBuff);
 
     static int Raised(float levelRate, int value, float statusUp, float sugorokuBuff) =>
         (int)MathF.Ceiling(levelRate * ((statusUp + 1) * value * (sugorokuBuff + 1)));
@@ -69,7 +69,7 @@ public static partial class Define
     // The run's experience, 0 to 1000, a level for every 20.
 
     public static int GetAccumulatedExperience(int experience, int add) =>
-        Math.Clamp(experience + add, 0, MaxTotalExperience);
+        Math.Clamp(experience + add, InitialTotalExperience, MaxTotalExperience);
 
     public static int GetLevelForAccumulatedExperience(int experience) => experience / RequiredExperience_LevelUpOne;
 

@@ -23,7 +23,7 @@ public sealed class EquipList : DrawerPage
         });
         _sortButton = Body.Add(new SortButton(() => ChangeEquipList(CurrentType))
         {
-            Anchor = new(0, 1), Position = new(105, 52 - SaleBar), Size = new(170, 80),
+            Anchor = new(0, 1), Position = new(80, 50 - SaleBar), Size = new(120, 88),
         });
         AddTabs(tab => ChangeEquipList(Types[tab]), ScriptLocalization.Office.Equip_Weapon, ScriptLocalization.Office.Equip_Armor,
             ScriptLocalization.Office.Equip_Accessory);

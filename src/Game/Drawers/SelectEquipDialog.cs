@@ -55,7 +55,7 @@ public sealed class SelectEquipDialog : DialogBase
             Gear.Wear(employee.Id, slot, _currentEquipId);
             CloseDialog();
         });
-        _sortButton = Card.Add(new SortButton(() => UpdateEquipScroll(slot)) { Bounds = new(16, 824, 164, 902) });
+        _sortButton = Card.Add(new SortButton(() => UpdateEquipScroll(slot)) { Bounds = new(30, 818, 150, 906) });
         UpdateEquipScroll(slot);
         SetSelectEquip(Gear.WornBy(employee, slot));
     }

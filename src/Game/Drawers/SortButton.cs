@@ -1,16 +1,15 @@
 namespace Q8206.Drawers;
 
 /// <summary>Sorts a list by its stars: the most first, then the fewest first, then as it came. Equal ones stay as they came.</summary>
-public sealed class SortButton : LabelButton
+public sealed class SortButton : IconButton
 {
     enum Way { None, Most, Fewest }
 
     Way _way;
 
-    public SortButton(Action changed) : base(ScriptLocalization.Office.Worker_Sort)
+    public SortButton(Action changed) : base("sort", ScriptLocalization.Office.Worker_Sort)
     {
         Name = "Sort";
-        BackImage.Icon = "sort";
         SetClick(() =>
         {
             _way = _way is Way.Fewest ? Way.None : _way + 1;

@@ -132,13 +132,12 @@ public sealed class SelectMemberDialog : DialogBase
             }),
         ];
         Card.Write(ScriptLocalization.Office.EmployeeDetail_27, new SKRect(30, 168, 578, 204), Lettering.Word with { Size = 22 });
-        _sortButton = Card.Add(new SortButton(UpdateWorkerScroll) { Bounds = new(120, 208, 296, 278) });
-        var auto = Card.Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(312, 208, 488, 278) });
-        auto.BackImage.Icon = "auto";
+        _sortButton = Card.Add(new SortButton(UpdateWorkerScroll) { Bounds = new(178, 208, 298, 296) });
+        var auto = Card.Add(new IconButton("auto", ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(310, 208, 430, 296) });
         auto.SetClick(() => ChangeAutoSelect().Forget());
         _selectWorkerScroll = Card.Add(new WorkerScroll(recruits)
         {
-            IsForMembers = true, OnCard = new(4, 284, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),
+            IsForMembers = true, OnCard = new(4, 300, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),
         });
         UpdateWorkerScroll();
         Show();

@@ -29,7 +29,7 @@ public sealed class MissionRow : Node
         {
             CooperationMissionStatus.CLEARED => Define.CooperationColor_Orange,
             CooperationMissionStatus.RECIEVED => Define.CooperationColor_Gray,
-            _ => Define.CooperationColor_Blue,
+            _ => Palette.Tint(Define.CooperationColor_Blue, .4f),
         });
         button.BackImage.IsGrey = false; // what is still to be done looks like more than what is over
         button.SetClick(receive);

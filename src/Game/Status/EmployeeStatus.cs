@@ -60,8 +60,13 @@ public sealed class EmployeeStatus(HomeTables tables)
         && _rooms.GetValueOrDefault(found.Id) is > 0 and var level ? (int)found.FloorList[Math.Min(level, found.FloorList.Count) - 1].Value : 0;
 
     /// <summary>Percent on HP and attack of everybody, for the levels of all employees together.</summary>
-    public static float LevelBoost(IEnumerable<UserCharacterData> employees) =>
-        MathF.Floor(employees.Sum(employee => employee.Level) * Define.LevelBoostHpRate * 10) * 0.1f;
+    public static (float Hp, float Attack) LevelBoost(IEnumerable<UserCharacterData> employees)
+    {
+        int levels = employees.Sum(employee => employee.Level);
+        return (Percent(Define.LevelBoostHpRate), Percent(Define.LevelBoostAttackRate));
+
+        float Percent(float rate) => MathF.Floor(levels * rate * 10) * 0.1f;
+    }
 
     /// <summary>Everything that an employee takes on a trip, in ten-thousandths; each kind once, in the order in which it first comes.</summary>
     public List<UserStatusUpData> ForTrip(UserCharacterData employee, IEnumerable<UserCharacterData> all)
@@ -78,8 +83,8 @@ public sealed class EmployeeStatus(HomeTables tables)
         foreach (var (id, level) in _rooms)
             if (tables.OfficeMaster.GetValueOrDefault(id) is { } room && level > 0 && level <= room.FloorList.Count)
                 Add(room.Status, room.FloorList[level - 1].Value);
-        Add(HpUp, boost);
-        Add(AttackUp, boost);
+        Add(HpUp, boost.Hp);
+        Add(AttackUp, boost.Attack);
         return [.. bonuses.Select(bonus => new UserStatusUpData { StatusType = bonus.Key, Value = bonus.Value })];
 
         void Add(SpecialStatus status, float percent) => bonuses[status] = bonuses.GetValueOrDefault(status) + (int)(percent * 100);

@@ -97,9 +97,12 @@ public class DrawerSceneTests : SceneTest
 
     public static TheoryData<SceneName, Func<Node>?, string[]> Scenes => new()
     {
-        { SceneName.Employee, Cabinet, ["EmployeeDialog", "SelectEquipDialog", "SelectMemberDialog", "WorkerDetailDialog", "EquipSynthesizeDialog"] },
+        {
+            SceneName.Employee, Cabinet,
+            ["EmployeeDialog", "SelectEquipDialog", "SelectMemberDialog", "AutoSelectDialog", "WorkerDetailDialog", "EquipSynthesizeDialog"]
+        },
         { SceneName.Room, static () => new RoomManager(), ["RoomDialog"] },
-        { SceneName.Shop, null, ["EmployeeSelectDialog", "SelectWorldItem", "MissionDialog"] },
+        { SceneName.Shop, null, ["EmployeeSelectDialog", "AutoSelectDialog", "SelectWorldItem", "MissionDialog"] },
     };
 
     [Theory]
@@ -161,6 +164,23 @@ public class DrawerSceneTests : SceneTest
         Step(60);
         Assert.Equal((isOpen, arrows), (Pressable().Any(static button => button.Name.Contains(".Weapon.")),
             All<PageArrow>().Count(static arrow => arrow.Above<EmployeeDialog>() is not null)));
+    }
+
+    [Fact]
+    public void Gear_is_sorted_by_its_stars_and_equal_pieces_stay_in_their_order()
+    {
+        DataStore.Equip.SetEquipList(((int[])[2, 4, 2, 3]).Select((rarity, i) => new UserEquipData
+        {
+            Id = i + 1, EquipId = 1, Rare = rarity, Level = 1, ItemType = ItemType.Weapon, SpecialOne = 1, SpecialTwo = 2,
+        }));
+        Open(SceneName.Employee, Cabinet);
+        Press("Gear");
+        foreach (int[] order in (int[][])[[1, 2, 3, 4], [2, 4, 1, 3], [1, 3, 4, 2], [1, 2, 3, 4]])
+        {
+            Assert.Equal(order, All<EquipItem>().Where(static item => item.ItemId > 0).OrderBy(static item => item.WorldPosition.X)
+                .Select(static item => item.ItemId));
+            Press("Sort");
+        }
     }
 
     [Fact]

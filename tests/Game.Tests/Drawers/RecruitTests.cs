@@ -54,4 +54,23 @@ public class RecruitTests : GameTest
         // The save means other people by these numbers.
         Assert.Equal([1, 9], DataStore.Character.GetCharacterList().SelectMany(employee => employee.WorkerIds));
     }
+
+    [Theory]
+    [InlineData(AutoSelect.Speed)]
+    [InlineData(AutoSelect.Ghost)]
+    public void The_best_who_are_free_fill_somebodys_places_and_nobody_loses_his(AutoSelect wish)
+    {
+        var recruits = Company(60);
+        var (boss, other) = (new UserCharacterData { Id = 1, CareerCount = 3 }, new UserCharacterData { Id = 2, CareerCount = 1 });
+        recruits.UpdateAutoSelect(other, wish);
+        int taken = recruits.MembersOf(2).Single();
+        recruits.Add(boss, recruits.Workers.MinBy(Value)!.Id);
+        recruits.UpdateAutoSelect(boss, wish);
+        Assert.Equal(taken, recruits.MembersOf(2).Single());
+        Assert.Equal(recruits.Workers.Where(worker => worker.Id != taken).Select(Value).OrderDescending().Take(3),
+            recruits.MembersOf(1).Select(id => Value(recruits.Find(id)!)));
+
+        float Value(UserWorkerData worker) => wish is AutoSelect.Speed ? recruits.AbilityOf(worker).BaseMoveSpeed
+            : recruits.AbilityOf(worker).Advantages.FirstOrDefault(static race => race.EnemyType is EnemyType.Ghost)?.Value ?? 0;
+    }
 }

@@ -30,7 +30,7 @@ public class HomeRulesTests : GameTest
 
         Assert.Equal(attack + (int)MathF.Ceiling(attack * (int)talent.Value / 100f), status.Shown(employee).Attack);
         var onTrip = status.ForTrip(employee, [employee]).Single(bonus => bonus.StatusType == SpecialStatus.AttackUp).Value;
-        Assert.Equal((int)(talent.Value * 100) + (int)(EmployeeStatus.LevelBoost([employee]) * 100), onTrip);
+        Assert.Equal((int)(talent.Value * 100) + (int)(EmployeeStatus.LevelBoost([employee]).Attack * 100), onTrip);
     }
 
     [Theory]
@@ -54,7 +54,7 @@ public class HomeRulesTests : GameTest
     [InlineData(53, 2.6f)]
     [InlineData(123, 6.1f)]
     public void The_levels_of_all_raise_everybody(int levels, float percent) =>
-        Assert.Equal(percent, EmployeeStatus.LevelBoost([Employee(1, levels - 3), Employee(2, 3)]), 0.0001f);
+        Assert.Equal(percent, EmployeeStatus.LevelBoost([Employee(1, levels - 3), Employee(2, 3)]).Hp, 0.0001f);
 
     [Fact]
     public void A_team_leaves_with_what_it_has_and_whoever_is_not_there_stays_at_home()

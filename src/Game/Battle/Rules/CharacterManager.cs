@@ -3,7 +3,7 @@ namespace Q8206.World.Battle;
 /// <summary>Our side: the employees, each with his workers behind him, companions, and whoever skills call.</summary>
 public sealed class CharacterManager
 {
-    const float Start = -8, Gap = 0.5f;
+    const float Start = -8, Gap = Define.BattleUnitDistance;
 
     readonly Fight _fight;
 

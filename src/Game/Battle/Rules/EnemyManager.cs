@@ -10,7 +10,7 @@ public sealed record WaveData(int WaveCount, int OneWaveEnemyCount, float WaveIn
 /// <summary>The foes of the record, who come in waves: each when all of the one before have fallen.</summary>
 public sealed class EnemyManager
 {
-    const float Start = 8, Gap = 0.5f;
+    const float Start = 8, Gap = Define.BattleUnitDistance;
 
     readonly Fight _fight;
     readonly WaveData _waves;

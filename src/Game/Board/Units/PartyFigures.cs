@@ -4,7 +4,7 @@ namespace Q8206.World.Sugoroku.Unit;
 public sealed class PartyFigures(DataManager data) : Node
 {
     /// <summary>Units a second, and between one and the next.</summary>
-    const float MovementSpeed_CharaUI = 500, Apart = 80;
+    const float MovementSpeed_CharaUI = 500, Apart = Define.FollowerGenerationInterval;
 
     const float FootstepsFade = 0.5f;
 

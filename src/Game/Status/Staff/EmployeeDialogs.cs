@@ -59,11 +59,11 @@ public sealed class LevelBoostDialog : DialogBase
         Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 2, box.Right, 2, Palette.PaperShade, 5)) { Bounds = new(36, 272, 524, 276) });
         Card.Write(string.Format(ScriptLocalization.Office.Status_EmployeeTotalLevelText, employees.Sum(employee => employee.Level)),
             new SKRect(36, 288, 524, 364), Lettering.Word with { Size = 58 });
-        float boost = EmployeeStatus.LevelBoost(employees);
-        Bonus(44, "hp", ScriptLocalization.Office.EmployeeDetail_10);
-        Bonus(286, "attack", ScriptLocalization.Office.EmployeeDetail_11);
+        var boost = EmployeeStatus.LevelBoost(employees);
+        Bonus(44, "hp", ScriptLocalization.Office.EmployeeDetail_10, boost.Hp);
+        Bonus(286, "attack", ScriptLocalization.Office.EmployeeDetail_11, boost.Attack);
 
-        void Bonus(float x, string icon, string name)
+        void Bonus(float x, string icon, string name, float percent)
         {
             var paper = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 2, Palette.Tint(Palette.Mint, .4f), shade: 0, drop: 4))
             {
@@ -71,7 +71,7 @@ public sealed class LevelBoostDialog : DialogBase
             });
             paper.Icon(icon, 8, 14, 48);
             paper.Write(name, new SKRect(60, 0, 130, 76), new(21) { Wraps = false, MinSize = 17 });
-            paper.Write(string.Format(ScriptLocalization.Office.Status_EmployeeLevelBoostValue, boost), new SKRect(136, 0, 220, 76),
+            paper.Write(string.Format(ScriptLocalization.Office.Status_EmployeeLevelBoostValue, percent), new SKRect(136, 0, 220, 76),
                 Lettering.Number with { Size = 22, MinSize = 18, Align = Align.Right, Colour = Palette.Green });
         }
     }
