@@ -42,9 +42,17 @@ try
 }
 catch (AggregateException e)
 {
-    Report(e.Flatten().InnerExceptions.Select(fault => fault.Message).Distinct());
+    Report(e.Flatten().InnerExceptions.Select(Cause).Distinct());
     return 1;
 }
+catch (Exception e) when (e is TypeInitializationException or FormatException)
+{
+    Report([Cause(e)]);
+    return 1;
+}
+
+// What is read once for all says only that it could not be, and keeps the reason within.
+static string Cause(Exception e) => e is TypeInitializationException ? e.GetBaseException().Message : e.Message;
 
 // In the form that builds list among their errors.
 static void Report(IEnumerable<string> faults)

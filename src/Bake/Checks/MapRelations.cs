@@ -1,5 +1,6 @@
 using Bake.Tables;
 using Q8206.OfficeTop;
+using Q8206.World.Sugoroku;
 
 namespace Bake.Checks;
 
@@ -39,6 +40,8 @@ static class MapRelations
             if (stage.StageId == Define.TutorialStageId)
                 CheckFirstPay(check, tables, stage, routes);
         }
+        check.Faults.AddRange(PoolManager.Addresses.Where(address => !assets.Has(address))
+            .Select(address => $"{address}: content/art/effects/board.txt has no [{address.Split('/')[^1]}], so the effect cannot be seen."));
         // Nothing happens at a spring.
         check.Faults.AddRange(kinds.Except(found).Where(kind => kind is not SquareKind.Fountain).Select(kind => $"Square {kind}: no map has one."));
     }

@@ -1,3 +1,4 @@
+using Bake.Art;
 using Bake.Tables;
 
 namespace Bake.Maps;
@@ -60,7 +61,7 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
                 }
                 if (line.StartsWith("land "))
                 {
-                    stages[^1].Land = ReadLand(line["land ".Length..]);
+                    stages[^1].Land = ReadLand(stages[^1].World, line["land ".Length..]);
                     continue;
                 }
                 if (line.StartsWith("ground "))
@@ -94,14 +95,19 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
         return new(int.Parse(world), int.Parse(stage), int.Parse(seed), rest is ["straight"], []);
     }
 
-    static PlannedLand ReadLand(string line) => line.Split('|').Select(part => part.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray() is
-        [var landmark, var beside, var crossed, var grows, .. { Length: < 2 } last]
-        ? new(landmark, beside, crossed, grows, [.. last.SelectMany(names => names)])
-        : throw new FormatException($"land is written \"LANDMARK | beside | crossed | grows | with the boss\", not \"{line}\"");
+    static PlannedLand ReadLand(int world, string line)
+    {
+        string[][] parts = [.. line.Split('|').Select(part => part.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+        if (parts is not [var landmark, var beside, var crossed, var grows, .. { Length: < 2 } last])
+            throw new FormatException($"land is written \"LANDMARK | beside | crossed | grows | with the boss\", not \"{line}\"");
+        if (parts.SelectMany(names => names).FirstOrDefault(name => !Worlds.HasProp(world, name)) is { } unknown)
+            throw new FormatException($"nothing in content/art/worlds is called \"{world} {unknown}\"");
+        return new(landmark, beside, crossed, grows, [.. last.SelectMany(names => names)]);
+    }
 
     static PlannedGround ReadGround(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [_, var light, var colour, var floor]
-        && SKColor.TryParse(light, out var lit) && SKColor.TryParse(colour, out var dye)
-        ? new(lit, dye, floor) : throw new FormatException($"ground is written \"ground FFF0CC C7A672 sheet\", not \"{line}\"");
+        && SKColor.TryParse(light, out var lit) && SKColor.TryParse(colour, out var dye) && (floor == "sheet" || Floors.IsSlabs(floor))
+        ? new(lit, dye, floor) : throw new FormatException($"ground is written \"ground FFF0CC C7A672 sheet\", or with paving or boardwalk at its end, not \"{line}\"");
 
     static PlannedRoad ReadRoad(string line, IReadOnlyList<Square> kinds)
     {

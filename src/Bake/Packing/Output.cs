@@ -79,7 +79,7 @@ public sealed class Output(string content)
             }
             catch (Exception e)
             {
-                throw new InvalidOperationException($"{orders[i].Address} cannot be drawn: {e.Message}", e);
+                throw new InvalidOperationException($"{orders[i].Address} cannot be drawn: {e.GetBaseException().Message}", e);
             }
         });
         var own = new Pages();

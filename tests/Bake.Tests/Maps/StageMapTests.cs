@@ -177,6 +177,8 @@ public class StageMapTests
     [Theory]
     [InlineData("stage 1-1", "begins like")]
     [InlineData("stage 1-1 seed 2\nS . ~", "no square is written \"~\"")]
+    [InlineData("stage 1-1 seed 2\nland first-pencli | | | bush", "nothing in content/art/worlds is called \"1 first-pencli\"")]
+    [InlineData("stage 1-1 seed 2\nground FFF0CC C7A672 shete", "ground is written")]
     public void What_cannot_be_read_is_named_with_its_line(string text, string expected)
     {
         var error = Assert.Throws<FormatException>(() => StagePlan.Read("world9.txt", text.Split('\n'), Tables.Squares));

@@ -20,9 +20,9 @@ public static class Creatures
     static readonly Dictionary<string, Creature> Data = ArtData.ReadJson<Dictionary<string, Creature>>("art/creatures/creatures.json");
 
     /// <summary>Drawings by their names, motions as "way.motion".</summary>
-    static readonly Dictionary<string, string> Texts =
+    static readonly Dictionary<string, string> Texts = ArtData.ReadTables(
         new[] { "slimes", "beasts", "ghosts", "machines", "daemons", "golems", "undead", "dragons", "others", "motions" }
-            .SelectMany(file => ArtData.ReadTable($"art/creatures/{file}.txt")).ToDictionary();
+            .Select(file => $"art/creatures/{file}.txt"));
 
     static readonly Dictionary<string, Body> Bodies = [];
 

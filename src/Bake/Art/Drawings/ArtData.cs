@@ -42,6 +42,17 @@ public static class ArtData
         return table;
     }
 
+    /// <summary>The entries of several tables together.</summary>
+    public static Dictionary<string, string> ReadTables(IEnumerable<string> files)
+    {
+        var all = new Dictionary<string, string>();
+        foreach (var file in files)
+            foreach (var (name, text) in ReadTable(file))
+                if (!all.TryAdd(name, text))
+                    throw new FormatException($"\"{name}\" stands in {file}, and in another table before it.");
+        return all;
+    }
+
     /// <summary>All files of a folder, named as <see cref="ReadTable"/> wants them.</summary>
     public static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Locate(folder)).Order(StringComparer.Ordinal)
         .Select(file => Path.Combine(folder, Path.GetFileName(file)));

@@ -37,6 +37,8 @@ public static partial class Worlds
     static IEnumerable<string> NamesOf(Dictionary<string, string> table, int world) =>
         table.Keys.Where(key => key.StartsWith($"{world} ")).Select(key => key[(key.IndexOf(' ') + 1)..]);
 
+    public static bool HasProp(int world, string name) => PropTable.ContainsKey($"{world} {name}") || Wholes.ContainsKey($"{world} {name}");
+
     public static Drawing Prop(int world, string name) =>
         Drawing.Read(PropTable.GetValueOrDefault($"{world} {name}") ?? Wholes[$"{world} {name}"], World.Of(world).Dyes);
 
