@@ -28,7 +28,7 @@ static class Battles
         {
             Assets = new Assets(graphics, DesktopHost.FindAssets()),
         };
-        DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
+        DataStore.Open(Scratch.NewFolder());
         Director.Launch();
         RunTables.Register();
         BattleManager? battle = null;

@@ -17,7 +17,7 @@ static class Boards
         {
             Assets = new Assets(graphics, DesktopHost.FindAssets()),
         };
-        DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
+        DataStore.Open(Scratch.NewFolder());
         Director.Launch();
         RunTables.Register();
         DataStore.Resource.SetCompletedAll(() =>

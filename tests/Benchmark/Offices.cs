@@ -16,7 +16,7 @@ static class Offices
         {
             Assets = new Assets(graphics, DesktopHost.FindAssets()),
         };
-        DataStore.Open(Directory.CreateTempSubdirectory("benchmark").FullName);
+        DataStore.Open(Scratch.NewFolder());
         Director.Launch();
         Director.I.Time.Synchronise(1_000_000);
         DataStore.Scenario.SetTutorial(TutorialState.End);

@@ -5,7 +5,7 @@ static class Saves
 {
     public static void Run()
     {
-        var folder = Directory.CreateTempSubdirectory("benchmark").FullName;
+        var folder = Scratch.NewFolder();
         DataStore.Open(folder);
         DataStore.Together(Fill);
         Console.WriteLine($"  the whole save has {Directory.GetFiles(folder).Where(path => Path.GetFileName(path).Length == 32).Sum(path => new FileInfo(path).Length):N0} bytes");

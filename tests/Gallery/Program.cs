@@ -59,7 +59,7 @@ static partial class Program
     static DesktopHost Open(int width, bool offscreen)
     {
         var host = new DesktopHost("Gallery", width, Height, DesktopHost.FindAssets(), offscreen);
-        DataStore.Open(Directory.CreateTempSubdirectory("brindlemoor-gallery").FullName);
+        DataStore.Open(Scratch.NewFolder());
         DataStore.User.SetLocalize((LocalizeType)Language);
         bool hasTexts = false;
         ScriptLocalization.Load(host.Engine.Assets, () => hasTexts = true);

@@ -11,7 +11,7 @@ sealed class Floors(StagePlan plan, Terrain land, IReadOnlyList<GridPoint> squar
     /// <summary>Squares that a slab covers.</summary>
     const int Wide = 3, High = 2;
 
-    /// <summary>So far they reach beyond the squares.</summary>
+    /// <summary>How far they reach beyond the squares.</summary>
     static readonly Dictionary<string, float> Slabs = new() { ["paving"] = 1.5f, ["boardwalk"] = 1.1f };
 
     /// <summary>At full size a sheet covers at least so much to either side, in cells.</summary>

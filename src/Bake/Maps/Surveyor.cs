@@ -92,7 +92,7 @@ sealed class Surveyor(StagePlan plan)
     }
 
     /// <summary>Lays a road from one of its squares on, and then all that begins at its end.</summary>
-    /// <param name="straight">So many squares may still follow before it turns.</param>
+    /// <param name="straight">How many squares may still follow before it turns.</param>
     bool Lay(Road road, int index, Direction4 way, int straight)
     {
         if (++_steps > Patience)

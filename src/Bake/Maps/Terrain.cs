@@ -16,7 +16,7 @@ sealed class Terrain(int world, int seed, IReadOnlyCollection<GridPoint> roads, 
     /// <summary>A square's front edge hangs so far into the land below it.</summary>
     const float EdgeBelow = 0.12f;
 
-    /// <summary>So much stays empty before a landmark.</summary>
+    /// <summary>How much stays empty before a landmark.</summary>
     const float Forecourt = 0.9f;
 
     readonly Dictionary<LandLayer, List<BlockTile>> _layers = Enum.GetValues<LandLayer>().ToDictionary(layer => layer, _ => new List<BlockTile>());

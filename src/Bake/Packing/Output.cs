@@ -49,7 +49,7 @@ public sealed class Output(string content)
         _groups[^1].Add(new(address, box, draw, reach, scale, default, false));
 
     /// <summary>A panel that stretches between its borders. It is drawn as small as they allow.</summary>
-    /// <param name="piece">So much of the edges is repeated instead of stretched.</param>
+    /// <param name="piece">How much of the edges is repeated instead of stretched.</param>
     public void Panel(string address, Edges borders, Action<SKCanvas, SKRect> draw, float reach = 16, float? piece = null)
     {
         var between = piece ?? 16;

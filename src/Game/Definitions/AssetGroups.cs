@@ -2,7 +2,7 @@ namespace Q8206.Definition;
 
 /// <summary>How the files of a folder are packed.</summary>
 /// <param name="FileName">What the name of a file in the folder must match.</param>
-/// <param name="GroupCount">So many files share a pack.</param>
+/// <param name="GroupCount">How many files share a pack.</param>
 public sealed record AssetGroupData(string FolderPath, string FileName, string GroupName, ResourceType Type, int GroupCount);
 
 public static partial class Define

@@ -7,7 +7,7 @@ namespace Q8206.OfficeTop;
 /// <summary>The office above the soup shop, from which all ways lead and to which every trip comes back.</summary>
 public sealed class OfficeTopManager : CompanyScene
 {
-    /// <summary>So long the office takes no touch after a talk: whoever taps quickly through it must not press what lay behind.</summary>
+    /// <summary>How long the office takes no touch after a talk: whoever taps quickly through it must not press what lay behind.</summary>
     const float Breath = .4f;
 
     readonly OfficeDisplay _display;

@@ -43,7 +43,7 @@ public sealed class Spotlight : Node
     /// <param name="lit">What is seen.</param>
     /// <param name="usable">The part of it that can be touched, if it is not all.</param>
     /// <param name="isSudden">It has been dark already.</param>
-    /// <param name="delay">So long there is something else to see.</param>
+    /// <param name="delay">How long there is something else to see.</param>
     public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false, float delay = 0)
     {
         (_lit, _dir, Usable, _edges) = (lit, dir, usable ?? lit, default);

@@ -1,7 +1,7 @@
 namespace Stage;
 
 /// <summary>Keeps things that come and go all the time, so that none has to be made anew in the middle of play.</summary>
-/// <param name="maximum">So many free ones are kept; what comes back beyond that is destroyed.</param>
+/// <param name="maximum">How many free ones are kept; what comes back beyond that is destroyed.</param>
 public sealed class Pool<T>(Func<T> create, Action<T>? onGet = null, Action<T>? onRelease = null, Action<T>? destroy = null,
     int maximum = int.MaxValue) where T : class
 {

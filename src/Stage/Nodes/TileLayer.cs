@@ -25,7 +25,7 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
 {
     readonly Tile[] _tiles = new Tile[columns * rows];
 
-    /// <summary>So far its pictures reach from their places, in their own units, and so far these lie from the middle of their cells.</summary>
+    /// <summary>How far its pictures reach from their places, in their own units, and how far these lie from the middle of their cells.</summary>
     Vector2 _reach, _shift;
 
     /// <summary>Laid over all its pictures; white leaves them as they are.</summary>

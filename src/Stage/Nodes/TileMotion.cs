@@ -18,7 +18,7 @@ public sealed class TileMotion(float seconds, TilePose[] poses, Vector2 pivot = 
     /// <summary>Of a whole motion, from one cell to the next.</summary>
     const double LeadAcross = 0.13, LeadUp = -0.07;
 
-    /// <summary>So far it carries a picture away.</summary>
+    /// <summary>How far it carries a picture away.</summary>
     internal Vector2 Reach { get; } = poses.Aggregate(Vector2.Zero, (most, pose) => Vector2.Max(most, Vector2.Abs(pose.Way)));
 
     internal Matrix3x2 At(int x, int y)

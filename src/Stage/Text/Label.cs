@@ -8,7 +8,7 @@ namespace Stage;
 /// </summary>
 public class Label : Node, IRevealed, IColoured
 {
-    /// <summary>So much smaller a text may get only to keep a word whole.</summary>
+    /// <summary>How much smaller a text may get only to keep a word whole.</summary>
     const float SmallerForWords = 0.75f;
 
     readonly List<Letter> _letters = [];

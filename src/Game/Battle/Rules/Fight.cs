@@ -23,7 +23,7 @@ public enum BattleState
 /// A fight, from the record of a trip to the result in the same record. It knows no window: whoever plays it hands in the two sources of chance
 /// and a presenter, and calls <see cref="Step"/> for each frame. The same seed gives the same fight.
 /// <para>
-/// Where to begin: a skill is a class beside <see cref="SkillBase"/> and a line in <see cref="SkillManager"/>; rows, gauges and buttons read what
+/// Where to begin: a skill is a class beside <see cref="SkillBase"/> and a line in <see cref="SkillTemplates"/>; rows, gauges and buttons read what
 /// they show from here in every frame, and hear of moments as an <see cref="IBattlePresenter"/>; how a foe strikes stands in its drawing and its
 /// row, see <see cref="EnemySkeletonData"/>.
 /// </para>

@@ -12,7 +12,7 @@ public sealed class Landscape(Picture? sky = null, Picture? far = null, Picture?
     /// <summary>Units from the ground line up to the horizon, as it was drawn.</summary>
     const float Horizon = 150;
 
-    /// <summary>So far things on the ground can stand out above the horizon.</summary>
+    /// <summary>How far things on the ground can stand out above the horizon.</summary>
     const float Overhang = 120;
 
     const float FarRate = 0.7f;

@@ -6,7 +6,7 @@ namespace Q8206.World.Battle;
 /// </summary>
 sealed class Lens(Fight fight)
 {
-    /// <summary>So much to both sides of whoever has won. Ours stand for a photograph then, where the fight's own camera looks.</summary>
+    /// <summary>How much to both sides of whoever has won. Ours stand for a photograph then, where the fight's own camera looks.</summary>
     public const float Photo = 2.2f;
 
     /// <summary>A foe who is farther away from ours is not shown yet. The picture runs with them until he is near.</summary>

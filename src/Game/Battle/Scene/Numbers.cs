@@ -22,7 +22,7 @@ sealed class Numbers(BattleField field) : Node
     /// <summary>The losses of ours get smaller the more there are, for whom they attack matters more; those of employees less so.</summary>
     const float Smaller = 0.04f, Smallest = 0.5f, SmallestOfEmployee = 0.75f;
 
-    /// <summary>So often a number looks for room beside others and above them, in steps of its own size.</summary>
+    /// <summary>How often a number looks for room beside others and above them, in steps of its own size.</summary>
     const int Tries = 30, Columns = 6;
     const float Apart = 0.95f;
 

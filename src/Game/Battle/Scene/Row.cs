@@ -11,7 +11,7 @@ readonly record struct Row(int Number)
     /// <summary>For the orders of those within it.</summary>
     const int Orders = 100_000;
 
-    /// <summary>So much each row stands farther to the right for each unit that it stands farther up.</summary>
+    /// <summary>How much farther to the right each row stands for each unit that it stands farther up.</summary>
     const float Slant = 0.3f;
 
     static readonly float[] Up = [0.84f, 0.5f, 0.16f, -0.18f, -0.52f], Sizes = [0.91f, 0.95f, 0.98f, 1.02f, 1.06f];

@@ -24,7 +24,7 @@ sealed class UnitView : Node
     double _struck = double.MinValue;
 
     /// <param name="order">Within its row.</param>
-    /// <param name="aside">So far he stands beside his place, since many have the same.</param>
+    /// <param name="aside">How far he stands beside his place, since many have the same.</param>
     /// <param name="sprite">The look of those without a skeleton.</param>
     public UnitView(BattleField field, UnitBase unit, Row row, int order, float aside = 0, Picture? sprite = null)
     {
@@ -59,7 +59,7 @@ sealed class UnitView : Node
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => Position + Unit.Body.Middle - Unit.Position;
 
-    /// <summary>So far he has stepped aside or back, to be seen better.</summary>
+    /// <summary>How far he has stepped aside or back, to be seen better.</summary>
     public Vector2 Stepped { get; set; }
 
     /// <summary>Whether a place of the picture lies on him.</summary>

@@ -28,7 +28,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
     /// <summary>Whoever comes through it is as large as anybody else, but drawn larger.</summary>
     const float Size = 0.5f;
 
-    /// <summary>So near to the owner the door stands.</summary>
+    /// <summary>How near to the owner the door stands.</summary>
     const float Beside = 2;
 
     protected override void Execute()

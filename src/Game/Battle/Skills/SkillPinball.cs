@@ -19,7 +19,7 @@ public sealed record MasterSkillLevelDataPinball : MasterSkillEffectData
 /// <summary>Something is passed around between the edges of the view and the ground, until nobody takes it any more. It hits whom it meets.</summary>
 public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataPinball>(data, owner)
 {
-    /// <summary>So far from an edge it turns back.</summary>
+    /// <summary>How far from an edge it turns back.</summary>
     const float Rim = 0.5f;
 
     protected override void Execute() => Fight.Clock.Run(Launch());

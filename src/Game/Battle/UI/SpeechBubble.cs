@@ -8,7 +8,7 @@ public sealed class SpeechBubble : Node
     /// <summary>Below the header, one gauge, and two gauges.</summary>
     static readonly float[] Tops = [96, 175, 195];
 
-    /// <param name="bosses">So many gauges lie above it.</param>
+    /// <param name="bosses">How many gauges lie above it.</param>
     public SpeechBubble(MasterBattleCommentData comment, int bosses)
     {
         Name = "SpeechBubble";

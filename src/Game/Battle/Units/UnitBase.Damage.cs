@@ -133,7 +133,7 @@ public sealed class DeathFlight(UnitBase unit, float seconds)
 {
     const float Width = 15, Height = 15, Depth = -10, Turn = 0.15f;
 
-    /// <summary>So long ago it is still seen where he flew.</summary>
+    /// <summary>How long it can still be seen where he flew.</summary>
     public const float TrailSeconds = 0.25f;
 
     readonly Vector2 _from = unit.Body.Middle;

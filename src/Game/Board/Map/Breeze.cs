@@ -11,7 +11,7 @@ sealed class Breeze : Node
     /// <summary>Units of pictures in a second, to the right and down.</summary>
     static readonly Vector2 Wind = new(38, -16);
 
-    /// <summary>So large for the nearest view is the field in which they fly: a little larger than the farthest.</summary>
+    /// <summary>The field in which they fly, for the nearest view: a little larger than the farthest.</summary>
     const float Field = UI.CameraManager.ScalingMax / UI.CameraManager.ScalingMin + 0.1f;
 
     const string Leaf = "M0 9Q7 -2 24 1Q21 15 9 14Q4 14 0 9z", Scrap = "M2 3L18 0L20 11L4 14z", Flake = "O9 9 6", Spark = "O6 6 3.5",

@@ -11,7 +11,7 @@ public sealed class RewardDraws(DataManager data, IRandom random)
         ItemGetRoute: ItemGetRoute.Sugoroku or ItemGetRoute.All, ItemType: ItemType.HpHeal or ItemType.Sugoroku or ItemType.SugorokuAuto,
     };
 
-    /// <summary>So many different items, as long as there are enough kinds; none when there is not one.</summary>
+    /// <summary>How many different items, as long as there are enough kinds; none when there is not one.</summary>
     public List<MasterItemData> GetRandomItemReward(int requiredNum)
     {
         // Who has the fourth die already has no use for another, nor for a second card.

@@ -9,7 +9,7 @@ public sealed class SquareNumGuide : Node
     /// <summary>The pole stands right of the square's middle.</summary>
     static readonly Vector2 InitialPos = new(22, 6);
 
-    /// <summary>So far the flag reaches beyond the middle of its square.</summary>
+    /// <summary>How far the flag reaches beyond the middle of its square.</summary>
     const float FlagReach = 75;
 
     const float NameAt = -44, NameHigh = 34, Gap = 6;

@@ -8,7 +8,7 @@ public sealed class TurnTools : Node
 {
     const float Up = -350, Down = 20, MoveTime = 0.25f;
 
-    /// <summary>So long the hand slides in.</summary>
+    /// <summary>How long the hand slides in.</summary>
     const float DiceTime = 1.2f;
 
     const float Cell = 82.5f, Reshuffle = 110, Left = 104;

@@ -16,7 +16,7 @@ public sealed class Deadline : Node
         _figure = Add(new BoardFigure());
     }
 
-    /// <param name="delay">So long he is only there.</param>
+    /// <param name="delay">How long he is only there.</param>
     public async Task Strike(float delay, Action onStrike)
     {
         await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, "WorldOther007"),

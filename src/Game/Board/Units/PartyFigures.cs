@@ -12,7 +12,7 @@ public sealed class PartyFigures(DataManager data) : Node
 
     /// <summary>Puts them in their row, seen from behind.</summary>
     /// <param name="at">Where the leader stands, y down; the others stand below him.</param>
-    /// <param name="maxDisplayCharaNum">So many at most: first employees, then companions.</param>
+    /// <param name="maxDisplayCharaNum">How many at most: first employees, then companions.</param>
     public void InstantiateUICharacters(Vector2 at, int maxDisplayCharaNum)
     {
         ReleaseUICharacters();

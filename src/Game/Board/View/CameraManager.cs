@@ -18,10 +18,10 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     /// <summary>The Deadline is heard before the board shakes.</summary>
     public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
-    /// <summary>So much of the view lies under the stamps, the counters and the tools.</summary>
+    /// <summary>How much of the view lies under the stamps, the counters and the tools.</summary>
     const float CoveredLeft = 96, CoveredAbove = 76, CoveredBelow = 352;
 
-    /// <summary>So far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
+    /// <summary>How far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
     static readonly Vector2 TeamLow = new(0.4f, 0.2f), TeamHigh = new(0.4f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.35f);
 
     const float LeanTime = 0.4f;

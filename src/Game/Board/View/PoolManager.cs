@@ -59,7 +59,7 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
     }, static effect => effect.IsActive = true, static effect => effect.IsActive = false);
 
     /// <summary>Plays it where the team is.</summary>
-    /// <param name="beside">So far beside the leader, in units of pictures.</param>
+    /// <param name="beside">How far beside the leader, in units of pictures.</param>
     public void Play(BoardEffectKind kind, Action? onComplete = null, Vector2 beside = default)
     {
         var effect = Effects[kind];

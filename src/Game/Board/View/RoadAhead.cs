@@ -8,14 +8,14 @@ public sealed class RoadAhead(DataManager data)
 {
     const int HighestNumber = 6;
 
-    /// <summary>So far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
+    /// <summary>How far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
     static readonly Vector2 SightLow = new(2.2f, 1.8f), SightHigh = new(2.2f, 4.5f);
 
     (int Route, int Index)? _from;
     Vector2 _least, _most;
     Vector2[]? _road;
 
-    /// <summary>So many squares it reaches from the team to the left and down, and to the right and up.</summary>
+    /// <summary>How many squares it reaches from the team to the left and down, and to the right and up.</summary>
     public (Vector2 Least, Vector2 Most) Extent
     {
         get

@@ -3,7 +3,7 @@ namespace Q8206.Util;
 /// <summary>A button that sinks under the finger, comes down like a stamp when it is clicked, and settles.</summary>
 public abstract class PressButton : ButtonBase
 {
-    const string Stay = "Base Layer.Stay", Down = "Base Layer.Down", Click = "Base Layer.Click";
+    const string Stay = "Stay", Down = "Down", Click = "Click";
 
     protected override string IsDownAnimationName => "isDown";
     protected override string TrgClickAnimationName => "trgClick";

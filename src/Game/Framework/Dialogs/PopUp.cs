@@ -10,7 +10,7 @@ namespace Q8206.Util;
 /// </summary>
 public abstract class PopUp : Node
 {
-    const string None = "Base Layer.None", Opening = "Base Layer.Open", Stay = "Base Layer.Stay", Closing = "Base Layer.Close", IsOpen = "isOpen";
+    const string None = "None", Opening = "Open", Stay = "Stay", Closing = "Close", IsOpen = "isOpen";
 
     readonly Animator _dialogAnimator;
     protected Action? openCallback, closeCallback;

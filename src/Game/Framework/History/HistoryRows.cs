@@ -74,7 +74,7 @@ sealed class HistoryItem : HistoryRow
 /// </summary>
 sealed class HistoryYearItem : HistoryRow
 {
-    /// <summary>So many photographs stand side by side.</summary>
+    /// <summary>How many photographs stand side by side.</summary>
     public const int Across = 3;
 
     const float High = 108, Apart = 82;

@@ -13,7 +13,7 @@ public sealed class NotificationManager : Node
     const string LocalNotificationSaveKey = "local_notification_save_key";
     const int IdsOfType = 1000;
 
-    /// <summary>So soon after a start nothing needs to be announced.</summary>
+    /// <summary>How long after a start nothing needs to be announced yet.</summary>
     static readonly TimeSpan Soon = TimeSpan.FromSeconds(10);
 
     static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web);

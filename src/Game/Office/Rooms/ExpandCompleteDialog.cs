@@ -3,7 +3,7 @@ namespace Q8206.OfficeTop;
 /// <summary>A room has been finished, and is unwrapped; or it cannot get any better.</summary>
 public sealed class ExpandCompleteDialog : MomentDialog
 {
-    /// <summary>So much later its sound starts, and when the bell in it rings.</summary>
+    /// <summary>How much later its sound starts, and when the bell in it rings.</summary>
     public const float SoundDelay = .11f;
     const float Hit = .3f;
 

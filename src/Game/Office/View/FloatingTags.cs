@@ -3,7 +3,7 @@ namespace Q8206.OfficeTop;
 /// <summary>Keeps tags and marks floating over places of the office, at a size at which they can be read.</summary>
 public sealed class FloatingTags : Node
 {
-    /// <summary>So far a tag moves aside to be seen whole at the edge of the screen, and so much room it keeps there.</summary>
+    /// <summary>How far a tag moves aside to be seen whole at the edge of the screen, and how much room it keeps there.</summary>
     const float MostAside = 40, Gap = 6;
 
     readonly MoveOfficeCamera _camera;

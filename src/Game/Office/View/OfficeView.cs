@@ -5,7 +5,7 @@ public sealed class OfficeView : Node
 {
     /// <summary>How high somebody stands up, with a hat.</summary>
     static readonly Vector2 Head = new(0, 1.1f);
-    /// <summary>So far to the right of the chief floats his bag, past the tag of the room.</summary>
+    /// <summary>How far to the right of the chief his bag floats, past the tag of the room.</summary>
     static readonly Vector2 Aside = new(.5f, 0);
 
     readonly Rooms _rooms;

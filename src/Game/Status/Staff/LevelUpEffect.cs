@@ -6,7 +6,7 @@ namespace Q8206.OfficeTop;
 /// </summary>
 public sealed class LevelUpEffect : Node
 {
-    /// <summary>So long it can be seen.</summary>
+    /// <summary>How long it can be seen.</summary>
     public const float Seconds = RiseTime;
 
     const float BurstTime = 0.5f, RiseTime = 0.7f, Rise = 75;
