@@ -269,7 +269,7 @@ public static partial class Define
     public static readonly IReadOnlyList<SeDefine> SugorokuSeList =
     [
         JoinEmployee, CombineEquipment, .. Effects(IndicateGachaNormalIcon, CharacterStopsOnSquare),
-        .. Effects(Heal, PowerDown), FallOfThunder, .. Effects(GetGold, DevilMagic),
+        .. Effects(Heal, PowerDown), .. Effects(GetGold, DevilMagic),
         .. Effects(DisplayingItemsInResults, CloseDialogRetro), MaxTensionGaugeEffect,
     ];
 

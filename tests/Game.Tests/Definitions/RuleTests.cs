@@ -49,16 +49,16 @@ public partial class RuleTests
     [GeneratedRegex(@"SeDefine\.(\w+)")]
     private static partial Regex Effect { get; }
 
-    /// <summary>What is on no list stays silent. A fight has the effects of the board, too.</summary>
+    /// <summary>What is on no list stays silent.</summary>
     [Theory]
-    [InlineData("Board", false)]
-    [InlineData("Battle", true)]
-    [InlineData("World", true)]
-    public void Trips_load_every_effect_that_their_code_names(string folder, bool isFight)
+    [InlineData("Board")]
+    [InlineData("Battle")]
+    [InlineData("World")]
+    public void Trips_load_every_effect_that_their_code_names(string folder)
     {
         const int Shared = 9; // the rest of the list is there only after a visit to the office
         IEnumerable<SeDefine> loaded =
-            [SeDefine.None, .. SoundManager.CommonSeList.Take(Shared), .. Define.SugorokuSeList, .. isFight ? Define.BattleSeList : []];
+            [SeDefine.None, .. SoundManager.CommonSeList.Take(Shared), .. Define.SugorokuSeList, .. Define.BattleSeList];
         var code = Path.Combine(BakedNamesTests.FindAssets(), "..", "src", "Game", folder);
         string[] named = [.. from file in Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories)
                              let text = File.ReadAllText(file)

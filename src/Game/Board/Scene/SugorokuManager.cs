@@ -91,7 +91,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             var sound = Director.I.Sound;
             sound.World = _data.WorldId;
             sound.RegisterBgm(_data.Tune, BgmDefine.Event01, BgmDefine.Event02);
-            sound.RegisterSe(Define.SugorokuSeList);
+            sound.RegisterSe([.. Define.SugorokuSeList, .. Define.BattleSeList]);
             sound.LoadCommonSound(OnSoundLoaded);
         });
     }
