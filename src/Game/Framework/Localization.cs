@@ -7,6 +7,9 @@ public static class Localization
     public static string? GetText(LocalizeSheet sheet, int id = -1, int secondId = -1) =>
         GetText(sheet, Define.Name(sheet), id, secondId);
 
+    /// <summary>The text that a sheet of this name holds under the same name and the ids; null when there is none.</summary>
+    public static string? GetText(string term, int id = -1, int secondId = -1) => GetSheetText(term, term, id, secondId);
+
     /// <summary>
     /// The text of the key, followed by the ids that are not negative: key "Parameter" and id 2 ask for Parameter_2.
     /// Null when there is none; an empty text when the current language lacks it.
