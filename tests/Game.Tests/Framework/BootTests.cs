@@ -12,7 +12,7 @@ public sealed class BootTests : StageTest
         public void SetUserId(string userId) { }
         public void Log(string name, params (string Name, object Value)[] parameters) { }
         public Task<PrivacyOptionsRequirement> GetStatusAsync() => Fail<PrivacyOptionsRequirement>();
-        public Task<bool> ShowFormIfRequiredAsync() => Fail<bool>();
+        public Task<bool> ShowFormIfRequiredAsync(Action<bool> asking) => Fail<bool>();
         public Task ShowPrivacyOptionsAsync() => Fail<bool>();
         public bool CanRequestAds => false;
         public void Reset() { }
@@ -20,6 +20,21 @@ public sealed class BootTests : StageTest
         public Task ShowAsync(string placement, Action<bool> asking) => Fail<bool>();
         public Task<int> GetBalanceAsync() => Fail<int>();
         public Task<bool> SpendAsync(string number, int seals) => Fail<bool>();
+    }
+
+    /// <summary>Has a form that stays open until the player is done.</summary>
+    sealed class Form : IAdConsent
+    {
+        public readonly TaskCompletionSource<bool> Answer = new();
+        public Task<PrivacyOptionsRequirement> GetStatusAsync() => Task.FromResult(PrivacyOptionsRequirement.Required);
+        public bool CanRequestAds => Answer.Task.IsCompleted;
+        public Task<bool> ShowFormIfRequiredAsync(Action<bool> asking)
+        {
+            asking(true);
+            return Answer.Task;
+        }
+        public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
+        public void Reset() { }
     }
 
     sealed class Messenger : IAnalytics
@@ -83,6 +98,17 @@ public sealed class BootTests : StageTest
         var broken = new Broken(isSilent);
         Launch(new() { Analytics = broken, AdConsent = broken, Offerwall = broken });
         Assert.InRange(WaitFor(SceneName.Splash), 0.5f, 11);
+    }
+
+    [Fact]
+    public void The_logo_waits_for_the_player_to_read_the_consent_form()
+    {
+        TakeThread();
+        var form = new Form();
+        Launch(new() { AdConsent = form });
+        Assert.Equal(60, WaitFor(SceneName.Splash));
+        form.Answer.SetResult(true);
+        Assert.InRange(WaitFor(SceneName.Splash), 0, 0.1f);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
         public Task<PrivacyOptionsRequirement> GetStatusAsync() => Status is { } status
             ? Task.FromResult(status) : throw new InvalidOperationException("no answer");
         public bool CanRequestAds { get; set; }
-        public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(CanRequestAds);
+        public Task<bool> ShowFormIfRequiredAsync(Action<bool> asking) => Task.FromResult(CanRequestAds);
         public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
         public void Reset() => CanRequestAds = false;
     }
@@ -31,7 +31,7 @@ public class ConsentTests() : GameTest(services: new() { AdConsent = Service })
     {
         Service.CanRequestAds = false;
         var wait = GdprUtility.WaitCanRequestAds();
-        await GdprUtility.LoadAndShowConsentFormIfRequired();
+        await GdprUtility.LoadAndShowConsentFormIfRequired(_ => { });
         Assert.False(wait.IsCompleted);
         Service.CanRequestAds = true;
         await GdprUtility.ShowPrivacyOptionsForm();

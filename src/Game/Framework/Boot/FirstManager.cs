@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Q8206.First;
 
 /// <summary>
@@ -21,15 +23,19 @@ public sealed class FirstManager : Node
             Director.I.Scene.ChangeScene(SceneName.Splash, true);
     }
 
-    static async Task Guard(Func<Task> service)
+    static Task Guard(Func<Task> service, [CallerArgumentExpression(nameof(service))] string name = "") => Guard(_ => service(), name);
+
+    /// <param name="service">Is handed a switch to tell when it asks the player, who may take his time.</param>
+    static async Task Guard(Func<Action<bool>, Task> service, [CallerArgumentExpression(nameof(service))] string name = "")
     {
+        var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);
         try
         {
-            await service().WaitAsync(Patience, GameClock.Unscaled);
+            await service(isAsking => limit.CancelAfter(isAsking ? Timeout.InfiniteTimeSpan : Patience)).WaitAsync(limit.Token);
         }
         catch (Exception error)
         {
-            Fault.Note($"{service.Method.Name}: {error.Message}");
+            Fault.Note($"{name}: {error.Message}");
         }
     }
 }

@@ -8,10 +8,10 @@ public static class GdprUtility
     /// <summary>Ends with the next form that the player has answered.</summary>
     static TaskCompletionSource? _answered;
 
-    /// <summary>Answers whether advertisements may be asked for.</summary>
-    public static async Task<bool> LoadAndShowConsentFormIfRequired()
+    /// <inheritdoc cref="IAdConsent.ShowFormIfRequiredAsync"/>
+    public static async Task<bool> LoadAndShowConsentFormIfRequired(Action<bool> asking)
     {
-        bool isAllowed = await Guard(Service.ShowFormIfRequiredAsync, false);
+        bool isAllowed = await Guard(() => Service.ShowFormIfRequiredAsync(asking), false);
         Release();
         return isAllowed;
     }

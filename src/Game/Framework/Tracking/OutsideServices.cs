@@ -33,7 +33,7 @@ public sealed record OutsideServices
         public void SetUserId(string userId) { }
         public void Log(string name, params (string Name, object Value)[] parameters) { }
         public Task<PrivacyOptionsRequirement> GetStatusAsync() => Task.FromResult(PrivacyOptionsRequirement.NotRequired);
-        public Task<bool> ShowFormIfRequiredAsync() => Task.FromResult(true);
+        public Task<bool> ShowFormIfRequiredAsync(Action<bool> asking) => Task.FromResult(true);
         public Task ShowPrivacyOptionsAsync() => Task.CompletedTask;
         public void Reset() { }
     }
@@ -77,7 +77,8 @@ public interface IAdConsent
     bool CanRequestAds { get; }
 
     /// <summary>Answers, once the player is done, whether advertisements may be asked for.</summary>
-    Task<bool> ShowFormIfRequiredAsync();
+    /// <param name="asking">Told true when the form is open, since the player may take his time, and false when the service goes on alone.</param>
+    Task<bool> ShowFormIfRequiredAsync(Action<bool> asking);
 
     Task ShowPrivacyOptionsAsync();
 
