@@ -300,11 +300,13 @@ public sealed class AccountTests : ServerTest
     {
         Found("Gone");
         DataStore.Item.SetItemList([new()]);
+        DataStore.User.SetLocalize(LocalizeType.Korean);
+        Director.Font.Wake();
         DataStore.User.SetDeleteData(true);
         Assert.True(Await(AppRestClient.DeleteAccount()).IsSuccess);
         var manager = Engine.Canvas.Add(new DeleteDataManager());
         manager.StartCheckStatus();
-        See<CommonManagerDialog>(dialog => dialog.RightButton.IsActive);
+        var told = See<CommonManagerDialog>(dialog => dialog.RightButton.IsActive);
 
         double[] asked = [.. _line.Asked.Where(one => one.Path.EndsWith("/account/state")).Select(one => one.Time)];
         Assert.Equal(4, asked.Length);
@@ -312,8 +314,11 @@ public sealed class AccountTests : ServerTest
         Assert.Equal([UserDataKind.Localize], Enum.GetValues<UserDataKind>().Where(DataStore.User.ExistsKey));
         Assert.Equal([Define.SaveFileName.UserFile],
             Define.SaveFileName.BackUpFileList.Where(name => DataStore.ExistsFile(DataStore.GetMd5FileName(name))));
-        manager.Destroy();
-        Step(5);
+
+        Assert.Equal(LocalizeType.Korean, Director.Font.LocalizeType); // whoever has deleted it can read that
+        told.CloseDialog();
+        Step(120);
+        Assert.Equal((SceneName.Splash, LocalizeType.English), (Director.Scene.CurrentScene, Director.Font.LocalizeType));
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public sealed class SplashManager : Node
 
     public SplashManager()
     {
+        Director.I.Font.Wake(); // there may be no company any more whose language it was
         Fill();
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Card))).Fill();
         _logo = AddPage();

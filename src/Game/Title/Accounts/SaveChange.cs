@@ -5,7 +5,10 @@ namespace Q8206.Util;
 /// <summary>Another company, or none, takes the place of the one on this device.</summary>
 static class SaveChange
 {
-    /// <summary>Leaves this device as after its installation, in the computer's language.</summary>
+    /// <summary>
+    /// Leaves this device as after its installation. The computer's language counts from the next first screen on: what is still to be said
+    /// about the old company is for whoever has played it.
+    /// </summary>
     /// <param name="keepsOld">The company may still be played elsewhere, so its save is only put aside.</param>
     public static void StartAnew(bool keepsOld = false)
     {
@@ -14,7 +17,7 @@ static class SaveChange
         else
             DataStore.DeleteAllFiles();
         DataStore.User.SetLocalize(DataStore.User.GetLocalize());
-        TakeUp();
+        Forget();
     }
 
     /// <summary>Goes on with what lies in the folder now.</summary>
@@ -25,8 +28,15 @@ static class SaveChange
         TakeUp();
     }
 
-    /// <summary>Everything that was read from the save before is that of another company.</summary>
+    /// <summary>Goes on with the company that is in the save now, in its language.</summary>
     public static void TakeUp()
+    {
+        Forget();
+        Director.I.Font.SetFont(DataStore.User.GetLocalize());
+    }
+
+    /// <summary>Everything that was read from the save before is that of another company.</summary>
+    static void Forget()
     {
         var director = Director.I;
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
@@ -36,6 +46,5 @@ static class SaveChange
         if (director.Time.IsInitTime)
             director.Time.Synchronise(director.Time.GetNowTime());
         director.Sound.LoadVolumes();
-        director.Font.SetFont(DataStore.User.GetLocalize());
     }
 }
