@@ -94,6 +94,9 @@ public static partial class Define
         public const string CooperationFile = "Cooperation.json";
         public const string TakeOverFile = "TakeOver.json";
 
+        /// <summary>Belongs to the set, and nothing has a use for it: tables are assets.</summary>
+        public const string MasterDataFolderName = "MasterData";
+
         /// <summary>The files that a backup carries, in its order.</summary>
         public static readonly IReadOnlyList<string> BackUpFileList =
         [

@@ -55,7 +55,7 @@ public static partial class DataStore
 
         static readonly SavedList<UserMissionData> Missions = new(DispatchFile, Define.KeyName(MissionData));
         /// <summary>The same three missions on every trip, until something sets others.</summary>
-        public static List<UserMissionData> GetMissionData() => DataStore.ExistsKey(DispatchFile, Define.KeyName(MissionData))
+        public static List<UserMissionData> GetMissionData() => LoadData(DispatchFile, Define.KeyName(MissionData), "") != ""
             ? Missions.Get()
             : [new() { Id = 1 }, new() { Id = 41, Percentage = 0.3f }, new() { Id = 3, Percentage = 1 }];
         public static void SetMissionData(IEnumerable<UserMissionData> missions) => Missions.Set(missions);

@@ -1,17 +1,25 @@
+using System.Text.Json.Serialization;
+
 namespace Q8206.Network;
 
 /// <summary>A server's text in the five languages.</summary>
-public sealed record LocalizeText(string En = "", string Tw = "", string Cn = "", string Jp = "", string Kr = "")
+public sealed record LocalizeText
 {
+    [JsonPropertyName("en")] public string English { get; init; } = "";
+    [JsonPropertyName("tw")] public string TraditionalChinese { get; init; } = "";
+    [JsonPropertyName("cn")] public string SimplifiedChinese { get; init; } = "";
+    [JsonPropertyName("jp")] public string Japanese { get; init; } = "";
+    [JsonPropertyName("kr")] public string Korean { get; init; } = "";
+
     /// <summary>In the player's language, or in English where that has none.</summary>
     public string NowText => DataStore.User.GetLocalize() switch
     {
-        LocalizeType.Japanese => Jp,
-        LocalizeType.Korean => Kr,
-        LocalizeType.TraditionalChinese => Tw,
-        LocalizeType.SimplifiedChinese => Cn,
-        _ => En,
-    } is { Length: > 0 } text ? text : En;
+        LocalizeType.Japanese => Japanese,
+        LocalizeType.Korean => Korean,
+        LocalizeType.TraditionalChinese => TraditionalChinese,
+        LocalizeType.SimplifiedChinese => SimplifiedChinese,
+        _ => English,
+    } is { Length: > 0 } text ? text : English;
 }
 
 /// <summary>What the server says before anybody logs in. It says it for each kind of device; this game is of the first.</summary>

@@ -15,13 +15,16 @@ public static partial class RestClient
         internal static async Task<Reply> Login(LoginInfo info, bool isQuiet = false)
         {
             if (info.Id == "" || info.PassWord == "")
+            {
+                Fault.Note("There is no account to log in with.");
                 return Reply.Failure(0); // the server could only say the same
+            }
             var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true, IsQuiet: isQuiet));
             if (!reply.IsValue)
                 return reply;
             try
             {
-                bool isKnown = reply.Data.ValueKind != JsonValueKind.Null && Take(reply.Data, isOwn: info == LoginInfo.Stored);
+                bool isKnown = reply.Data.ValueKind == JsonValueKind.Object && Take(reply.Data, isOwn: info == LoginInfo.Stored);
                 Director.I.Tracking.TrackEventLoginAnalytics(); // the server has let somebody in, whatever it forgot to say
                 return isKnown ? reply : Reply.Failure(NoLogin);
             }

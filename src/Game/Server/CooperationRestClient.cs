@@ -52,7 +52,7 @@ public sealed record CooperationMaintenanceInfo
     public bool IsAppMaintenance(int appId) => AppList.Find(app => app.AppId == appId)?.IsMaintenance ?? false;
 }
 
-public sealed record CooperationUserCreateData(string AppId, string UserId, string Passwd);
+public sealed record CooperationUserCreateData(string AppId, string UserId, [property: JsonPropertyName("passwd")] string Password);
 public sealed record CooperationLoginData(string Token, [property: JsonPropertyName("rw")] bool ResetWeek,
     [property: JsonPropertyName("now")] long NowTime);
 public sealed record CooperationUserNameData(string Name, [property: JsonPropertyName("exists")] bool IsExist);

@@ -1,10 +1,11 @@
 using System.IO.Compression;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Q8206.Network;
 
 /// <summary>A company that the server has just founded.</summary>
-public sealed record UserCreateData(string Id, string Passwd);
+public sealed record UserCreateData(string Id, [property: JsonPropertyName("passwd")] string Password);
 
 /// <summary>How the company stands, for the people who look after accounts.</summary>
 public sealed record UserUpdateData(int CompanyLevel, int Year, int Month, long Money, long PaidBlackMoney, long FreeBlackMoney)
@@ -39,7 +40,7 @@ public static class UserRestClient
 
     public static Task<TaskResult<List<MessageData>>> GetMessageList(Action<List<MessageData>>? completed = null, Action<int>? onError = null) =>
         Send("/users/messages/list")
-            .Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(data.GetProperty("json").GetString()!)), completed, onError);
+            .Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(Text(data, "json"))), completed, onError);
 
     /// <summary>Lists can be long, so they come packed.</summary>
     static JsonElement Inflate(string packed)

@@ -84,7 +84,7 @@ static class TitleConnection
         {
             DataStore.DeleteAllFiles();
             DataStore.User.SetId(account.Id);
-            DataStore.User.SetPassword(account.Passwd);
+            DataStore.User.SetPassword(account.Password);
             DataStore.User.SetUserName(name);
             DataStore.User.SetLocalize(language);
             common.SaveInitialData();
@@ -127,7 +127,7 @@ static class TitleConnection
         DataStore.Together(() =>
         {
             DataStore.User.SetId(account.Id);
-            DataStore.User.SetPassword(account.Passwd);
+            DataStore.User.SetPassword(account.Password);
             DataStore.Cooperation.SetCooperationPassword(""); // the links, too, are made anew here
         });
         Director.I.Purchase.Rename(former, account.Id);

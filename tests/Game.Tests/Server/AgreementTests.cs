@@ -9,7 +9,7 @@ public sealed class AgreementTests : ServerTest
     {
         var company = End(UserRestClient.CreateUser("Soup \"&\" Co."));
         DataStore.User.SetId(company.Id);
-        DataStore.User.SetPassword(company.Passwd);
+        DataStore.User.SetPassword(company.Password);
         End(AppRestClient.Login());
     }
 

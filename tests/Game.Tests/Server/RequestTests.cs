@@ -198,7 +198,7 @@ public sealed class RequestTests : GameTest
     public void Maintenance_is_told_in_the_players_language_or_else_in_English(LocalizeType language, string text)
     {
         DataStore.User.SetLocalize(language);
-        Assert.Equal(text, new LocalizeText(En: "Closed", Kr: "닫았어요").NowText);
+        Assert.Equal(text, new LocalizeText { English = "Closed", Korean = "닫았어요" }.NowText);
     }
 
     [Fact]
@@ -293,6 +293,7 @@ public sealed class RequestTests : GameTest
     [Theory]
     [InlineData(LoginReply, 0, 1)]
     [InlineData("""{"data":null}""", 50016, 1)] // let in all the same
+    [InlineData("""{"data":[]}""", 50016, 1)]
     [InlineData("""{"data":{"token":"new","lcnt":5,"rw":null}}""", 50016, 1)]
     [InlineData("""{"data":{"token":"new","rw":true}}""", 0, 0)]
     public void A_login_that_the_server_forgets_to_finish_fails_and_is_counted(string reply, int code, int logins)
@@ -307,6 +308,18 @@ public sealed class RequestTests : GameTest
     {
         DataStore.User.SetPassword("");
         Assert.False(End(AppRestClient.Login(onError: _ => { })).IsSuccess);
+    }
+
+    [Theory]
+    [InlineData("null")]
+    [InlineData("\"no letters\"")]
+    [InlineData("\"AAAA\"")]
+    public void A_mail_list_that_cannot_be_read_is_a_failure(string json)
+    {
+        LogIn();
+        _server.Say("/users/messages/list", new WebReply(200, $$$"""{"data":{"json":{{{json}}}}}"""));
+        var list = End(UserRestClient.GetMessageList(onError: static _ => { }));
+        Assert.Equal((false, false, 0), (list.IsSuccess, list.IsEnded, list.ErrorCode));
     }
 
     [Fact]
