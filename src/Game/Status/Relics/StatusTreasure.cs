@@ -9,7 +9,7 @@ public sealed class StatusTreasure : Node
     readonly Label _setNameText;
     readonly RelicPoints _points;
     readonly DropDown _sort, _pullDown;
-    readonly CommonButton _allSaleButton;
+    readonly CommonButton _allSaleButton, _orderButton;
     readonly TreasureScroll _scroll;
     bool _isDescending;
 
@@ -25,16 +25,17 @@ public sealed class StatusTreasure : Node
         Button(new LabelButton(ScriptLocalization.Office.Status_TreasureChangeSet), new(282, 12, 446, 80), () => ChangeSet().Forget());
         _points = Add(new RelicPoints { Bounds = new(20, 90, 620, 158) });
 
-        _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 220, 230) });
-        Button(new CommonNoTextButton("sort"), new(224, 166, 284, 236), ChangeOrder);
-        _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(288, 170, 448, 230), Chosen = rarity });
+        _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 204, 230) });
+        _orderButton = Button(new CommonButton("", KeyKind.Plain) { Name = "Order" }, new(208, 166, 324, 236), ChangeOrder);
+        _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(328, 170, 480, 230), Chosen = rarity });
         _pullDown.Changed = _ => UpdateScroll();
-        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(454, 168, 620, 234), () => RemoveAll().Forget());
+        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(484, 166, 620, 236), () => RemoveAll().Forget());
         _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
         _allSaleButton.BackImage.FontSize = 22;
         var (type, order) = DataStore.HiddenTreasure.GetSortState();
         (_sort.Chosen, _isDescending) = (Enum.IsDefined((SortType)type) ? type : 0, order == 1);
         _sort.Changed = _ => KeepSort();
+        ShowOrder();
 
         _scroll = Add(new TreasureScroll
         {
@@ -80,9 +81,12 @@ public sealed class StatusTreasure : Node
         return _isDescending ? _sets.Owned.OrderByDescending(key) : _sets.Owned.OrderBy(key); // equal ones stay in the order of items
     }
 
+    void ShowOrder() => _orderButton.Text = Words("Status_TreasureSortOrder", 2).ElementAt(_isDescending ? 1 : 0);
+
     void ChangeOrder()
     {
         _isDescending = !_isDescending;
+        ShowOrder();
         KeepSort();
     }
 
