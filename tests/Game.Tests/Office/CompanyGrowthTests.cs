@@ -119,6 +119,33 @@ public class CompanyGrowthTests : GameTest
     }
 
     [Fact]
+    public void A_relic_that_is_gone_leaves_its_room_to_another()
+    {
+        var (mine, others) = (Tables.HiddenTreasureMaster.Values.First(), Tables.HiddenTreasureMaster.Values.Skip(1).Take(6));
+        DataStore.HiddenTreasure.SetHiddenTreasureList([new() { Id = mine.Id, Quantity = 1 }]);
+        DataStore.HiddenTreasure.SetIdList(new Dictionary<int, List<int>> { [0] = [.. others.Select(relic => relic.Id)] });
+        var sets = new RelicSets(Tables);
+        Assert.InRange(sets.Points, sets.MaxPoints, int.MaxValue);
+        Assert.True(sets.Change(sets.Owned.Single()));
+        Assert.Equal([mine.Id], DataStore.HiddenTreasure.GetIdList()[0]);
+    }
+
+    [Fact]
+    public void Talents_that_the_save_lacks_are_blank_and_can_be_kept_and_drawn()
+    {
+        int known = Tables.PotentialMaster.Keys.First();
+        DataStore.Potential.SetList(new Dictionary<int, List<UserPotentialData>> { [1] = [new() { MasterId = known, Lock = true }] });
+        DataStore.User.SetPotentialPoint(1000);
+        var talents = new Talents(Tables);
+        Assert.True(talents.ChangeLock(4, 4));
+        talents.Begin();
+        Assert.InRange(talents.Draw(1), 1, 5);
+        var stored = DataStore.Potential.GetList();
+        Assert.Equal((5, known, true), (stored.Count, stored[1][0].MasterId, stored[4][4].Lock));
+        Assert.DoesNotContain(stored[1], static slot => slot.MasterId == 0);
+    }
+
+    [Fact]
     public void The_same_seed_gives_the_same_talents_and_kept_ones_cost_more()
     {
         DataStore.User.SetPotentialSeed(77);

@@ -20,11 +20,23 @@ public sealed class Talents(HomeTables tables)
     public static bool AreIdle =>
         AreOpen && DataStore.Potential.GetList().Values.All(static set => set.TrueForAll(static slot => slot.MasterId == 0));
 
-    Dictionary<int, List<UserPotentialData>> _sets = DataStore.Potential.GetList();
+    Dictionary<int, List<UserPotentialData>> _sets = ReadSets();
     readonly ILookup<int, int> _rarityIds = tables.PotentialMaster.Values.ToLookup(talent => talent.Rarity, talent => talent.Id);
     ChanceSource _source;
 
-    public IReadOnlyList<UserPotentialData> this[int set] => _sets.GetValueOrDefault(set) ?? [];
+    /// <summary>Five sets of five slots; those that the save lacks are blank.</summary>
+    static Dictionary<int, List<UserPotentialData>> ReadSets()
+    {
+        var sets = DataStore.Potential.GetList();
+        if (sets.Count != Define.PotentialMaxSetGroup)
+            Fault.Note("データの数が一致していません。");
+        foreach (var (index, blank) in DataStore.Potential.GetDefaultSetList())
+            if (!sets.TryAdd(index, blank))
+                sets[index].AddRange(blank.Skip(sets[index].Count));
+        return sets;
+    }
+
+    public IReadOnlyList<UserPotentialData> this[int set] => _sets[set];
 
     /// <summary>What a slot holds; null for a blank one.</summary>
     public MasterPotentialData? TalentOf(UserPotentialData slot) => tables.PotentialMaster.GetValueOrDefault(slot.MasterId);
@@ -91,7 +103,7 @@ public sealed class Talents(HomeTables tables)
         }
         catch
         {
-            _sets = DataStore.Potential.GetList(); // nobody gets unpaid talents with the next lock
+            _sets = ReadSets(); // nobody gets unpaid talents with the next lock
             throw;
         }
         return best;
