@@ -14,13 +14,17 @@ public sealed class DispatchStart(HomeTables tables, CommonManager common)
     {
         var all = DataStore.Character.GetCharacterList();
         var status = new EmployeeStatus(tables);
-        return
-        [
-            .. from id in DataStore.Character.GetDeck().GetValueOrDefault(team) ?? []
-               let employee = all.Find(employee => employee.Id == id)
-               where employee is not null && tables.ClassOf(employee) is not null
-               select Member(employee, status.ForTrip(employee, all)),
-        ];
+        List<UserWorldCharacterData> members = [];
+        foreach (int id in DataStore.Character.GetDeck().GetValueOrDefault(team) ?? [])
+        {
+            if (all.Find(employee => employee.Id == id) is not { } employee)
+                Fault.Note($"Employee {id} stays at home: nobody in the company has that number.");
+            else if (tables.ClassOf(employee) is null)
+                Fault.Note($"Employee {id} stays at home: no table has the title {employee.CareerCount}.");
+            else
+                members.Add(Member(employee, status.ForTrip(employee, all)));
+        }
+        return members;
     }
 
     UserWorldCharacterData Member(UserCharacterData employee, List<UserStatusUpData> bonuses)
@@ -41,6 +45,7 @@ public sealed class DispatchStart(HomeTables tables, CommonManager common)
         var members = MembersOf(team);
         if (members.Count == 0)
             return false;
+        NoteLostSets();
         var cost = tables.SugorokuWorldMaster[(world, stage)].Stamina;
         var worn = (DataStore.HiddenTreasure.GetIdList().GetValueOrDefault(DataStore.HiddenTreasure.GetIndex()) ?? []).ToHashSet();
         var treasures = DataStore.HiddenTreasure.GetHiddenTreasureList();
@@ -59,6 +64,15 @@ public sealed class DispatchStart(HomeTables tables, CommonManager common)
             common.AddStamina(-cost, true);
         });
         return true;
+    }
+
+    /// <summary>They give nothing on this trip.</summary>
+    static void NoteLostSets()
+    {
+        if (DataStore.Potential.GetIndex() is var talents && !DataStore.Potential.GetList().ContainsKey(talents))
+            Fault.Note($"The team leaves without talents: there is no set {talents}.");
+        if (DataStore.HiddenTreasure.GetIndex() is var relics && !DataStore.HiddenTreasure.GetIdList().ContainsKey(relics))
+            Fault.Note($"The team leaves without relics: there is no set {relics}.");
     }
 
     /// <summary>The trip is called off before its first step: what was taken comes back in the commit that deletes it.</summary>

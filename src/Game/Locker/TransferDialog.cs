@@ -6,7 +6,6 @@ namespace Q8206.Locker;
 public sealed class TransferDialog : DialogBase
 {
     const float TicketStep = 278;
-    const int SealItem = 10001;
 
     readonly ItemGetDialog _itemGetDialog;
     readonly Chads _chads;
@@ -49,7 +48,7 @@ public sealed class TransferDialog : DialogBase
         GetBlackCoinCallback?.Invoke(before, DataStore.User.GetBlackMoney());
         await button.Taken.StrikeAlone(_chads);
         _itemGetDialog.ClearItems();
-        _itemGetDialog.AddRewardItem(ItemType.BlackMoney, SealItem, stage.BlackCoinAmount);
+        _itemGetDialog.AddRewardItem(ItemType.BlackMoney, Define.BlackMoneyItemId, stage.BlackCoinAmount);
         _itemGetDialog.OpenDialog();
     }
 }

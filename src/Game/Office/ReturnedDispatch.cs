@@ -18,6 +18,7 @@ public static class ReturnedDispatch
             return progress;
         if (progress is DispatchProgress.Dispatch)
         {
+            Fault.Note("A trip without an end has been found in the office, and is deleted.");
             DataStore.Dispatch.DeleteFile();
             return DispatchProgress.None;
         }

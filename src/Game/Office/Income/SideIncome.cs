@@ -17,6 +17,8 @@ public sealed class SideIncome
         Farthest = DataStore.World.GetWorldProgressList().Where(row => row.ClearCount > 0).Select(row => (row.Id, row.StageId))
             .DefaultIfEmpty((Define.OfflineOpenWorld, Define.TutorialStageId)).Max();
         _rates = tables.SugorokuWorldMaster.GetValueOrDefault(Farthest);
+        if (_rates is null)
+            Fault.Note($"There is no side income: no table has the stage {Farthest.World}-{Farthest.Stage}.");
     }
 
     public static bool IsOpen => Unlocks.IsCleared(Define.OfflineOpenWorld, Define.OfflineOpenStage);
