@@ -6,7 +6,7 @@ namespace Q8206.World.Sugoroku;
 /// <summary>How the lessons of the first trip are shown.</summary>
 static class LessonScenes
 {
-    const float MeetingFade = 1.5f, LeaveFade = 0.5f, BoardFade = 0.5f;
+    const float MeetingFade = 3, LeaveFade = 0.5f, BoardPause = 0.3f, BoardFade = 0.5f;
     const float ViewTime = 0.6f, ArrivalPause = 0.5f;
 
     public static void Register(BoardPresenter board)
@@ -34,6 +34,7 @@ static class LessonScenes
             board.Camera.LookAside(board.Chara.Position + Define.TutorialInitialOffset);
             board.Talk.IsAmongTalkers = true;
             board.Music.GoOn();
+            await CallbackAwait(end => board.After(BoardPause, end));
             await CallbackAwait(end => Director.I.Fade.FadeIn(end, BoardFade));
         });
         board.Shows<HelpComes>(async _ =>

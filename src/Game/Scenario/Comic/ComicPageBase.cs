@@ -61,7 +61,7 @@ public abstract class ComicPageBase : Node
         }
         if (scale < 1)
         {
-            frame.Scale = new(scale, 0);
+            frame.Scale = new(scale);
             Tween.Scale(frame, 1, time).Ease(growing);
         }
         return Wait(time + rest);
