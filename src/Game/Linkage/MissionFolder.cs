@@ -7,7 +7,7 @@ using Texts = ScriptLocalization.Cooperation;
 /// </summary>
 public sealed class MissionFolder : Node
 {
-    static readonly Vector2 SelectScale = new(310, 115), UnSelectedScale = new(220, 84);
+    static readonly Vector2 SelectScale = new(310, 115), UnSelectedScale = new(220, 90);
     const float GrowTime = .15f, Sheet = 112;
 
     static readonly CooperationMissionGroup[] Groups = [CooperationMissionGroup.Special, CooperationMissionGroup.Repeat];

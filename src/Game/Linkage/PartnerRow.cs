@@ -21,6 +21,7 @@ public sealed class PartnerRow : Node
         {
             var button = Add(new StampButton(action.Text) { Bounds = new(18 + i * wide, BannerHigh + 12, i * wide + wide, Tall - 10) });
             button.SetColor(action.Colour);
+            button.SetSE(SeDefine.ButtonOKSmall);
             button.SetClick(action.Act);
             button.Badge.IsActive = action.IsWaiting;
         }
