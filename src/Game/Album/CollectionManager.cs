@@ -89,13 +89,10 @@ public sealed class CollectionManager : CompanyScene
         _itemGetDialog.Show(paid);
     }
 
-    /// <summary>To the lockers, where the same world stands in the middle; or to the office, for whoever has come from there.</summary>
+    /// <summary>To the lockers, where the same world stands in the middle.</summary>
     protected override void Return()
     {
-        var scene = Director.I.Scene;
-        bool isFromOffice = scene.OldScene is [SceneName.OfficeTop, ..];
-        if (!isFromOffice)
-            Director.I.TempData.Add(TempKey.CollectionIndex, _pageScroll.CurrentIndex);
-        scene.FadeTo(isFromOffice ? SceneName.OfficeTop : SceneName.Locker);
+        Director.I.TempData.Add(TempKey.CollectionIndex, _pageScroll.CurrentIndex);
+        Director.I.Scene.FadeTo(SceneName.Locker);
     }
 }
