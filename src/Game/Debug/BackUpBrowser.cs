@@ -52,14 +52,14 @@ public sealed class BackUpBrowser : ListDialog
     {
         if (userId.Length != IdLength)
         {
-            SaveSlots.Say(string.Format(ScreenWord.Workshop.NeedsId, IdLength));
+            SaveSlots.Refuse("ユーザーIDのフォーマットが正しくありません。", string.Format(ScreenWord.Workshop.NeedsId, IdLength));
             return;
         }
         if (await DebugRestClient.SearchBackUpData(userId, environment) is not { } backups)
             return;
         if (backups.Count == 0)
         {
-            SaveSlots.Say(ScreenWord.Workshop.NoBackup);
+            SaveSlots.Refuse("バックアップデータがありません。", ScreenWord.Workshop.NoBackup);
             return;
         }
         SetFound(true);
@@ -79,7 +79,7 @@ public sealed class BackUpBrowser : ListDialog
     static async void Load(string userId, string key, string environment)
     {
         if (await DebugRestClient.DownloadBackUpData(userId, key, environment) is { } save)
-            SaveSlots.Say(Workbench.LoadBackUp(save.Data, save.MD5) ? Texts.Debug_4 : ScreenWord.Workshop.Damaged);
+            SaveSlots.SayLoaded(Workbench.LoadBackUp(save.Data, save.MD5), Texts.Debug_4);
     }
 
     static long SortKey(string key) => long.TryParse(key.Replace(".bin", ""), out long number) ? number : 0;

@@ -79,6 +79,8 @@ public sealed class OfficeTestManager : Node
         foreach (var (place, figure) in Places.Zip(_figures))
         {
             figure.Data = place.IsFor(id) ? clips.GetValueOrDefault((place.Animation, place.Pattern, place.Number))?.Data : null;
+            if (figure.Data is null && place.IsFor(id))
+                Fault.Note($"データなし : OfficePerson{id:000} {string.Format(Define.AnimeName(place.Animation), (int)place.Pattern, place.Number)}");
             figure.Player?.Play("animation", loop: true);
             Fit(figure);
         }

@@ -58,39 +58,46 @@ public sealed class SaveSlots : ListDialog
         var name = row.Add(new FormField { Name = $"Title{number}", Bounds = new(124, 6, 476, 66) }).Input;
         name.Text = slot?.Title ?? "";
         row.Write(slot?.Date ?? "", new SKRect(14, 74, 180, 144), new(18));
-        Key("Load", 0, ScreenWord.Workshop.Load, slot != null, Texts.Debug_14, string.Format(Texts.Debug_7, number), () => Load(number, slot!.MD5));
-        Key("Store", 1, ScreenWord.Workshop.Store, true, "", null, () => Store(number, name.Text));
-        Key("Delete", 2, ScreenWord.Workshop.Delete, slot != null, Texts.Debug_15, string.Format(Texts.Debug_11, number), () => Delete(number));
+        Key("Load", 0, ScreenWord.Workshop.Load, slot is null ? () => Refuse("データがないのでダウンロードできません。", Texts.Debug_14)
+            : () => Ask(string.Format(Texts.Debug_7, number), () => Load(number, slot.MD5)));
+        Key("Store", 1, ScreenWord.Workshop.Store, () => Store(number, name.Text));
+        Key("Delete", 2, ScreenWord.Workshop.Delete, slot is null ? () => Refuse("削除するデータがありません。", Texts.Debug_15)
+            : () => Ask(string.Format(Texts.Debug_11, number), () => Delete(number)));
 
-        void Key(string id, int place, string text, bool can, string whyNot, string? question, Action act)
-        {
-            var button = row.Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) });
-            button.SetClick(() =>
-            {
-                if (!can)
-                    Say(whyNot);
-                else if (question is null)
-                    act();
-                else
-                    Ask(question, act);
-            });
-        }
+        void Key(string id, int place, string text, Action act) =>
+            row.Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) }).SetClick(act);
     }
 
     static void Ask(string question, Action act) => Director.I.Dialog.OpenDialog(null, question, Texts.Debug_6, null, Texts.Debug_5, act);
 
     internal static void Say(string what, Action? then = null) => Director.I.Dialog.OpenDialog(null, what, Texts.Debug_16, then);
 
+    /// <param name="log">The same for whoever reads the log.</param>
+    internal static void Refuse(string log, string why)
+    {
+        Fault.Note(log);
+        Say(why);
+    }
+
+    /// <summary>Tells what came of a save that was to take the place of this device's.</summary>
+    internal static void SayLoaded(bool isWhole, string done)
+    {
+        if (isWhole)
+            Say(done);
+        else
+            Refuse("セーブデータの上書きに失敗しました。", ScreenWord.Workshop.Damaged);
+    }
+
     async void Load(int number, string md5)
     {
         if (await DebugRestClient.DownloadData(number) is { } save)
-            Say(DataStore.OverWrite(save.Data, md5) ? Texts.Debug_8 : ScreenWord.Workshop.Damaged);
+            SayLoaded(DataStore.OverWrite(save.Data, md5), Texts.Debug_8);
     }
 
     void Store(int number, string name)
     {
         if (name == "")
-            Say(Texts.Debug_9);
+            Refuse("セーブ名が設定されていません", Texts.Debug_9);
         else
             Ask(string.Format(Texts.Debug_10, number, name), async () =>
             {

@@ -43,14 +43,14 @@ public static class GdprUtility
         {
             await Service.ShowPrivacyOptionsAsync();
             return true;
-        }, false);
+        }, false, "Error showing privacy options form with error: ");
         Release();
     }
 
     /// <summary>The player is asked again at the next start.</summary>
     public static void Reset() => Service.Reset();
 
-    static async Task<T> Guard<T>(Func<Task<T>> call, T otherwise)
+    static async Task<T> Guard<T>(Func<Task<T>> call, T otherwise, string trouble = "Consent: ")
     {
         try
         {
@@ -58,7 +58,7 @@ public static class GdprUtility
         }
         catch (Exception error)
         {
-            Fault.Note($"Consent: {error.Message}");
+            Fault.Note(trouble + error.Message);
             return otherwise;
         }
     }
