@@ -25,10 +25,14 @@ public sealed class DropTreasures(Node bag) : Node
     {
         for (int i = _drops.Count - 1; i >= 0; i--)
             if (_drops[i].Move(Target, Time.FixedStep))
+            {
                 Arrive(_drops[i]);
+                Director.I.Sound.StopSe(SeDefine.DropTreasure);
+                Director.I.Sound.PlaySe(SeDefine.DropTreasure);
+            }
     }
 
-    /// <summary>Nothing is left behind.</summary>
+    /// <summary>Nothing is left behind. It arrives without a sound, since the fanfare is on.</summary>
     public void Hurry()
     {
         foreach (var drop in _drops.ToArray())
@@ -42,8 +46,6 @@ public sealed class DropTreasures(Node bag) : Node
     {
         _drops.Remove(drop);
         drop.Icon.Destroy();
-        Director.I.Sound.StopSe(SeDefine.DropTreasure);
-        Director.I.Sound.PlaySe(SeDefine.DropTreasure);
         _chest?.Kill();
         _chest = Tween.Sequence(bag).Append(Tween.Scale(bag, 1.5f, Swelling).Ease(Ease.OutQuad))
             .Append(Tween.Scale(bag, 1, Settling).Ease(Ease.OutQuad)).OnKill(() => bag.Scale = Vector2.One);
