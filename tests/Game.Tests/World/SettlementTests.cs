@@ -103,6 +103,29 @@ public class SettlementTests : GameTest
         Assert.Equal(Sum(ItemType.StaminaRecovery), DataStore.Item.GetItemList().Sum(item => item.Quantity));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_rank_that_the_table_lacks_is_told_and_the_trip_paid_all_the_same(int rank)
+    {
+        var told = new List<string>();
+        var before = Fault.NoteHandler;
+        Fault.NoteHandler = told.Add;
+        try
+        {
+            var gap = Tables with { CompanyExpMaster = Tables.CompanyExpMaster.Where(row => row.Key != rank).ToDictionary() };
+            Settlement.Settle(gap, Trip(gold: 8), TripEnd.Left);
+            Assert.Contains("会社経験値", Assert.Single(told));
+            Settlement.Settle(Tables, Trip(gold: 8), TripEnd.Left);
+            Assert.Single(told);
+        }
+        finally
+        {
+            Fault.NoteHandler = before;
+        }
+        Assert.Equal(8, DataStore.User.GetMoney());
+    }
+
     [Fact]
     public void The_first_clear_opens_the_next_stage_and_brings_whoever_waited_there()
     {

@@ -35,7 +35,7 @@ public static class Settlement
             trip.Store([SaveKind.Story]);
             also?.Invoke();
         });
-        if (result.Ranks.Count < result.CompanyLevel - result.Before.Level)
+        if (!HasRanks(tables, result))
             Fault.Note("会社経験値テーブルマスターデータに不備がある");
         trip.Result = result;
         Director.I.TempData.Add(TempKey.CompanyBefore, result.Before);
@@ -98,6 +98,13 @@ public static class Settlement
             Opened = isClear && clears == 0 ? NextStage(tables, trip.WorldId, trip.StageId) : null,
             IsTutorial = trip.IsTutorial,
         };
+    }
+
+    /// <summary>Whether the table has every rank that the report counts through: from the old one up to the new, or at least to the next.</summary>
+    static bool HasRanks(RunTables tables, TripResult result)
+    {
+        int first = result.Before.Level, last = Math.Max(result.CompanyLevel, Math.Min(first + 1, Define.MaxCompanyLevel));
+        return Enumerable.Range(first, last - first + 1).All(tables.CompanyExpMaster.ContainsKey);
     }
 
     static IEnumerable<Reward> RewardsOf(RunTables tables, MasterCompanyExpData rank) =>
