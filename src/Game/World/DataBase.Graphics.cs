@@ -17,10 +17,7 @@ public abstract partial class DataBase
     protected virtual void RegisterGraphicData(ResourceManager resource)
     {
         foreach (var member in CharaList.Values)
-        {
             resource.RegisterListWorldPerson(member.ProfileMaster.AnimeName);
-            resource.RegisterListIconWorldPerson(member.ProfileMaster.WorldIconName);
-        }
         foreach (var item in Tables.ItemMaster.Values.Where(item => item.Icon != "" && CanBeMet(item)))
             resource.RegisterListItem(item.Icon);
         foreach (var buff in Tables.BuffMaster.Values.Where(buff => buff.IsDisplayIcon))
