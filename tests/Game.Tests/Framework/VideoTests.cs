@@ -186,4 +186,19 @@ public class FilmTests : VideoTest
         Assert.Null(Engine.Canvas.Find<FilmPlayer>());
         Assert.Equal(isLeft, Engine.Canvas.Find<CommonManagerDialog>() != null); // says why
     }
+
+    [Fact]
+    public void Each_film_is_followed_by_another_also_after_a_restart()
+    {
+        ScriptLocalization.Load("English", "Film.Line1\tsoup\nFilm.Rookie1\trookie\nFilm.Courier1\tcourier");
+        Assert.Equal(["soup", "rookie", "courier", "soup"], Enumerable.Range(0, 4).Select(_ =>
+        {
+            new FilmClub().ShowAsync(static _ => { }, static () => { }, static _ => { }).Forget();
+            Step(2);
+            var player = Engine.Canvas.Find<FilmPlayer>()!;
+            string first = player.Find<Film>()!.Children[0].Children.OfType<Bubble>().Single(static bubble => bubble.IsActive).Label.Text;
+            player.Destroy();
+            return first;
+        }));
+    }
 }

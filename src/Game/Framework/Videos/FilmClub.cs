@@ -3,7 +3,13 @@ namespace Q8206.Util;
 /// <summary>Stands in for advertising: it has little films of our own, which take turns, and nobody pays for them.</summary>
 public sealed class FilmClub : IAdNetwork, IRewardedAd
 {
-    int _shown;
+    sealed class Books
+    {
+        /// <summary>How many films have begun on this computer.</summary>
+        public int Shown { get; set; }
+    }
+
+    readonly ServiceBook<Books> _books = new("FilmClub");
 
     /// <summary>What becomes of a film; null for a club that says nothing at all.</summary>
     public RewardedAdStatus? Answer { get; set; } = RewardedAdStatus.Earned;
@@ -32,7 +38,9 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         if (Answer is RewardedAdStatus.NotEarned)
             return; // as if somebody had left early
         asking(true);
-        var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(_shown++), earned));
+        var books = _books.Read();
+        var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(books.Shown++), earned));
+        _books.Write(books);
         try
         {
             await TaskExtension.CallbackAwait(player.SetCloseAction).WaitAsync(player.Gone);
