@@ -94,7 +94,7 @@ public sealed class ScoutShop : ShopList
     async Task Hire(MasterCharacterProfileData profile)
     {
         var price = LessonCallback is null ? Scouting.PriceOf(profile) : Scouting.PriceOf(profile).Lowered;
-        string question = string.Format(ScriptLocalization.Office.Shop_ScoutDialogBody, price.Text, price.Currency,
+        string question = string.Format(ScriptLocalization.Office.Shop_ScoutDialogBody, price.Text, price.Unit,
             Localization.GetText(LocalizeSheet.CharaName, profile.Id));
         var photo = new Photo { HasTape = true, Size = new(124, 136), Rotation = -3 };
         photo.ShowEmployee(profile.Id);

@@ -7,6 +7,9 @@ public readonly record struct Price(long Amount, bool IsSeals = false)
     public string Text => string.Format(IsSeals ? ScriptLocalization.Common.Header_BlackMoney : ScriptLocalization.Common.Header_Money, Amount);
     public string Currency => IsSeals ? ScriptLocalization.Office.Shop_ScoutBlackMoney : ScriptLocalization.Office.Shop_ScoutMoney;
 
+    /// <summary>The currency as it follows an amount.</summary>
+    public string Unit => IsSeals ? ScriptLocalization.Office.Shop_ScoutBlackMoney : ScriptLocalization.Office.Shop_ScoutMoneyUnit;
+
     /// <summary>What the company has of that currency.</summary>
     public long Balance => IsSeals ? DataStore.User.GetBlackMoney() : DataStore.User.GetMoney();
 

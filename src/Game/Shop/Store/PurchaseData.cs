@@ -60,7 +60,8 @@ public sealed record PurchaseData(ShopItemType Type, string Id, decimal Revenue)
     };
 
     /// <summary>How long a pass lasts.</summary>
-    public string Duration => IsForADay ? Office.Shop_SpecialPackText_4 : Office.Shop_SpecialPackText_8;
+    public string Duration => !IsForADay ? Office.Shop_SpecialPackText_8
+        : IsForVideos ? Office.Shop_SpecialPackText_4 : Office.Shop_SpecialPackText_6;
 
     public bool IsForADay => Passes is [Define.StaminaSkipItemId or Define.VideoSkipItemId];
     public bool IsForVideos => Passes.Any(IsOfVideos);
