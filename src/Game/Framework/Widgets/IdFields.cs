@@ -45,14 +45,20 @@ public sealed class IdFields : Node
     /// <summary>All fields are full, whichever was the last; where writing goes on.</summary>
     public Action? Filled { get; set; }
 
+    /// <summary>Nothing more is to be written.</summary>
+    public void Unfocus()
+    {
+        foreach (var part in _fields)
+            part.Unfocus();
+    }
+
     bool Spread(string pasted)
     {
         string digits = string.Concat(pasted.Where(char.IsAsciiDigit));
         if (digits.Length < Parts * Digits)
             return false;
         Text = digits;
-        foreach (var part in _fields)
-            part.Unfocus();
+        Unfocus();
         Changed?.Invoke();
         Filled?.Invoke();
         return true;
