@@ -151,7 +151,14 @@ public sealed class NotificationManager : Node
         preferences.SaveIfPossible();
     }
 
-    /// <summary>Schedules a notice, or moves the one that stands under its type and index. Nothing is timed without the server's clock.</summary>
+    /// <summary>
+    /// Schedules a notice, or moves the one that stands under its type and index, which is 0 unless told. Nothing is timed without
+    /// the server's clock.
+    /// </summary>
+    public void AddLocalNotification(NoticeType type, string title, string message, long second) =>
+        AddLocalNotification(type, 0, title, message, second);
+
+    /// <inheritdoc cref="AddLocalNotification(NoticeType, string, string, long)"/>
     public void AddLocalNotification(NoticeType type, int index, string title, string message, long second)
     {
         if (second > 0 && Director.I.Time.IsInitTime)
@@ -185,7 +192,7 @@ public sealed class NotificationManager : Node
         var common = Director.I.Common;
         if (common.Stamina >= common.MaxStamina || common.IsSkipStamina || !DataStore.User.GetPushStamina())
             return;
-        AddLocalNotification(NoticeType.StaminaMax, 0, ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1,
+        AddLocalNotification(NoticeType.StaminaMax, ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1,
             Director.I.Time.SecondsToFull);
     }
 
@@ -210,7 +217,7 @@ public sealed class NotificationManager : Node
         if (!DataStore.User.GetPushOfflineReward())
             return;
         long left = DataStore.User.GetOfflineTime() + Define.MaxOfflineRewardTime * TimeManager.Hour - Director.I.Time.GetNowTime();
-        AddLocalNotification(NoticeType.OfflineReward, 0, ScriptLocalization.Common.PushNotification_4,
+        AddLocalNotification(NoticeType.OfflineReward, ScriptLocalization.Common.PushNotification_4,
             ScriptLocalization.Common.PushNotification_5, left);
     }
 
