@@ -44,12 +44,14 @@ public class GraphicsTests
             list.Commands.ToArray().Where(c => c.Kind != DrawKind.Triangles).Select(c => c.Clip));
     }
 
-    [Fact] // Needs libegl1 and libgl1-mesa-dri, but no display.
-    public void The_graphics_card_shows_clipped_and_additive_pictures()
+    [Theory] // Needs libegl1 and libgl1-mesa-dri, but no display.
+    [InlineData(true)]
+    [InlineData(false)] // Pictures are sent aside.
+    public async Task The_graphics_card_shows_clipped_and_additive_pictures(bool isRarelySeen)
     {
-        using var window = new DesktopWindow("test", 64, 64, offscreen: true);
+        using var window = new DesktopWindow("test", 64, 64, offscreen: true, isRarelySeen: isRarelySeen);
         var white = window.Graphics.CreateTexture(1, 1);
-        window.Graphics.UploadWhenDrawn(white, texture => window.Graphics.Upload(texture, 0, 0, 1, 1, [255, 255, 255, 255]));
+        window.Graphics.Upload(white, 0, 0, 1, 1, [255, 255, 255, 255]);
         var all = new Sprite(white, 0, 0, 1, 1);
         var list = new DrawList();
         list.Begin(64, 64);
@@ -86,9 +88,10 @@ public class GraphicsTests
         Assert.Equal(["363636", "FF0000", "000000", "00FFFF"], [At(5, 5), At(28, 40), At(32, 40), At(36, 40)]);
 
         // A texture that may shrink goes on beyond its edge.
-        var stripes = window.Graphics.CreateTexture(2, 1, TextureUse.Shrinkable);
-        using var picture = new SKBitmap(new SKImageInfo(2, 1, SKColorType.Rgba8888, SKAlphaType.Premul)) { Pixels = [SKColors.Red, SKColors.Lime] };
-        window.Graphics.Upload(stripes, SmallerCopies.Make(picture));
+        var picture = new SKBitmap(new SKImageInfo(2, 1, SKColorType.Rgba8888, SKAlphaType.Premul)) { Pixels = [SKColors.Red, SKColors.Lime] };
+        var loading = window.Graphics.Load(2, 1, () => SmallerCopies.Make(picture));
+        SpinWait.SpinUntil(() => loading.IsCompleted); // only this thread can draw
+        var stripes = await loading;
         list.Begin(64, 64);
         list.Quad(new(stripes, 2, 0, 4, 1), Matrix3x2.Identity, new(12, 12), Rgba.White);
         window.Graphics.Play(list, null, Rgba.Of(0, 0, 0));

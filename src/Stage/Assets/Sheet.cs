@@ -4,7 +4,7 @@ namespace Stage;
 sealed class Sheet(IGraphics graphics, Func<byte[]> read)
 {
     readonly WeakReference<ITexture?> _texture = new(null);
-    Task<SKBitmap[]?>? _decoding;
+    Task<ITexture?>? _loading;
 
     /// <summary>What lies on it.</summary>
     public List<PictureFile> Pictures { get; } = [];
@@ -16,23 +16,16 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
     {
         if (Texture != null)
             return true;
-        _decoding ??= Task.Run(() => Decode(!graphics.IsRarelySeen));
-        return _decoding.IsCompleted;
+        _loading ??= Task.Run(Load);
+        return _loading.IsCompleted;
     }
 
-    /// <summary>It and its smaller copies.</summary>
-    /// <param name="all">Else only its size is right.</param>
-    SKBitmap[]? Decode(bool all)
+    async Task<ITexture?> Load()
     {
         try
         {
-            using var codec = SKCodec.Create(new MemoryStream(read())) ?? throw new InvalidDataException("it is no picture");
-            var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);
-            var bitmap = new SKBitmap(info);
-            if (!all)
-                return [bitmap];
-            codec.GetPixels(info, bitmap.GetPixels());
-            return SmallerCopies.Make(bitmap);
+            using var codec = Open(out var info);
+            return await graphics.Load(info.Width, info.Height, Decode);
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
@@ -41,38 +34,34 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
         }
     }
 
+    SKCodec Open(out SKImageInfo info)
+    {
+        var codec = SKCodec.Create(new MemoryStream(read())) ?? throw new InvalidDataException("it is no picture");
+        info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);
+        return codec;
+    }
+
+    /// <summary>It and its smaller copies.</summary>
+    SKBitmap[] Decode()
+    {
+        using var codec = Open(out var info);
+        var bitmap = new SKBitmap(info);
+        codec.GetPixels(info, bitmap.GetPixels());
+        return SmallerCopies.Make(bitmap);
+    }
+
     /// <summary>The texture, once nothing is left to wait for; null if it cannot be read.</summary>
     public ITexture? Take()
     {
         if (Texture is { } there)
             return there;
-        if (_decoding?.Result is not { } sizes)
+        if (_loading?.Result is not { } texture)
             return null;
-        _decoding = null;
-        var texture = graphics.CreateTexture(sizes[0].Width, sizes[0].Height, TextureUse.Shrinkable);
-        if (graphics.IsRarelySeen)
-            graphics.UploadWhenDrawn(texture, UploadLate);
-        else
-            graphics.Upload(texture, sizes);
-        Free(sizes);
+        _loading = null;
         _texture.SetTarget(texture);
         foreach (var picture in Pictures)
             picture.Take(texture);
         return texture;
-    }
-
-    void UploadLate(ITexture texture)
-    {
-        if (Decode(all: true) is not { } sizes)
-            return;
-        graphics.Upload(texture, sizes);
-        Free(sizes);
-    }
-
-    static void Free(SKBitmap[] sizes)
-    {
-        foreach (var size in sizes)
-            size.Dispose();
     }
 }
 
