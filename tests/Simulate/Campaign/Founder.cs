@@ -65,6 +65,7 @@ sealed class Founder
         DataStore.Scenario.SetComicFlag(true);
         common.Init();
         common.SaveInitialData();
+        common.IsLogin = true; // his stamina comes back
         Spend(0);
     }
 
