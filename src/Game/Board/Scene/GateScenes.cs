@@ -49,7 +49,7 @@ static class GateScenes
                 new(Words.Square_CheckPoint_Choice_2, () => Choose(CheckPointEventKind.PayGold),
                     choice.Purse < choice.Toll ? string.Format(ScreenWord.Board.AllYouHave, choice.Purse)
                         : string.Format(Words.Square_CheckPoint_Description_2, choice.Toll), IsPlain: true, IsCostly: true),
-            ], needBackCover: false, onClose: () => answer(null));
+            ], needBackCover: false, onClose: () => answer(null), closeText: Words.ButtonCommon_Cancel);
         }));
 
         board.Shows<DuelStands>(duel =>

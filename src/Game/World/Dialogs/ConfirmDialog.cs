@@ -17,7 +17,7 @@ public class ConfirmDialog : SugorokuDialogBase
     const float Top = 160, Plain = 314, Described = 346;
 
     /// <summary>What a close button with words needs below the answers.</summary>
-    const float Closing = 108;
+    const float Closing = 104;
 
     static readonly Rgba DefaultBackCoverColor = new(0, 0, 0, 128);
 
