@@ -96,13 +96,13 @@ sealed class InventoryTreasure : Drawn
         Add(new Image { Picture = Director.I.Resource.GetItem(item.Icon), Bounds = new(14, 10, 82, 78) });
         this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, 6, 396, 48),
             new(28, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
-        if (worth is null)
-            for (int i = 0; i < item.Rarity; i++)
-                this.Icon("star", 92 + i * 30, 46, 32);
-        else
+        for (int i = 0; i < item.Rarity; i++)
+            this.Icon("star", 92 + i * 30, 46, 32);
+        if (worth is not null)
         {
-            this.Icon("gold", 93, 47, 30);
-            this.Write($"{worth:N0}", new SKRect(129, 44, 300, 80),
+            float left = 93 + item.Rarity * 34;
+            this.Icon("gold", left, 47, 30);
+            this.Write($"{worth:N0}", new SKRect(left + 36, 44, left + 207, 80),
                 Lettering.Number with { Size = 25, Align = Align.Left, Colour = Palette.Char });
         }
         if (isNew)
