@@ -150,8 +150,13 @@ public class BoardSceneTests : SceneTest
         Assert.Equal(new(3.2f, 100 - 568 / 84f), Engine.Canvas.Find<SugorokuMap>()!.Camera.Position);
     }
 
-    /// <summary>A square or somebody's feet, on that part of the screen which nothing covers.</summary>
-    static bool IsSeen(Vector2 place) => Engine.Current.Canvas.Find<SugorokuMap>()!.ToCanvas(place) is { X: > 96 and < 640, Y: > 76 and < 784 };
+    /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>
+    static bool IsSeen(Vector2 place)
+    {
+        var seen = Engine.Current.Canvas.Find<SugorokuMap>()!.ToCanvas(place);
+        return seen is { X: > 0 and < 640, Y: > 76 and < 784 } && !All<CharacterInfoMini>().Any(stamp =>
+            SKRect.Create(stamp.WorldPosition.X, stamp.WorldPosition.Y, stamp.Width, stamp.Height).Contains(seen.X, seen.Y));
+    }
 
     [Theory]
     [InlineData(1, 1, 1)]
@@ -163,6 +168,9 @@ public class BoardSceneTests : SceneTest
     {
         Open(world, stage, new GlobalRandom(), square, DiceKind.Num6, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
+        for (int i = 0; i < 4; i++)
+            board.Data.AddCompanion(board.Data.Tables.CompanionMaster.Keys.First()); // stamps all the way down
+        Step(60);
         var ahead = Enumerable.Range(0, 7).SelectMany(number =>
             board.Data.Square.GetSquareInfoAheadList(number, board.Data.RouteListNum, board.Data.RouteListIndex))
             .Where(info => info.Warp is null); // exits may lie anywhere

@@ -30,7 +30,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         Pool = new(map, chara);
         Camera = Add(new CameraManager(map, new RoadAhead(data), () => chara.Position));
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
-        UI = Add(new MainUIManager(data, map, () => map.ToCanvas(chara.Position)));
+        UI = Add(new MainUIManager(data, map, Camera, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());
         Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), UI.Guides.IsIn),
             new TilemapDialog(new PartyFigures(data))));

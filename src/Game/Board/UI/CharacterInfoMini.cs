@@ -15,6 +15,12 @@ sealed class CharacterInfoMini : Node
 
     const float LifeTime = 0.5f;
 
+    /// <summary>Giving way, it leaves so much of itself at the edge, and moves for about so long.</summary>
+    const float Sliver = 10, AsideTime = 0.3f;
+
+    /// <summary>For so long after a change it is to be seen, whatever it covers.</summary>
+    const float NewsTime = 2.4f;
+
     readonly Func<MemberStatus> _status;
     readonly Func<bool, string> _portrait;
     readonly Image _face;
@@ -22,6 +28,7 @@ sealed class CharacterInfoMini : Node
     readonly LifeGauge _life;
     Tween? _filling;
     MemberStatus _shown;
+    float _speed, _news;
     bool? _isHurt;
 
     /// <param name="portrait">The address of the face, happy or hurt.</param>
@@ -43,6 +50,14 @@ sealed class CharacterInfoMini : Node
 
     float Life => Math.Min(_shown.Hp / (float)_shown.MaxHp, 1);
 
+    /// <summary>Moves on, aside or back to its place.</summary>
+    public void GiveWay(bool isInTheWay, float place)
+    {
+        _news -= Time.Delta;
+        float end = isInTheWay && _news <= 0 ? Sliver - Width : place;
+        X = end + Spring.Draw(X - end, ref _speed, AsideTime, Time.Delta);
+    }
+
     /// <summary>Shows the values as they are now, and answers by how much they differ from before.</summary>
     public (int MaxHp, int Attack) Refresh()
     {
@@ -58,6 +73,7 @@ sealed class CharacterInfoMini : Node
             _attack.Text = string.Format(ScriptLocalization.Sugoroku.Main_CharacterInfoMini_Attack, now.Attack);
         if (before == default)
             return default;
+        _news = NewsTime;
         _filling?.Kill();
         _filling = Tween.Value(this, _life.Value, Life, LifeTime, value => _life.Value = value);
         return (now.MaxHp - before.MaxHp, now.Attack - before.Attack);

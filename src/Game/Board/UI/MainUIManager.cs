@@ -25,7 +25,7 @@ public sealed class MainUIManager : Node
     Routine? _ringing;
 
     /// <param name="place">Where the team is seen now, on the canvas.</param>
-    public MainUIManager(DataManager data, SugorokuMap map, Func<Vector2> place)
+    public MainUIManager(DataManager data, SugorokuMap map, CameraManager camera, Func<Vector2> place)
     {
         Name = "Hud";
         Fill();
@@ -33,7 +33,7 @@ public sealed class MainUIManager : Node
         TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, data);
         Buffs = Add(new BuffBar(data)); // below what pops up beside the stamps
-        _charaInfoMiniMain = Add(new TeamStamps(data));
+        _charaInfoMiniMain = Add(new TeamStamps(data, box => camera.ShowsRoadIn(box) || Guides.IsIn(box)));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {
             Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,

@@ -65,7 +65,10 @@ public sealed class SquareNumGuides
     public bool IsIn(SKRect box)
     {
         float size = (_map.ToCanvas(Vector2.UnitX) - _map.ToCanvas(default)).X / _map.Unit.X;
-        return _shown.Exists(shown => shown.Guide.IsIn(box, _map.ToCanvas(shown.Guide.Position), size));
+        foreach (var (guide, _) in _shown)
+            if (guide.IsIn(box, _map.ToCanvas(guide.Position), size))
+                return true;
+        return false;
     }
 
     public void CloseSquareNumGuide_All()

@@ -2,21 +2,26 @@ using Q8206.World.Data;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>The team down the left edge, employees first, then whoever has joined them. It follows the trip by itself.</summary>
+/// <summary>
+/// The team down the left edge, employees first, then whoever has joined them. It follows the trip by itself. Whoever stands in front of
+/// what the player has to see slides aside.
+/// </summary>
 public sealed class TeamStamps : Node
 {
-    const float Top = 86, Bottom = 352, Apart = 112;
+    const float Top = 86, Bottom = 352, Apart = 112, Edge = 6;
 
     readonly DataBase _data;
+    readonly Func<SKRect, bool>? _isNeeded;
     readonly ScrollView _view;
     readonly Node _changes;
     readonly List<(CharacterInfoMini Stamp, LevelUpInfoMini Change)> _members = [];
     bool _isStale;
 
-    public TeamStamps(DataBase data)
+    /// <param name="isNeeded">Whether the player has to see what lies in a part of the canvas. Without it the stamps stay.</param>
+    public TeamStamps(DataBase data, Func<SKRect, bool>? isNeeded = null)
     {
         Name = "Team";
-        _data = data;
+        (_data, _isNeeded) = (data, isNeeded);
         Anchors = (Vector2.Zero, Vector2.UnitY);
         Position = new(0, Top);
         Size = new(96, -Top - Bottom);
@@ -37,9 +42,10 @@ public sealed class TeamStamps : Node
 
     void Add(Func<MemberStatus> status, Func<bool, string> portrait)
     {
-        var stamp = _view.Content.Add(new CharacterInfoMini(status, portrait, _members.Count) { Position = new(6, 6 + _members.Count * Apart) });
+        var place = new Vector2(Edge, Edge + _members.Count * Apart);
+        var stamp = _view.Content.Add(new CharacterInfoMini(status, portrait, _members.Count) { Position = place });
         _members.Add((stamp, _changes.Add(new LevelUpInfoMini())));
-        _view.Content.Size = new(96, 6 + _members.Count * Apart);
+        _view.Content.Size = new(96, Edge + _members.Count * Apart);
     }
 
     protected override void OnEnable()
@@ -52,11 +58,20 @@ public sealed class TeamStamps : Node
 
     void Stale() => _isStale = true;
 
-    /// <summary>Much changes at once; it is looked at once a frame.</summary>
     protected override void OnUpdate()
     {
-        if (!_isStale)
+        if (_isStale)
+            ShowChanges();
+        if (_isNeeded is null)
             return;
+        var from = _view.Content.WorldPosition;
+        foreach (var (stamp, _) in _members)
+            stamp.GiveWay(_isNeeded(SKRect.Create(from.X + Edge, from.Y + stamp.Y, stamp.Width, stamp.Height)), Edge);
+    }
+
+    /// <summary>Much changes at once; it is looked at once a frame.</summary>
+    void ShowChanges()
+    {
         _isStale = false;
         foreach (var (stamp, change) in _members)
         {
@@ -64,7 +79,7 @@ public sealed class TeamStamps : Node
             if ((hp, attack) == default)
                 continue;
             change.SetStatus(hp, attack);
-            change.Position = new(stamp.Position.X + stamp.Width + 4, stamp.Position.Y + CharacterInfoMini.Tall / 2 - _view.Scroll.Y);
+            change.Position = new(Edge + stamp.Width + 4, stamp.Y + CharacterInfoMini.Tall / 2 - _view.Scroll.Y);
             change.OpenWindow();
         }
         AddCompanions();

@@ -18,11 +18,14 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     /// <summary>The Deadline is heard before the board shakes.</summary>
     public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
-    /// <summary>How much of the view lies under the stamps, the counters and the tools.</summary>
-    const float CoveredLeft = 96, CoveredAbove = 76, CoveredBelow = 352;
+    /// <summary>How much of the view lies under the counters and the tools. The team's stamps give way by themselves.</summary>
+    const float CoveredAbove = 76, CoveredBelow = 352;
 
     /// <summary>How far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
     static readonly Vector2 TeamLow = new(0.4f, 0.2f), TeamHigh = new(0.4f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.35f);
+
+    /// <summary>The picture on a square reaches so far from the middle.</summary>
+    static readonly Vector2 Sign = new(0.3f);
 
     const float LeanTime = 0.4f;
 
@@ -89,10 +92,24 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     {
         if (_isFree || _sizeBefore is not null)
             return default;
-        Vector2 low = new Vector2(CoveredLeft, CoveredBelow) / Square - Half, high = Half - new Vector2(0, CoveredAbove) / Square;
+        Vector2 low = new Vector2(0, CoveredBelow) / Square - Half, high = Half - new Vector2(0, CoveredAbove) / Square;
         var (least, most) = road.Extent;
         Vector2 from = most + SignHigh - high, to = least - SignLow - low;
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), TeamHigh - high, -TeamLow - low);
+    }
+
+    /// <summary>Whether the team, or a square that a die could reach, is seen in a part of the canvas.</summary>
+    public bool ShowsRoadIn(SKRect box)
+    {
+        Vector2 low = map.FromCanvas(new(box.Left, box.Bottom)), high = map.FromCanvas(new(box.Right, box.Top));
+        if (IsIn(team() - TeamLow, team() + TeamHigh))
+            return true;
+        foreach (var square in road.Squares)
+            if (IsIn(square - Sign, square + Sign))
+                return true;
+        return false;
+
+        bool IsIn(Vector2 from, Vector2 to) => from.X < high.X && from.Y < high.Y && to.X > low.X && to.Y > low.Y;
     }
 
     /// <summary>The player looks around, from where the view is and no farther than the road.</summary>

@@ -1,3 +1,5 @@
+using Q8206.World.Sugoroku.Unit;
+
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
@@ -11,17 +13,27 @@ public sealed class RoadAhead(DataManager data)
     /// <summary>How far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
     static readonly Vector2 SightLow = new(2.2f, 1.8f), SightHigh = new(2.2f, 4.5f);
 
+    readonly List<Vector2> _squares = [];
     (int Route, int Index)? _from;
     Vector2 _least, _most;
     Vector2[]? _road;
+
+    /// <summary>The middles of its squares.</summary>
+    public List<Vector2> Squares
+    {
+        get
+        {
+            Survey();
+            return _squares;
+        }
+    }
 
     /// <summary>How many squares it reaches from the team to the left and down, and to the right and up.</summary>
     public (Vector2 Least, Vector2 Most) Extent
     {
         get
         {
-            if (_from != (data.RouteListNum, data.RouteListIndex))
-                Survey();
+            Survey();
             return (_least, _most);
         }
     }
@@ -31,7 +43,7 @@ public sealed class RoadAhead(DataManager data)
     {
         var nearest = place;
         float least = float.MaxValue;
-        foreach (var square in _road ??= [.. data.Square.GetAllPos().Select(pos => new Vector2(pos.X + 0.5f, pos.Y + 0.5f))])
+        foreach (var square in _road ??= [.. data.Square.GetAllPos().Select(CharacterManager.PlaceOf)])
         {
             var held = Vector2.Clamp(place, square - SightHigh, square + SightLow);
             float way = Vector2.DistanceSquared(held, place);
@@ -41,17 +53,23 @@ public sealed class RoadAhead(DataManager data)
         return nearest;
     }
 
+    /// <summary>Looks again when the team has gone on.</summary>
     void Survey()
     {
+        if (_from == (data.RouteListNum, data.RouteListIndex))
+            return;
         _from = (data.RouteListNum, data.RouteListIndex);
+        _squares.Clear();
         (_least, _most) = (default, default);
-        var team = data.Square.GetSquarePos(data.RouteListNum, data.RouteListIndex);
+        var team = CharacterManager.PlaceOf(data.Square.GetSquarePos(data.RouteListNum, data.RouteListIndex));
         for (int number = 1; number <= HighestNumber; number++)
             foreach (var (pos, _, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
             {
-                var way = new Vector2(pos.X - team.X, pos.Y - team.Y);
+                var square = CharacterManager.PlaceOf(pos);
+                var way = square - team;
                 if (MathF.Abs(way.X) + MathF.Abs(way.Y) > HighestNumber)
                     continue;
+                _squares.Add(square);
                 (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
             }
     }
