@@ -37,7 +37,7 @@ sealed class Inputs : Page
         _written = Put(new FormField(), 325, 600, 625, 670).Input;
         _written.Text = ScriptLocalization.CharaName.CharaName_21;
         for (int rarity = 1; rarity <= 5; rarity++)
-            Add(new RarityStar(rarity * 46, 560, 44, rarity));
+            Add(new RaritySign(rarity * 46, 560, 44, rarity));
     }
 
     public override void Before(int picture)

@@ -3,10 +3,10 @@ namespace Q8206.Collection;
 /// <summary>A relic on a stamp of its own, and what it does.</summary>
 public sealed class CollectionDetailDialog : DialogBase
 {
-    const int MostStars = 3;
+    const int MostSigns = 3;
 
     readonly Image _iconImage;
-    readonly Image[] _starObjects = new Image[MostStars];
+    readonly Image[] _signs = new Image[MostSigns];
     readonly Label _effectValueText;
     TitleTape? _titleText;
 
@@ -17,8 +17,8 @@ public sealed class CollectionDetailDialog : DialogBase
         var stamp = Card.Add(new Image("ui/frame/stamp") { Bounds = new(130, 76, 260, 213), Scale = new(2) });
         stamp.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Lilac, .45f)))).Fill(14);
         _iconImage = stamp.Add(new Image { Bounds = new(25, 28, 105, 108) });
-        for (int i = 0; i < MostStars; i++)
-            _starObjects[i] = Card.Icon("star", 0, 370, 48);
+        for (int i = 0; i < MostSigns; i++)
+            _signs[i] = Card.Icon(Rarity.Sign, 0, 370, 48);
         _effectValueText = Card.Write("", new SKRect(28, 430, 492, 610), new(28) { Align = Align.Centre, LineHeight = 1.4f });
     }
 
@@ -44,10 +44,10 @@ public sealed class CollectionDetailDialog : DialogBase
 
     public void SetRarity(int rarity)
     {
-        for (int i = 0; i < MostStars; i++)
+        for (int i = 0; i < MostSigns; i++)
         {
-            _starObjects[i].IsActive = i < rarity;
-            _starObjects[i].X = 260 + (i - Math.Min(rarity, MostStars) / 2f) * 48;
+            _signs[i].IsActive = i < rarity;
+            _signs[i].X = 260 + (i - Math.Min(rarity, MostSigns) / 2f) * 48;
         }
     }
 

@@ -90,7 +90,7 @@ public sealed class EmployeeItem : Node
 {
     readonly LevelUpEffect _effect;
     readonly Photo _photoImage;
-    readonly RarityStar _rarity;
+    readonly RaritySign _rarity;
     readonly Label _classText, _nameText, _levelText, _hpText, _attackText;
     readonly CommonButton _powerUpButton, _careerUpButton;
     EmployeeScroll? _list;
@@ -104,7 +104,7 @@ public sealed class EmployeeItem : Node
         var front = Small();
         _effect = Add(Small()).Add(new LevelUpEffect { Front = front });
         _photoImage = Add(new Photo { Bounds = new(10, 10, 96, 106) });
-        _rarity = Add(new RarityStar(16, 96, 34));
+        _rarity = Add(new RaritySign(16, 96, 34));
         Add(front);
         _classText = this.Write("", new SKRect(108, 6, 362, 34), new(20) { Wraps = false, Colour = Palette.Green });
         _nameText = this.Write("", new SKRect(108, 32, 362, 70), new(27, FontWeight.Black) { Wraps = false });

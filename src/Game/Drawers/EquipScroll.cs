@@ -74,12 +74,12 @@ static class GearTexts
 {
     const int OpenFirstEffect = 3, OpenSecondEffect = 4;
 
-    /// <summary>With its stars.</summary>
+    /// <summary>With its rarity.</summary>
     public static string Name(UserEquipData piece, int more = 0) =>
         string.Format(Word("EquipRarity", piece.Rare + more), Localization.GetText(LocalizeSheet.Equip, piece.EquipId));
 
     /// <summary>What both special effects are worth, or when they open.</summary>
-    /// <param name="isRaised">Also with one more star.</param>
+    /// <param name="isRaised">Also as one that is rarer by one.</param>
     public static string[] Effects(DrawerTables tables, UserEquipData piece, bool isRaised) =>
     [
         Effect(tables.EquipSpecialMaster[piece.SpecialOne], piece.EnemyTypeOne, piece.Rare, OpenFirstEffect, isRaised),

@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>A table on which three pieces of gear become a star on a fourth. The shelf below offers what still fits.</summary>
+/// <summary>A table on which three pieces of gear make a fourth rarer. The shelf below offers what still fits.</summary>
 public sealed class EquipSynthesizeDialog : DialogBase
 {
     const float MaterialScale = .8f;
@@ -111,7 +111,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
     }
 }
 
-/// <summary>A piece of gear has become better: the others are stapled to it, and it gets its star.</summary>
+/// <summary>A piece of gear has become better: the others are stapled to it, and its rarity counts one more.</summary>
 public sealed class SynthesizeRankUpDialog : MomentDialog
 {
     /// <summary>When the two staples in the sound go in, and when its bell rings.</summary>

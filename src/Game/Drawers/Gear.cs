@@ -9,7 +9,7 @@ public sealed class Gear(DrawerTables tables)
 
     public DrawerTables Tables => tables;
 
-    /// <summary>How high the level of a piece with so many stars can get.</summary>
+    /// <summary>How high the level of a piece of a rarity can get.</summary>
     public static int TopLevel(int rarity) => rarity * 10;
 
     /// <summary>All pieces for a slot, as far as the tables know them.</summary>

@@ -74,7 +74,7 @@ public sealed class SelectWorldItem : DialogBase
         foreach (var (i, place) in places.Index())
         {
             var item = i < ids.Count ? tables.ItemMaster.GetValueOrDefault(ids[i]) : null;
-            (place.Stars, place.Picture) = (item?.Rarity ?? 0, item is null ? "ui/icon/plus" : ItemPicture.Of(item));
+            (place.Grade, place.Picture) = (item?.Rarity ?? 0, item is null ? "ui/icon/plus" : ItemPicture.Of(item));
         }
     }
 }
@@ -112,7 +112,7 @@ public sealed class WorldItem : MarkItem
     {
         ItemId = item.Id;
         Name = $"Item{item.Id}";
-        (_itemIcon.Stars, _itemIcon.Picture) = (item.Rarity, ItemPicture.Of(item));
+        (_itemIcon.Grade, _itemIcon.Picture) = (item.Rarity, ItemPicture.Of(item));
         _itemIcon.Count = string.Format(ScriptLocalization.Common.List_MultiplicationValue, quantity);
     }
 

@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>Sorts a list by its stars: the most first, then the fewest first, then as it came. Equal ones stay as they came.</summary>
+/// <summary>Sorts a list by rarity: the rarest first, then the commonest first, then as it came. Equal ones stay as they came.</summary>
 public sealed class SortButton : IconButton
 {
     enum Way { None, Most, Fewest }
@@ -17,10 +17,10 @@ public sealed class SortButton : IconButton
         });
     }
 
-    public IEnumerable<T> Sort<T>(IEnumerable<T> all, Func<T, int> stars) => _way switch
+    public IEnumerable<T> Sort<T>(IEnumerable<T> all, Func<T, int> rarity) => _way switch
     {
-        Way.Most => all.OrderByDescending(stars),
-        Way.Fewest => all.OrderBy(stars),
+        Way.Most => all.OrderByDescending(rarity),
+        Way.Fewest => all.OrderBy(rarity),
         _ => all,
     };
 }

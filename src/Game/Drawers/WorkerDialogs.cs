@@ -18,7 +18,7 @@ public sealed class WorkerJoinCompanyDialog : MomentDialog
         }));
         _photo = Card.Add(recruits.Photograph(worker));
         _photo.Bounds = new(230, 450, 410, 646);
-        Card.Add(new RarityStar(240, 636, 64, rarity));
+        Card.Add(new RaritySign(240, 636, 64, rarity));
         Card.Write(string.Format(ScriptLocalization.Office.JoinCompany_Name, recruits.NameOf(worker)), new SKRect(90, 700, 550, 776),
             Lettering.Heading with { Size = 30 });
         Card.Add(new LabelButton(ScriptLocalization.Office.Employee_Detail) { Name = "Detail", Bounds = new(210, 784, 430, 862) })
@@ -43,7 +43,7 @@ public sealed class WorkerDetailDialog : DialogBase
         var ability = recruits.AbilityOf(worker);
         var boss = DataStore.Character.GetCharacterList().Find(one => one.Id == recruits.BossOf(worker.Id));
         Card.Add(recruits.Photograph(worker)).Bounds = new(40, 62, 210, 246);
-        Card.Add(new RarityStar(50, 236, 60, ability.Rarity));
+        Card.Add(new RaritySign(50, 236, 60, ability.Rarity));
         Card.Write(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", ability.Rarity) ?? "", new SKRect(236, 60, 510, 104),
             new(32, FontWeight.Black) { Wraps = false });
         Card.Write(Localization.GetText(LocalizeSheet.Define, "Personality", (int)worker.Personality) ?? "", new SKRect(236, 104, 510, 140),

@@ -28,7 +28,7 @@ public sealed class WorkerItem : MarkItem
     readonly Photo _characterIcon;
     readonly Drawn _ground;
     readonly GradientColor _gradation = new();
-    readonly RarityStar _rarity;
+    readonly RaritySign _rarity;
     readonly Label _nameText;
     readonly Node _selectText;
     readonly Image _enemyTypeOneIcon, _enemyTypeTwoIcon, _selectMark;
@@ -43,7 +43,7 @@ public sealed class WorkerItem : MarkItem
         _selectText = Sheet.Add(new Drawn(new(7, 70, 105, 100), static (sketch, box) => sketch.Box(box, 4, Palette.Ink)));
         _selectText.Write(ScriptLocalization.Office.Worker_Selected, new SKRect(4, 0, 94, 30),
             Lettering.Word with { Size = 21, Colour = Palette.Card });
-        _rarity = Sheet.Add(new RarityStar(14, 14, 36));
+        _rarity = Sheet.Add(new RaritySign(14, 14, 36));
         _nameText = Sheet.Write("", new SKRect(5, 102, 107, 130), Lettering.Word with { Size = 22 });
         _enemyTypeOneIcon = Sheet.Icon("race-slime", 0, 128, 30);
         _enemyTypeTwoIcon = Sheet.Icon("race-slime", 60, 128, 30);
@@ -92,7 +92,7 @@ public sealed class WorkerItem : MarkItem
         _ => Palette.White,
     };
 
-    /// <summary>What a recruit of a rarity has around him where there is no room for stars.</summary>
+    /// <summary>What a recruit of a rarity has around him where there is no room for its sign.</summary>
     internal static SKColor GetRarityColor(int rarity) => rarity switch
     {
         2 => Define.RarityStarTwoColor,

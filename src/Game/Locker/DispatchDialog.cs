@@ -114,7 +114,9 @@ public sealed class DispatchDialog : PageDialog
         _dispatchButton.Text = canAfford ? ScriptLocalization.Office.Locker_StartDispatch : ScriptLocalization.Office.Locker_UseAp;
         _dispatchButton.BackImage.IsGrey = isEmpty || !canAfford;
         _dispatchButton.BackImage.Price = common.IsSkipStamina ? ScriptLocalization.Office.Locker_StaminaInfinity : $"−{_stage.Stamina}";
-        _stamina.Text = string.Format(ScriptLocalization.Common.List_Count, common.Stamina, common.MaxStamina);
+        _stamina.Text = common.IsSkipStamina ? ScriptLocalization.Common.Header_StaminaInfinity
+            : string.Format(ScriptLocalization.Common.List_Count, common.Stamina, common.MaxStamina);
+        _stamina.Plus!.IsActive = !common.IsSkipStamina;
     }
 
     protected override void OnUpdate()

@@ -29,6 +29,10 @@ public sealed record OfficeStory(StoryScenario Kind, LocalizeSheet Sheet, IReadO
         return new(story, LocalizeSheet.CharacterScenario, [.. tables.CharacterScenarioMaster.Where(line => line.Kind == story)]);
     }
 
+    /// <summary>What people say, in the player's language. Whoever speaks of chairs counts them, and who sits there.</summary>
+    public IReadOnlyList<IReadOnlyList<SpokenLine>> Conversations(HomeTables tables) =>
+        SpokenLine.Conversations(Sheet, Lines, DataStore.Character.GetCharacterList().Count, tables.CharacterProfileMaster.Count);
+
     /// <summary>The story has been heard to its end. The very last one pays; what it pays belongs to the same commit.</summary>
     public IReadOnlyList<Reward> Remember()
     {

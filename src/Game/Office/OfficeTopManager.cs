@@ -99,7 +99,7 @@ public sealed class OfficeTopManager : CompanyScene
         }
         await OpenContents(news);
         if (story is not null)
-            await Tell(story);
+            await Tell(story, tables);
         await StayOpen(films);
     }
 
@@ -125,10 +125,10 @@ public sealed class OfficeTopManager : CompanyScene
     }
 
     /// <summary>Everybody gathers, and the story is told to its end.</summary>
-    async Task Tell(OfficeStory story)
+    async Task Tell(OfficeStory story, HomeTables tables)
     {
         var talk = Add(new ScenarioDialog());
-        foreach (var lines in SpokenLine.Conversations(story.Sheet, story.Lines))
+        foreach (var lines in story.Conversations(tables))
             await talk.Talk(lines).WaitAsync(Gone);
         await talk.Close().WaitAsync(Gone);
         talk.Destroy();

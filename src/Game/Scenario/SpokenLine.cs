@@ -5,11 +5,13 @@ public sealed record SpokenLine(ScenarioTalker Talker, string Text)
 {
     /// <summary>The conversations of a lesson or a story, in their order, in the player's language.</summary>
     /// <param name="sheet">Where its texts stand.</param>
-    public static IReadOnlyList<IReadOnlyList<SpokenLine>> Conversations(LocalizeSheet sheet, IEnumerable<MasterScenarioBase> rows) =>
+    /// <param name="numbers">What they may name.</param>
+    public static IReadOnlyList<IReadOnlyList<SpokenLine>> Conversations(LocalizeSheet sheet, IEnumerable<MasterScenarioBase> rows,
+        params object[] numbers) =>
     [
         .. from row in rows
            orderby row.Id
-           group new SpokenLine(row.Talker, Localization.GetText(sheet, row.Id) ?? "") by row.GroupSubId into talk
+           group new SpokenLine(row.Talker, string.Format(Localization.GetText(sheet, row.Id) ?? "", numbers)) by row.GroupSubId into talk
            orderby talk.Key
            select (IReadOnlyList<SpokenLine>)[.. talk],
     ];

@@ -18,7 +18,7 @@ public sealed class ScoutShopItem : ShopCard
         var portrait = Add(new Image { Bounds = new(18, 17, 124, 131) });
         string icon = isKnown ? profile.IconName : profile.IconSilhouette;
         Director.I.Resource.LoadIconOfficePerson(icon, () => portrait.Picture = Director.I.Resource.GetIconOfficePerson(icon));
-        Add(new RarityStar(158, 38, 52, top.Rarity));
+        Add(new RaritySign(158, 38, 52, top.Rarity));
         SkillButton = Add(new SkillButton(158, 102, skill.Category) { Name = $"Skill{profile.Id}" });
         SkillButton.SetClick(TellSkill);
         // Who wants to know more about somebody touches his face.

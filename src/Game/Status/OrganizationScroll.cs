@@ -63,7 +63,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
 {
     readonly Photo _icon;
     readonly Label _levelText, _selectNumberText;
-    readonly RarityStar _rarity;
+    readonly RaritySign _rarity;
     readonly SkillIcon _skill;
     readonly Image _enemyTypeIcon;
     readonly Node _selectRoot;
@@ -76,7 +76,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
         IsSe = IsCover = false; // whoever is tapped tells by his own sound, and the next one may follow at once
         _icon = Sheet.Add(new Photo { Bounds = new(8, 6, 98, 94) });
         _levelText = Sheet.Write("", new SKRect(4, 95, 102, 123), Lettering.Word with { Size = 23 });
-        _rarity = Sheet.Add(new RarityStar(14, 14, 34));
+        _rarity = Sheet.Add(new RaritySign(14, 14, 34));
         _skill = Sheet.Add(new SkillIcon(92, 84, 28));
         _enemyTypeIcon = Sheet.Icon("race-slime", 2, 64, 34);
         _selectRoot = Sheet.Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.Ink.WithAlpha(130))));

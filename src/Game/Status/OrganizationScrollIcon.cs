@@ -13,7 +13,7 @@ public sealed class OrganizationScrollIcon : SheetButton
     readonly int _place;
     readonly Node _file, _runner;
     readonly Image _iconImage, _plus;
-    readonly RarityStar _rarity;
+    readonly RaritySign _rarity;
     readonly SkillIcon _skill;
     readonly Label _employeeLevel, _hpText, _attackText;
     readonly Drawn _workers;
@@ -35,7 +35,7 @@ public sealed class OrganizationScrollIcon : SheetButton
         _iconImage = window.Add(new Image { Bounds = new(0, -2, 78, 84.7f) });
         _file.Add(new Drawn(static (sketch, _) => sketch.Fill("O36 6 36 6", Palette.PaperShade)) { Bounds = new(26, 210, 98, 222) });
         _runner = _file.Add(new Node { Position = new(58, 216), Scale = new(.42f) });
-        _rarity = _file.Add(new RarityStar(16, 16, 36));
+        _rarity = _file.Add(new RaritySign(16, 16, 36));
         _skill = _file.Add(new SkillIcon(102, 112, 32));
         _employeeLevel = _file.Write("", new SKRect(4, 226, 114, 258), Lettering.Word with { Size = 24 });
         _hpText = Line(273, 22, Palette.Ink).Text;

@@ -9,7 +9,7 @@ public class MemoryTests : GameTest
 
         readonly FileRow _file = new();
         readonly ItemFrame _item = new() { Bounds = new(300, 0, 400, 100) };
-        readonly RarityStar _star = new(420, 50, 44);
+        readonly RaritySign _star = new(420, 50, 44);
         readonly SkillIcon _skill = new(480, 50, 44);
         readonly Photo _photo = new() { Bounds = new(500, 0, 560, 80) };
 
@@ -23,7 +23,7 @@ public class MemoryTests : GameTest
         public void Show(int index)
         {
             _file.Title = _file.Sub = Names[index % 10];
-            (_item.Stars, _item.Count) = (index % 3 + 1, Names[index % 10]);
+            (_item.Grade, _item.Count) = (index % 3 + 1, Names[index % 10]);
             (_star.Rarity, _skill.Category, _photo.Who) = (index % 5 + 1, (SkillCategory)(index % 3 + 1), index);
         }
     }

@@ -16,11 +16,15 @@ sealed class BattleSpeedConfirmDialog : TripQuestion<bool>
         }));
         for (int i = 0; i < 3; i++)
             Card.Add(new ScreenFigure("Person", runner, Define.AnimRun) { Position = new(206 + i * 74, 198), Scale = new(0.58f), Opacity = 0.3f + 0.35f * i });
-        Card.Write(ScriptLocalization.Battle.BattleSpeedUp_Body, new SKRect(16, 214, 544, 326), new(26) { Align = Align.Centre, LineHeight = 1.4f });
         bool isSkip = Director.I.Common.IsSkipVideo;
+        Card.Write(isSkip ? ScreenWord.Battle.FasterAtOnce : ScriptLocalization.Battle.BattleSpeedUp_Body, new SKRect(16, 214, 544, 326),
+            new(26) { Align = Align.Centre, LineHeight = 1.4f });
         var no = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Name = "No", Bounds = new(32, 336, 268, 420) });
         no.SetClick(() => Answer(false));
-        var yes = Card.Add(new NoteButton(ScriptLocalization.Battle.Continue_AdVideo) { Name = "Video", Bounds = new(292, 336, 528, 420) });
+        var yes = Card.Add(new NoteButton(isSkip ? ScriptLocalization.Common.ResultCommon_SkipVideo : ScriptLocalization.Battle.Continue_AdVideo)
+        {
+            Name = "Video", Bounds = new(292, 336, 528, 420),
+        });
         yes.BackImage.Icon = isSkip ? "skip" : "video";
         yes.SetClick(() => ViewVideo().Forget());
     }

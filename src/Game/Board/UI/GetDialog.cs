@@ -47,9 +47,9 @@ public sealed class GetDialog : SugorokuDialogBase
             _panel.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, got.Number), new SKRect(258, 246, 358, 298),
                 Lettering.Number with { Size = 42, Align = Align.Centre, Outline = Palette.Card, OutlineWidth = 6 });
         float up = got.Worth > 0 ? 36 : 0;
-        int stars = Math.Min(got.Rarity, MaxRarityNum);
-        for (int i = 0; i < stars; i++)
-            AddStar(Wide / 2 + (i - (stars - 1) / 2f) * 46, 362 - up, isRelic);
+        int signs = Math.Min(got.Rarity, MaxRarityNum);
+        for (int i = 0; i < signs; i++)
+            AddSign(Wide / 2 + (i - (signs - 1) / 2f) * 46, 362 - up, isRelic);
         _panel.Write(got.Name, new SKRect(18, 390 - up, Wide - 18, 450 - up), Lettering.Heading with { Size = 38, Wraps = false });
         _panel.Write(got.Detail, new SKRect(20, 448, Wide - 20, 448 + DetailTall),
             new(23) { Align = Align.Centre, VAlign = VAlign.Middle, LineHeight = 1.25f });
@@ -61,12 +61,12 @@ public sealed class GetDialog : SugorokuDialogBase
         SetOpenAction(() => Director.I.Sound.PlaySe(isRelic ? SeDefine.AcquiredRareItem : SeDefine.SlotRewardAreDetermined));
     }
 
-    void AddStar(float x, float y, bool isRelic)
+    void AddSign(float x, float y, bool isRelic)
     {
         if (isRelic)
-            _panel.Add(new Drawn((sketch, _) => sketch.Piece($"X{x} {y} 25 11 5", Palette.Red, 4, 4)));
+            _panel.Add(new Drawn((sketch, _) => sketch.Piece($"X{x} {y} 21 21 3", Palette.Red, 4, 4)));
         else
-            _panel.Icon("star", x - 22, y - 22, 44);
+            _panel.Icon(Rarity.Sign, x - 22, y - 22, 44);
     }
 
     static string TitleOf(ItemGetKind kind) => kind switch

@@ -13,12 +13,15 @@ public static class Rarity
         _ => Palette.Yellow,
     };
 
-    /// <summary>Relics have one to three stars; they use every other colour.</summary>
-    public static SKColor OfStars(int stars) => Colour(stars * 2 - 1);
+    /// <summary>Items have a rarity of one to three; they use every other colour.</summary>
+    public static SKColor OfItem(int rarity) => Colour(rarity * 2 - 1);
+
+    /// <summary>The address of its sign, of which rare items have several.</summary>
+    public const string Sign = "rarity";
 }
 
-/// <summary>A star with the number of the rarity; (x, y) is its middle.</summary>
-public sealed class RarityStar : Drawn
+/// <summary>A hexagon with the number of the rarity; (x, y) is its middle. Stars are for promotions.</summary>
+public sealed class RaritySign : Drawn
 {
     readonly Label _number;
 
@@ -38,7 +41,7 @@ public sealed class RarityStar : Drawn
 
     SKColor Paper => Util.Rarity.Colour(Rarity);
 
-    public RarityStar(float x, float y, float size, int rarity = 1)
+    public RaritySign(float x, float y, float size, int rarity = 1)
     {
         Bounds = SKRect.Create(x - size / 2, y - size / 2, size, size);
         _number = this.Write("", new SKRect(0, size * .02f, size, size * 1.02f), Lettering.Word with { Size = size * .56f, MinSize = 10 });
@@ -48,7 +51,7 @@ public sealed class RarityStar : Drawn
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         float unit = r.Width / 64;
-        sketch.Piece($"X{32 * unit} {35 * unit} {35 * unit} {24 * unit} 5", Paper, ink: 6 * unit, shade: 3 * unit);
+        sketch.Piece($"X{32 * unit} {33 * unit} {31 * unit} {31 * unit} 3", Paper, ink: 6 * unit, shade: 3 * unit);
     }
 }
 
@@ -72,15 +75,15 @@ public class RarityFrame(SKColor colour) : PaperNode
 /// <summary>An item in the frame of its rarity. Best at 96 or more.</summary>
 public sealed class ItemFrame : RarityFrame
 {
-    const int MostStars = 3;
+    const int MostSigns = 3;
     static readonly TextStyle Letters = Lettering.Number with { Size = 24, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 4 };
 
     readonly Image _icon;
-    readonly Image[] _stars = new Image[MostStars];
+    readonly Image[] _signs = new Image[MostSigns];
     readonly Label _count;
 
     /// <summary>1 to 3; 0 for what has no rarity.</summary>
-    public int Stars
+    public int Grade
     {
         get;
         set
@@ -88,7 +91,7 @@ public sealed class ItemFrame : RarityFrame
             if (field == value)
                 return;
             field = value;
-            Rarity = Util.Rarity.OfStars(value);
+            Rarity = Util.Rarity.OfItem(value);
             Arrange();
         }
     }
@@ -116,13 +119,13 @@ public sealed class ItemFrame : RarityFrame
         }
     }
 
-    public ItemFrame(int stars = 0, string? picture = null, string? count = null) : base(Util.Rarity.OfStars(stars))
+    public ItemFrame(int grade = 0, string? picture = null, string? count = null) : base(Util.Rarity.OfItem(grade))
     {
         _icon = Add(new Image());
-        for (int i = 0; i < MostStars; i++)
-            _stars[i] = this.Icon("star", 0, -12, 24);
+        for (int i = 0; i < MostSigns; i++)
+            _signs[i] = this.Icon(Util.Rarity.Sign, 0, -12, 24);
         _count = Add(new Label("", Letters));
-        (Stars, Picture, Count) = (stars, picture, count);
+        (Grade, Picture, Count) = (grade, picture, count);
     }
 
     protected override void OnResize()
@@ -137,10 +140,10 @@ public sealed class ItemFrame : RarityFrame
     {
         float size = MathF.Min(Width, Height) * .66f;
         _icon.Bounds = SKRect.Create((Width - size) / 2, (Height - size) / 2 - (Count != "" ? 4 : 0), size, size);
-        for (int i = 0; i < MostStars; i++)
+        for (int i = 0; i < MostSigns; i++)
         {
-            _stars[i].IsActive = i < Stars;
-            _stars[i].X = Width / 2 - Stars * 11 + i * 22;
+            _signs[i].IsActive = i < Grade;
+            _signs[i].X = Width / 2 - Grade * 11 + i * 22;
         }
         _count.Bounds = new(0, Height - 41, Width - 13, Height - 9);
     }

@@ -136,7 +136,7 @@ public sealed class GachaShop : CompanyScene
     }
 
     static void TellRates() => Director.I.Dialog.OpenDialog(Office.Shop_ProvisionRatio,
-        string.Join('\n', EquipDraw.RarityWeights.Select(static (weight, i) => $"{new string('★', i + 1)}  {weight} %")));
+        string.Join('\n', EquipDraw.RarityWeights.Select(static (weight, i) => $"{new string('◆', i + 1)}  {weight} %")));
 }
 
 /// <summary>A card at the left edge, of which one is pulled out.</summary>

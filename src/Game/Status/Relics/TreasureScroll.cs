@@ -55,7 +55,7 @@ public sealed class TreasureScrollItem : SheetButton
     internal void Show(Relic relic, bool isSelect, TreasureScroll list)
     {
         (_relic, _isSelect, _list) = (relic, isSelect, list);
-        (_icon.Stars, _icon.Picture) = (relic.Item.Rarity, ItemPicture.Of(relic.Item));
+        (_icon.Grade, _icon.Picture) = (relic.Item.Rarity, ItemPicture.Of(relic.Item));
         _treasureNameText.Text = Localization.GetText(LocalizeSheet.ItemName, relic.Item.Id) ?? "";
         _treasureEffectText.Text = Localization.GetText(LocalizeSheet.ItemDetail, relic.Item.Id) ?? "";
         string owned = relic.Spares > 0 ? ScriptLocalization.Office.Status_TreasureValueRed : ScriptLocalization.Office.Status_TreasureValue;

@@ -7,7 +7,7 @@ public sealed class EmployeeFile : Node
 
     readonly EmployeePhoto _iconImage;
     readonly LevelUpEffect _effect;
-    readonly RarityStar _rarity;
+    readonly RaritySign _rarity;
     readonly SkillIcon _skillIcon;
     readonly Label _classNameText, _nameText, _levelText, _capText;
     readonly (Label Value, Label Add) _hp, _attack;
@@ -19,7 +19,7 @@ public sealed class EmployeeFile : Node
         Add(new Drawn(static (sketch, box) => sketch.Piece(box, 16, 1, Palette.Card, shade: 6, drop: 7))).Fill();
         _effect = Add(new LevelUpEffect { Position = new(123, 147) });
         _iconImage = Add(new EmployeePhoto { Bounds = new(20, 22, 226, 272) });
-        _rarity = Add(new RarityStar(32, 258, 60));
+        _rarity = Add(new RaritySign(32, 258, 60));
         _skillIcon = Add(new SkillIcon(212, 258, 50));
         _classNameText = this.Write("", new SKRect(248, 16, 508, 48), new(22) { Wraps = false, Colour = Palette.Green });
         _nameText = this.Write("", new SKRect(248, 46, 508, 92), new(34, FontWeight.Black) { Wraps = false });

@@ -21,7 +21,7 @@ public sealed class PotentialProvisionRatioDialog : DialogBase
             float x = 198 + i * Column;
             int rarity = i + 1;
             Card.Add(new Drawn((sketch, box) => sketch.Box(box, 10, Palette.Tint(Rarity.Colour(rarity), .55f))) { Bounds = new(x, 64, x + 72, end) });
-            Card.Add(new RarityStar(x + 36, 104, 56, rarity));
+            Card.Add(new RaritySign(x + 36, 104, 56, rarity));
             Card.Write(string.Format(ScriptLocalization.Office.Status_PotentialRatePercent, Talents.Rates[i]),
                 new SKRect(x, 142, x + 72, 182), number);
         }

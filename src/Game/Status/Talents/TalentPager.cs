@@ -75,7 +75,7 @@ public sealed class PotentialItem : Node
     static readonly (float X, float Y)[] Stars = [(234, 14), (302, 24), (224, 62), (276, 58)];
 
     readonly Drawn _paper;
-    readonly RarityStar _rarity;
+    readonly RaritySign _rarity;
     readonly Image _icon;
     readonly Label _nameText, _valueText, _blankText;
     readonly Node _talent, _stars;
@@ -92,7 +92,7 @@ public sealed class PotentialItem : Node
         _stars = _talent.Add(new Node { Name = "Stars", Opacity = .35f }); // printed on the ticket, beneath the name
         foreach (var (i, (x, y)) in Stars.Index())
             _stars.Icon("star", x, y, 24 + i % 2 * 8);
-        _rarity = _talent.Add(new RarityStar(50, 52, 66));
+        _rarity = _talent.Add(new RaritySign(50, 52, 66));
         _icon = _talent.Icon("hp", 96, 24, 56);
         _nameText = _talent.Write("", new SKRect(164, 20, 330, 82), new(29, FontWeight.Black) { Wraps = false });
         _valueText = _talent.Write("", new SKRect(320, 12, 470, 92), Lettering.Number with { Size = 40, Align = Align.Right });

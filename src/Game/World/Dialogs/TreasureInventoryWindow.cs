@@ -97,7 +97,7 @@ sealed class InventoryTreasure : Drawn
         this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, 6, 396, 48),
             new(28, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
         for (int i = 0; i < item.Rarity; i++)
-            this.Icon("star", 92 + i * 30, 46, 32);
+            this.Icon(Rarity.Sign, 92 + i * 30, 46, 32);
         if (worth is not null)
         {
             float left = 93 + item.Rarity * 34;
