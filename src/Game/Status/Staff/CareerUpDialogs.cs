@@ -22,6 +22,7 @@ public sealed class CareerUpDialog : DialogBase
             Colour = Palette.Red,
             Wraps = title.Contains(' '), // others would break within a word
         });
+        Card.Add(new PromotionStars(307, 322, 40, employee.CareerCount + 1));
         string cap = string.Format(ScriptLocalization.Office.CareerUp_Rank,
             tables.LevelCap(employee), tables.LevelCap(employee, employee.CareerCount + 1));
         Card.Add(new Change(cap, Palette.Red) { Bounds = new(44, 406, 516, 468) });
@@ -114,6 +115,7 @@ public sealed class CareerUpResultDialog : MomentDialog
     readonly ScreenFigure _person;
     readonly InkStamp _title;
     readonly Change[] _changes;
+    readonly Node _star;
 
     /// <param name="employee">As he was before.</param>
     public CareerUpResultDialog(HomeTables tables, UserCharacterData employee)
@@ -143,13 +145,15 @@ public sealed class CareerUpResultDialog : MomentDialog
         foreach (var (i, change) in _changes.Index())
             _sheet.Add(change).Bounds = SKRect.Create(42, 530 + i * 59, 468, 52);
         _title = _sheet.Add(new InkStamp(276, 470, CareerUpDialog.Title(employee, 1), 58, -3, 470));
+        _star = _sheet.Add(new PromotionStars(181, 50, 38, title + 1))[title + 1];
         _ribbon = Card.Add(new Ribbon(ScriptLocalization.Office.CareerUpResult_SpecialType) { Pivot = new(.5f), Bounds = new(28, 170, 612, 256) });
     }
 
     protected override void Play(Sequence moment)
     {
         _strike.IsActive = false;
-        moment.Strike(Hit, _title).Insert(Hit, Cheer).Jolt(Hit, _sheet).Appear(Hit, _sun, new(.5f)).Appear(Hit + .1f, _ribbon, new(.5f, 1));
+        moment.Strike(Hit, _title).Insert(Hit, Cheer).Jolt(Hit, _sheet).Appear(Hit, _sun, new(.5f)).Appear(Hit + .1f, _ribbon, new(.5f, 1))
+            .Appear(Hit + .2f, _star, new(2.4f));
         foreach (var (i, change) in _changes.Index())
             change.Settle(moment, Hit + .3f + i * .1f);
     }

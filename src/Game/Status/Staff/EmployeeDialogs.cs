@@ -22,8 +22,6 @@ public sealed class EmployeeDetailDialog : DialogBase
 /// <summary>What somebody's skill does.</summary>
 public sealed class EmployeeSkillDialog : DialogBase
 {
-    const int Levels = 5;
-
     public EmployeeSkillDialog(MasterSkillData skill, int level)
         : base(new DialogCard(new(40, 320, 600, 780), ScriptLocalization.Office.Status_EmployeeSkill, tape: Palette.Red))
     {
@@ -32,8 +30,7 @@ public sealed class EmployeeSkillDialog : DialogBase
         Card.Write(skill.GetName(), new SKRect(186, 76, 530, 132), new(38, FontWeight.Black) { Wraps = false });
         Card.Write(string.Format(ScriptLocalization.Office.Employee_Level, level), new SKRect(188, 134, 530, 174),
             Lettering.Number with { Size = 26, Colour = Palette.Green });
-        for (int i = 0; i < Levels; i++)
-            Card.Icon(i < level ? "star" : "star-empty", 184 + i * 38, 172, 38);
+        Card.Add(new PromotionStars(184, 172, 38, level)); // each promotion raises it
         Card.Add(new Dots { Bounds = new(44, 238, 516, 242) });
         Card.Write(Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, level) ?? "", new SKRect(44, 252, 516, 366), new(26) { MinSize = 18 });
         Card.Icon("clock", 44, 372, 48);

@@ -3,15 +3,13 @@ namespace Q8206.OfficeTop;
 /// <summary>The card of the employee who is being looked at, 600 × 402: who he is, what he can do, and the two buttons that raise him.</summary>
 public sealed class EmployeeFile : Node
 {
-    const int Titles = 5;
-
     readonly EmployeePhoto _iconImage;
     readonly LevelUpEffect _effect;
     readonly RaritySign _rarity;
     readonly SkillIcon _skillIcon;
     readonly Label _classNameText, _nameText, _levelText, _capText;
     readonly (Label Value, Label Add) _hp, _attack;
-    readonly Image[] _titles = new Image[Titles];
+    readonly PromotionStars _titles;
 
     public EmployeeFile()
     {
@@ -23,8 +21,7 @@ public sealed class EmployeeFile : Node
         _skillIcon = Add(new SkillIcon(212, 258, 50));
         _classNameText = this.Write("", new SKRect(248, 16, 508, 48), new(22) { Wraps = false, Colour = Palette.Green });
         _nameText = this.Write("", new SKRect(248, 46, 508, 92), new(34, FontWeight.Black) { Wraps = false });
-        for (int i = 0; i < Titles; i++)
-            _titles[i] = this.Icon("star", 246 + i * 34, 92, 34);
+        _titles = Add(new PromotionStars(246, 92, 34));
         this.Write(ScriptLocalization.Office.EmployeeDetail_22, new SKRect(248, 132, 348, 170), new(23) { Wraps = false });
         _levelText = this.Write("", new SKRect(346, 128, 424, 172), Lettering.Number with { Size = 38, Align = Align.Right });
         _capText = this.Write("", new SKRect(432, 134, 520, 174), Lettering.Number with { Size = 24, Colour = Palette.Stone });
@@ -64,8 +61,7 @@ public sealed class EmployeeFile : Node
         SkillButton.BackImage.Icon = skill.Plate;
         _classNameText.Text = Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount) ?? "";
         _nameText.Text = Localization.GetText(LocalizeSheet.CharaName, employee.Id) ?? "";
-        foreach (var (i, star) in _titles.Index())
-            star.Show(i < employee.CareerCount ? "ui/icon/star" : "ui/icon/star-empty");
+        _titles.Show(employee.CareerCount);
         _levelText.Text = $"{employee.Level}";
         _capText.Text = $"/ {tables.LevelCap(employee)}";
         var (hp, attack) = new EmployeeStatus(tables).Shown(employee);
