@@ -46,8 +46,11 @@ public sealed class WorkerDetailDialog : DialogBase
         Card.Add(new RaritySign(50, 236, 60, ability.Rarity));
         Card.Write(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", ability.Rarity) ?? "", new SKRect(236, 60, 510, 104),
             new(32, FontWeight.Black) { Wraps = false });
-        Card.Write(Localization.GetText(LocalizeSheet.Define, "Personality", (int)worker.Personality) ?? "", new SKRect(236, 104, 510, 140),
+        Card.Write(Localization.GetText(LocalizeSheet.Define, "Personality", (int)worker.Personality) ?? "", new SKRect(236, 104, 420, 140),
             new(24) { Wraps = false, Colour = Palette.Green });
+        if (boss is not null) // whose level is theirs, too
+            Card.Write(string.Format(ScriptLocalization.Office.WorkerDetail_Rank, boss.Level), new SKRect(420, 100, 510, 140),
+                Lettering.Number with { Size = 25, Align = Align.Right });
         float y = 146;
         foreach (var advantage in ability.Advantages.Take(2).Where(static advantage => advantage.EnemyType is not EnemyType.None))
         {
