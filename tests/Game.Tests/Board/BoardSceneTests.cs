@@ -67,6 +67,20 @@ public class BoardSceneTests : SceneTest
     }
 
     [Fact]
+    public void A_die_that_flew_to_the_team_lies_in_its_old_place_next_time()
+    {
+        Open(1, DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
+        var die = Engine.Canvas.Find<DiceButton>()!;
+        Step(60);
+        float place = die.Middle.X;
+        Tap(die);
+        Tap(die);
+        Until(() => !die.IsEnable);
+        Until(() => die.IsEnable);
+        Assert.Equal(place, die.Middle.X, 0.5f);
+    }
+
+    [Fact]
     public void A_fork_shows_an_arrow_for_each_way_and_the_flags_stand_on_all_of_them()
     {
         Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);

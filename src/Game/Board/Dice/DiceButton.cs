@@ -14,6 +14,9 @@ public sealed class DiceButton : PressButton
     /// <summary>Where the arrow's middle rests above the die's.</summary>
     const float InitialArrowPosY = -104;
 
+    /// <summary>Where the die's middle rests in the button.</summary>
+    static readonly Vector2 Centre = new(68, 70);
+
     static readonly TextStyle Lettering = new(30, FontWeight.Black)
     {
         Align = Align.Centre, Wraps = false, Colour = Palette.Card,
@@ -35,7 +38,7 @@ public sealed class DiceButton : PressButton
         SetSE(SeDefine.ButtonOKSmall);
         _shadow = Add(new Drawn(new(8, 110, 140, 138), static (sketch, box) =>
             sketch.Fill($"O{box.MidX} {box.MidY} 60 14", Palette.Ink.WithAlpha(60))));
-        _mainRect = Add(new Node { Position = new(68, 70) });
+        _mainRect = Add(new Node { Position = Centre });
         _face = _mainRect.Add(new Drawn(DrawFace) { Bounds = new(-68, -70, 68, 70) });
         _question = _mainRect.Write("?", new SKRect(-50, -56, 50, 44), Lettering with { Size = 72 });
         _diceName = _mainRect.Write("", new SKRect(-70, 62, 70, 102), Lettering);
@@ -99,11 +102,11 @@ public sealed class DiceButton : PressButton
     public void DiceMoveAnimation(bool isEnter)
     {
         _bob?.Kill();
-        _mainRect.Y = 70;
+        _mainRect.Position = Centre;
         _mainRect.Scale = Vector2.One;
         _diceName.IsActive = _shadow.IsActive = true;
         if (isEnter)
-            _bob = Tween.MoveY(_mainRect, 70 - DiceMoveRange, DiceMoveTime).Ease(Ease.InOutSine).Loops(-1, LoopKind.BackAndForth);
+            _bob = Tween.MoveY(_mainRect, Centre.Y - DiceMoveRange, DiceMoveTime).Ease(Ease.InOutSine).Loops(-1, LoopKind.BackAndForth);
     }
 
     /// <summary>Off the mat and to those who walk by it.</summary>
