@@ -32,7 +32,7 @@ public sealed class ChangeSpeedButton : CommonButton
             for (int i = 0; i < 2; i++)
                 sketch.Fill($"M{16 + i * 28} 13l28 19l-28 19z", Palette.Card);
         }));
-        _offer.Icon("video", 80, 14, 36);
+        _offer.Icon(Director.I.Common.IsSkipVideo ? "skip" : "video", 80, 14, 36);
         _pass = new(this, Define.BattleSpeedUpEffectTime, DataStore.User.GetBattleSpeedUpTime, SwitchActivate);
         Keep(_pass.Remaining.Subscribe(seconds =>
             _remaining.Text = string.Format(ScriptLocalization.Battle.BattleSpeedUp_Remaining, seconds / 60, seconds % 60)));
