@@ -17,11 +17,10 @@ class Talk : HomePage
     public override void Before(int picture)
     {
         Settle(60);
-        DataStore.Scenario.LoadStageClearScenarioMaster(static _ => { });
-        Settle(10);
-        var rows = DataStore.Scenario.GetStageClearScenarioMaster().Where(row => (int)row.Kind == Story);
-        var lines = SpokenLine.Conversations(LocalizeSheet.StageClearScenario, rows)[0];
-        Box.Talk([.. lines.Skip(Program.Number("line") ?? 0)]);
+        var tables = new HomeTables();
+        var rows = tables.StageClearScenarioMaster.Where(row => (int)row.Kind == Story);
+        var story = new OfficeStory((StoryScenario)Story, LocalizeSheet.StageClearScenario, [.. rows]);
+        Box.Talk([.. story.Conversations(tables)[0].Skip(Program.Number("line") ?? 0)]);
         Settle(120);
     }
 }

@@ -1,3 +1,4 @@
+using Q8206;
 using Q8206.Locker;
 using Q8206.OfficeTop;
 using Q8206.World.Data;
@@ -161,6 +162,16 @@ public class HomeRulesTests : GameTest
             told.Add(((int)story.Kind, story.Remember().Sum(reward => reward.Quantity)));
         Assert.Equal([(206, 0), (207, 0), (230, 500_000)], told);
         Assert.Equal(500_000, DataStore.User.GetMoney());
+    }
+
+    [Fact]
+    public void The_last_story_counts_who_is_there()
+    {
+        ScriptLocalization.Load("English", "StageClearScenario/StageClearScenario_189\t{0} of {1}");
+        Clear((10, 3));
+        DataStore.Character.SetCharacterList([Employee(3, 1), Employee(7, 1)]);
+        var said = OfficeStory.Choose(Tables, new SingleRandom(1))!.Conversations(Tables).SelectMany(static talk => talk);
+        Assert.Contains(said, line => line.Text == $"2 of {Tables.CharacterProfileMaster.Count}");
     }
 
     [Fact]
