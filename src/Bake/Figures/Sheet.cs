@@ -27,6 +27,7 @@ sealed record Cut(SKBitmap Bitmap, SKRect Box)
 
 /// <summary>Draws the parts of figures and lays them together on one texture. What several figures share is drawn once.</summary>
 /// <param name="scale">Pixels for a unit of the drawing.</param>
+/// <param name="side">Pixels along the texture's edge. It is as often as large again as the parts need.</param>
 sealed class Sheet(float scale, int side = 1024)
 {
     readonly List<Cut> _cuts = [];
@@ -96,13 +97,13 @@ sealed class Sheet(float scale, int side = 1024)
     /// <summary>Settles where every part lies, and returns the texture as a PNG file.</summary>
     public byte[] Pack()
     {
+        SKBitmap[] parts = [.. _cuts.Select(cut => cut.Bitmap)];
         var pages = new Pages(side);
-        foreach (var (i, (page, x, y)) in pages.Place([.. _cuts.Select(c => c.Bitmap)]).Index())
-        {
-            if (page > 0)
-                throw new InvalidOperationException("All parts must fit on one texture.");
+        var places = pages.Place(parts);
+        for (int wider = 2 * side; places.Any(place => place.Page > 0); wider *= 2)
+            places = (pages = new(wider)).Place(parts);
+        foreach (var (i, (_, x, y)) in places.Index())
             _cuts[i].At = new(x, y);
-        }
         return pages.Encode()[0];
     }
 }

@@ -42,8 +42,11 @@ static partial class EffectPictures
         Parallel.ForEach(TitlePictures.Languages, language => Words.In(language.Language, () =>
         {
             var effects = Read("skills", words).Where(effect => !Flipped.Contains(effect.Name));
-            BakeSkeletons(output, effects, $"{Root}SkillSkeleton/Effects-{language.Code}.png",
-                name => $"{Root}SkillSkeleton/{name}-{language.Code}/{name}-{language.Code}_SkeletonData.asset");
+            // Of twenty skills a team has five: each has a texture of its own.
+            foreach (var effect in effects)
+                BakeSkeletons(output, [effect], $"{AddressOf(effect.Name)}.png", name => $"{AddressOf(name)}_SkeletonData.asset", side: 1024);
+
+            string AddressOf(string name) => $"{Root}SkillSkeleton/{name}-{language.Code}/{name}-{language.Code}";
         }));
         foreach (var effect in Read("skills", words).Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
@@ -116,10 +119,11 @@ static partial class EffectPictures
         output.File(address + ".png", texture);
     }
 
-    /// <summary>All lie on one texture, so that a busy fight stays cheap to draw.</summary>
-    static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address, float unit = Unit)
+    /// <summary>All lie on one texture, since they are wanted together.</summary>
+    static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address, float unit = Unit,
+        int side = 2304)
     {
-        var sheet = new Sheet(2, side: 2304);
+        var sheet = new Sheet(2, side);
         var figures = effects.Select(effect =>
         {
             var figure = new Figure(effect.Name, unit, sheet);

@@ -65,9 +65,12 @@ static class FacePictures
         foreach (var host in Employers)
             Portrait($"ui/bust/{host}-happy", host, 99, 110, Frame.Bust, "happy");
 
-        output.StartPage();
         for (var id = 1; id <= Workers; id++)
+        {
+            if (id % (Workers / Employees) == 1)
+                output.StartPage(); // each employee has workers of his own
             Face("IconCharacter/WorldWorker/IconWorldWorker", id, $"worker{id}", 64, 64, Frame.None);
+        }
         output.StartPage();
         for (var id = 1; id <= Workers; id++)
             Portrait($"ui/bust/IconWorldWorker{id:000}", $"worker{id}", 63, 70, Frame.Bust);

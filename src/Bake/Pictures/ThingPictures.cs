@@ -10,10 +10,14 @@ static class ThingPictures
 
     public static void Bake(Output output)
     {
-        foreach (var name in Things.Names)
+        foreach (var scene in Things.Names.GroupBy(name => name[..name.IndexOf('/')]))
         {
-            var drawing = Things.Get(name);
-            output.Picture(name, drawing.Bounds, canvas => drawing.Draw(canvas, 0, 0, 1, Things.InkOf(name)));
+            foreach (var name in scene)
+            {
+                var drawing = Things.Get(name);
+                output.Picture(name, drawing.Bounds, canvas => drawing.Draw(canvas, 0, 0, 1, Things.InkOf(name)));
+            }
+            output.StartPage();
         }
         foreach (var name in Large.Split(' '))
             output.Picture($"ui/large/{name}", 128, 128, canvas => Icons.Draw(canvas, name, 0, 0, 128));
