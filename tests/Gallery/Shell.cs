@@ -196,8 +196,6 @@ sealed class Whisper : DialogPage
 /// <summary>The shaped covers on their way.</summary>
 sealed class Wipes : Page
 {
-    readonly FadeTexture _shapes = new();
-
     public override (int, int) Motion => (6, 1);
 
     public Wipes() => Add(new ScrollBackGround(Palette.Tint(Palette.Mint, .3f)));
@@ -206,7 +204,9 @@ sealed class Wipes : Page
     {
         Settle();
         var fade = Director.I.Fade;
-        fade.SetEffectFadeImage(_shapes.Textures[picture]);
+        var shape = FadeTexture.GetTexture(picture);
+        Settle();
+        fade.SetEffectFadeImage(shape.Result);
         fade.EffectFadeIn(null, 0);
         Settle(4);
         fade.EffectFadeOut(null, FadeManager.EffectFadeTime);

@@ -11,8 +11,6 @@ public sealed class SampleManager : Node
         (LocalizeType.TraditionalChinese, "繁體中文"), (LocalizeType.SimplifiedChinese, "简体中文"),
     ];
 
-    readonly FadeTexture _wipes = new();
-
     public SampleManager()
     {
         Fill();
@@ -48,23 +46,25 @@ public sealed class SampleManager : Node
 
         middle.Add(new LabelButton(ScreenWord.Workshop.Cover) { Bounds = new(24, 330, 312, 414) }).SetClick(static () =>
             Director.I.Fade.FadeOut(static () => Director.I.Fade.FadeIn(null, CoverTime), CoverTime));
-        middle.Add(new LabelButton(ScreenWord.Workshop.Wipe) { Bounds = new(328, 330, 616, 414) }).SetClick(() =>
+        middle.Add(new LabelButton(ScreenWord.Workshop.Wipe) { Bounds = new(328, 330, 616, 414) }).SetClick(static () => Cut(static wipe =>
         {
-            Director.I.Fade.SetEffectFadeImage(_wipes.GetRandomTexture());
+            Director.I.Fade.SetEffectFadeImage(wipe);
             Director.I.Fade.EffectFadeOut(static () => Director.I.Fade.EffectFadeIn(null, CoverTime), CoverTime);
-        });
+        }).Forget());
         middle.Add(new LabelButton(ScreenWord.Workshop.Films) { Name = "Films", Bounds = new(24, 440, 312, 524) })
             .SetClick(Director.I.Ad.OpenDebugger);
         middle.Add(new DeadAnimation { Bounds = new(0, 430, 640, 1136) });
         var picture = middle.Add(new FadeRawImage("ui/president") { Bounds = new(490, 440, 616, 566) });
-        middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Name = "Reveal", Bounds = new(328, 440, 482, 524) }).SetClick(() =>
+        middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Name = "Reveal", Bounds = new(328, 440, 482, 524) }).SetClick(() => Cut(wipe =>
         {
-            picture.SetMaskTexture(_wipes.GetRandomTexture());
+            picture.SetMaskTexture(wipe);
             Tween.Sequence(picture)
                 .Append(Tween.Value(picture, 0, 1, CoverTime, range => picture.Range = range))
                 .Append(Tween.Value(picture, 1, 0, CoverTime, range => picture.Range = range));
-        });
+        }).Forget());
     }
+
+    static async Task Cut(Action<ITexture?> show) => show(await FadeTexture.GetRandomTexture());
 
     protected override void OnStart()
     {

@@ -15,7 +15,6 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>A beaten team takes its time to get up.</summary>
     const float ContinueFade = 1;
 
-    readonly FadeTexture _wipes = new();
     DataManager _data = null!;
     BattleField? _field;
     InputManager? _input;
@@ -103,7 +102,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         var (group, stage) = (_data.BattleData.Group, _data.SugorokuWorldMaster);
         if (group is EnemyGroup.Middle or EnemyGroup.Boss)
             await Add(new BossOpening(Fight, Land())).Play(
-                group is EnemyGroup.Middle ? stage.MiddleBossBattleBGMId : stage.BossBattleBGMId, _wipes.GetRandomTexture());
+                group is EnemyGroup.Middle ? stage.MiddleBossBattleBGMId : stage.BossBattleBGMId);
         Director.I.Fade.SwitchFadeImmediately(false);
         Director.I.Fade.EffectFadeIn(null, FadeManager.EffectFadeTime);
         Fight.Begin();

@@ -111,8 +111,9 @@ public sealed class BossOpening : Node
     protected override void OnUpdate() => _land.Middle -= LandSpeed * Time.Delta;
 
     /// <summary>Ends behind the closed cover.</summary>
-    public async Task Play(BgmDefine music, ITexture? wipe)
+    public async Task Play(BgmDefine music)
     {
+        var wipe = FadeTexture.GetRandomTexture();
         var (sound, fade) = (Director.I.Sound, Director.I.Fade);
         fade.SwitchFadeImmediately(false);
         await TaskExtension.CallbackAwait(end => fade.EffectFadeIn(end, FadeManager.EffectFadeTime)).WaitAsync(Gone);
@@ -129,7 +130,7 @@ public sealed class BossOpening : Node
             sound.PauseMainBgm();
             sound.PlaySubBgm(music, MusicDelay);
         }
-        fade.SetEffectFadeImage(wipe);
+        fade.SetEffectFadeImage(await wipe);
         await TaskExtension.CallbackAwait(end => fade.EffectFadeOut(end, FadeManager.EffectFadeTime)).WaitAsync(Gone);
         await TaskExtension.CallbackAwait(end => After(Dark, end)).WaitAsync(Gone);
         Destroy();

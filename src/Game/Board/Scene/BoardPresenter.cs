@@ -67,9 +67,6 @@ public sealed class BoardPresenter : Node, IBoardPresenter
 
     public EventMusic Music { get; }
 
-    /// <summary>The shapes along which the board closes before a fight.</summary>
-    public FadeTexture Wipes { get; } = new();
-
     public MainUIManager UI { get; }
     public DialogManager Dialog { get; }
     public ScenarioDialog Talk { get; }

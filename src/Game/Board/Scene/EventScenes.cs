@@ -80,7 +80,7 @@ static class EventScenes
             if (isBoss)
                 board.Music.Rest();
             Time.IsPaused = true; // until the fight's scene
-            Director.I.Fade.SetEffectFadeImage(board.Wipes.GetRandomTexture());
+            Director.I.Fade.SetEffectFadeImage(await FadeTexture.GetRandomTexture());
             await CallbackAwait(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
         });
     }

@@ -1,22 +1,17 @@
 namespace Q8206.Util;
 
-/// <summary>
-/// The grey pictures along which <see cref="FadeManager.EffectFadeOut"/> can close. A scene that wants to pick one makes this
-/// while it loads.
-/// </summary>
-public sealed class FadeTexture
+/// <summary>The grey pictures along which <see cref="FadeManager.EffectFadeOut"/> can close. One at a time is loaded, when it is wanted.</summary>
+public static class FadeTexture
 {
     static readonly string[] Names = ["torn", "punched", "stamps", "pleats", "confetti", "notes"];
 
-    readonly ITexture?[] _textures = new ITexture?[Names.Length];
+    /// <summary>One of them; cancelled with the scene.</summary>
+    public static Task<ITexture?> GetRandomTexture() => GetTexture(Chance.Range(0, Names.Length));
 
-    public FadeTexture()
+    public static async Task<ITexture?> GetTexture(int number)
     {
-        foreach (var (i, name) in Names.Index())
-            Engine.Current.Assets.Load<ITexture>($"wipe/{name}", texture => _textures[i] = texture);
+        ITexture? texture = null;
+        await Director.I.LocalLoad.LoadAsync<ITexture>($"wipe/{Names[number]}", found => texture = found);
+        return texture;
     }
-
-    public IReadOnlyList<ITexture?> Textures => _textures;
-
-    public ITexture? GetRandomTexture() => _textures[Chance.Range(0, _textures.Length)];
 }
