@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Stage.Saves;
 
@@ -43,33 +44,59 @@ internal interface IRecorded
 
 /// <summary>A record.</summary>
 /// <param name="absent">Makes what is read until one has been stored.</param>
-internal sealed class SavedRecord<T>(string file, string key, Func<T> absent) : IRecorded
+internal sealed class SavedRecord<T> : IRecorded, ICold
 {
-    public string File => file;
+    readonly string _key;
+    readonly Func<T> _absent;
 
-    public T Get() => Read(DataStore.LoadData(file, key, ""));
+    public SavedRecord(string file, string key, Func<T> absent)
+    {
+        (File, _key, _absent) = (file, key, absent);
+        WarmUp.Add(this);
+    }
 
-    public void Set(T record) => DataStore.SaveData(file, key, SaveText.Write(record));
+    public string File { get; }
 
-    public void Check(SaveFile stored) => Read(stored.Get(key, ""));
+    public T Get() => Read(DataStore.LoadData(File, _key, ""));
 
-    T Read(string text) => text == "" ? absent() : SaveText.Read<T>(text);
+    public void Set(T record) => DataStore.SaveData(File, _key, SaveText.Write(record));
+
+    public void Check(SaveFile stored) => Read(stored.Get(_key, ""));
+
+    T Read(string text) => text == "" ? _absent() : SaveText.Read<T>(text);
+
+    void ICold.Warm(Action<Action> aside) => aside(() => Read(SaveText.Write(_absent())));
 }
 
 /// <summary>A list of records or plain values. Each read makes new ones: changes reach the file only when the list is set again.</summary>
-internal sealed class SavedList<T>(string file, string key) : IRecorded
+internal sealed class SavedList<T> : IRecorded, ICold
 {
-    public string File => file;
+    readonly string _key;
 
-    public List<T> Get() => SaveText.ReadList<T>(DataStore.LoadData(file, key, ""));
+    public SavedList(string file, string key)
+    {
+        (File, _key) = (file, key);
+        WarmUp.Add(this);
+    }
+
+    public string File { get; }
+
+    public List<T> Get() => SaveText.ReadList<T>(DataStore.LoadData(File, _key, ""));
 
     public void Check(SaveFile stored)
     {
-        if (SaveText.ReadList<T>(stored.Get(key, "")).Exists(static entry => entry is null))
-            throw new JsonException($"{key} has gaps");
+        if (SaveText.ReadList<T>(stored.Get(_key, "")).Exists(static entry => entry is null))
+            throw new JsonException($"{_key} has gaps");
     }
 
-    public void Set(IEnumerable<T> list) => DataStore.SaveData(file, key, SaveText.WriteList(list));
+    public void Set(IEnumerable<T> list) => DataStore.SaveData(File, _key, SaveText.WriteList(list));
+
+    void ICold.Warm(Action<Action> aside) => aside(static () =>
+    {
+        // Also where it can only be made of its values.
+        var any = typeof(T) == typeof(string) ? default! : (T)RuntimeHelpers.GetUninitializedObject(typeof(T));
+        SaveText.ReadList<T>(SaveText.WriteList([any]));
+    });
 }
 
 /// <summary>A flag of which only a stored 1 counts as set.</summary>

@@ -12,17 +12,17 @@ interface ICold
 }
 
 /// <summary>
-/// Does on workers, while logo and title are shown, what would hold up the game when it first happens: the reading of each table, which has to
-/// work out how its records are made, and the compiling of all that boards and fights run.
+/// Does on workers, while logo and title are shown, what would hold up the game when it first happens: the reading of each table and the storing
+/// of each record, which have to work out how those are made, and the compiling of the game itself.
 /// </summary>
 static class WarmUp
 {
-    static readonly List<ICold> _tables = [];
-    static Task _reading = Task.CompletedTask;
+    static readonly List<ICold> _all = [];
+    static Task _last = Task.CompletedTask;
     static bool _hasBegun;
 
-    /// <summary>Every table does so by itself.</summary>
-    public static void Add(ICold table) => _tables.Add(table);
+    /// <summary>Every table does so by itself, and all that is stored.</summary>
+    public static void Add(ICold cold) => _all.Add(cold);
 
     /// <summary>Only the first call does anything, and only where somebody sees how smoothly the game goes.</summary>
     public static void Begin()
@@ -32,21 +32,21 @@ static class WarmUp
         _hasBegun = true;
         foreach (var part in typeof(DataStore).GetNestedTypes())
             RuntimeHelpers.RunClassConstructor(part.TypeHandle); // makes its tables
-        foreach (var table in _tables)
-            table.Warm(ReadNext);
-        Task.Run(CompileTrips);
+        foreach (var cold in _all)
+            cold.Warm(DoNext);
+        Task.Run(Compile);
     }
 
     /// <summary>One by one: the logo moves meanwhile.</summary>
-    static void ReadNext(Action read) => _reading = _reading.ContinueWith(_ => read(), TaskScheduler.Default);
+    static void DoNext(Action work) => _last = _last.ContinueWith(_ => work(), TaskScheduler.Default);
 
-    static void CompileTrips()
+    static void Compile()
     {
         const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public
             | BindingFlags.NonPublic;
-        foreach (var type in typeof(World.Battle.BattleManager).Assembly.GetTypes())
+        foreach (var type in typeof(WarmUp).Assembly.GetTypes())
         {
-            if (type.Namespace?.StartsWith("Q8206.World") != true || type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
+            if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
                 continue;
             foreach (var method in type.GetMembers(own).OfType<MethodBase>())
                 if (method is { IsAbstract: false, ContainsGenericParameters: false })
