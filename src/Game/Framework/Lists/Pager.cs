@@ -9,7 +9,7 @@ public abstract class PageTurner : Node, IDragTarget
     const float Flick = 50.5f, PhonePixels = 1080 / Define.CanvasWidth;
 
     readonly float _pageWidth;
-    readonly Node _contentRoot;
+    readonly Node _view, _contentRoot;
     readonly Drawn _circles;
     readonly int _count;
     Pointer? _finger;
@@ -24,8 +24,8 @@ public abstract class PageTurner : Node, IDragTarget
         const float shadows = 14;
         (_count, _pageWidth) = (count, page.Width);
         Size = new(page.Width, page.Bottom);
-        var view = Add(new Mask { Bounds = page with { Top = page.Top - shadows } });
-        _contentRoot = view.Add(new Node { Name = "Pages", Position = new(0, shadows) });
+        _view = Add(new Mask { Bounds = page with { Top = page.Top - shadows } });
+        _contentRoot = _view.Add(new Node { Name = "Pages", Position = new(0, shadows) });
         Add(new PageArrow(arrow.X, arrow.Y, isLeft: true)).SetClick(() => ChangePage(Index - 1));
         Add(new PageArrow(page.Width - arrow.X, arrow.Y, isLeft: false)).SetClick(() => ChangePage(Index + 1));
         _circles = Add(new Drawn(DrawCircles) { Bounds = new(0, dots - 8, page.Width, dots + 8) });
@@ -33,6 +33,9 @@ public abstract class PageTurner : Node, IDragTarget
 
     /// <summary>The page in view.</summary>
     public int Index { get; private set; }
+
+    /// <summary>Gives the pages more room or less, until everything is so high.</summary>
+    protected void Stretch(float height) => (_view.Height, Height) = (_view.Height + height - Height, height);
 
     /// <summary>Another page came into view.</summary>
     public Action? Changed { get; init; }
@@ -129,7 +132,7 @@ public abstract class PageTurner : Node, IDragTarget
 /// <summary>The same, 640 wide, under a title on tape between the arrows.</summary>
 public abstract class Pager : PageTurner
 {
-    const float Head = 104;
+    protected const float Head = 104;
 
     readonly Label _title;
 

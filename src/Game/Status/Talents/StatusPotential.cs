@@ -3,7 +3,7 @@ namespace Q8206.OfficeTop;
 /// <summary>The page of talents: five for the whole company, drawn anew for points.</summary>
 public sealed class StatusPotential : Node
 {
-    const float PointTime = 0.35f;
+    const float PointTime = 0.35f, FootHeight = 320;
 
     readonly Talents _talents;
     readonly TalentPager _pager;
@@ -16,7 +16,7 @@ public sealed class StatusPotential : Node
         Fill();
         _talents = new(tables);
         _pager = Add(new TalentPager(_talents) { Changed = UpdateUsePoint, LockCallback = UpdateUsePoint });
-        var foot = Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, 320), Anchor = new(0, 1), Position = new(0, -320) });
+        var foot = Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, FootHeight), Anchor = new(0, 1), Position = new(0, -FootHeight) });
         _law = foot.Add(new ScreenFigure("Person", "WorldPerson007") { Position = new(96, 220), Scale = new(.93f) });
         foot.Add(new Bubble(ScreenWord.Home.ArticleFive, BubbleTail.Left, .6f) { Bounds = new(176, 16, 618, 84) });
         var points = foot.Add(new Pill("talent", "") { Bounds = new(188, 100, 390, 150) });
@@ -30,6 +30,16 @@ public sealed class StatusPotential : Node
         _changeButton.BackImage.PriceIcon = "talent";
         _changeButton.SetClick(() => ChangePotential().Forget());
     }
+
+    protected override void OnWake() => Arrange();
+
+    protected override void OnResize()
+    {
+        if (IsShown)
+            Arrange();
+    }
+
+    void Arrange() => _pager.Spread(Height - FootHeight);
 
     /// <summary>Points may have come in elsewhere.</summary>
     public void UpdatePotential()

@@ -3,13 +3,13 @@ namespace Q8206.OfficeTop;
 /// <summary>The five sets of talents, a page each. The one in view is the one that counts.</summary>
 public sealed class TalentPager : Pager
 {
-    const float SlotStep = 116;
+    const float High = 590, SlotTop = 8, SlotStep = 116;
 
     readonly Talents _talents;
     readonly PotentialItem[][] _items;
     readonly Chads _chads;
 
-    public TalentPager(Talents talents) : base(Define.PotentialMaxSetGroup, 590, Palette.Orange)
+    public TalentPager(Talents talents) : base(Define.PotentialMaxSetGroup, High, Palette.Orange)
     {
         _talents = talents;
         _chads = Add(new Chads());
@@ -26,7 +26,7 @@ public sealed class TalentPager : Pager
         [
             .. Enumerable.Range(0, Define.PotentialMaxGroupCount).Select(slot =>
             {
-                var item = page.Add(new PotentialItem { Position = new(20, 8 + slot * SlotStep) });
+                var item = page.Add(new PotentialItem { X = 20 });
                 item.LockButton.SetClick(() =>
                 {
                     Director.I.Sound.PlaySe(_talents.ChangeLock(set, slot) ? SeDefine.SelectIcon : SeDefine.RemoveIcon);
@@ -36,6 +36,16 @@ public sealed class TalentPager : Pager
                 return item;
             }),
         ];
+    }
+
+    /// <summary>On a tall window the tickets lie farther apart.</summary>
+    public void Spread(float height)
+    {
+        float more = Math.Max(0, height - Head - High), apart = more / (Define.PotentialMaxGroupCount + 1);
+        Stretch(Head + High + more);
+        foreach (var set in _items)
+            foreach (var (slot, item) in set.Index())
+                item.Y = SlotTop + apart + slot * (SlotStep + apart);
     }
 
     /// <summary>Shows everything, the set that counts in view.</summary>
