@@ -8,7 +8,14 @@ public sealed class StatusDialog : PageDialog
 {
     public enum State { None, Organization, Employee, Treasure, Potential }
 
-    const float TabTime = 0.15f, TabHeight = 124, TabLeft = 36;
+    const float TabTime = 0.15f, TabHeight = 124, TabLeft = 36, ThingSize = 128;
+
+    /// <summary>What else lies on the table: seen beside the folder on a wide window.</summary>
+    static readonly (string Icon, float X, float Y, float Turn)[] Things =
+    [
+        ("stamina", -520, -350, -8), ("document", -760, 20, -14), ("attack", -690, 70, 30), ("seal", -470, 330, 6), ("calendar", -1060, -210, 9),
+        ("copy", 560, -300, 12), ("photo", 800, -60, -7), ("key", 500, 160, 40), ("search", 700, 370, -20), ("mail", 1080, 240, 14),
+    ];
 
     readonly HomeTables _tables;
     readonly StatusTabButton[] _tabButtons;
@@ -23,6 +30,8 @@ public sealed class StatusDialog : PageDialog
     public StatusDialog(HomeTables tables) : base(new Drawn(DrawTable))
     {
         _tables = tables;
+        foreach (var (icon, x, y, turn) in Things)
+            Card.Insert(new Image($"ui/icon/{icon}") { Size = new(ThingSize), Pivot = new(.5f), Anchor = new(.5f), Position = new(x, y), Rotation = turn }, 0);
         _sheet = Page.Add(new PaperNode(DrawSheet) { Anchors = (new(0, 0), new(1, 1)), Size = new(0, -TabHeight) });
         _tabButtons =
         [
