@@ -6,6 +6,9 @@ namespace Q8206.Locker;
 /// <summary>What stands around the lockers: the current world's name and marks, and the ways on and back.</summary>
 public sealed class LockerDisplay : Node
 {
+    /// <summary>Below the signs of the next lockers, which tell what is behind them.</summary>
+    const float ArrowY = 740;
+
     readonly PageArrow _leftArrowButton, _rightArrowButton;
     readonly Drawn _nameTape;
     readonly Label _worldNameText, _rateText;
@@ -27,9 +30,9 @@ public sealed class LockerDisplay : Node
 
         var middle = Add(new Node { Name = "Middle", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
         _president = middle.Add(new President { Position = new(374, 196) });
-        _leftArrowButton = middle.Add(new PageArrow(40, 560, isLeft: true) { Name = "Left" });
+        _leftArrowButton = middle.Add(new PageArrow(40, ArrowY, isLeft: true) { Name = "Left" });
         _leftArrowButton.SetClick(() => moveLocker.MoveNextLocker(-1));
-        _rightArrowButton = middle.Add(new PageArrow(600, 560, isLeft: false) { Name = "Right" });
+        _rightArrowButton = middle.Add(new PageArrow(600, ArrowY, isLeft: false) { Name = "Right" });
         _rightArrowButton.SetClick(() => moveLocker.MoveNextLocker(1));
 
         Bottom = Add(new Node
