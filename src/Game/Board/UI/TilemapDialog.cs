@@ -40,6 +40,7 @@ public sealed class TilemapDialog : SugorokuDialogBase
     public TilemapDialog(PartyFigures party)
     {
         _frame = Add(new Mask { Anchors = (Vector2.Zero, Vector2.One), Position = new(0, Top), Size = new(0, -Top - Bottom), BlocksTouches = true });
+        _frame.Add(new Veil(.45f)); // the board goes on beside it on a wide window
         _image = _frame.Add(new Node { Size = new(Wide, Tall), Pivot = new(0.5f), Anchor = new(0.5f) });
         _picture = _image.Add(new Node());
         _party = _image.Add(party);
