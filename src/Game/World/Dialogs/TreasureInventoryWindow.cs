@@ -8,7 +8,7 @@ using Words = ScriptLocalization.Sugoroku;
 /// <summary>What the team has found so far: relics first, new ones marked, then what will be sold at home.</summary>
 public sealed class TreasureInventoryWindow : SugorokuDialogBase
 {
-    const float Wide = 592, Tall = 936, Row = 98, Heading = 60;
+    const float Wide = 592, Tall = 936, Row = 98, Heading = 60, ListTop = 46, ListFoot = 22, Empty = 200;
 
     readonly DataBase _data;
     readonly DialogCard _card;
@@ -27,8 +27,14 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
         _card = Add(new DialogCard(new(0, 0, Wide, Tall), Words.TreasureInventory_Title));
         (_card.Anchor, _card.Position) = (new(0.5f), new(0, 4));
         _card.Close!.SetClick(CloseDialog);
-        _view = _card.Add(new ScrollView { Bounds = new(24, 46, 564, Tall - 22) });
-        _card.Add(new ScrollBar(_view) { Bounds = new(564, 104, 584, Tall - 30) });
+        _view = _card.Add(new ScrollView
+        {
+            Anchors = (new(0, 0), new(0, 1)), Position = new(24, ListTop), Size = new(540, -ListTop - ListFoot),
+        });
+        _card.Add(new ScrollBar(_view)
+        {
+            Anchors = (new(0, 0), new(0, 1)), Position = new(564, 104), Size = new(20, -134),
+        });
         _card.Title?.ToFront();
     }
 
@@ -67,8 +73,9 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
             }
         }
         if (y == 0)
-            _view.Content.Write(ScreenWord.Board.EmptyBag, new SKRect(0, 300, 540, 460), Lettering.Heading with { Colour = Palette.Stone });
+            _view.Content.Write(ScreenWord.Board.EmptyBag, new SKRect(0, 0, 540, y = Empty), Lettering.Heading with { Colour = Palette.Stone });
         _view.Content.Size = new(540, y + 8);
+        _card.Height = Math.Min(Tall, ListTop + _view.Content.Height + ListFoot);
     }
 
     void AddHeading(string text, SKColor colour, float y)
