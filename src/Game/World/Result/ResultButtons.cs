@@ -8,6 +8,8 @@ sealed class ResultButtons : Node
 {
     internal const double VideoRate = 1 + Define.AdVideoGoldRate;
 
+    readonly Node _receipt;
+
     public CommonButton GoldDetail { get; }
     public CommonButton Video { get; }
     public CommonButton Retry { get; }
@@ -17,35 +19,37 @@ sealed class ResultButtons : Node
     public ResultButtons(RunState run)
     {
         var result = run.Result!;
-        Size = Canvas.Least;
+        Fill();
+        _receipt = Add(new Node { Size = Canvas.Least, Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
+        var ways = Add(new Node { Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 }); // lower on a tall window
         bool hasTip = result.End is TripEnd.Lost, isFull = hasTip || result.Seals > 0, canRetry = !result.IsFirstClear && !result.IsTutorial;
-        GoldDetail = Add(new LabelButton(ScriptLocalization.Common.ResultMain_GoldDetail) { Name = "GoldDetail", Bounds = new(126, 466, 262, 532) });
+        GoldDetail = _receipt.Add(new LabelButton(ScriptLocalization.Common.ResultMain_GoldDetail) { Name = "GoldDetail", Bounds = new(126, 466, 262, 532) });
         if (result.TalentPoints > 0)
             AddSlip(isFull ? 820 : 826, "talent", string.Format(ScriptLocalization.Common.ResultMain_Return_GetPotential, result.TalentPoints),
                 result.IsTutorial ? "" : UseOfTalents);
         if (result.Seals > 0)
             AddSlip(874, "seal", string.Format(ScriptLocalization.Common.List_MultiplicationValue, result.Seals), ScreenWord.Result.SealsWait);
         if (result.IsTutorial)
-            this.Write(ScreenWord.Result.TalentsLater, new SKRect(40, 884, 600, 924), Lettering.Word with { Size = 25, Align = Align.Centre });
+            _receipt.Write(ScreenWord.Result.TalentsLater, new SKRect(40, 884, 600, 924), Lettering.Word with { Size = 25, Align = Align.Centre });
         if (hasTip)
         {
-            Add(new Image("ui/stamp/norma") { Bounds = new(40, 822, 132, 926) });
-            Add(new Bubble(IdleThings.Tell(run) ?? ScriptLocalization.Common.ResultTips_Body, BubbleTail.Left, .5f)
+            _receipt.Add(new Image("ui/stamp/norma") { Bounds = new(40, 822, 132, 926) });
+            _receipt.Add(new Bubble(IdleThings.Tell(run) ?? ScriptLocalization.Common.ResultTips_Body, BubbleTail.Left, .5f)
             {
                 Bounds = new(156, 826, 604, 918),
             });
         }
-        Video = Add(new NoteButton(string.Format(ScriptLocalization.Common.ResultMain_AdVideoDescription, VideoRate))
+        Video = ways.Add(new NoteButton(string.Format(ScriptLocalization.Common.ResultMain_AdVideoDescription, VideoRate))
         {
             Name = "Video", Bounds = isFull ? new(36, 932, 604, 1016) : new(36, 890, 604, 980), IsActive = !result.IsTutorial && result.Gold > 0,
         });
         Video.BackImage.Icon = Director.I.Common.IsSkipVideo ? "skip" : "video";
         float top = isFull ? 1030 : 1000;
-        Retry = Add(new LabelButton(ScriptLocalization.Common.ResultMain_Retry)
+        Retry = ways.Add(new LabelButton(ScriptLocalization.Common.ResultMain_Retry)
         {
             Name = "Retry", Bounds = new(36, top, 306, top + 90), IsActive = canRetry,
         });
-        Return = Add(new StampButton(ScriptLocalization.Common.ResultMain_Return)
+        Return = ways.Add(new StampButton(ScriptLocalization.Common.ResultMain_Return)
         {
             Name = "Return", Bounds = canRetry ? new(330, top, 604, top + 90) : new(170, top, 470, top + 90),
         });
@@ -59,7 +63,7 @@ sealed class ResultButtons : Node
     /// <param name="note">What becomes of it.</param>
     void AddSlip(float y, string icon, string text, string note)
     {
-        var slip = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 16, 2, Palette.Tint(Palette.Blue, .72f), shade: 0, drop: 3)));
+        var slip = _receipt.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 16, 2, Palette.Tint(Palette.Blue, .72f), shade: 0, drop: 3)));
         slip.Icon(icon, 14, 2, 44);
         float right = Write(text, 66, Lettering.Word);
         if (note != "")

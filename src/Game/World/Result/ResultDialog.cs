@@ -75,8 +75,8 @@ public sealed class ResultDialog : TouchArea
         var chads = new Chads();
         _hiddenTreasureWindow = middle.Add(new RelicWindow(run, _result.Relics, chads, _collectionDetailDialog.Show) { Position = new(320, 694) });
 
+        _windowButtons = Add(new ResultButtons(run.State) { IsActive = false });
         Add(chads);
-        _windowButtons = middle.Add(new ResultButtons(run.State) { IsActive = false });
         _company = Add(new CompanyReport(run.Tables.CompanyExpMaster, _result));
         _joinCompanyDialog = Add(new JoinCompanyDialog());
         Add(_collectionDetailDialog);
