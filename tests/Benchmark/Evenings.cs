@@ -37,7 +37,7 @@ static class Evenings
         scene Sugoroku 300
         """;
 
-    /// <summary>Past all lockers and back, into a fight, and on the board again.</summary>
+    /// <summary>Past all lockers and back, into a fight, on the board again, and home.</summary>
     const string Evening = $"""
         {Begin}scene OfficeTop 60
         wait 3
@@ -52,6 +52,8 @@ static class Evenings
         tap Go
         scene Sugoroku 60
         {Fight}
+        wait 3
+        until OfficeTop 120 Return Yes home MenuButton FrontCover 320,520
         wait 3
         """;
 

@@ -21,7 +21,7 @@ sealed partial class Ways(DesktopHost host) : IDisposable
     readonly Process _process = Process.GetCurrentProcess();
     bool _isCovered = true;
     string _from = "the start", _scene = "";
-    int _frames, _loads, _late;
+    int _frames, _late;
     Work _longest;
     long _bytes;
     TimeSpan _processor;
@@ -35,14 +35,12 @@ sealed partial class Ways(DesktopHost host) : IDisposable
         public Work Since(Work start) => new(All - start.All, Compiling - start.Compiling, Collecting - start.Collecting);
     }
 
-    /// <summary>Whether more is on its way. Each answer that brings pictures takes a frame in a window.</summary>
+    /// <summary>Whether more is on its way.</summary>
     public bool Receive()
     {
-        var (start, bytes) = (Work.SoFar, host.Uploaded);
+        var start = Work.SoFar;
         bool isWaiting = host.Engine.Receive();
         Count(Work.SoFar.Since(start));
-        if (host.Uploaded > bytes)
-            _loads++;
         return isWaiting;
     }
 
@@ -51,18 +49,22 @@ sealed partial class Ways(DesktopHost host) : IDisposable
         var start = Work.SoFar;
         host.Engine.Step(events);
         host.Engine.Paint();
-        Count(Work.SoFar.Since(start));
+        var taken = Work.SoFar.Since(start);
+        bool isCovered = Director.IsNull ? _isCovered : IsCovered(Director.I);
+        // What covers a scene, and the frame that uncovers the next, belong to the way between them.
+        if (isCovered && !_isCovered)
+            Turn(isCovered);
+        Count(taken);
         if (++_frames % Shown == 0)
             host.Show();
-        if (Director.IsNull)
-            return;
-        var director = Director.I;
-        bool isCovered = director.Scene.IsSceneChange || director.Fade.IsFadeOut() || director.Fade.IsEffectFadeOut()
-            || director.Dialog.IsActiveLoadingDialog();
         if (isCovered != _isCovered)
             Turn(isCovered);
-        _scene = $"{director.Scene.CurrentScene}";
+        if (!Director.IsNull)
+            _scene = $"{Director.I.Scene.CurrentScene}";
     }
+
+    static bool IsCovered(Director director) => director.Scene.IsSceneChange || director.Fade.IsFadeOut() || director.Fade.IsEffectFadeOut()
+        || director.Dialog.IsActiveLoadingDialog();
 
     void Count(Work taken)
     {
@@ -77,11 +79,11 @@ sealed partial class Ways(DesktopHost host) : IDisposable
         _process.Refresh();
         string what = !_isCovered ? $"in {_scene}" : $"{_from} to {_scene}";
         var processor = _process.TotalProcessorTime;
-        Console.WriteLine($"  {what,-24}{_frames,6:N0} frames, {_loads,2} more load {(host.Uploaded - _bytes) / 1e6,3:0} MB   "
+        Console.WriteLine($"  {what,-24}{_frames,6:N0} frames, loads {(host.Uploaded - _bytes) / 1e6,3:0} MB   "
             + $"longest {_longest.All,3:0} ms ({_longest.Compiling:0} compiling, {_longest.Collecting:0} collecting), {_late,2} over 16.7   "
             + $"processor {(processor - _processor).TotalSeconds,4:0.0} s   memory {_process.WorkingSet64 >> 20,3} MB");
         (_from, _isCovered, _processor, _bytes) = (_scene, isCovered, processor, host.Uploaded);
-        (_frames, _loads, _late, _longest) = (0, 0, 0, default);
+        (_frames, _late, _longest) = (0, 0, default);
     }
 
     public void Dispose()
