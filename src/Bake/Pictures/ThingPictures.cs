@@ -20,7 +20,10 @@ static class ThingPictures
             output.StartPage();
         }
         foreach (var name in Large.Split(' '))
+        {
             output.Picture($"ui/large/{name}", 128, 128, canvas => Icons.Draw(canvas, name, 0, 0, 128));
+            output.StartPage(); // screens show one or two of them
+        }
         output.Picture("ui/pattern", 576, 192, Pattern, reach: 0, scale: 1);
     }
 
