@@ -39,6 +39,21 @@ public class MoveTests : ServerTest
         Assert.Equal(40012, (await Post("/users/migrations/transfer", new { id = company.Id, tid })).Error);
     }
 
+    /// <summary>Else it would join as a company of its own, and there would be two.</summary>
+    [Fact]
+    public async Task ADeviceHearsThatItsCompanyHasMovedHoweverLongAgoThatWas()
+    {
+        var company = await Found();
+        string password = company.Password;
+        for (int move = 0; move < 6; move++)
+        {
+            string tid = await Issue(company with { Token = await Login(company.Id, password) });
+            password = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
+            await Post("/users/migrations/complete", new { id = company.Id, tid });
+        }
+        Assert.Equal(40009, (await Post("/users/login", new { id = company.Id, passwd = company.Password })).Error);
+    }
+
     [Fact]
     public async Task CodesCannotBeGuessed()
     {

@@ -32,17 +32,24 @@ static class Accounts
     }
 
     public static void AddPassword(Call call, string user, string password, string transfer = "") =>
-        call.Data.Run($"INSERT INTO passwords (user, digest, transfer) VALUES ({user}, {Secrets.DigestPassword(password)}, {transfer})");
+        call.Data.Run($"INSERT INTO passwords (user, digest, transfer) VALUES ({user}, {Secrets.Digest(password)}, {transfer})");
 
-    /// <summary>How many devices that a company has left can still be told so.</summary>
-    const int KnownToHaveMoved = 4;
+    /// <summary>Earlier servers stretched the digests of passwords, although nobody but a program makes these.</summary>
+    static bool IsPassword(string password, string digest) =>
+        digest.Contains(':') ? Secrets.IsPassword(password, digest) : Secrets.AreEqual(Secrets.Digest(password), digest);
+
+    /// <summary>
+    /// How many devices that a company has left can still be told so. One that has only been forgotten would take itself for a company that comes
+    /// from another server, and play on beside the real one.
+    /// </summary>
+    const int KnownToHaveMoved = 1000;
 
     /// <summary>Shuts out the devices of a company that took it by this code, or all others.</summary>
     public static void ShutOut(Call call, string user, string transfer, bool others)
     {
         call.Data.Run($"UPDATE passwords SET has_moved = 1 WHERE user = {user} AND (transfer <> {transfer}) = {others}");
         call.Data.Run($"DELETE FROM tokens WHERE password IN (SELECT id FROM passwords WHERE user = {user} AND has_moved = 1)");
-        // Each makes a wrong password slower to turn down.
+        // Whoever has a code can ask for passwords without end.
         call.Data.Run($"DELETE FROM passwords WHERE user = {user} AND has_moved = 1 AND id NOT IN (SELECT id FROM passwords WHERE user = {user} AND has_moved = 1 ORDER BY id DESC LIMIT {KnownToHaveMoved})");
     }
 
@@ -62,7 +69,7 @@ static class Accounts
 
         var known = call.Data.Rows($"SELECT id, digest, has_moved FROM passwords WHERE user = {id} ORDER BY has_moved, id DESC", static row =>
             (Id: row.GetInt64(0), Digest: row.GetString(1), HasMoved: row.GetBoolean(2)));
-        var match = known.Find(one => Secrets.IsPassword(password, one.Digest));
+        var match = known.Find(one => IsPassword(password, one.Digest));
         if (match.Digest is null)
             throw new Refusal(Fault.WrongPassword);
         if (match.HasMoved)

@@ -10,7 +10,7 @@ static class Secrets
     /// <summary>What people can read out and type: nothing that looks like something else.</summary>
     public const string Readable = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
-    /// <summary>Passwords that a program has made are random, so that a few rounds are enough to make guessing hopeless.</summary>
+    /// <summary>For what a program has made, short as it may be: it is random, so that a few rounds are enough to make guessing hopeless.</summary>
     const int Rounds = 10_000;
     /// <summary>Those of people are not. This takes a while, so it is no work for the database's turn.</summary>
     public const int RoundsForPeople = 300_000;
@@ -37,7 +37,7 @@ static class Secrets
     static byte[] Stretch(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA256, 32);
 
-    /// <summary>Of a long random token, which needs no salt.</summary>
+    /// <summary>Of a long random token or password, which needs no salt and no rounds.</summary>
     public static string Digest(string token) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 
     public static bool AreEqual(string a, string b) =>
