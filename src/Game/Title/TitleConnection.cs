@@ -129,6 +129,7 @@ static class TitleConnection
             DataStore.User.SetId(account.Id);
             DataStore.User.SetPassword(account.Password);
             DataStore.Cooperation.SetCooperationPassword(""); // the links, too, are made anew here
+            DataStore.TakeOver.Finish(); // nobody can confirm any more how it came to this device
         });
         Director.I.Purchase.Rename(former, account.Id);
         SaveChange.TakeUp();

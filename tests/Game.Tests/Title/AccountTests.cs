@@ -102,10 +102,11 @@ public sealed class AccountTests : ServerTest
     }
 
     [Theory]
-    [InlineData(400, false, "Rich")]
-    [InlineData(400, true, "Poor")] // the other device has called the move off
-    [InlineData(500, false, "Rich")] // which leads back to the title
-    public void A_move_that_nobody_confirmed_is_settled_at_the_next_start(int status, bool isCancelled, string name)
+    [InlineData(400, "", "Rich")]
+    [InlineData(400, "called off", "Poor")] // by the other device
+    [InlineData(400, "deleted", "Poor")] // there, too
+    [InlineData(500, "", "Rich")] // which leads back to the title
+    public void A_move_that_nobody_confirmed_is_settled_at_the_next_start(int status, string end, string name)
     {
         var (id, code) = OfferRichCompany();
         _line.Answers["/prod/users/migrations/complete"] = new(status, """{"errCode":10007}""");
@@ -114,13 +115,40 @@ public sealed class AccountTests : ServerTest
         Assert.NotNull(DataStore.TakeOver.Pending);
         Assert.Equal("", Await(TransferDataManager.StartTransferData())); // nor can it be sent on before that
         _line.Answers.Clear();
-        if (isCancelled)
+        if (end == "called off")
             Await(UserRestClient.CancelMigration(id, code));
+        else if (end == "deleted")
+            Delete();
 
-        Assert.Equal(!isCancelled, Await(TransferDataManager.CompleteTakeOver()));
+        Assert.Equal(end == "", Await(TransferDataManager.CompleteTakeOver()));
         Assert.Equal(name, DataStore.User.GetUserName());
         Assert.Null(DataStore.TakeOver.Pending);
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
+    }
+
+    void Delete()
+    {
+        Await(AppRestClient.DeleteAccount());
+        while (Await(AppRestClient.CheckAccountStatus()).ResultData == AccountStatus.Running)
+        {
+        }
+    }
+
+    /// <summary>The confirmation gets lost, and then the server its memory.</summary>
+    [Fact]
+    public void A_company_that_joins_on_its_way_here_may_move_on()
+    {
+        var (id, code) = OfferRichCompany();
+        _line.Answers["/prod/users/migrations/complete"] = new(400, """{"errCode":10007}""");
+        Await(TransferDataManager.StartDownloadTransferData(id, code));
+        _line.Answers["/prod/users/migrations/complete"] = new(404, """{"errCode":40400}""");
+        DataStore.User.SetId("111222333");
+        Assert.False(Await(TitleConnection.ConnectServer()));
+        See<CommonManagerDialog>().CloseDialog();
+        Assert.True(Await(TitleConnection.Join()));
+        Assert.True(Await(TitleConnection.ConnectServer()));
+        Assert.Equal("Rich", DataStore.User.GetUserName());
+        Assert.NotEqual("", Await(TransferDataManager.StartTransferData()));
     }
 
     /// <summary>The confirmation gets lost, the player types the code again, and only then does the other device call the move off.</summary>
@@ -211,10 +239,7 @@ public sealed class AccountTests : ServerTest
         }
         else
         {
-            Await(AppRestClient.DeleteAccount());
-            while (Await(AppRestClient.CheckAccountStatus()).ResultData == AccountStatus.Running)
-            {
-            }
+            Delete();
         }
         Assert.False(Await(TitleConnection.ConnectServer()));
         var offer = See<CommonManagerDialog>();

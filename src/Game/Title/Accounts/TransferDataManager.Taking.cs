@@ -134,12 +134,12 @@ public sealed partial class TransferDataManager
 
     /// <summary>
     /// Confirms a move whose company is already here. Without an answer it is asked again at the next start. Where the other device has
-    /// called the move off meanwhile, or a third one has used the same code, the company that was here before returns. False when the
-    /// player is not to go on from here.
+    /// called the move off or deleted the company meanwhile, or a third one has used the same code, the company that was here before returns.
+    /// False when the player is not to go on from here.
     /// </summary>
     internal static async Task<bool> CompleteTakeOver()
     {
-        const int wrongPassword = 40008, hasMoved = 40009, unknownTransfer = 40403;
+        const int wrongPassword = 40008, hasMoved = 40009, isDeleted = 40044, unknownTransfer = 40403;
         if (DataStore.TakeOver.Pending is not (var userId, var transferId))
             return true;
         // Only whoever can still log in may end the move: the code alone does not tell its devices apart.
@@ -148,7 +148,7 @@ public sealed partial class TransferDataManager
             result = await UserRestClient.CompleteMigration(userId, transferId, onError: static _ => { });
         if (result.IsSuccess)
             DataStore.TakeOver.Finish();
-        if (result.ErrorCode is not (wrongPassword or hasMoved or unknownTransfer))
+        if (result.ErrorCode is not (wrongPassword or hasMoved or isDeleted or unknownTransfer))
             return !result.IsEnded;
         DataStore.TakeOver.Undo();
         SaveChange.TakeUp();
