@@ -12,22 +12,40 @@ public static class LinkageAccount
     /// <summary>Says what went wrong; the scene stays.</summary>
     public static void Tell(int code) => Director.I.Dialog.OpenErrorDialog(code);
 
-    /// <summary>Logs in, for the first time with a new password, and settles what was left open. False when the player has heard why not.</summary>
+    /// <summary>Logs in and settles what was left open. False when the player has heard why not.</summary>
     public static async Task<bool> Enter()
     {
         RestClient.CooperationApi.Init(DataStore.User.GetId());
-        string password = DataStore.Cooperation.GetCooperationPassword();
-        if (password == "")
-        {
-            password = RandomNumberGenerator.GetString(PasswordLetters, PasswordLength);
-            if (await CooperationRestClient.CreateCooperationUser(DataStore.User.GetUserName(), password) is not { IsSuccess: true })
-                return false;
-            DataStore.Cooperation.SetCooperationPassword(password);
-        }
-        if (await CooperationRestClient.CooperationLogin(password, onError: Tell) is not { IsSuccess: true } || !await Report(Tell, isQuiet: false))
+        if (!(await IsKnown() ?? await Join()) || !await Report(Tell, isQuiet: false))
             return false;
         await Bookings.Resume(BookingService.Linkage);
         return true;
+    }
+
+    /// <summary>
+    /// Logs in with the password that the company has. Null when it has to join: for the first time, or again, since the server's memory was put
+    /// back to before that.
+    /// </summary>
+    static async Task<bool?> IsKnown()
+    {
+        const int wrongPassword = 40008, unknownMember = 40409;
+        if (DataStore.Cooperation.GetCooperationPassword() is not { Length: > 0 } password)
+            return null;
+        var login = await CooperationRestClient.CooperationLogin(password, onError: static _ => { });
+        if (login.ErrorCode is wrongPassword or unknownMember)
+            return null;
+        if (!login.IsSuccess && !login.IsEnded)
+            Tell(login.ErrorCode);
+        return login.IsSuccess;
+    }
+
+    static async Task<bool> Join()
+    {
+        string password = RandomNumberGenerator.GetString(PasswordLetters, PasswordLength);
+        if (await CooperationRestClient.CreateCooperationUser(DataStore.User.GetUserName(), password) is not { IsSuccess: true })
+            return false;
+        DataStore.Cooperation.SetCooperationPassword(password);
+        return (await CooperationRestClient.CooperationLogin(password, onError: Tell)).IsSuccess;
     }
 
     /// <summary>After a trip: whoever takes part in the linkage lets the others know. What does not arrive is told the next time.</summary>

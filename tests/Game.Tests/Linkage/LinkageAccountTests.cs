@@ -32,6 +32,21 @@ public class LinkageAccountTests : ServerTest
         Assert.True(IsTold(2));
     }
 
+    [Theory] // the server's memory is from before the company took part, or from before it came to this device
+    [InlineData("")]
+    [InlineData("an earlier one")]
+    public void A_company_takes_part_again_when_the_server_was_put_back(string password)
+    {
+        if (password != "")
+        {
+            Await(LinkageAccount.Enter());
+            password = DataStore.Cooperation.GetCooperationPassword();
+        }
+        DataStore.Cooperation.SetCooperationPassword("forgotten!");
+        Assert.True(Await(LinkageAccount.Enter()));
+        Assert.DoesNotContain(DataStore.Cooperation.GetCooperationPassword(), (string[])[password, "forgotten!"]);
+    }
+
     [Fact]
     public void A_report_that_fails_after_a_trip_shows_nothing_and_is_made_later()
     {
@@ -51,6 +66,7 @@ public class LinkageAccountTests : ServerTest
     [Fact]
     public void Missions_pay_what_the_server_names()
     {
+        TakeThread();
         Await(LinkageAccount.Enter());
         var partner = Await(CooperationRestClient.GetAppList()).ResultData![0];
         Await(CooperationRestClient.CooperationAccept(partner.AppId, partner.UserId));
@@ -68,6 +84,7 @@ public class LinkageAccountTests : ServerTest
     [Fact]
     public void A_mission_is_paid_once_for_each_of_its_days()
     {
+        TakeThread();
         Director.Time.Synchronise(1_700_000_000);
         List<MessageItemData> reward = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = 7 }];
         var once = new MissionKey(501, CooperationMissionType.Special, 1);
