@@ -59,6 +59,7 @@ public sealed class MailSceneTests : ServerTest
     [Fact]
     public void A_server_that_was_put_back_pays_no_letter_twice()
     {
+        TakeThread();
         Server.Operate("mail", "all", "Soup", "", "funds=100");
         var soup = Await(UserRestClient.GetMessageList()).ResultData!.Find(static letter => letter.ShownText.Title == "Soup")!;
         Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
@@ -78,6 +79,22 @@ public sealed class MailSceneTests : ServerTest
             command.CommandText = "UPDATE mail SET received = 0";
             command.ExecuteNonQuery();
         }
+    }
+
+    /// <summary>The server gives it once. Another device can only find it in the save that it receives.</summary>
+    [Fact]
+    public void What_a_letter_has_brought_is_in_the_copy_that_the_server_keeps()
+    {
+        TakeThread();
+        Server.Operate("mail", "all", "Soup", "", "funds=100");
+        var soup = Assert.Single(Await(UserRestClient.GetMessageList()).ResultData!);
+        Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
+        SaveData? copy = null;
+        for (int tries = 0; copy is null && tries < 100; tries++) // it is on its way
+            copy = Await(UserRestClient.DownloadSaveData(onError: static _ => { })).ResultData;
+        DataStore.User.SetMoney(0);
+        Assert.True(DataStore.OverWrite(copy!.Data, copy.MD5));
+        Assert.Equal(100, DataStore.User.GetMoney());
     }
 
     [Fact]

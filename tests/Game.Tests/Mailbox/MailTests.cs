@@ -56,6 +56,7 @@ public sealed class MailTests : ServerTest
     [Fact]
     public void Whatever_breaks_off_everything_is_paid_exactly_once()
     {
+        TakeThread();
         var random = new Random(7);
         var missions = new Queue<int>(Link(Tamsolin));
         long sum = 0, seals = 0;
@@ -141,6 +142,7 @@ public sealed class MailTests : ServerTest
     [Fact]
     public void Nobody_and_nothing_comes_by_mail_that_there_is_not()
     {
+        TakeThread();
         Server.Operate("mail", "all", "Soup", "", "employee:99=1", "item:98765=2", "employee:2=1", "item:153=3", "funds=5");
         var paid = Bookings.Pay(Await(Book(Letters())).ResultData!, BakedBoards.Home);
         Assert.Equal([1, 2], DataStore.Character.GetCharacterList().Select(static employee => employee.Id));
@@ -161,6 +163,7 @@ public sealed class MailTests : ServerTest
     [Fact]
     public void A_pass_for_a_day_waits_for_a_clock()
     {
+        TakeThread();
         Server.Operate("mail", "all", "Pass", "", "stamina-day=1");
         _line.Next = Fate.AnswerLost;
         var letter = new MessageData { Id = "1", Items = [new() { Id = Define.StaminaSkipItemId, Type = ItemType.StaminaSkip, Quantity = 1 }] };

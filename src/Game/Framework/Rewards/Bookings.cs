@@ -68,9 +68,9 @@ public static class Bookings
         IEnumerable<MessageItemData>? others = null, Action? also = null)
     {
         IReadOnlyList<Reward> paid = [];
+        UserBookingData[] due = [.. StillNoted(booked)];
         DataStore.Together(() =>
         {
-            UserBookingData[] due = [.. StillNoted(booked)];
             foreach (var service in due.GroupBy(static noted => noted.Service))
                 Services[service.Key].Paid?.Invoke(service.Select(static noted => noted.Id));
             var items = due.SelectMany(static noted => noted.Items).Concat(others ?? []).Where(item => IsKnown(item, tables));
@@ -78,6 +78,8 @@ public static class Bookings
             DataStore.User.SetBookings(Without(booked));
             also?.Invoke();
         });
+        if (due.Length > 0)
+            UserRestClient.KeepCopy(); // whoever receives the company elsewhere cannot have them booked again
         return paid;
     }
 
@@ -105,6 +107,8 @@ public static class Bookings
                 DataStore.User.AddLocalMessage(new(letter, one.Items));
             DataStore.User.SetBookings(Without(due));
         });
+        if (due.Length > 0)
+            UserRestClient.KeepCopy();
         return due.Sum(static one => one.Items.Sum(static item => item.Quantity));
     }
 
