@@ -1,9 +1,30 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Stage.Saves;
 
 /// <summary>The contents of every file of a save after one commit, by path. After a first one, no earlier commit may come back.</summary>
-sealed record Generation(long Number, bool IsFirst, IReadOnlyDictionary<string, byte[]> Files);
+/// <param name="Writers">Who has brought the save this far, the last one last. Earlier games did not write it down.</param>
+sealed record Generation(long Number, bool IsFirst, IReadOnlyDictionary<string, byte[]> Files, Writer[] Writers)
+{
+    /// <summary>Nothing older than that lies about: each start clears up.</summary>
+    const int KnownWriters = 20;
+
+    /// <summary>The next commit, by a store that has perhaps made this one.</summary>
+    public Generation Next(long writer, bool isFirst, IReadOnlyDictionary<string, byte[]> files) => new(Number + 1, isFirst, files,
+        [.. Writers.Where(one => one.Id != writer).TakeLast(KnownWriters - 1), new(writer, Number + 1)]);
+
+    /// <summary>Whether it has grown out of another one, or is the same; null when nobody knows.</summary>
+    public bool? Continues(Generation other) => Writers.Length == 0 || other.Writers is not [.., var last]
+        ? null : Writers.Any(one => one.Id == last.Id && one.Last >= last.Last);
+}
+
+/// <summary>A store, from one opening to the next, and the last commit that it has made.</summary>
+readonly record struct Writer(long Id, long Last)
+{
+    public static ReadOnlySpan<byte> ToBytes(Writer[] writers) => MemoryMarshal.AsBytes<Writer>(writers);
+    public static Writer[] Read(ReadOnlySpan<byte> bytes) => MemoryMarshal.Cast<byte, Writer>(bytes).ToArray();
+}
 
 /// <summary>
 /// The last few commits, each whole and in a file of its own. A new one is written over the oldest:
@@ -65,7 +86,7 @@ sealed class CommitRecords(string folder)
         var files = new Dictionary<string, byte[]>(count);
         for (int i = 0; i < count; i++)
             files.Add(reader.ReadString(), reader.ReadBytes(reader.ReadInt32()));
-        return new(number, isFirst, files);
+        return new(number, isFirst, files, Writer.Read(plain.AsSpan((int)reader.BaseStream.Position)));
     }
 
     /// <summary>Returns when the commit is on the disk, not only on its way there.</summary>
@@ -83,6 +104,7 @@ sealed class CommitRecords(string folder)
                 writer.Write(contents.Length);
                 writer.Write(contents);
             }
+            writer.Write(Writer.ToBytes(generation.Writers));
         }
         var plain = _plain.GetBuffer().AsSpan(0, (int)_plain.Length);
         int size = SaveCipher.SealedSize(plain.Length);

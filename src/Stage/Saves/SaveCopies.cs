@@ -51,20 +51,21 @@ sealed class SaveCopies(string folder)
         File.Move(_unfinished, target, overwrite: true);
     }
 
-    /// <summary>The number of the commit that has left all these contents here; null when they are a mixture of several.</summary>
-    public long? CommitOf(IReadOnlyDictionary<string, byte[]?> files, SaveCipher cipher)
+    /// <summary>The commit that has left all these contents here; null when they are a mixture of several.</summary>
+    public Generation? CommitOf(IReadOnlyDictionary<string, byte[]?> files, SaveCipher cipher)
     {
         var path = Path.Combine(folder, DigestName);
         if (files.Values.Contains(null) || !File.Exists(path) || cipher.Open(File.ReadAllBytes(path), DigestName) is not { } digest
             || !digest.AsSpan().StartsWith(Digest(files!)))
             return null;
-        var number = digest.AsSpan(SHA256.HashSizeInBytes);
-        return number.IsEmpty ? 0 : BinaryPrimitives.ReadInt64LittleEndian(number); // earlier games did not write it down
+        var about = digest.AsSpan(SHA256.HashSizeInBytes);
+        return about.IsEmpty ? new(0, false, files!, []) // earlier games wrote nothing down
+            : new(BinaryPrimitives.ReadInt64LittleEndian(about), false, files!, Writer.Read(about[sizeof(long)..]));
     }
 
     /// <summary>Comes after the last copy of a commit.</summary>
     public void Conclude(Generation commit, SaveCipher cipher) =>
-        Write(DigestName, [.. Digest(commit.Files), .. BitConverter.GetBytes(commit.Number)], cipher);
+        Write(DigestName, [.. Digest(commit.Files), .. BitConverter.GetBytes(commit.Number), .. Writer.ToBytes(commit.Writers)], cipher);
 
     static byte[] Digest(IReadOnlyDictionary<string, byte[]> files)
     {

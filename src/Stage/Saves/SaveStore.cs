@@ -47,6 +47,7 @@ public sealed class SaveStore : IDisposable
     readonly string _password;
 
     Opened _save;
+    long _writer = NewWriter();
     bool _together, _forgetEarlier;
     SaveReplacedException? _replaced;
 
@@ -69,6 +70,8 @@ public sealed class SaveStore : IDisposable
         _save = Open() ?? Empty();
         WriteCopies();
     }
+
+    static long NewWriter() => Random.Shared.NextInt64();
 
     /// <summary>Some commit has ended with a <see cref="SaveReplacedException"/>, and so will all others.</summary>
     public bool IsReplaced => _replaced != null;
@@ -93,9 +96,9 @@ public sealed class SaveStore : IDisposable
         }
         // Several computers may have played at the same time, or each have had a save of its own before their folders became one.
         var longest = found.MaxBy(static save => save.Last.Number)!;
-        var others = found.FindAll(save => save.Path != null && (save.Key != longest.Key || save.Path != _commits.PathOf(save.Last.Number)));
-        if (others.Count > 0)
-            PutAside(others, longest);
+        var strays = found.FindAll(save => save.Path != null && (save.Path != _commits.PathOf(save.Last.Number) || !Continues(longest, save)));
+        if (strays.Count > 0)
+            ClearUp(strays, longest);
         foreach (var cipher in found.Select(static save => save.Cipher).Distinct().Where(cipher => cipher != longest.Cipher))
             cipher.Dispose();
         if (longest.Last.IsFirst)
@@ -113,21 +116,34 @@ public sealed class SaveStore : IDisposable
                      where commit != null
                      select new Opened(key, cipher, commit, path)).ToList();
         var copies = _copies.Read(cipher);
-        if (_copies.CommitOf(copies, cipher) is { } number)
-            found.Add(new(key, cipher, new(number, false, copies!)));
+        if (_copies.CommitOf(copies, cipher) is { } copied)
+            found.Add(new(key, cipher, copied));
         if (found.Count == 0)
             cipher.Dispose();
         return found;
     }
 
-    /// <summary>Leaves one state in this folder. The files of the others go into one of their own, which a store can open by itself.</summary>
-    void PutAside(List<Opened> others, Opened longest)
+    /// <summary>Where nobody has written down who made them, those that lie where they belong are taken for one after the other.</summary>
+    bool Continues(Opened longest, Opened save) => save == longest
+        || save.Key == longest.Key && (longest.Last.Continues(save.Last) ?? save.Path == _commits.PathOf(save.Last.Number));
+
+    /// <summary>
+    /// Leaves one state in this folder, and the last steps to it. What others have played goes into a folder of its own, which a store can open by
+    /// itself.
+    /// </summary>
+    void ClearUp(List<Opened> strays, Opened longest)
     {
-        string target = MakeFormer();
-        foreach (var (_, _, _, path) in others)
-            System.IO.File.Copy(path!, Path.Combine(target, Path.GetFileName(path!)));
-        _commits.Write(longest.Last, longest.Cipher);
-        foreach (var (_, _, _, path) in others.Where(other => other.Path != _commits.PathOf(longest.Last.Number)))
+        var others = strays.FindAll(save => !Continues(longest, save));
+        if (others.Count > 0)
+        {
+            string target = MakeFormer();
+            foreach (var (_, _, _, path) in others)
+                System.IO.File.Copy(path!, Path.Combine(target, Path.GetFileName(path!)));
+        }
+        string place = _commits.PathOf(longest.Last.Number);
+        if (longest.Path != place)
+            _commits.Write(longest.Last, longest.Cipher);
+        foreach (var (_, _, _, path) in strays.Where(save => save.Path != place))
             System.IO.File.Delete(path!);
         _commits.Look();
     }
@@ -145,7 +161,7 @@ public sealed class SaveStore : IDisposable
     Opened Empty(long number = 0)
     {
         var key = SaveKey.Known(_folder, _password).FirstOrDefault() ?? SaveKey.New(_folder);
-        return new(key, new(key.Password), new(number, false, new Dictionary<string, byte[]>()));
+        return new(key, new(key.Password), new(number, false, new Dictionary<string, byte[]>(), []));
     }
 
     /// <summary>
@@ -170,8 +186,10 @@ public sealed class SaveStore : IDisposable
         _save = save;
     }
 
+    /// <summary>What comes now may not continue what this store has written before.</summary>
     void Forget()
     {
+        _writer = NewWriter();
         _open.Clear();
         _behind.Clear();
         _areCopiesWhole = true; // there are none, or they are looked at
@@ -331,7 +349,7 @@ public sealed class SaveStore : IDisposable
                 files.Remove(path);
             else
                 files[path] = contents;
-        var next = new Generation(_save.Last.Number + 1, _forgetEarlier, files);
+        var next = _save.Last.Next(_writer, _forgetEarlier, files);
         if (Gap is SaveGap.None)
             Write(next);
         _save = _save with { Last = next };

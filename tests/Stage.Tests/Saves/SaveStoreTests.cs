@@ -121,9 +121,9 @@ public sealed class SaveStoreTests : IDisposable
 
     /// <summary>Another computer has the same folder, and what it writes arrives file by file. A game is opened after each.</summary>
     [Theory]
-    [InlineData("abc", "save.s", "commit.", "save.k")]
-    [InlineData("save.k", "abc", "save.s", "commit.")]
-    public void Files_that_arrive_one_by_one_are_left_alone_until_they_open(params string[] order)
+    [InlineData(0, "abc", "save.s", "commit.", "save.k")]
+    [InlineData(3, "save.k", "abc", "save.s", "commit.")] // another save was begun by then, which each of the commits finds
+    public void Files_that_arrive_one_by_one_are_left_alone_until_they_open(int keptBeside, params string[] order)
     {
         string there = Directory.CreateTempSubdirectory("there").FullName;
         for (int i = 1; i <= 4; i++)
@@ -135,7 +135,7 @@ public sealed class SaveStoreTests : IDisposable
             Commit(9);
         }
         Assert.Equal([9, 9, 9], Commits());
-        Assert.Empty(Directory.GetDirectories(_folder));
+        Assert.Equal(keptBeside, Directory.GetDirectories(_folder).Length);
         Directory.Delete(there, recursive: true);
     }
 
@@ -191,6 +191,38 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal([3, 3, 3], Files.Select(path => former.File(path).Get("commit", 0)));
         Assert.Equal([40, 40, 40], Commits());
         Assert.Single(Directory.GetDirectories(_folder));
+        Directory.Delete(there, recursive: true);
+    }
+
+    /// <summary>
+    /// Two computers have played on the same save without hearing of each other. What unites their folders keeps the later files, here of the
+    /// shorter play, and puts the others beside them.
+    /// </summary>
+    [Fact]
+    public void Of_two_that_have_gone_on_from_one_save_neither_is_lost()
+    {
+        string there = Directory.CreateTempSubdirectory("there").FullName;
+        Commit(1);
+        foreach (var file in Directory.GetFiles(_folder))
+            File.Copy(file, Path.Combine(there, Path.GetFileName(file)));
+        for (int i = 1; i <= 5; i++)
+            Commit(10 + i);
+        for (int i = 1; i <= 2; i++)
+            Commit(20 + i, folder: there);
+        foreach (var file in Directory.GetFiles(there, "commit.*").Where(static file => !file.EndsWith(".1"))) // which is as old as the first
+        {
+            string name = Path.GetFileName(file);
+            File.Move(In(name), In(name.Replace(".", " (conflict).")));
+            File.Copy(file, In(name));
+        }
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.Equal(i == 0 ? [15, 15, 15] : [30, 30, 30], Commits());
+            Commit(30);
+        }
+        Assert.Single(Directory.GetDirectories(_folder));
+        using var former = new SaveStore(In("former-1"));
+        Assert.Equal([22, 22, 22], Files.Select(path => former.File(path).Get("commit", 0)));
         Directory.Delete(there, recursive: true);
     }
 
