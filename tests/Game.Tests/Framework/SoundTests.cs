@@ -282,17 +282,17 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void Of_many_blows_few_are_heard_but_all_that_count_twice()
+    public void Of_many_blows_few_are_heard_but_one_that_counts_twice_at_once()
     {
         var sounds = new FightSounds();
         _sound.Played += se => _log.Add($"{se}");
-        for (int frame = 0; frame < 8; frame++, Engine.Step())
+        for (int frame = 0; frame < 7; frame++, Engine.Step())
         {
             for (int i = 0; i < 5; i++)
                 sounds.Blow(Engine.Canvas, 0.1f, isCritical: false);
             sounds.Blow(Engine.Canvas, 0.1f, isCritical: true);
         }
-        Assert.Equal((1, 8), (_log.Count(se => se == nameof(CollidingWithEnemy)), _log.Count(se => se == nameof(Critical))));
+        Assert.Equal((1, 1), (_log.Count(se => se == nameof(CollidingWithEnemy)), _log.Count(se => se == nameof(Critical))));
     }
 
     [Fact]

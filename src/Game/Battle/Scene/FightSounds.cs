@@ -3,8 +3,8 @@ namespace Q8206.World.Battle;
 /// <summary>What is heard of a fight, each sound from where it is made. Music makes room for skills.</summary>
 sealed class FightSounds
 {
-    /// <summary>Frames between two ordinary blows: more of them are only noise. Critical ones are always heard.</summary>
-    const int BlowPause = 4;
+    /// <summary>Frames between two blows: more of them are a drill. Only a critical one comes at once behind an ordinary one.</summary>
+    const int BlowPause = 7;
 
     /// <summary>How much a blow's pitch changes by chance, and how much lower and louder it is when it takes all health at once.</summary>
     const float Unsteady = 0.08f, Deeper = 0.3f, Lightest = 0.55f;
@@ -26,6 +26,7 @@ sealed class FightSounds
     /// <summary>What has been heard, and in which frame it last began.</summary>
     readonly Dictionary<SeDefine, long> _sounds = [];
     long _nextBlow;
+    bool _wasCritical;
     int _blows;
     float _crowd;
     bool _isStill;
@@ -56,9 +57,9 @@ sealed class FightSounds
     /// <param name="weight">How much of all its health it takes from whom it meets.</param>
     public void Blow(Node from, float weight, bool isCritical)
     {
-        if (!isCritical && Time.Frame < _nextBlow)
+        if (Time.Frame < _nextBlow && (!isCritical || _wasCritical))
             return;
-        _nextBlow = Time.Frame + BlowPause;
+        (_nextBlow, _wasCritical) = (Time.Frame + BlowPause, isCritical);
         weight = MathF.Sqrt(Math.Clamp(weight, 0, 1));
         // Goes through all pitches evenly without taking chance from the fight.
         float chance = ++_blows * 0.618f % 1 - 0.5f;
