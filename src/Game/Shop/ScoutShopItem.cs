@@ -33,7 +33,7 @@ public sealed class ScoutShopItem : ShopCard
             // Or who has just joined would seem to have lost nearly all of it.
             Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 0, Palette.Card, shade: 0)) { Bounds = new(8, 113, 134, 137) });
             this.Write(string.Format(ScreenWord.Shop.HighestLevel, Define.MaxLevelCharacter), new SKRect(12, 113, 130, 137),
-                Lettering.Word with { Size = 17, Align = Align.Centre, Wraps = false });
+                Lettering.Word with { Size = 20, Align = Align.Centre, Wraps = false });
         }
         else
         {
