@@ -15,7 +15,8 @@ sealed record Options(string Folder, Door Door, string[] Words)
 
         Words after that are for an operator. They work while the server runs, and can be typed into it as well:
         {Operator.Usage}
-        All companies lie in {Host.FileName}, in ~/.local/share/BrindlemoorServer or wherever --data says. On Windows that is %LOCALAPPDATA%.
+        All companies lie in {Host.FileName}, in ~/.local/share/BrindlemoorServer or wherever --data says. For ~/.local/share,
+        Windows has %LOCALAPPDATA%, and macOS ~/Library/Application Support.
         To restore a copy: stop the server, put the copy in the place of {Host.FileName}, and delete {Host.FileName}-wal and {Host.FileName}-shm.
         """;
 
