@@ -1,7 +1,5 @@
 using System.Globalization;
-
 using Q8206.OfficeTop;
-
 
 namespace Bake.Texts;
 

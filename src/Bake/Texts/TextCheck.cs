@@ -29,7 +29,11 @@ public static partial class TextCheck
             var terms = new TextSources(folder).Terms;
             var placeholders = Placeholders(Path.Combine(folder, "placeholders.txt"));
             return Catalogue([.. terms.Where(term => !IsScreenWord(term))])
-                .Concat(terms.SelectMany(term => Faults(term, IsScreenWord(term) ? [0, 1, 2] : placeholders[term.Key])));
+                .Concat((from term in terms
+                         from fault in Faults(term, IsScreenWord(term) ? [0, 1, 2] : placeholders[term.Key])
+                         select (term.Place, term.Key, fault))
+                    .DistinctBy(found => (found.Place, found.fault)) // terms can share their lines
+                    .Select(found => $"{found.Place}: {found.Key} {found.fault}"));
         }
         catch (FormatException unreadable)
         {
@@ -77,23 +81,23 @@ public static partial class TextCheck
         {
             if (!term.Texts.TryGetValue(language, out var text) || text.Trim() == "")
             {
-                yield return $"{term.Place}: {term.Key} has no text in {language}";
+                yield return $"has no text in {language}";
                 continue;
             }
             if (Fault(text) is { } fault)
-                yield return $"{term.Place}: {term.Key} in {language} {fault}: {text}";
+                yield return $"in {language} {fault}: {text}";
             if (!Holes(text).SetEquals(first))
-                yield return $"{term.Place}: {term.Key} in {language} has other placeholders than the rest: {text}";
+                yield return $"in {language} has other placeholders than the rest: {text}";
             if (!Holes(text).IsSubsetOf(allowed))
-                yield return $"{term.Place}: {term.Key} in {language} has a placeholder that placeholders.txt does not know: {text}";
+                yield return $"in {language} has a placeholder that placeholders.txt does not know: {text}";
             if (Line().IsMatch(term.Key) && !FitsTalk(text, language is "ko" ? KoreanRowLength : RowLength))
-                yield return $"{term.Place}: {term.Key} in {language} does not fit into {Rows} rows of the talk box: {text}";
+                yield return $"in {language} does not fit into {Rows} rows of the talk box: {text}";
             foreach (var (_, kind, wide, korean, english) in Limits.Where(limit => limit.Terms.IsMatch(term.Key)).Take(1))
             {
                 var limit = language switch { "en" => english, "ko" => korean, _ => wide };
                 var length = Markup().Replace(text, "").Length;
                 if (length > limit)
-                    yield return $"{term.Place}: {term.Key} in {language} has {length} characters, a {kind} at most {limit}: {text}";
+                    yield return $"in {language} has {length} characters, a {kind} at most {limit}: {text}";
             }
         }
     }
