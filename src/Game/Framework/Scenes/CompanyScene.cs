@@ -4,6 +4,29 @@ namespace Q8206.Util;
 /// A screen of the company: it loads in the dark, has the header on top and the company's tune, and its back key leads where its return button
 /// does. What goes wrong while it loads leads to the title, with a word.
 /// </summary>
+/// <example>
+/// <code>
+/// public sealed class KitchenManager : CompanyScene
+/// {
+///     public KitchenManager()
+///     {
+///         Add(new ScrollBackGround(Palette.Orange));
+///         AddCounter();
+///     }
+///
+///     protected override SeDefine[] Sounds => [SeDefine.SoupSong];
+///
+///     protected override async Task Load()
+///     {
+///         var tables = await HomeTables.Load(this);
+///         // Here it adds what it shows of them.
+///         await Open();
+///     }
+/// }
+///
+/// Director.I.Scene.FadeTo(SceneName.Kitchen);
+/// </code>
+/// </example>
 public abstract class CompanyScene : Node
 {
     protected HeaderManager HeaderManager { get; }
