@@ -6,8 +6,6 @@ sealed class StaminaGauge : Gauge
     /// <summary>Below this share a refill is offered.</summary>
     public const float Low = 0.3f;
 
-    SKColor _last;
-
     public bool IsEndless
     {
         get;
@@ -19,13 +17,4 @@ sealed class StaminaGauge : Gauge
     }
 
     protected override SKColor Bar => IsEndless ? Palette.Yellow : Value < Low ? Palette.Red : Palette.Green;
-
-    protected override void OnChange()
-    {
-        base.OnChange();
-        if (_last == Bar)
-            return;
-        _last = Bar;
-        Recolour();
-    }
 }

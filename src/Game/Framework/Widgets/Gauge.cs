@@ -9,6 +9,7 @@ public class Gauge : PaperNode
     readonly SKColor _paper;
     readonly PaperNode _bar, _ghost;
     Label? _text;
+    SKColor _last;
 
     /// <param name="paper">Green unless given.</param>
     public Gauge(SKColor? paper = null)
@@ -48,10 +49,10 @@ public class Gauge : PaperNode
         }
     }
 
+    /// <summary>The bar's colour, which may follow how full it is.</summary>
     protected virtual SKColor Bar => _paper;
 
-    /// <summary>The bar's colour is another now.</summary>
-    protected void Recolour()
+    void Recolour()
     {
         _bar.Redraw();
         _ghost.Redraw();
@@ -78,8 +79,14 @@ public class Gauge : PaperNode
         Arrange();
     }
 
-    protected virtual void OnChange()
+    /// <summary>Something has changed on which the bar, or its colour, depends.</summary>
+    protected void OnChange()
     {
+        if (_last != Bar)
+        {
+            _last = Bar;
+            Recolour();
+        }
         CutAt(_bar, Value);
         CutAt(_ghost, Ghost > 0 ? Value + Ghost : 0);
     }
@@ -120,17 +127,6 @@ public class Gauge : PaperNode
 /// <param name="colour">Other colours for how full it is.</param>
 public sealed class LifeGauge(Func<float, Rgba>? colour = null) : Gauge
 {
-    SKColor _last;
-
     protected override SKColor Bar => colour?.Invoke(Value) is { } own ? new(own.R, own.G, own.B)
         : Value < Define.HPRedThreshold ? Palette.Red : Value < Define.HPYellowThreshold ? Palette.Yellow : Palette.Leaf;
-
-    protected override void OnChange()
-    {
-        base.OnChange();
-        if (_last == Bar)
-            return;
-        _last = Bar;
-        Recolour();
-    }
 }
