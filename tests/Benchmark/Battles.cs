@@ -1,8 +1,6 @@
 using System.Diagnostics;
-using Q8206;
 using Q8206.World.Battle;
 using Q8206.World.Data;
-using Stage.Desktop;
 
 namespace Benchmark;
 
@@ -23,13 +21,7 @@ static class Battles
 
     public static void Run()
     {
-        var graphics = new NullGraphics();
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
-        {
-            Assets = new Assets(graphics, DesktopHost.FindAssets()),
-        };
-        DataStore.Open(Scratch.NewFolder());
-        Director.Launch();
+        using var engine = Windowless.StartGame();
         RunTables.Register();
         BattleManager? battle = null;
         DataStore.Resource.SetCompletedAll(() =>

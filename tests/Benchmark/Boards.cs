@@ -1,9 +1,7 @@
-using Q8206;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
-using Stage.Desktop;
 
 namespace Benchmark;
 
@@ -12,13 +10,7 @@ static class Boards
 {
     public static void Run()
     {
-        var graphics = new NullGraphics();
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
-        {
-            Assets = new Assets(graphics, DesktopHost.FindAssets()),
-        };
-        DataStore.Open(Scratch.NewFolder());
-        Director.Launch();
+        using var engine = Windowless.StartGame();
         RunTables.Register();
         DataStore.Resource.SetCompletedAll(() =>
         {

@@ -1,4 +1,3 @@
-using Stage.Desktop;
 using Stage.Skeletons;
 
 namespace Benchmark;
@@ -10,11 +9,7 @@ static class Figures
 
     public static void Run()
     {
-        var graphics = new NullGraphics();
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
-        {
-            Assets = new Assets(graphics, DesktopHost.FindAssets()),
-        };
+        using var engine = Windowless.Start();
         var world = engine.Canvas.Add(new World { Size = new(640, 1136) });
         var figures = new List<SkeletonAnimation>();
         for (int i = 0; i < Count; i++)
@@ -40,7 +35,7 @@ static class Figures
         Measure.Print("drawing them into the list", 5000, () => engine.Paint());
         var (list, bare) = (engine.Paint(), new DrawList());
         int pictures = list.Vertices.Length / 4;
-        var sprite = new Sprite(graphics.CreateTexture(64, 64), 0, 0, 64, 64);
+        var sprite = new Sprite(engine.Graphics.CreateTexture(64, 64), 0, 0, 64, 64);
         Measure.Print("the same number of pictures that nothing moves", 5000, () =>
         {
             bare.Begin(640, 1136);

@@ -1,4 +1,3 @@
-using Stage.Desktop;
 using Stage.Skeletons;
 
 namespace Benchmark;
@@ -37,11 +36,7 @@ static class Frames
 
     public static void Run()
     {
-        var graphics = new NullGraphics();
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
-        {
-            Assets = new Assets(graphics, DesktopHost.FindAssets()),
-        };
+        using var engine = Windowless.Start();
         engine.Canvas.Add(new Crowd(engine.Assets.Find("ui/icon/mail")!));
         var world = engine.Canvas.Add(new World { Size = new(640, 1136) });
         for (int i = 1; i <= Figures; i++)

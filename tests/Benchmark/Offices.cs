@@ -1,6 +1,5 @@
 using Q8206;
 using Q8206.OfficeTop;
-using Stage.Desktop;
 
 namespace Benchmark;
 
@@ -11,13 +10,7 @@ static class Offices
 
     public static void Run()
     {
-        var graphics = new NullGraphics();
-        using var engine = new Engine(graphics, new TextPainter(new Atlas(graphics, 1024, TextureUse.Plain), Fonts.FromSystem()))
-        {
-            Assets = new Assets(graphics, DesktopHost.FindAssets()),
-        };
-        DataStore.Open(Scratch.NewFolder());
-        Director.Launch();
+        using var engine = Windowless.StartGame();
         Director.I.Time.Synchronise(1_000_000);
         DataStore.Scenario.SetTutorial(TutorialState.End);
         DataStore.Character.SetCharacterList(Enumerable.Range(1, Staff).Select(id => new UserCharacterData { Id = id, Level = 1, CareerCount = 1 }));

@@ -104,9 +104,11 @@ public sealed class HeaderManager : Node
     public void LoadData()
     {
         if (_companyExpMaster.Count > 0)
+        {
             LoadAll();
-        else
-            DataStore.CompanyExp.LoadCompanyExpMaster(rows =>
+            return;
+        }
+        DataStore.CompanyExp.LoadCompanyExpMaster(rows =>
         {
             if (IsGone)
                 return;
