@@ -12,6 +12,7 @@ namespace Q8206.Util;
 ///     {
 ///         Add(new ScrollBackGround(Palette.Orange));
 ///         AddCounter();
+///         Add(HeaderManager);
 ///     }
 ///
 ///     protected override SeDefine[] Sounds => [SeDefine.SoupSong];
@@ -29,6 +30,7 @@ namespace Q8206.Util;
 /// </example>
 public abstract class CompanyScene : Node
 {
+    /// <summary>Each screen adds it by itself, above its own things and below its dialogs.</summary>
     protected HeaderManager HeaderManager { get; }
 
     protected CompanyScene()
