@@ -1,43 +1,10 @@
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>A number that counts to its new value instead of jumping there.</summary>
-public sealed class Counter(Label label, Func<long, string> write)
-{
-    Tween? _sequence;
-    long _target;
-
-    /// <summary>What it shows now.</summary>
-    public long Shown { get; private set; }
-
-    public void Set(long value)
-    {
-        _sequence?.Kill();
-        _target = value;
-        Show(value);
-    }
-
-    /// <summary>A change while it still counts goes on from where it is, to the sum.</summary>
-    public void Add(long add, float seconds)
-    {
-        _sequence?.Kill();
-        _target += add;
-        long from = Shown, way = _target - from;
-        _sequence = Tween.Value(label, 0, 1, seconds, part => Show(part >= 1 ? _target : from + (long)(way * (double)part)));
-    }
-
-    void Show(long value)
-    {
-        if (Shown == value && label.Text != "")
-            return;
-        Shown = value;
-        label.Text = write(value);
-    }
-}
-
 /// <summary>The bar on top of a trip: gold, treasures, the team's drive, and the way to the menu.</summary>
 public sealed class TripBar : Node
 {
     const float Tall = 76;
+    const string Number = "{0:N0}";
 
     public TripBar()
     {
@@ -52,19 +19,19 @@ public sealed class TripBar : Node
         })).Fill();
         var gold = Add(new Pill("gold", "") { Bounds = new(12, 12, 196, 58) });
         GoldIcon = gold;
-        Gold = new(gold.Label, static value => $"{Math.Clamp(value, -Define.MaxMoney, Define.MaxMoney):N0}");
+        Gold = new(this, gold.Label, Number, Define.MaxMoney);
         Bag = Add(new BagButton { Name = "Bag", Bounds = new(200, 0, 308, 66) });
-        Treasure = new(Bag.Count, static value => $"{value:N0}");
+        Treasure = new(this, Bag.Count, Number, Define.MaxMoney);
         Tension = Add(new TensionGauge { Position = new(330, 0) });
         Menu = Add(new IconButton("pause") { Name = "MenuButton", Size = new(68), Anchor = new(1, 0), Position = new(-40, 38) });
         Menu.SetColor(Palette.Green);
     }
 
-    public Counter Gold { get; }
+    internal MoneyCounter Gold { get; }
 
     /// <summary>Shows what has been found.</summary>
     public BagButton Bag { get; }
-    public Counter Treasure { get; }
+    internal MoneyCounter Treasure { get; }
     public TensionGauge Tension { get; }
     public CommonButton Menu { get; }
 

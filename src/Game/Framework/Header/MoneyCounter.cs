@@ -11,6 +11,9 @@ sealed class MoneyCounter(Node owner, Label label, string format, long limit)
     long _end;
     Tween? _counting;
 
+    /// <summary>What it shows now.</summary>
+    public long Shown { get; private set; }
+
     public void Set(long amount)
     {
         _counting?.Kill();
@@ -34,11 +37,15 @@ sealed class MoneyCounter(Node owner, Label label, string format, long limit)
             Count(_end, to, time);
     }
 
+    /// <summary>A change while it still counts goes on from where it is, to the sum.</summary>
+    public void Add(long add, float time) => Count(Shown, _end + add, time);
+
     /// <summary>Where the owner was hidden in the middle of a count, the rest is not seen.</summary>
     public void Finish() => Show(_end);
 
     void Show(long amount)
     {
+        Shown = amount;
         // No text is made: this happens every frame.
         Span<char> text = stackalloc char[64];
         label.SetText(text.TryWrite(null, _format, out int length, amount) ? text[..length] : "…");
