@@ -17,7 +17,7 @@ sealed class EquipIcons : Page
             _icons[i].SetIcon($"Assets/AssetBundle/Equip/IconWeapon/IconWeapon{(i == 0 ? 2 : 5):0000}.png");
         }
         for (int i = 1; i <= 3; i++)
-            Add(new SkillIcon(100 + i * 60, 520, 40, (Q8206.Definition.SkillCategory)i));
+            Add(new CategorySign(100 + i * 60, 520, 40, (Q8206.Definition.SkillCategory)i));
     }
 
     public override void Before(int picture)

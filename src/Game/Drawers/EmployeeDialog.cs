@@ -159,7 +159,7 @@ sealed class StaffCardBack(Recruits recruits, int employeeId, bool isKnown) : No
             var (year, month) = Define.GetLoadHireDate(employee.HireDate);
             Line(ScriptLocalization.Office.EmployeeDetail_1, string.Format(ScriptLocalization.Office.EmployeeDetail_2, year, month));
         }
-        Add(new SkillIcon(534, _y + 28, 40, skill.Category));
+        Add(new CategorySign(534, _y + 28, 40, skill.Category));
         this.Write(string.Format(ScriptLocalization.Office.EmployeeDetail_14, Word("SkillType", (int)skill.Category)),
             new SKRect(36, _y + LineTall, 190, _y + LineTall + 36), new(21) { Wraps = false, Colour = Quiet });
         Line(ScriptLocalization.Office.EmployeeDetail_13,

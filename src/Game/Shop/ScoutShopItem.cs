@@ -60,7 +60,7 @@ public sealed class SkillButton : SignButton
     const float Radius = 23;
 
     public SkillButton(float x, float y, SkillCategory category) : base(x, y, Radius) =>
-        Sign.Add(new SkillIcon(Radius, Radius, Radius * 2, category));
+        Sign.Add(new CategorySign(Radius, Radius, Radius * 2, category));
 
     protected override void Draw(Sketch sketch, SKRect r) { }
 }

@@ -64,7 +64,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
     readonly Photo _icon;
     readonly Label _levelText, _selectNumberText;
     readonly RaritySign _rarity;
-    readonly SkillIcon _skill;
+    readonly CategorySign _skill;
     readonly Image _enemyTypeIcon;
     readonly Node _selectRoot;
     readonly Badge _badge;
@@ -77,7 +77,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
         _icon = Sheet.Add(new Photo { Bounds = new(8, 6, 98, 94) });
         _levelText = Sheet.Write("", new SKRect(4, 95, 102, 123), Lettering.Word with { Size = 23 });
         _rarity = Sheet.Add(new RaritySign(14, 14, 34));
-        _skill = Sheet.Add(new SkillIcon(92, 84, 28));
+        _skill = Sheet.Add(new CategorySign(92, 84, 28));
         _enemyTypeIcon = Sheet.Icon("race-slime", 2, 64, 34);
         _selectRoot = Sheet.Add(new Drawn(static (sketch, box) => sketch.Box(box, 12, Palette.Ink.WithAlpha(130))));
         _selectRoot.Fill(-2);

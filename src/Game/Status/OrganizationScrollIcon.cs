@@ -14,7 +14,7 @@ public sealed class OrganizationScrollIcon : SheetButton
     readonly Node _file, _runner;
     readonly Image _iconImage, _plus;
     readonly RaritySign _rarity;
-    readonly SkillIcon _skill;
+    readonly CategorySign _skill;
     readonly Label _employeeLevel, _hpText, _attackText;
     readonly Drawn _workers;
     readonly Image[] _workerImages = new Image[Define.MaxWorkerEachCharacter];
@@ -36,7 +36,7 @@ public sealed class OrganizationScrollIcon : SheetButton
         _file.Add(new Drawn(static (sketch, _) => sketch.Fill("O36 6 36 6", Palette.PaperShade)) { Bounds = new(26, 210, 98, 222) });
         _runner = _file.Add(new Node { Position = new(58, 216), Scale = new(.42f) });
         _rarity = _file.Add(new RaritySign(16, 16, 36));
-        _skill = _file.Add(new SkillIcon(102, 112, 32));
+        _skill = _file.Add(new CategorySign(102, 112, 32));
         _employeeLevel = _file.Write("", new SKRect(4, 226, 114, 258), Lettering.Word with { Size = 24 });
         _hpText = Line(273, 22, Palette.Ink).Text;
         _attackText = Line(305, 22, Palette.Ink, "ui/icon/attack").Text;

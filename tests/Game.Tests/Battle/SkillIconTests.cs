@@ -1,6 +1,6 @@
 using Q8206.World.Battle;
+using Q8206.World.Battle.UI;
 using Q8206.World.Data;
-using SkillIcon = Q8206.World.Battle.UI.SkillIcon;
 
 namespace Game.Tests.Battle;
 

@@ -10,7 +10,7 @@ public class MemoryTests : GameTest
         readonly FileRow _file = new();
         readonly ItemFrame _item = new() { Bounds = new(300, 0, 400, 100) };
         readonly RaritySign _star = new(420, 50, 44);
-        readonly SkillIcon _skill = new(480, 50, 44);
+        readonly CategorySign _skill = new(480, 50, 44);
         readonly Photo _photo = new() { Bounds = new(500, 0, 560, 80) };
 
         public Row()

@@ -15,7 +15,7 @@ public sealed class SkillIcon : TouchArea
     readonly SKColor _colour;
     readonly Node _ready, _waiting, _light, _clock;
     readonly Drawn _gained, _skillCollingFill, _burst;
-    readonly Util.SkillIcon _sign;
+    readonly CategorySign _sign;
     readonly Label _nameText;
     Look? _look;
     float? _before;
@@ -41,14 +41,14 @@ public sealed class SkillIcon : TouchArea
             using var sheet = Cut.Sheet(box, 10, 1);
             sketch.Stroke(sheet, Palette.Char, 3);
         }));
-        _sign = _waiting.Add(new Util.SkillIcon(28, Tall / 2, 34, skill.Data.Category) { Opacity = .5f });
+        _sign = _waiting.Add(new CategorySign(28, Tall / 2, 34, skill.Data.Category) { Opacity = .5f });
 
         _ready = Add(new Node { Size = Size, Pivot = new(0.5f), Position = Size / 2 });
         _ready.Add(new Drawn(DrawReady)).Fill();
         var window = _ready.Add(new Mask { Bounds = new(8, 6, Wide - 8, Tall - 6) });
         _light = window.Add(new Drawn((sketch, _) =>
             sketch.Fill("M0 40l22 -40h26l-22 40zM36 40l22 -40h9l-22 40z", Palette.Tint(_colour, .42f))));
-        _ready.Add(new Util.SkillIcon(26, Tall / 2, 44, skill.Data.Category));
+        _ready.Add(new CategorySign(26, Tall / 2, 44, skill.Data.Category));
         _ready.Add(new Drawn(static (sketch, _) =>
         {
             sketch.Piece($"X{Wide - 10} 6 11 3.7 4", Palette.White, 2.5f, 0);

@@ -6,7 +6,7 @@ public sealed class EmployeeFile : Node
     readonly EmployeePhoto _iconImage;
     readonly LevelUpEffect _effect;
     readonly RaritySign _rarity;
-    readonly SkillIcon _skillIcon;
+    readonly CategorySign _skillIcon;
     readonly Label _classNameText, _nameText, _levelText, _capText;
     readonly (Label Value, Label Add) _hp, _attack;
     readonly PromotionStars _titles;
@@ -18,7 +18,7 @@ public sealed class EmployeeFile : Node
         _effect = Add(new LevelUpEffect { Position = new(123, 147) });
         _iconImage = Add(new EmployeePhoto { Bounds = new(20, 22, 226, 272) });
         _rarity = Add(new RaritySign(32, 258, 60));
-        _skillIcon = Add(new SkillIcon(212, 258, 50));
+        _skillIcon = Add(new CategorySign(212, 258, 50));
         _classNameText = this.Write("", new SKRect(248, 16, 508, 48), new(22) { Wraps = false, Colour = Palette.Green });
         _nameText = this.Write("", new SKRect(248, 46, 508, 92), new(34, FontWeight.Black) { Wraps = false });
         _titles = Add(new PromotionStars(246, 92, 34));
