@@ -90,8 +90,8 @@ public partial class SquareEventTests
     }
 
     [Theory]
-    [InlineData(Devil, 3)]
-    [InlineData(Fairy, 5)]
+    [InlineData(Devil, Define.BuffDurationTurn_Devil)]
+    [InlineData(Fairy, Define.BuffDurationTurn_Base)]
     public void Who_walks_along_does_magic_each_turn_and_leaves_after_the_last(SquareKind kind, int turns)
     {
         Visit(_data, new(), kind, kind); // nobody comes twice

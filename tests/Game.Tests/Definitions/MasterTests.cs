@@ -106,7 +106,7 @@ public class MasterTests
     [Fact]
     public void A_skill_has_the_levels_that_it_has()
     {
-        var skill = Row<MasterSkillData>("""{"a":1,"b":17,"lv":[{"b":1},{"b":2},{"b":3,"l":0,"n":4,"e":"BattleEffect0008"}]}""");
+        var skill = Skill(SkillTemplate.Pillar, """{"b":1},{"b":2},{"b":3,"l":0,"n":4,"e":"BattleEffect0008"}""");
         Assert.Equal(3, skill.CoolDown(3));
         Assert.Equal(["BattleEffect0008"], skill.GetEffectNames(3));
         Assert.Throws<ArgumentOutOfRangeException>(() => skill.CoolDown(4));
@@ -116,22 +116,25 @@ public class MasterTests
     }
 
     [Theory]
-    [InlineData("""{"a":7,"b":15,"c":1,"lv":[{"a":1.5,"b":9,"c":4,"d":2,"f":5,"k":3}]}""", "{0} {1} {2} {3} {4} {5} {6}", "Attack 1.5 9 4 2 5 3")]
-    [InlineData("""{"a":7,"b":2,"c":2,"d":2,"lv":[{"a":30,"b":9}]}""", "{1:N1} {2}, {5}", "30.0 9, All")]
-    [InlineData("""{"a":7,"b":10,"c":3,"lv":[{"a":3}]}""", "Foes wait, politely.", "Foes wait, politely.")]
-    public void The_text_of_a_skill_can_name_its_numbers(string row, string text, string detail)
+    [InlineData(SkillTemplate.Missile, """{"a":1.5,"b":9,"c":4,"d":2,"f":5,"k":3}""", "{0} {1} {2} {3} {4} {5} {6}", "Attack 1.5 9 4 2 5 3")]
+    [InlineData(SkillTemplate.Recovery, """{"a":30,"b":9}""", "{1:N1} {2}, {5}", "30.0 9, All")]
+    [InlineData(SkillTemplate.TimeStop, """{"a":3}""", "Foes wait, politely.", "Foes wait, politely.")]
+    public void The_text_of_a_skill_can_name_its_numbers(SkillTemplate template, string level, string text, string detail)
     {
         ScriptLocalization.Load("English", $"SkillDetail/SkillDetail_7\t{text}");
         ScriptLocalization.Language = "English";
-        Assert.Equal(detail, Row<MasterSkillData>(row).GetDetail(1));
+        Assert.Equal(detail, Skill(template, level).GetDetail(1));
     }
 
     [Fact]
     public void Every_template_has_its_record()
     {
         foreach (var template in Enum.GetValues<SkillTemplate>())
-            Assert.Equal($"MasterSkillData{template}", Row<MasterSkillData>($$"""{"b":{{(int)template}}}""").GetType().Name);
+            Assert.Equal($"MasterSkillData{template}", Skill(template).GetType().Name);
     }
+
+    static MasterSkillData Skill(SkillTemplate template, string levels = "") =>
+        Row<MasterSkillData>($$"""{"a":7,"b":{{(int)template}},"c":1,"d":2,"lv":[{{levels}}]}""");
 
     static T Row<T>(string row) => JsonSerializer.Deserialize<T>(row, MasterJson.Options)!;
 }
