@@ -139,10 +139,23 @@ public sealed class OfficeTopManager : CompanyScene
         await ItemGetDialog.Open(paid, this);
     }
 
-    /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
-    static async Task BackUp()
+    /// <summary>
+    /// The server keeps a copy of the company after every trip. The player does not wait for it. But when the company was received elsewhere while
+    /// the game was open here, he has to know: whatever he still plays would be lost.
+    /// </summary>
+    internal static async Task BackUp()
     {
-        if (await UserRestClient.UploadSaveData(isBackGround: true) is { IsSuccess: true })
+        const int hasMoved = 40009;
+        var copy = await UserRestClient.UploadSaveData(isBackGround: true);
+        if (copy.IsEnded && !Director.IsNull)
+        {
+            var login = await AppRestClient.Login(onError: static _ => { }, isQuiet: true);
+            if (login.ErrorCode == hasMoved)
+                RestClient.ErrorReturnTop(null, hasMoved);
+            if (login.IsSuccess)
+                copy = await UserRestClient.UploadSaveData(isBackGround: true);
+        }
+        if (copy.IsSuccess)
             await UserRestClient.UpdateData(isBackGround: true);
     }
 

@@ -1,6 +1,7 @@
 using Q8206;
 using Q8206.Network;
 using Game.Tests.Server;
+using Q8206.OfficeTop;
 using Q8206.Title;
 
 namespace Game.Tests.Title;
@@ -247,6 +248,22 @@ public sealed class AccountTests : ServerTest
         Tap(offer.RightButton.WorldPosition);
         Step(30);
         Assert.Equal(("", ""), (DataStore.User.GetId(), Director.Common.UserId));
+    }
+
+    [Fact]
+    public void A_game_left_open_hears_after_its_next_trip_that_the_company_was_received_elsewhere()
+    {
+        TakeThread();
+        Found("Gone");
+        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId()).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code));
+        Await(UserRestClient.MigrateData(id, code));
+        OfficeTopManager.BackUp().Forget();
+        Step(60);
+        Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
+        Await(UserRestClient.CompleteMigration(id, code));
+        OfficeTopManager.BackUp().Forget();
+        See<CommonManagerDialog>();
     }
 
     [Fact]
