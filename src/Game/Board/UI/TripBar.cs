@@ -72,8 +72,8 @@ public sealed class TensionGauge : Node
     const int Max = Define.MaxTotalExperience;
     const float Seconds = 1.5f;
 
-    /// <summary>How much higher each further level on the way up sounds: c d e g a c.</summary>
-    static readonly float[] Ladder = [.. new[] { 0, 2, 4, 7, 9, 12 }.Select(static tone => MathF.Pow(2, tone / 12f))];
+    /// <summary>How much higher each further level on the way up sounds: c d g a c d, which go with any chord on c.</summary>
+    static readonly float[] Ladder = [.. new[] { 0, 2, 7, 9, 12, 14 }.Select(static tone => MathF.Pow(2, tone / 12f))];
 
     readonly Gauge _bar;
     readonly Label _counter;

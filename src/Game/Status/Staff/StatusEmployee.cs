@@ -119,14 +119,14 @@ public sealed class StatusEmployee : Node
         _totalLevelText.Text = string.Format(ScriptLocalization.Office.Status_EmployeeTotalLevelValue, _staff.Employees.Sum(one => one.Level));
     }
 
-    static readonly int[] Climb = [12, -5, -3, 0, 2, 4, 5, 7, 9, 11];
+    static readonly int[] Climb = [12, -5, 0, 5, 7];
 
     void LevelUp()
     {
         long before = _staff.Money;
         if (!_staff.LevelUp(CurrentId))
             return;
-        // Ten levels climb a scale, so that a held button plays a run instead of one note ten times.
+        // Five levels climb by chords of one key and come home, so that a held button plays a run instead of one note ten times.
         Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon, timeScale: MathF.Pow(2, Climb[Current.Level % Climb.Length] / 12f));
         _file.Celebrate();
         _money.Count(before, _staff.Money, MoneyTime);
