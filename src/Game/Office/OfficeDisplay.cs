@@ -30,6 +30,7 @@ public sealed class OfficeDisplay : Node
         MailButton = Next("mail", mail);
         HistoryButton = Next("history", history);
         MenuButton = Next("settings", menu);
+        MailButton.Badge.Position = MenuButton.Badge.Position = new(-2, -3); // higher than elsewhere: words reach into these corners
         DispatchButton = foot.Add(new StampButton("") { Name = "Dispatch", Bounds = new(408, -14, 630, 168) });
         var locker = DispatchButton.BackImage.Top;
         locker.Add(new Image($"ui/locker/{LockerManager.LikelyWorld}") { Bounds = new(70, 8, 150, 108) });
