@@ -105,7 +105,7 @@ static class Identities
             $"SELECT users.id, last_login, users.name FROM identities JOIN users ON users.id = user WHERE identities.id = {call.Caller}",
             static row => (row.GetString(0), row.GetInt64(1), row.GetString(2)));
         // What another device would receive is as old as the last backup.
-        return new { id = id ?? "", lat, name = name ?? "", saved = call.Data.Number($"SELECT MAX(made) FROM backups WHERE user = {id}") };
+        return new { id = id ?? "", lat, name = name ?? "", saved = call.Data.Number($"SELECT made FROM backups WHERE user = {id} ORDER BY id DESC") };
     }
 
     /// <summary>

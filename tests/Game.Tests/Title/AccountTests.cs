@@ -398,6 +398,7 @@ public sealed class AccountTests : ServerTest
     [InlineData(86_400, "24 h ago")]
     [InlineData(3_600, "60 min ago")]
     [InlineData(60, "60 s ago")]
+    [InlineData(-60, "0 s ago")]
     public void The_last_login_is_told_in_units_of_which_more_than_one_has_passed(long seconds, string text)
     {
         ScriptLocalization.Load("English",

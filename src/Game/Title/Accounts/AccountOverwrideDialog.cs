@@ -49,12 +49,12 @@ sealed class AccountOverwrideDialog : DialogBase
         CloseDialog();
     });
 
-    /// <summary>In the largest unit of which more than one has passed.</summary>
+    /// <summary>In the largest unit of which more than one has passed. What a wrong clock has dated ahead is new.</summary>
     public static string TimeBefore(long seconds) => seconds switch
     {
         > TimeManager.Day => string.Format(Texts.Time_DayBefore, seconds / TimeManager.Day),
         > TimeManager.Hour => string.Format(Texts.Time_HourBefore, seconds / TimeManager.Hour),
         > TimeManager.Minute => string.Format(Texts.Time_MinuteBefore, seconds / TimeManager.Minute),
-        _ => string.Format(Texts.Time_SecondBefore, seconds),
+        _ => string.Format(Texts.Time_SecondBefore, Math.Max(0, seconds)),
     };
 }
