@@ -14,8 +14,11 @@ sealed class Pages(int side = 1024)
     {
         public readonly List<(SKBitmap Bitmap, int X, int Y)> Pictures = [];
         public readonly int Width = width;
-        public int X, Y, Row;
+        public int X, Y, Row, Right;
         public int Height => Y + Row;
+
+        /// <summary>What it is cut to. Copies half and a quarter as large end with a whole pixel, too.</summary>
+        public int UsedWidth => (Right + 3) / 4 * 4;
     }
 
     readonly List<Page> _pages = [];
@@ -49,6 +52,7 @@ sealed class Pages(int side = 1024)
         var (x, y) = (to.X + Gap, to.Y + Gap);
         to.Pictures.Add((picture, x, y));
         to.X += width;
+        to.Right = Math.Max(to.Right, to.X);
         to.Row = Math.Max(to.Row, height);
         return (page, x, y);
     }
@@ -66,14 +70,14 @@ sealed class Pages(int side = 1024)
 
     static byte[] Encode(Page page)
     {
-        using var whole = new SKBitmap(new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var whole = new SKBitmap(new SKImageInfo(page.UsedWidth, page.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         var pixels = MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan());
         foreach (var (bitmap, x, y) in page.Pictures)
             for (var row = -Gap; row < bitmap.Height + Gap; row++)
             {
                 var from = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan())
                     .Slice(Math.Clamp(row, 0, bitmap.Height - 1) * bitmap.Width, bitmap.Width);
-                var to = pixels.Slice((y + row) * page.Width + x - Gap, Gap + from.Length + Gap);
+                var to = pixels.Slice((y + row) * page.UsedWidth + x - Gap, Gap + from.Length + Gap);
                 to[..Gap].Fill(from[0]);
                 from.CopyTo(to[Gap..]);
                 to[^Gap..].Fill(from[^1]);
