@@ -50,7 +50,8 @@ static partial class EffectPictures
         }));
         foreach (var effect in Read("skills", words).Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
-        BakeSkeletons(output, Read("board"), "board/effect.png", name => $"board/effect/{name}", BoardUnit);
+        foreach (var effect in Read("board"))
+            BakeSkeletons(output, [effect], $"board/effect/{effect.Name}.png", name => $"board/effect/{name}", BoardUnit, side: 1024);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
         Summon(output, "Ficus");
         output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-33, -21, 33, 21),

@@ -102,13 +102,10 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         var load = Director.I.LocalLoad;
         BlockTemplate? template = null;
         SkeletonData? gate = null;
-        var effects = new Dictionary<string, SkeletonData?>();
-        await Task.WhenAll([
+        await Task.WhenAll(
             load.LoadAsync<string>(string.Format(Define.ResourceLoad.StageMapPath, $"Sugoroku{_data.WorldId}_{_data.StageId}"),
                 text => template = text is null ? null : BlockTemplate.Read(text)),
-            load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate), data => gate = data),
-            .. PoolManager.Addresses.Select(address => load.LoadAsync<SkeletonData>(address, data => effects[address] = data)),
-        ]).WaitAsync(Gone);
+            load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate), data => gate = data)).WaitAsync(Gone);
         if (template is null)
             return false;
 
@@ -117,9 +114,6 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         _presenter = new(_data, _map, chara) { Announcement = _announcement };
         Insert(_presenter, 0);
         _presenter.UI.Left += () => EndTrip(TripEnd.Left);
-        foreach (var (address, look) in effects)
-            if (look is not null)
-                _presenter.Pool.Add(address, look);
         chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
         await this.Loaded();

@@ -46,18 +46,6 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 
     readonly Dictionary<string, Pool<SkeletonBase>> _pools = [];
 
-    public void Add(string address, SkeletonData look) => _pools[address] = new(() =>
-    {
-        var effect = map.Add(new SkeletonBase
-        {
-            Scale = new(CharacterManager.PersonHeight),
-            SortOrder = address.EndsWith(Under) ? SugorokuMap.SpotOrder : address.EndsWith(Behind) ? 0 : SugorokuMap.EffectOrder,
-            Z = team.Z + 0.01f, // which only counts among what stands: just behind the leader
-        });
-        effect.SetResource(look);
-        return effect;
-    }, static effect => effect.IsActive = true, static effect => effect.IsActive = false);
-
     /// <summary>Plays it where the team is.</summary>
     /// <param name="beside">How far beside the leader, in units of pictures.</param>
     public void Play(BoardEffectKind kind, Action? onComplete = null, Vector2 beside = default)
@@ -67,21 +55,9 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
             Director.I.Sound.PlaySe(effect.Sound, effect.Delay);
         if (effect.Motion != "")
             team.Act(effect.Motion);
-        int playing = 1;
+        int playing = effect.Figures.Length;
         foreach (string figure in effect.Figures)
-        {
-            if (!_pools.TryGetValue(AddressOf(figure), out var pool))
-                continue;
-            playing++;
-            var shown = pool.Get();
-            shown.Position = team.Position + beside / map.Unit;
-            shown.SetAnimeOneTime("Start", () =>
-            {
-                pool.Release(shown);
-                End();
-            });
-        }
-        End();
+            Show(AddressOf(figure), beside, End);
 
         void End()
         {
@@ -92,4 +68,42 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
             onComplete?.Invoke();
         }
     }
+
+    /// <summary>Between two fights few effects are seen: each is loaded when it first plays.</summary>
+    void Show(string address, Vector2 beside, Action end)
+    {
+        if (_pools.TryGetValue(address, out var pool))
+        {
+            var shown = pool.Get();
+            shown.Position = team.Position + beside / map.Unit;
+            shown.SetAnimeOneTime("Start", () =>
+            {
+                pool.Release(shown);
+                end();
+            });
+            return;
+        }
+        Director.I.LocalLoad.LoadAsync<SkeletonData>(address, look =>
+        {
+            if (look is null)
+            {
+                end();
+                return;
+            }
+            _pools.TryAdd(address, CreatePool(address, look));
+            Show(address, beside, end);
+        }).Forget();
+    }
+
+    Pool<SkeletonBase> CreatePool(string address, SkeletonData look) => new(() =>
+    {
+        var effect = map.Add(new SkeletonBase
+        {
+            Scale = new(CharacterManager.PersonHeight),
+            SortOrder = address.EndsWith(Under) ? SugorokuMap.SpotOrder : address.EndsWith(Behind) ? 0 : SugorokuMap.EffectOrder,
+            Z = team.Z + 0.01f, // which only counts among what stands: just behind the leader
+        });
+        effect.SetResource(look);
+        return effect;
+    }, static effect => effect.IsActive = true, static effect => effect.IsActive = false);
 }
