@@ -20,8 +20,10 @@ static class IconPictures
     public static void BakeTables(Output output)
     {
         foreach (var name in Icons.ItemNames)
+        {
             Icon(output, $"{Root}Item/IconItem{int.Parse(name["item-".Length..]):0000}.png", name);
-        output.StartPage();
+            output.StartPage(); // a trip meets a third of them
+        }
         foreach (var square in Square.ReadAll(output.Content))
             Icon(output, $"{Root}Square/{square.Icon}.png", "sq-" + square.Drawing);
         foreach (var (number, name) in Buffs)
