@@ -93,7 +93,7 @@ public sealed class ContentCheckTests : IDisposable
         ["StoryScenario 5: Talker has no name."] =
             With<MasterStoryScenarioData>(row => row.Id == 5, row => row with { Talker = (ScenarioTalker)121 }),
         ["StoryScenario 6: Kind is no member of StoryScenario."] =
-            With<MasterStoryScenarioData>(row => row.Id == 6, row => row with { Kind = (StoryScenario)11 }),
+            With<MasterStoryScenarioData>(row => row.Id == 6, row => row with { Kind = (StoryScenario)999 }),
         ["StoryScenario.Enter_9_3: content/texts/stories has no lines under a heading \"# 21 · …\"."] =
             With<MasterStoryScenarioData>(row => row.Kind is StoryScenario.Enter_9_3, row => row with { Kind = StoryScenario.End_9_3 }),
         ["StoryScenario.Enter_World3 is never told: Enter_World2 has the same moment."] =
