@@ -109,7 +109,7 @@ public class ClockTests : GameTest
     [Fact]
     public void A_pass_runs_out_by_the_servers_clock_and_waits_for_it()
     {
-        DataStore.User.SetStaminaSkipTime(Now - 86_398);
+        DataStore.User.SetStaminaSkipTime(Now + 2 - Define.StaminaSkipTime);
         DataStore.User.SetStamina(7);
         Common.Init();
         Step(60);

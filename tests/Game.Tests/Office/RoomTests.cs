@@ -95,10 +95,11 @@ public class RoomTests : GameTest
         var rooms = After(15 * Minute);
         Assert.True(rooms[Infirmary].TakesVideo);
         double before = Due();
+        long? left = rooms[Infirmary].Left;
         rooms.Shorten(Infirmary);
         rooms.Shorten(Infirmary);
-        Assert.Equal((false, 15 * Minute), (rooms[Infirmary].TakesVideo, rooms[Infirmary].Left));
-        Assert.True(Due() < before - 29 * Minute);
+        Assert.Equal((false, left - Define.ExpandOfficeShortenTime * Minute), (rooms[Infirmary].TakesVideo, rooms[Infirmary].Left));
+        Assert.True(Due() < before - (Define.ExpandOfficeShortenTime - 1) * Minute);
     }
 
     [Theory]

@@ -123,7 +123,7 @@ public class SettlementTests : GameTest
         {
             Fault.NoteHandler = before;
         }
-        Assert.Equal(8, DataStore.User.GetMoney());
+        Assert.Equal(2 * (8 - 8 / Define.LostGoldPart), DataStore.User.GetMoney());
     }
 
     [Fact]
