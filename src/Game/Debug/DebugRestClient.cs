@@ -24,9 +24,6 @@ public sealed record DebugBackUpListData([property: JsonPropertyName("Key")] str
 /// </summary>
 public static class DebugRestClient
 {
-    /// <summary>The server knows the company, or not even that, but has nothing of it.</summary>
-    const int NoBackup = 40401;
-
     /// <summary>Without a key the server lets nobody in.</summary>
     public static bool IsOpen => Settings.Current.DebugApiKey != "";
 
@@ -62,7 +59,7 @@ public static class DebugRestClient
         dialogs.HideLoadingAuto();
         if (answer.IsSuccess)
             return answer.ResultData;
-        if (answer.ErrorCode == NoBackup && path.StartsWith("/bk/"))
+        if (answer.ErrorCode == ServerFault.NoBackup && path.StartsWith("/bk/"))
         {
             Fault.Note($"Error : バックアップデータが見つかりません : {answer.ErrorCode}");
             dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, Words.NoBackup, ScriptLocalization.Debug.Debug_16);

@@ -16,7 +16,7 @@ public static class LinkageAccount
     public static async Task<bool> Enter()
     {
         RestClient.CooperationApi.Init(DataStore.User.GetId());
-        if (!(await IsKnown() ?? await Join()) || !await Report(Tell, isQuiet: false))
+        if (!(await LogIn() ?? await Join()) || !await Report(Tell, isQuiet: false))
             return false;
         await Bookings.Resume(BookingService.Linkage);
         return true;
@@ -26,13 +26,12 @@ public static class LinkageAccount
     /// Logs in with the password that the company has. Null when it has to join: for the first time, or again, since the server's memory was put
     /// back to before that.
     /// </summary>
-    static async Task<bool?> IsKnown()
+    static async Task<bool?> LogIn()
     {
-        const int wrongPassword = 40008, unknownMember = 40409;
         if (DataStore.Cooperation.GetCooperationPassword() is not { Length: > 0 } password)
             return null;
         var login = await CooperationRestClient.CooperationLogin(password, onError: static _ => { });
-        if (login.ErrorCode is wrongPassword or unknownMember)
+        if (login.ErrorCode is ServerFault.WrongPassword or ServerFault.UnknownMember)
             return null;
         if (!login.IsSuccess && !login.IsEnded)
             Tell(login.ErrorCode);

@@ -145,13 +145,12 @@ public sealed class OfficeTopManager : CompanyScene
     /// </summary>
     internal static async Task BackUp()
     {
-        const int hasMoved = 40009;
         var copy = await UserRestClient.UploadSaveData(isBackGround: true);
         if (copy.IsEnded && !Director.IsNull)
         {
             var login = await AppRestClient.Login(onError: static _ => { }, isQuiet: true);
-            if (login.ErrorCode == hasMoved)
-                RestClient.ErrorReturnTop(null, hasMoved);
+            if (login.ErrorCode == ServerFault.HasMoved)
+                RestClient.ErrorReturnTop(null, ServerFault.HasMoved);
             if (login.IsSuccess)
                 copy = await UserRestClient.UploadSaveData(isBackGround: true);
         }

@@ -102,13 +102,12 @@ static class TitleConnection
             return Director.I.Common.IsLogin = true;
         if (result.IsEnded)
             return false;
-        const int isWrong = 40008, hasMoved = 40009, isDeleted = 40044, isUnknown = 40400;
         switch (result.ErrorCode)
         {
-            case hasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
-            case isDeleted: OfferNewStart(ScreenWord.Title.CompanyGone); break;
+            case ServerFault.HasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
+            case ServerFault.Deleted: OfferNewStart(ScreenWord.Title.CompanyGone); break;
             // It has lived on another server so far, alone or with others. There its number may belong to somebody else.
-            case isUnknown or isWrong: OfferToJoin(); break;
+            case ServerFault.UnknownUser or ServerFault.WrongPassword: OfferToJoin(); break;
             default: Director.I.Dialog.OpenErrorDialog(result.ErrorCode); break;
         }
         return false;

@@ -53,9 +53,7 @@ public static class Bookings
     }
 
     /// <summary>The service knows the goods and will not give them. Anything else may be better the next time.</summary>
-    static bool IsRefusal(int code) => code is > 40000 and < 50000 and not NotLoggedIn;
-
-    const int NotLoggedIn = 40100;
+    static bool IsRefusal(int code) => code is > 40000 and < 50000 and not ServerFault.NotLoggedIn;
 
     /// <summary>
     /// Pays what was booked, unless that has happened already, in one commit with whatever else belongs to it. People and things that this

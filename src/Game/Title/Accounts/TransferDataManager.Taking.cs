@@ -116,12 +116,11 @@ public sealed partial class TransferDataManager
     /// <summary>Whether no move to this device waits for its confirmation any more. Else the player has heard of it.</summary>
     static async Task<bool> HasSettled()
     {
-        const int transferUnderWay = 40014;
         if (!await CompleteTakeOver())
             return false;
         if (DataStore.TakeOver.Pending is null)
             return true;
-        SignIn.ShowError(transferUnderWay);
+        SignIn.ShowError(ServerFault.MoveUnderWay);
         return false;
     }
 
@@ -139,7 +138,6 @@ public sealed partial class TransferDataManager
     /// </summary>
     internal static async Task<bool> CompleteTakeOver()
     {
-        const int wrongPassword = 40008, hasMoved = 40009, isDeleted = 40044, unknownTransfer = 40403;
         if (DataStore.TakeOver.Pending is not (var userId, var transferId))
             return true;
         // Only whoever can still log in may end the move: the code alone does not tell its devices apart.
@@ -148,7 +146,8 @@ public sealed partial class TransferDataManager
             result = await UserRestClient.CompleteMigration(userId, transferId, onError: static _ => { });
         if (result.IsSuccess)
             DataStore.TakeOver.Finish();
-        if (result.ErrorCode is not (wrongPassword or hasMoved or isDeleted or unknownTransfer))
+        if (result.ErrorCode is not (ServerFault.WrongPassword or ServerFault.HasMoved or ServerFault.Deleted
+            or ServerFault.UnknownTransfer))
             return !result.IsEnded;
         DataStore.TakeOver.Undo();
         SaveChange.TakeUp();

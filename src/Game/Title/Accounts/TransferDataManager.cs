@@ -10,9 +10,6 @@ using Texts = ScriptLocalization.Common;
 /// </summary>
 public sealed partial class TransferDataManager : Node
 {
-    /// <summary>The server says that the company has gone for good: moved, or deleted.</summary>
-    const int TransferComplete = 40406, Deleted = 40044;
-
     static DialogManager Dialogs => Director.I.Dialog;
 
     public void OpenTransferSelectDialog() => Select().Forget();
@@ -148,7 +145,7 @@ public sealed partial class TransferDataManager : Node
         }
         if (result.IsEnded)
             return false;
-        if (result.ErrorCode is TransferComplete or Deleted)
+        if (result.ErrorCode is ServerFault.TransferComplete or ServerFault.Deleted) // the company has gone for good
         {
             SaveChange.StartAnew();
             await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_21, Texts.Button_Ok).Closed(this);
