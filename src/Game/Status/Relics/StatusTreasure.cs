@@ -81,7 +81,8 @@ public sealed class StatusTreasure : Node
         return _isDescending ? _sets.Owned.OrderByDescending(key) : _sets.Owned.OrderBy(key); // equal ones stay in the order of items
     }
 
-    void ShowOrder() => _orderButton.Text = Words("Status_TreasureSortOrder", 2).ElementAt(_isDescending ? 1 : 0);
+    void ShowOrder() => _orderButton.Text = _isDescending
+        ? ScriptLocalization.Office.Status_TreasureSortOrder_1 : ScriptLocalization.Office.Status_TreasureSortOrder_0;
 
     void ChangeOrder()
     {
