@@ -44,14 +44,14 @@ static partial class EffectPictures
             var effects = Read("skills", words).Where(effect => !Flipped.Contains(effect.Name));
             // Of twenty skills a team has five: each has a texture of its own.
             foreach (var effect in effects)
-                BakeSkeletons(output, [effect], $"{AddressOf(effect.Name)}.png", name => $"{AddressOf(name)}_SkeletonData.asset", side: 1024);
+                BakeSkeletons(output, [effect], $"{AddressOf(effect.Name)}.png", name => $"{AddressOf(name)}_SkeletonData.asset");
 
             string AddressOf(string name) => $"{Root}SkillSkeleton/{name}-{language.Code}/{name}-{language.Code}";
         }));
         foreach (var effect in Read("skills", words).Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
         foreach (var effect in Read("board"))
-            BakeSkeletons(output, [effect], $"board/effect/{effect.Name}.png", name => $"board/effect/{name}", BoardUnit, side: 1024);
+            BakeSkeletons(output, [effect], $"board/effect/{effect.Name}.png", name => $"board/effect/{name}", BoardUnit);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
         Summon(output, "Ficus");
         output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-33, -21, 33, 21),
@@ -121,10 +121,9 @@ static partial class EffectPictures
     }
 
     /// <summary>All lie on one texture, since they are wanted together.</summary>
-    static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address, float unit = Unit,
-        int side = 2304)
+    static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address, float unit = Unit)
     {
-        var sheet = new Sheet(2, side);
+        var sheet = new Sheet(2);
         var figures = effects.Select(effect =>
         {
             var figure = new Figure(effect.Name, unit, sheet);
