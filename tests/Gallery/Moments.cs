@@ -136,7 +136,7 @@ sealed class MomentFirstClear : HomePage
     }
 }
 
-/// <summary>Three pieces of gear become a star on a fourth.</summary>
+/// <summary>Three pieces of gear make a fourth rarer.</summary>
 sealed class MomentGear : DrawersPage
 {
     public override (int, int) Motion => (13, 6);

@@ -29,9 +29,9 @@ sealed class Panels : Page
         }, 20, 678, 620, 782);
         Put(new Bubble(ScriptLocalization.BattleComment.BattleComment_38, BubbleTail.Down, .2f), 20, 806, 380, 886);
         Put(new Bubble(string.Format(ScriptLocalization.Sugoroku.GetBuffRate_Attack, 20), BubbleTail.Up, .7f, true, 23), 400, 806, 620, 870);
-        for (int stars = 1; stars <= 3; stars++)
-            Put(new ItemFrame(stars, $"Assets/AssetBundle/Item/IconItem{stars * 11:0000}.png", $"×{stars}") { IsChosen = stars == 2 },
-                stars * 116 - 96, 934, stars * 116 + 8, 1038);
+        for (int rarity = 1; rarity <= 3; rarity++)
+            Put(new ItemFrame(rarity, $"Assets/AssetBundle/Item/IconItem{rarity * 11:0000}.png", $"×{rarity}") { IsChosen = rarity == 2 },
+                rarity * 116 - 96, 934, rarity * 116 + 8, 1038);
         foreach (var (i, colour) in new[] { Palette.Green, Palette.Orange, Palette.Sky, Palette.Card }.Index())
             Add(new TitleTape(80 + i * 152, 1086, ScriptLocalization.Common.ResultMain_Outcome, colour, size: 26));
     }

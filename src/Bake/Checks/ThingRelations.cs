@@ -43,7 +43,7 @@ static class ThingRelations
             .Names("WorldId", row => row.WorldId, Relations.AllWorlds, "the ten worlds")
             .Names("ItemId", row => row.ItemId, items.Keys, "Item")
             .Rule("ItemId", row => items.GetValueOrDefault(row.ItemId)
-                is null or { TreasureType: TreasureType.HiddenTreasure, Rarity: >= 1 and <= 3 }, "is no relic of one to three stars")
+                is null or { TreasureType: TreasureType.HiddenTreasure, Rarity: >= 1 and <= 3 }, "is no relic whose rarity is 1, 2 or 3")
             .Rule("Kind", row => ((HiddenTreasureEvent)row.Id).ToString().StartsWith(row.Kind + "_"), "does not fit what the relic does")
             .Rule("StatusUpKind", row => row.StatusUpKind is SpecialStatus.None ? row.Kind is not HiddenTreasureKind.StatusUp
                 : row.StatusUpValue > 0, "is missing, or raises nothing");

@@ -5,7 +5,7 @@ static class Things
 {
     const int FirstJunk = 90, FirstGoods = 110, TreasuresOfWorld = 2;
 
-    sealed record Relic(int Id, int World, int Stars, SpecialStatus Raises = SpecialStatus.None, int Amount = 0, int Also = 0)
+    sealed record Relic(int Id, int World, int Rarity, SpecialStatus Raises = SpecialStatus.None, int Amount = 0, int Also = 0)
     {
         /// <summary>Its number among all items.</summary>
         public int Item { get => field == 0 ? Id : field; init; }
@@ -16,8 +16,8 @@ static class Things
         var balance = sources.Balance;
         var listed = sources.Read<MasterItemData>("items").Select(item => item with { SaleValue = (int)(item.BuyValue * balance.ItemSaleShare) });
         var relics = from relic in sources.Read<Relic>("relics")
-                     let price = (int)(balance.RelicPrices[relic.Stars - 1] * (1 + balance.RelicPriceWorld * (relic.World - 1)))
-                     select Treasure(relic.Item, TreasureType.HiddenTreasure, price) with { Rarity = relic.Stars };
+                     let price = (int)(balance.RelicPrices[relic.Rarity - 1] * (1 + balance.RelicPriceWorld * (relic.World - 1)))
+                     select Treasure(relic.Item, TreasureType.HiddenTreasure, price) with { Rarity = relic.Rarity };
         var treasures = from world in Enumerable.Range(0, sources.Worlds.Count)
                         from number in Enumerable.Range(world * TreasuresOfWorld, TreasuresOfWorld)
                         from treasure in new[]
@@ -48,7 +48,7 @@ static class Things
             Kind = MomentOf((HiddenTreasureEvent)relic.Id),
             WorldId = relic.World,
             ItemId = relic.Item,
-            TreasurePoint = sources.Balance.RelicPoints[relic.Stars - 1],
+            TreasurePoint = sources.Balance.RelicPoints[relic.Rarity - 1],
             StatusUpKind = relic.Raises,
             StatusUpValue = relic.Raises is SpecialStatus.None ? 0 : relic.Also > 0 ? relic.Also : relic.Amount,
             Amount = relic.Amount,
@@ -81,7 +81,7 @@ static class Things
         };
     });
 
-    /// <summary>Each kind of equipment can raise each value, by so many percent for each star.</summary>
+    /// <summary>Each kind of equipment can raise each value, by so many percent at each rarity.</summary>
     public static IEnumerable<MasterEquipSpecialData> EquipmentEffects()
     {
         (ItemType Type, TargetParameter Raises, int Percent)[] effects =
@@ -95,7 +95,7 @@ static class Things
             Id = effect.Index + 1,
             ItemType = effect.Item.Type,
             Parameters = [.. Enumerable.Range(1, 5)
-                .Select(stars => new MasterEquipParameterData { TargetParameter = effect.Item.Raises, Value = effect.Item.Percent * stars })],
+                .Select(rarity => new MasterEquipParameterData { TargetParameter = effect.Item.Raises, Value = effect.Item.Percent * rarity })],
         });
     }
 }

@@ -13,7 +13,7 @@ public static partial class Define
     public static readonly SKColor CooperationColor_Yellow = new(255, 186, 0);
     public static readonly SKColor CooperationColor_Gray = new(128, 128, 128);
 
-    // What the stars of recruits, and the races against which they are strong, look like.
+    // What the rarity of recruits, and the races against which they are strong, look like.
 
     public static readonly SKColor RarityStarOneColor = new(255, 240, 194);
     public static readonly SKColor RarityStarTwoColor = new(205, 238, 117);

@@ -79,7 +79,7 @@ static class GearTexts
         string.Format(Word("EquipRarity", piece.Rare + more), Localization.GetText(LocalizeSheet.Equip, piece.EquipId));
 
     /// <summary>What both special effects are worth, or when they open.</summary>
-    /// <param name="isRaised">Also as one that is rarer by one.</param>
+    /// <param name="isRaised">Also what it gains with the next rarity.</param>
     public static string[] Effects(DrawerTables tables, UserEquipData piece, bool isRaised) =>
     [
         Effect(tables.EquipSpecialMaster[piece.SpecialOne], piece.EnemyTypeOne, piece.Rare, OpenFirstEffect, isRaised),

@@ -62,7 +62,7 @@ public abstract partial class DataBase
     public bool IsNewRelic(MasterItemData item) =>
         Tables.HiddenTreasureMaster.Values.Any(relic => relic.ItemId == item.Id && !State.OwnedTreasures.Contains(relic.Id));
 
-    /// <summary>A relic of this world, whether the company owns it or not; the more stars, the rarer. Null when the tables have none.</summary>
+    /// <summary>A relic of this world, whether the company owns it or not; rare ones come seldom. Null when the tables have none.</summary>
     public MasterItemData? DrawRelic(IRandom random) => random.Draw(
         [.. Tables.HiddenTreasureMaster.Values.Where(relic => relic.WorldId == WorldId)
             .Select(relic => Tables.ItemMaster.GetValueOrDefault(relic.ItemId)).OfType<MasterItemData>()],

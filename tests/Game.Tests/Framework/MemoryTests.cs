@@ -9,14 +9,14 @@ public class MemoryTests : GameTest
 
         readonly FileRow _file = new();
         readonly ItemFrame _item = new() { Bounds = new(300, 0, 400, 100) };
-        readonly RaritySign _star = new(420, 50, 44);
+        readonly RaritySign _rarity = new(420, 50, 44);
         readonly CategorySign _skill = new(480, 50, 44);
         readonly Photo _photo = new() { Bounds = new(500, 0, 560, 80) };
 
         public Row()
         {
             _file.Fill();
-            foreach (var part in (ReadOnlySpan<Node>)[_file, _item, _star, _skill, _photo])
+            foreach (var part in (ReadOnlySpan<Node>)[_file, _item, _rarity, _skill, _photo])
                 Add(part);
         }
 
@@ -24,7 +24,7 @@ public class MemoryTests : GameTest
         {
             _file.Title = _file.Sub = Names[index % 10];
             (_item.Grade, _item.Count) = (index % 3 + 1, Names[index % 10]);
-            (_star.Rarity, _skill.Category, _photo.Who) = (index % 5 + 1, (SkillCategory)(index % 3 + 1), index);
+            (_rarity.Rarity, _skill.Category, _photo.Who) = (index % 5 + 1, (SkillCategory)(index % 3 + 1), index);
         }
     }
 

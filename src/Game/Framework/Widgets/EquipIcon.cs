@@ -10,7 +10,7 @@ public sealed class EquipIcon : Node
     readonly Node _iconTransform;
     readonly Image _icon;
     readonly Drawn _mask;
-    readonly RaritySign _star;
+    readonly RaritySign _sign;
 
     AppearIconType _appearing;
 
@@ -28,7 +28,7 @@ public sealed class EquipIcon : Node
         _iconTransform = _frame.Add(new Node { Pivot = new(0.5f) });
         _icon = _iconTransform.Add(new Image());
         _mask = _frame.Add(new Drawn((sketch, r) => sketch.Box(SKRect.Inflate(r, -8, -8), 8, Palette.White)) { Opacity = 0 });
-        _star = _frame.Add(new RaritySign(16, Height - 14, Width * .32f) { IsActive = false });
+        _sign = _frame.Add(new RaritySign(16, Height - 14, Width * .32f) { IsActive = false });
         _flash = Add(
             new Drawn((sketch, r) => sketch.Fill($"X{r.MidX} {r.MidY} {r.Width * .8f} {r.Width * .3f} 10", Palette.Card)) { Pivot = new(0.5f) });
         foreach (var part in (ReadOnlySpan<Node>)[_rays, _frame, _iconTransform, _mask, _flash])
@@ -41,8 +41,8 @@ public sealed class EquipIcon : Node
         Rarity = rarity;
         int shown = Math.Clamp(rarity, 1, 5);
         _frame.Rarity = Util.Rarity.Colour(shown);
-        _star.Rarity = shown;
-        _star.IsActive = true;
+        _sign.Rarity = shown;
+        _sign.IsActive = true;
     }
 
     public void SetIcon(string address)

@@ -16,7 +16,7 @@ public static class Rarity
     /// <summary>Items have a rarity of one to three; they use every other colour.</summary>
     public static SKColor OfItem(int rarity) => Colour(rarity * 2 - 1);
 
-    /// <summary>The address of its sign, of which rare items have several.</summary>
+    /// <summary>The icon of which an item has one to three.</summary>
     public const string Sign = "rarity";
 }
 
