@@ -21,10 +21,10 @@ sealed class GlAside : IDisposable
     }
 
     /// <summary>Null where the driver offers no second way. To be called on the thread that draws.</summary>
-    /// <param name="window">The window that is drawn, and its context: they stay in use.</param>
+    /// <param name="window">The one that players see. It and its context stay current on this thread.</param>
     public static GlAside? Open(nint window, nint context)
     {
-        // No window can be drawn on two ways.
+        // Each way needs a window of its own. Nobody sees this one.
         nint own = Sdl.SDL_CreateWindow("", 0, 0, 1, 1, Sdl.WindowOpenGl | Sdl.WindowHidden);
         if (own == 0)
             return null;

@@ -27,7 +27,7 @@ sealed record Cut(SKBitmap Bitmap, SKRect Box)
 
 /// <summary>Draws the parts of figures and lays them together on one texture. What several figures share is drawn once.</summary>
 /// <param name="scale">Pixels for a unit of the drawing.</param>
-/// <param name="side">Pixels along the texture's edge. It is as often as large again as the parts need.</param>
+/// <param name="side">Pixels along the texture's edge, doubled until all parts fit.</param>
 sealed class Sheet(float scale, int side = 1024)
 {
     readonly List<Cut> _cuts = [];

@@ -17,7 +17,7 @@ sealed class Pages(int side = 1024)
         public int X, Y, Row, Right;
         public int Height => Y + Row;
 
-        /// <summary>What it is cut to. Copies half and a quarter as large end with a whole pixel, too.</summary>
+        /// <summary>It is cut to what is used, in steps of four pixels: copies half and a quarter as large need whole ones, too.</summary>
         public int UsedWidth => (Right + 3) / 4 * 4;
     }
 

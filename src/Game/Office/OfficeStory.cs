@@ -29,7 +29,7 @@ public sealed record OfficeStory(StoryScenario Kind, LocalizeSheet Sheet, IReadO
         return new(story, LocalizeSheet.CharacterScenario, [.. tables.CharacterScenarioMaster.Where(line => line.Kind == story)]);
     }
 
-    /// <summary>What people say, in the player's language. Whoever speaks of chairs counts them, and who sits there.</summary>
+    /// <summary>What people say, in the player's language. They may name how many colleagues there are, and how many there could be.</summary>
     public IReadOnlyList<IReadOnlyList<SpokenLine>> Conversations(HomeTables tables) =>
         SpokenLine.Conversations(Sheet, Lines, DataStore.Character.GetCharacterList().Count, tables.CharacterProfileMaster.Count);
 

@@ -39,8 +39,8 @@ static class Accounts
         digest.Contains(':') ? Secrets.IsPassword(password, digest) : Secrets.AreEqual(Secrets.Digest(password), digest);
 
     /// <summary>
-    /// How many devices that a company has left can still be told so. One that has only been forgotten would take itself for a company that comes
-    /// from another server, and play on beside the real one.
+    /// How many devices that a company has left can still be told so. One that was forgotten would be taken for a company from
+    /// another server, and play on beside the real one.
     /// </summary>
     const int KnownToHaveMoved = 1000;
 

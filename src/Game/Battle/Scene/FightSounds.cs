@@ -3,7 +3,7 @@ namespace Q8206.World.Battle;
 /// <summary>What is heard of a fight, each sound from where it is made. Music makes room for skills.</summary>
 sealed class FightSounds
 {
-    /// <summary>Frames between two blows: more of them are a drill. Only a critical one comes at once behind an ordinary one.</summary>
+    /// <summary>Frames between two blows: more of them sound like a drill. Only a critical one is heard at once after an ordinary one.</summary>
     const int BlowPause = 7;
 
     /// <summary>How much a blow's pitch changes by chance, and how much lower and louder it is when it takes all health at once.</summary>

@@ -15,10 +15,10 @@ sealed class CharacterInfoMini : Node
 
     const float LifeTime = 0.5f;
 
-    /// <summary>Giving way, it leaves so much of itself at the edge, and moves for about so long.</summary>
+    /// <summary>How much of it stays in view when it gives way, and about how long it takes to move.</summary>
     const float Sliver = 10, AsideTime = 0.3f;
 
-    /// <summary>For so long after a change it is to be seen, whatever it covers.</summary>
+    /// <summary>After a change it gives way to nothing for so long.</summary>
     const float NewsTime = 2.4f;
 
     readonly Func<MemberStatus> _status;

@@ -67,7 +67,7 @@ public sealed class RelicSets(HomeTables tables)
     public bool Change(Relic relic)
     {
         var chosen = _sets.GetValueOrDefault(Index) ?? [];
-        int taken = Owned.Where(one => chosen.Contains(one.Id)).Sum(one => one.Master.TreasurePoint); // what is gone makes room
+        int taken = Owned.Where(one => chosen.Contains(one.Id)).Sum(one => one.Master.TreasurePoint); // the others leave the set now
         if (!chosen.Contains(relic.Id) && taken + relic.Master.TreasurePoint > MaxPoints)
             return false;
         Write(one => one.Id == relic.Id ? !chosen.Contains(one.Id) : chosen.Contains(one.Id));

@@ -126,7 +126,7 @@ public sealed class StatusEmployee : Node
         long before = _staff.Money;
         if (!_staff.LevelUp(CurrentId))
             return;
-        // Five levels climb by chords of one key and come home, so that a held button plays a run instead of one note ten times.
+        // Level by level through one key, home again with every fifth: a held button plays a run instead of one note over and over.
         Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon, timeScale: MathF.Pow(2, Climb[Current.Level % Climb.Length] / 12f));
         _file.Celebrate();
         _money.Count(before, _staff.Money, MoneyTime);

@@ -6,8 +6,8 @@ namespace Q8206.Util;
 static class SaveChange
 {
     /// <summary>
-    /// Leaves this device as after its installation. The computer's language counts from the next first screen on: what is still to be said
-    /// about the old company is for whoever has played it.
+    /// Leaves this device as after its installation. The computer's language counts only from the next logo on: what is still to be said
+    /// about the old company is said to whoever has played it.
     /// </summary>
     /// <param name="keepsOld">The company may still be played elsewhere, so its save is only put aside.</param>
     public static void StartAnew(bool keepsOld = false)
