@@ -19,15 +19,28 @@ internal sealed class Topic<TKind>(string file, Func<TKind, string> keyName) whe
 /// <summary>A number, a flag, a text or a member of an enumeration.</summary>
 /// <param name="absent">What is read until something has been stored.</param>
 /// <param name="reading">Mends what may have been stored by others.</param>
-internal sealed class SavedValue<T>(string file, string key, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null) where T : notnull
+internal sealed class SavedValue<T> : ICold where T : notnull
 {
-    public T Get()
+    readonly string _file, _key;
+    readonly T _absent;
+    readonly Func<T, T>? _reading, _writing;
+
+    public SavedValue(string file, string key, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null)
     {
-        var value = DataStore.LoadData(file, key, absent);
-        return reading is null ? value : reading(value);
+        (_file, _key, _absent, _reading, _writing) = (file, key, absent, reading, writing);
+        if (typeof(T).IsEnum) // whose members have to be looked up
+            WarmUp.Add(this);
     }
 
-    public void Set(T value) => DataStore.SaveData(file, key, writing is null ? value : writing(value));
+    public T Get()
+    {
+        var value = DataStore.LoadData(_file, _key, _absent);
+        return _reading is null ? value : _reading(value);
+    }
+
+    public void Set(T value) => DataStore.SaveData(_file, _key, _writing is null ? value : _writing(value));
+
+    void ICold.Warm(Action<Action> aside) => aside(() => SaveText.Write(_absent));
 }
 
 /// <summary>
