@@ -12,7 +12,7 @@ internal static class SaveText
     static readonly JsonSerializerOptions Options = new()
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new PositionConverter(), new TextConverter() },
+        Converters = { new PositionConverter(), new TextConverter(), new FlagConverter() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepLists } },
     };
 
@@ -48,6 +48,14 @@ internal static class SaveText
         public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
 
         public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
+
+    /// <summary>Flags are bytes, of which any but 0 counts as set. So does a number that is too large for one.</summary>
+    sealed class FlagConverter : JsonConverter<byte>
+    {
+        public override byte Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TryGetByte(out byte flag) ? flag : (byte)1;
+
+        public override void Write(Utf8JsonWriter writer, byte value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
     }
 
     sealed class PositionConverter : JsonConverter<Vector2>

@@ -17,6 +17,8 @@ public class RecordTests : SaveTest
             () => DataStore.Worker.SetWorkerList(DataStore.Worker.GetWorkerList())),
         ("HiddenTreasureFile.json", "001_HiddenTreasureList", """{"a":1,"b":2,"c":1,"d":1}""", """{"a":1,"b":2,"c":1,"d":1}""",
             () => DataStore.HiddenTreasure.SetHiddenTreasureList(DataStore.HiddenTreasure.GetHiddenTreasureList())),
+        ("HiddenTreasureFile.json", "001_HiddenTreasureList", """{"a":1,"b":2,"c":256,"d":-1}""", """{"a":1,"b":2,"c":1,"d":1}""",
+            () => DataStore.HiddenTreasure.SetHiddenTreasureList(DataStore.HiddenTreasure.GetHiddenTreasureList())),
         ("Collection.json", "001_CollectionList", """{"a":3,"c":2}""", """{"a":3,"c":2}""",
             () => DataStore.Collection.SetCollectionList(DataStore.Collection.GetCollectionList())),
         ("Cooperation.json", "002_Achievement", """{"a":1,"b":12,"c":2,"d":1}""", """{"a":1,"b":12,"c":0,"d":1}""",
