@@ -59,6 +59,15 @@ public class StaffTests() : GameTest(BakedAssets())
     }
 
     [Fact]
+    public void Somebody_whom_the_tables_do_not_know_takes_no_desk()
+    {
+        Open(1, OfficePattern.Cheap);
+        DataStore.Character.SetCharacterList([new() { Id = 99, Level = 1, CareerCount = 1 }, new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        _staff.UpdateFloors(new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap }, 1);
+        Assert.Equal([1, Define.SectionChiefCharacterId], _staff.OfficeCharacters.Select(one => one.CharacterId));
+    }
+
+    [Fact]
     public void Nobody_leaves_a_desk_while_the_habits_rest()
     {
         Open(3, OfficePattern.Cheap, 1);

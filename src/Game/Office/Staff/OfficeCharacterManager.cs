@@ -81,10 +81,11 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
             int other = Chance.Range(0, seats.Length);
             (seats[i], seats[other]) = (seats[other], seats[i]);
         }
-        var absent = Employees().Except(_officeCharacters.Select(character => character.CharacterId));
         var speeds = DataStore.Character.GetCharacterMaster().DistinctBy(row => row.Id).ToDictionary(row => row.Id, row => row.BaseMoveSpeed / 10);
+        // Another version of the game may have employed somebody whom nobody knows here.
+        var absent = Employees().Where(speeds.ContainsKey).Except(_officeCharacters.Select(character => character.CharacterId));
         foreach (var (id, seat) in absent.Zip(seats).ToArray())
-            Create(id, seat, speeds.GetValueOrDefault(id, OfficeCharacter.BaseWalkSpeed));
+            Create(id, seat, speeds[id]);
         if (Chief is null && places[OfficeObjectType.SectionChief].MaxBy(seat => seat.Id) is { } desk)
             Create(Define.SectionChiefCharacterId, desk, OfficeCharacter.BaseWalkSpeed).TouchCallback = () => OpenOfflineRewardCallback?.Invoke();
     }
