@@ -32,13 +32,13 @@ public sealed class Teams
     public void Update()
     {
         _deck = _changes.Current;
-        _employees = DataStore.Character.GetCharacterList().ToDictionary(employee => employee.Id);
+        _employees = DataStore.Character.GetCharacterList().Where(IsKnown).ToDictionary(employee => employee.Id);
         Status = new(Tables);
     }
 
     /// <summary>Everybody, in the order of the table of people.</summary>
     public IEnumerable<UserCharacterData> Employees => Tables.CharacterProfileMaster.Values.OrderBy(profile => profile.SortId)
-        .Select(profile => _employees.GetValueOrDefault(profile.Id)).OfType<UserCharacterData>().Where(IsKnown);
+        .Select(profile => _employees.GetValueOrDefault(profile.Id)).OfType<UserCharacterData>();
 
     bool IsKnown(UserCharacterData employee) => Tables.ClassOf(employee) is not null && Tables.CharacterProfileMaster.ContainsKey(employee.Id);
 
@@ -46,7 +46,7 @@ public sealed class Teams
 
     /// <summary>Who stands at a place of a team; null where nobody does, or nobody who is there.</summary>
     public UserCharacterData? Member(int team, int place) =>
-        place < this[team].Count && _employees.GetValueOrDefault(this[team][place]) is { } employee && IsKnown(employee) ? employee : null;
+        place < this[team].Count ? _employees.GetValueOrDefault(this[team][place]) : null;
 
     public bool IsEmpty(int team) => Enumerable.Range(0, Most).All(place => Member(team, place) is null);
 
@@ -60,12 +60,16 @@ public sealed class Teams
     public bool UpdateDeckId(int team, int id)
     {
         Update();
-        if (this[team].Contains(id))
-            Change(team, members => members.Remove(id));
-        else if (this[team].Count < Most)
-            Change(team, members => members.Add(id));
-        else
+        int[] gone = [.. this[team].Where(member => member == id || !_employees.ContainsKey(member))]; // nobody sees the others to take them out
+        bool joins = !gone.Contains(id);
+        if (joins && this[team].Count - gone.Length >= Most)
             return false;
+        Change(team, members =>
+        {
+            members.RemoveAll(gone.Contains);
+            if (joins)
+                members.Add(id);
+        });
         return true;
     }
 

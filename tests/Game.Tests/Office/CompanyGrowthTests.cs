@@ -93,6 +93,21 @@ public class CompanyGrowthTests : GameTest
         Assert.Equal([7, 6, 5, 4, 3], DataStore.Character.GetDeck()[0]);
     }
 
+    /// <summary>A later version may know him, so that he stays in the company.</summary>
+    [Fact]
+    public void Somebody_whom_the_tables_do_not_know_takes_no_place_in_a_team()
+    {
+        DataStore.Character.SetCharacterList([new() { Id = 99, Level = 50, CareerCount = 1 }]);
+        for (int id = 1; id <= 5; id++)
+            Hire(id, level: id);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [99, 1, 2, 3, 4] });
+        var teams = new Teams(Tables);
+        Assert.True(teams.UpdateDeckId(0, 5));
+        teams.UpdateAutoSelect(1, AutoSelect.Slime);
+        Assert.Equal([[1, 2, 3, 4, 5], [5, 4, 3, 2, 1]], DataStore.Character.GetDeck().OrderBy(team => team.Key).Take(2).Select(team => team.Value));
+        Assert.Contains(DataStore.Character.GetCharacterList(), one => one.Id == 99);
+    }
+
     [Fact]
     public void A_relic_that_costs_too_much_stays_at_home_and_spares_are_sold()
     {
