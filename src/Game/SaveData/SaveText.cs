@@ -53,7 +53,8 @@ internal static class SaveText
     /// <summary>Flags are bytes, of which any but 0 counts as set. So does a number that is too large for one.</summary>
     sealed class FlagConverter : JsonConverter<byte>
     {
-        public override byte Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TryGetByte(out byte flag) ? flag : (byte)1;
+        public override byte Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TryGetByte(out byte flag) ? flag : (byte)1;
 
         public override void Write(Utf8JsonWriter writer, byte value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
     }
