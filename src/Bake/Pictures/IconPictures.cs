@@ -11,7 +11,7 @@ static class IconPictures
     /// <summary>By the number of the buff.</summary>
     static readonly Dictionary<int, string> Buffs = new()
     {
-        [1] = "sq-hp-up", [2] = "sq-attack-up", [3] = "critical", [4] = "treasure", [5] = "drive", [6] = "sq-heal", [7] = "gold",
+        [1] = "hp", [2] = "attack", [3] = "critical", [4] = "treasure", [5] = "drive", [6] = "sq-heal", [7] = "gold",
         [8] = "sq-gold-plus",
         [9] = "sq-companion", [10] = "smoke", [11] = "dice", [12] = "sq-fairy", [13] = "sq-devil", [9998] = "sq-checkpoint", [9999] = "return",
     };
