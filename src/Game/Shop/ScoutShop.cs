@@ -29,6 +29,7 @@ public sealed class ScoutShop : ShopList
     public void UpdateScoutItem()
     {
         Content.DestroyChildren();
+        _cards.Clear();
         var listed = Scouting.Listed(_tables).ToLookup(profile => profile.IsSpecial);
         var affordable = Scouting.Affordable(_tables).ToHashSet();
         foreach (bool isSpecial in (ReadOnlySpan<bool>)[false, true])
@@ -110,8 +111,8 @@ public sealed class ScoutShop : ShopList
     {
         if (LessonCallback is null)
             UpdateScoutItem();
-        else
-            _cards[id].Destroy();
+        else if (_cards.Remove(id, out var card))
+            card.Destroy();
         HiredCallback?.Invoke();
         var joined = new JoinCompanyDialog();
         joined.SetData(id);

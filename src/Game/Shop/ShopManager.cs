@@ -99,8 +99,9 @@ public sealed class ShopManager : CompanyScene
         _isShowing = false;
     }
 
-    void ShowBadge(HomeTables tables) =>
-        Array.Find(_display.TabButtons, static tab => tab.Type is ShopType.Scout)!.HasBadge = Scouting.Affordable(tables).Any();
+    /// <summary>Whoever is hired in the lesson is employed only later, but has left the list.</summary>
+    void ShowBadge(HomeTables tables) => Array.Find(_display.TabButtons, static tab => tab.Type is ShopType.Scout)!.HasBadge =
+        Scouting.Affordable(tables).Any(profile => ((ScoutShop)_shops[ShopType.Scout]).CardOf(profile.Id) is not null);
 
     public void ChangeShopType(ShopType type, bool isSound)
     {

@@ -22,4 +22,24 @@ public class ShopSceneTests : SceneTest
         Assert.IsType(tab, Assert.Single(All<ShopList>()));
         Assert.False(Director.TempData.Get(TempKey.ShopGold, false) || Director.TempData.Get(TempKey.ShopBlackCoin, false));
     }
+
+    [Fact]
+    public void Whoever_is_hired_in_the_lesson_no_longer_calls_from_the_tab()
+    {
+        TakeThread();
+        DataStore.Scenario.SetTutorial(TutorialState.Phase7);
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        DataStore.User.SetMoney(800);
+        Director.Scene.Scenes.Set(SceneName.Shop, static () => new ShopManager());
+        Director.Scene.ChangeScene(SceneName.Shop, true);
+        Until(() => All<ScoutShop>().Length > 0 && !Director.Fade.IsFadeOut(), "The shop");
+        var shop = Assert.Single(All<ScoutShop>());
+        shop.LessonCallback = static () => { };
+        Assert.Contains(All<ShopTabButton>(), HasBadge);
+        _ = shop.ShowHired(int.Parse(All<ScoutShopItem>().Single(HasBadge).Name["Employee".Length..]));
+        Assert.DoesNotContain(All<ShopTabButton>(), HasBadge);
+
+        static bool HasBadge(Node node) => node.Find<Badge>() is not null;
+    }
 }
