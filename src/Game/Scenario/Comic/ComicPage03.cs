@@ -28,6 +28,7 @@ public sealed class ComicPage03 : ComicPageBase
     public override async Task Play()
     {
         var (sound, fade) = (Director.I.Sound, Director.I.Fade);
+        fade.SwitchFadeImmediately(isFadeOut: true); // it stays white for a while, though nothing loads
         await Wait(3);
         sound.FadeInSe(SeDefine.ComicGrass, 4, isLoop: true);
         await Until(end => fade.FadeIn(end, 1.5f));
