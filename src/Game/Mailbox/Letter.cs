@@ -7,6 +7,7 @@ public sealed class Letter : Node
 {
     const float TextBoxAppearPositionY = 306, TextBoxAppearTime = 0.15f;
     const float TextWidth = 524;
+    /// <summary>More are drawn smaller.</summary>
     const int MostGifts = 4;
 
     static readonly TextStyle Letters = new(25) { VAlign = VAlign.Top, LineHeight = 1.36f };
@@ -49,7 +50,8 @@ public sealed class Letter : Node
         _page.StopMovement();
         _page.Scroll = default;
         _gifts.DestroyChildren();
-        foreach (var (i, item) in message.Items.Take(MostGifts).Index())
+        _gifts.Scale = new((float)MostGifts / Math.Max(message.Items.Count, MostGifts));
+        foreach (var (i, item) in message.Items.Index())
         {
             var gift = _gifts.Add(new Node { X = i * 132 });
             gift.Add(new Image { Bounds = new(0, 0, 64, 64) }).Show(ItemPicture.Of(item, items));
