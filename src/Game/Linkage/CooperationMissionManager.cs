@@ -80,8 +80,11 @@ public sealed class CooperationMissionManager : CompanyScene
         }
         var paid = Bookings.Pay(answer.ResultData!, _tables);
         HeaderManager.CountMoney();
-        _itemGetDialog.Show(paid);
-        await _itemGetDialog.Closed(this);
+        if (paid.Count > 0) // a server may have given it already
+        {
+            _itemGetDialog.Show(paid);
+            await _itemGetDialog.Closed(this);
+        }
         await Refresh();
     }
 
