@@ -50,7 +50,7 @@ public static partial class Define
     {
         CollidingWithEnemy or Critical or EnemyDead or FireballHitting or FallingMeteors or ExplodingMeteors or MissileExplosion => 3,
         VictoryBattle or CharacterMovesThroughSquares or GetGold or NewDiceRefill or BouncingDice or IndicateGachaNormalIcon => 3,
-        TextAnimation => 4, // few lines last until it goes round
+        TextAnimation => 4, // most lines end before the first would repeat, and would all sound alike
         BossAlert => 5, // each calls higher than the one before
         _ => 1,
     };

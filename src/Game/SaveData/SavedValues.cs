@@ -106,7 +106,7 @@ internal sealed class SavedList<T> : IRecorded, ICold
 
     void ICold.Warm(Action<Action> aside) => aside(static () =>
     {
-        // Also where it can only be made of its values.
+        // Some types have no constructor without values.
         var any = typeof(T) == typeof(string) ? default! : (T)RuntimeHelpers.GetUninitializedObject(typeof(T));
         SaveText.ReadList<T>(SaveText.WriteList([any]));
     });

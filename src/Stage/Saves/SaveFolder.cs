@@ -90,7 +90,7 @@ sealed class SaveFolder : IDisposable
         return found;
     }
 
-    /// <summary>Where nobody has written down who made them, those that lie where they belong are taken for one after the other.</summary>
+    /// <summary>Earlier games did not write down who made a commit: those that lie in their own places are then taken to follow each other.</summary>
     bool Continues(Opened longest, Opened save) => save == longest
         || save.Key == longest.Key && (longest.Last.Continues(save.Last) ?? save.Path == _commits.PathOf(save.Last.Number));
 

@@ -10,7 +10,6 @@ namespace Stage.Saves;
 /// </summary>
 sealed class SaveKey
 {
-
     readonly string _folder;
     bool _needsKeeping;
 
