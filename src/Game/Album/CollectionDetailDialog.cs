@@ -3,10 +3,8 @@ namespace Q8206.Collection;
 /// <summary>A relic on a stamp of its own, and what it does.</summary>
 public sealed class CollectionDetailDialog : DialogBase
 {
-    const int MostSigns = 3;
-
     readonly Image _iconImage;
-    readonly Image[] _signs = new Image[MostSigns];
+    readonly RarityRow _signs;
     readonly Label _effectValueText;
     TitleTape? _titleText;
 
@@ -17,8 +15,7 @@ public sealed class CollectionDetailDialog : DialogBase
         var stamp = Card.Add(new Image("ui/frame/stamp") { Bounds = new(130, 76, 260, 213), Scale = new(2) });
         stamp.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Tint(Palette.Lilac, .45f)))).Fill(14);
         _iconImage = stamp.Add(new Image { Bounds = new(25, 28, 105, 108) });
-        for (int i = 0; i < MostSigns; i++)
-            _signs[i] = Card.Icon(Rarity.Sign, 0, 370, 48);
+        _signs = Card.Add(new RarityRow(48, 48) { Position = new(260, 370) });
         _effectValueText = Card.Write("", new SKRect(28, 430, 492, 610), new(28) { Align = Align.Centre, LineHeight = 1.4f });
     }
 
@@ -42,14 +39,7 @@ public sealed class CollectionDetailDialog : DialogBase
 
     public void SetIcon(Picture? sprite) => _iconImage.Picture = sprite;
 
-    public void SetRarity(int rarity)
-    {
-        for (int i = 0; i < MostSigns; i++)
-        {
-            _signs[i].IsActive = i < rarity;
-            _signs[i].X = 260 + (i - Math.Min(rarity, MostSigns) / 2f) * 48;
-        }
-    }
+    public void SetRarity(int rarity) => _signs.Count = rarity;
 
     /// <summary>Each sentence on a line of its own where no blanks part the words, which would break anywhere.</summary>
     public void SetEffectValue(int itemId) =>

@@ -3,8 +3,6 @@ namespace Q8206.Collection;
 /// <summary>A place in the album: a relic on its stamp, or the gap where it will be stuck in.</summary>
 sealed class CollectionItem : TouchArea
 {
-    const int MostSigns = 3;
-
     /// <param name="item">The relic; null for a place that stays empty.</param>
     public CollectionItem(MasterItemData? item, bool isReleased, SKColor paper)
     {
@@ -23,10 +21,10 @@ sealed class CollectionItem : TouchArea
             place.Add(new Drawn(DrawGap)).Fill();
         }
         place.Add(new Image(ItemPicture.Of(item)) { Bounds = new(31, 35, 131, 135), Grey = isReleased ? 0 : 1, Opacity = isReleased ? 1 : .16f });
-        if (!isReleased)
+        if (isReleased)
+            Add(new RarityRow(34, 34, item.Rarity) { Position = new(81, 174) });
+        else
             place.Write("?", new SKRect(0, 0, 162, 170), Lettering.Heading with { Size = 84, Colour = Palette.Stone });
-        for (int i = 0; isReleased && i < Math.Min(item.Rarity, MostSigns); i++)
-            this.Icon(Rarity.Sign, 81 + (i - item.Rarity / 2f) * 34, 174, 34);
     }
 
     static void DrawGap(Sketch sketch, SKRect box)

@@ -20,6 +20,38 @@ public static class Rarity
     public const string Sign = "rarity";
 }
 
+/// <summary>An item's rarity as signs in a row. Its position is the middle of their upper edge.</summary>
+public sealed class RarityRow : Node
+{
+    const int Most = 3;
+
+    readonly Image[] _signs = new Image[Most];
+    readonly float _step;
+
+    /// <summary>1 to 3; 0 for what has no rarity.</summary>
+    public int Count
+    {
+        set
+        {
+            for (int i = 0; i < Most; i++)
+            {
+                _signs[i].IsActive = i < value;
+                _signs[i].X = (i - Math.Min(value, Most) / 2f) * _step;
+            }
+        }
+    }
+
+    /// <param name="size">Of one sign.</param>
+    /// <param name="step">From one to the next.</param>
+    public RarityRow(float size, float step, int count = 0)
+    {
+        _step = step;
+        for (int i = 0; i < Most; i++)
+            _signs[i] = this.Icon(Rarity.Sign, 0, 0, size);
+        Count = count;
+    }
+}
+
 /// <summary>A hexagon with the number of the rarity; (x, y) is its middle. Stars are for promotions.</summary>
 public sealed class RaritySign : Drawn
 {
@@ -75,11 +107,10 @@ public class RarityFrame(SKColor colour) : PaperNode
 /// <summary>An item in the frame of its rarity. Best at 96 or more.</summary>
 public sealed class ItemFrame : RarityFrame
 {
-    const int MostSigns = 3;
     static readonly TextStyle Letters = Lettering.Number with { Size = 24, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 4 };
 
     readonly Image _icon;
-    readonly Image[] _signs = new Image[MostSigns];
+    readonly RarityRow _signs;
     readonly Label _count;
 
     /// <summary>1 to 3; 0 for what has no rarity.</summary>
@@ -92,7 +123,7 @@ public sealed class ItemFrame : RarityFrame
                 return;
             field = value;
             Rarity = Util.Rarity.OfItem(value);
-            Arrange();
+            _signs.Count = value;
         }
     }
 
@@ -122,8 +153,7 @@ public sealed class ItemFrame : RarityFrame
     public ItemFrame(int grade = 0, string? picture = null, string? count = null) : base(Util.Rarity.OfItem(grade))
     {
         _icon = Add(new Image());
-        for (int i = 0; i < MostSigns; i++)
-            _signs[i] = this.Icon(Util.Rarity.Sign, 0, -12, 24);
+        _signs = Add(new RarityRow(24, 22));
         _count = Add(new Label("", Letters));
         (Grade, Picture, Count) = (grade, picture, count);
     }
@@ -140,11 +170,7 @@ public sealed class ItemFrame : RarityFrame
     {
         float size = MathF.Min(Width, Height) * .66f;
         _icon.Bounds = SKRect.Create((Width - size) / 2, (Height - size) / 2 - (Count != "" ? 4 : 0), size, size);
-        for (int i = 0; i < MostSigns; i++)
-        {
-            _signs[i].IsActive = i < Grade;
-            _signs[i].X = Width / 2 - Grade * 11 + i * 22;
-        }
+        _signs.Position = new(Width / 2, -12);
         _count.Bounds = new(0, Height - 41, Width - 13, Height - 9);
     }
 }

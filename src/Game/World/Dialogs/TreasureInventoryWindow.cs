@@ -103,8 +103,7 @@ sealed class InventoryTreasure : Drawn
         Add(new Image { Picture = Director.I.Resource.GetItem(item.Icon), Bounds = new(14, 10, 82, 78) });
         this.Write(Localization.GetText(LocalizeSheet.ItemName, item.Id) ?? "", new SKRect(94, 6, 396, 48),
             new(28, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
-        for (int i = 0; i < item.Rarity; i++)
-            this.Icon(Rarity.Sign, 92 + i * 30, 46, 32);
+        Add(new RarityRow(32, 30, item.Rarity) { Position = new(92 + item.Rarity * 15, 46) });
         if (worth is not null)
         {
             float left = 93 + item.Rarity * 34;
