@@ -167,6 +167,18 @@ public class AccountTests : ServerTest
             Server.Data.Rows($"SELECT data FROM backups ORDER BY id", static row => row.GetString(0)));
     }
 
+    /// <summary>Whoever receives the company would get what it was before.</summary>
+    [Fact]
+    public async Task ACopyThatWasLongOnItsWayDoesNotReplaceTheOneAfterIt()
+    {
+        var company = await Found();
+        foreach (var (savedata, run, number) in ((string, string, int)[])[("first", "a", 1), ("third", "a", 3), ("second", "a", 2)])
+            Assert.Equal(200, (await Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata), run, number })).Status);
+        Assert.Equal("third", (await Post("/users/savedata/download", company.Token))["savedata"]);
+        await Post("/users/savedata/upload", company.Token, new { savedata = "restarted", md5 = Md5("restarted"), run = "b", number = 1 });
+        Assert.Equal("restarted", (await Post("/users/savedata/download", company.Token))["savedata"]);
+    }
+
     /// <summary>A terminal obeys such letters instead of showing them.</summary>
     [Fact]
     public async Task NamesGiveAnOperatorsTerminalNoOrders()

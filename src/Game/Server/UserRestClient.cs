@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -61,13 +62,18 @@ public static class UserRestClient
         bool isQuiet = false) =>
         RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(completed, onError);
 
+    /// <summary>By these the server knows which copy is the later one: a slow one may arrive after the next.</summary>
+    static readonly string Run = RandomNumberGenerator.GetHexString(16, lowercase: true);
+    static int _copies;
+
     /// <param name="isQuiet">Nobody is led elsewhere when the server cannot be reached.</param>
     public static Task<TaskResult> UploadSaveData(Action? completed = null, Action<int>? onError = null, bool isBackGround = false,
         bool isQuiet = false)
     {
         string savedata = DataStore.GenerateCompressSaveData();
-        return RestClient.Send(new("/users/savedata/upload", Proof.Login, new { savedata, md5 = Cryption.GetMD5Hash(savedata) },
-            IsBackGround: isBackGround, IsQuiet: isQuiet)).Report(completed, onError);
+        var copy = new { savedata, md5 = Cryption.GetMD5Hash(savedata), run = Run, number = ++_copies };
+        return RestClient.Send(new("/users/savedata/upload", Proof.Login, copy, IsBackGround: isBackGround, IsQuiet: isQuiet))
+            .Report(completed, onError);
     }
 
     /// <summary>

@@ -7,7 +7,8 @@ static class Schema
     /// What makes the newest form of a database out of any earlier one: each step once, in order. A database knows how many it has had.
     /// Steps that were released never change; the first one also takes up databases from before they were counted.
     /// </summary>
-    public static readonly string[] Steps = [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail];
+    public static readonly string[] Steps =
+        [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
     const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
@@ -51,6 +52,15 @@ static class Schema
     /// mail from an operator has a random one.
     /// </summary>
     const string NamesOfMail = "UPDATE mail SET occasion = lower(hex(randomblob(16))) WHERE occasion IS NULL";
+
+    /// <summary>
+    /// The run of the game that has sent a backup, and which one of that run it was. From here on passwords may also stand as plain digests,
+    /// at which earlier servers would fail with every login.
+    /// </summary>
+    const string OrderOfBackups = """
+        ALTER TABLE backups ADD COLUMN run TEXT NOT NULL DEFAULT '';
+        ALTER TABLE backups ADD COLUMN number INTEGER NOT NULL DEFAULT 0;
+        """;
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
