@@ -53,7 +53,7 @@ static class LockerPictures
             output.StartPage();
             output.Picture($"form/{id}/view", new SKRect(-160, 0, 800, 330), canvas =>
             {
-                Art.Worlds.View(canvas, world, new(-160, 0, 800, 210), 3);
+                Art.Worlds.View(canvas, world, new(-160, 0, 800, 210), 3, hasSun: false);
                 Art.Worlds.Ground(canvas, world, new(-160, 210, 800, 330), 3, .4f);
                 Stand(canvas, world, sights[0], 76, 274, 124, 190);
                 Stand(canvas, world, sights[1], 566, 274, 110, 130);

@@ -46,7 +46,7 @@ public static partial class Worlds
     static Backdrop Usual(int world) => new(World.Of(world), world, Skyline[world - 1], [.. Props(world)]);
 
     /// <summary>From y = 0 down to the horizon at y = height.</summary>
-    public static void SkyBand(SKCanvas canvas, Backdrop backdrop, float height)
+    public static void SkyBand(SKCanvas canvas, Backdrop backdrop, float height, bool hasSun = true)
     {
         var (colours, world) = (backdrop.World, backdrop.World.Id);
         var (high, low) = colours.Sky;
@@ -56,7 +56,7 @@ public static partial class Worlds
         for (var i = 0; i < 60 && world == 7; i++)
             Paper.Fill(canvas, $"X{dicer.Next(10, Tile - 10)} {dicer.Next(10, height * .7f)} {dicer.Next(4, 9)} 2 4", Palette.Paper);
         // Over the keep no sun has ever been approved.
-        if (world != 10)
+        if (hasSun && world != 10)
             Paper.Fill(canvas, $"O470 {height * .42f} 46", Palette.Mix(Palette.Card, Palette.Yellow, world is 2 or 6 ? .45f : .12f));
         var cloud = colours.IsDark ? Palette.Mix(high, low, .45f) : Palette.Mix(Palette.Card, low, .15f);
         for (var i = 0; i < 9; i++)
@@ -194,7 +194,8 @@ public static partial class Worlds
     }
 
     /// <summary>Sky and skyline in any rectangle; the horizon is its lower edge. The seed chooses the place.</summary>
-    public static void View(SKCanvas canvas, int world, SKRect r, int seed = 1)
+    /// <param name="hasSun">Not where the same picture is shown several times, side by side.</param>
+    public static void View(SKCanvas canvas, int world, SKRect r, int seed = 1, bool hasSun = true)
     {
         var scale = Math.Clamp(r.Height / 300, .3f, 1);
         canvas.Save();
@@ -205,7 +206,7 @@ public static partial class Worlds
         {
             canvas.Save();
             canvas.Translate(x, 0);
-            SkyBand(canvas, Usual(world), r.Height / scale);
+            SkyBand(canvas, Usual(world), r.Height / scale, hasSun);
             canvas.Translate(0, r.Height / scale);
             FarBand(canvas, Usual(world));
             canvas.Restore();
