@@ -96,6 +96,21 @@ public class LabelTests : StageTest
     }
 
     [Fact]
+    public void Letters_are_rasterised_anew_for_what_stays_enlarged_but_not_for_what_grows_for_a_moment()
+    {
+        var label = Add("8", new(300, 40));
+        float Detail(float scale)
+        {
+            label.Scale = new(scale);
+            var corners = Engine.Paint().Vertices;
+            return (corners[3].Uv.Y - corners[0].Uv.Y) * 1024 / (corners[3].Position.Y - corners[0].Position.Y);
+        }
+        Detail(1);
+        Assert.Equal(0.5f, Detail(2), 0.05f);
+        Assert.Equal(1, Detail(2), 0.05f);
+    }
+
+    [Fact]
     public void Labels_that_change_every_frame_cost_no_memory()
     {
         var label = Add("", new(300, 40));

@@ -19,6 +19,10 @@ public class Label : Node, IRevealed, IColoured
     bool _isLaidOut;
     float _squeeze = 1, _size, _step;
 
+    /// <summary>How large a unit was when it was last drawn, in pixels, and whether it had been as large before.</summary>
+    float _unit;
+    bool _isSteady;
+
     public Label() { }
 
     public Label(string text, TextStyle? style = null)
@@ -170,6 +174,8 @@ public class Label : Node, IRevealed, IColoured
         if (_length == 0)
             return;
         LayOut();
+        float unit = new Vector2(painter.Box.M21, painter.Box.M22).Length();
+        (_isSteady, _unit) = (_unit == unit, unit);
         var style = Style;
         if (style.Shadow.A > 0)
             Pass(painter, style.ShadowOffset, style.OutlineWidth, style.Shadow, true);
@@ -227,7 +233,7 @@ public class Label : Node, IRevealed, IColoured
                 if (letter.Size != size || letter.IsSlanted != isSlanted)
                 {
                     (size, isSlanted) = (letter.Size, letter.IsSlanted);
-                    pen = painter.Text.Take(size, outline, place, isSlanted, InWorld);
+                    pen = painter.Text.Take(size, outline, place, isSlanted, InWorld, _isSteady);
                 }
                 painter.Text.Draw(painter.List, pen, letter.Face, letter.Glyph, at, isOneColour || !letter.HasColour ? colour : letter.Colour);
                 at.X += letter.Advance;

@@ -18,6 +18,9 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
     /// <summary>Letters beyond so many pixels are drawn from smaller ones, so that each fits a page.</summary>
     const int Largest = 400;
 
+    /// <summary>From this on one sees that letters are enlarged.</summary>
+    const float Enlarged = 1.2f;
+
     // Keys are packed numbers: these two are asked for every letter of every frame.
     readonly Dictionary<ulong, Entry> _glyphs = [];
     readonly Dictionary<(int Face, int Size), SKFont> _fonts = [];
@@ -113,18 +116,18 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
         }
     }
 
-    public Pen Take(float size, float outline, in Matrix3x2 place, bool slanted = false, bool isInWorld = false) =>
-        new(isInWorld ? DetailOf(place) : Scale, size, outline, place, slanted);
+    /// <param name="isSteady">As large as in the last frame. What stays enlarged gets letters of its own, or they would be blurred for good.</param>
+    public Pen Take(float size, float outline, in Matrix3x2 place, bool slanted = false, bool isInWorld = false, bool isSteady = false)
+    {
+        float now = new Vector2(place.M21, place.M22).Length();
+        return new(isInWorld ? DetailOf(now) : isSteady && now > Scale * Enlarged ? now : Scale, size, outline, place, slanted);
+    }
 
     /// <summary>
     /// Pixels for each unit of a world, whose units may be large and whose camera zooms: as many as it shows now, in steps, so that a zoom
     /// rasterises letters only now and then.
     /// </summary>
-    float DetailOf(in Matrix3x2 place)
-    {
-        float now = new Vector2(place.M21, place.M22).Length();
-        return now <= 0 ? Scale : Scale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(now / Scale) * 2 - 0.1f) / 2);
-    }
+    float DetailOf(float now) => now <= 0 ? Scale : Scale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(now / Scale) * 2 - 0.1f) / 2);
 
     /// <summary>Draws one glyph, its foot at a place in units.</summary>
     public void Draw(DrawList list, in Pen pen, int face, ushort glyph, Vector2 at, Rgba color)
