@@ -15,7 +15,8 @@ public class BattleSceneTests : SceneTest
     bool IsBack => _fade is not null;
 
     /// <summary>Opens a fight in the middle of a trip through 1-1.</summary>
-    void Open(EnemyGroup group = EnemyGroup.Normal, int employee = Stamper, int chances = 3, bool hasStory = false, params int[] foes)
+    void Open(EnemyGroup group = EnemyGroup.Normal, int employee = Stamper, int chances = 3, bool hasStory = false, int[]? others = null,
+        params int[] foes)
     {
         TakeThread();
         RunTables.Register();
@@ -23,9 +24,11 @@ public class BattleSceneTests : SceneTest
         {
             var tables = new RunTables();
             DataStore.Scenario.SetTutorial(TutorialState.End);
-            var member = RunRecord.CreateMember(tables, new() { Id = employee, Level = 1, CareerCount = 1 });
-            (member.SkillCool, member.SkillUseTimes) = (0, Math.Min(member.SkillUseTimes, 2));
-            RunRecord.Begin(tables, 1, 1, [member]);
+            UserWorldCharacterData[] team = [.. new[] { employee }.Concat(others ?? []).Select(id =>
+                RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))];
+            foreach (var member in team)
+                (member.SkillCool, member.SkillUseTimes) = (0, Math.Min(member.SkillUseTimes, 2));
+            RunRecord.Begin(tables, 1, 1, team);
             DataStore.Dispatch.SetContinueCount(chances);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
             Engine.Canvas.Add(new BattleManager { Ended = fade => _fade = fade, Seed = 5, Luck = new SingleRandom(6) });
@@ -45,6 +48,25 @@ public class BattleSceneTests : SceneTest
         foreach (UnitBase unit in isWon ? [.. fight.Enemy.LineUp] : fight.Chara.AllAliveList.ToArray<UnitBase>())
             unit.Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
     }
+    [Fact]
+    public void The_team_is_read_in_every_window()
+    {
+        Open(others: [2, 3, 4, 5], foes: Slime);
+        Begin();
+        var tray = Engine.Canvas.Find<StatusArea>()!;
+        Node[] things = [.. tray.ItemList, .. tray.Rim.Children];
+        foreach (var (wide, high) in new[] { (640, 1136), (1260, 540), (1280, 1024), (1920, 1080), (360, 800) })
+        {
+            Engine.Canvas.SetWindow(new(wide, high));
+            var places = things.Select(Spotlight.EdgesOf).ToArray();
+            Assert.All(places, place => Assert.True(new SKRect(0, 0, Engine.Canvas.Width, Engine.Canvas.Height).Contains(place), $"{wide} x {high}: {place}"));
+            for (int i = 0; i < places.Length; i++)
+                Assert.All(places.Skip(i + 1), other => Assert.False(SKRect.Inflate(other, -1, -1).IntersectsWith(places[i]), $"{wide} x {high}: {other}"));
+            // A card is 640 units wide, which are 640 pixels on a phone.
+            Assert.True(places[0].Width * Engine.Canvas.PixelsPerUnit >= Math.Min(wide, 480), $"{wide} x {high}: {places[0].Width}");
+        }
+    }
+
 
     /// <summary>The game may be closed while everybody still looks at the title.</summary>
     [Theory]

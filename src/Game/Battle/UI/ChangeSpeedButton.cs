@@ -81,7 +81,7 @@ public sealed class ChangeSpeedButton : CommonButton
             Time.IsPaused = true;
             try
             {
-                if (await new BattleSpeedConfirmDialog(_fight.Data).AskIn(Parent!))
+                if (await new BattleSpeedConfirmDialog(_fight.Data).AskIn(Above<UIManager>()!))
                     _pass.Run();
             }
             finally

@@ -1,9 +1,15 @@
 namespace Q8206.World.Battle.UI;
 
-/// <summary>The tray at the foot of a fight: a card for each employee, in the order of the team. Fewer of them leave more of the field.</summary>
+/// <summary>
+/// The tray at the foot of a fight: a card for each employee, in the order of the team. Fewer of them leave more of the field. On a wide window
+/// they lie in two columns, and as much larger as the tray allows: it is no higher there, but there a unit is small.
+/// </summary>
 public sealed class StatusArea : Node
 {
     const float Margin = 10;
+
+    /// <summary>Two columns are worth it from here on.</summary>
+    const float LeastZoom = 1.3f;
 
     public StatusArea(Fight fight)
     {
@@ -17,19 +23,41 @@ public sealed class StatusArea : Node
             float foot = box.Bottom + 9;
             sketch.Stroke($"M8 {foot}V20q0 -11 11 -11H{box.Right - 19}q11 0 11 11V{foot}", Palette.Tint(Palette.Green, .4f), 2.5f);
         })).Fill();
-        ItemList = [.. fight.Skill.SkillList.Select((skill, i) => Add(new StatusRow(skill)
-        {
-            Name = $"Row{i + 1}", Pivot = new(0.5f, 0), Anchor = new(0.5f, 0), Position = new(0, Margin + i * StatusRow.Tall),
-        }))];
+        ItemList = [.. fight.Skill.SkillList.Select((skill, i) =>
+            Add(new StatusRow(skill) { Name = $"Row{i + 1}", Pivot = new(0.5f, 0), Anchor = new(0.5f, 0) }))];
+        Rim = Add(new Node { Anchor = new(0.5f, 0) });
     }
 
     public IReadOnlyList<StatusRow> ItemList { get; }
+
+    /// <summary>On its upper edge, above the middle of the last column. Buttons that stand there grow with the cards.</summary>
+    public Node Rim { get; }
+
+    protected override void OnEnable() => Arrange();
+
+    protected override void OnResize()
+    {
+        if (IsShown)
+            Arrange();
+    }
+
+    void Arrange()
+    {
+        int rows = (ItemList.Count + 1) / 2;
+        float zoom = Math.Min(Width / (2 * StatusRow.Wide), ItemList.Count / (float)rows), column = StatusRow.Wide * zoom;
+        if (zoom < LeastZoom)
+            (rows, zoom, column) = (ItemList.Count, 1, 0);
+        float top = (Height - rows * StatusRow.Tall * zoom) / 2;
+        foreach (var (i, card) in ItemList.Index())
+            (card.Scale, card.Position) = (new(zoom), new((i / rows - .5f) * column, top + i % rows * StatusRow.Tall * zoom));
+        (Rim.Scale, Rim.Position) = (new(zoom), new(column / 2, 0));
+    }
 }
 
 /// <summary>An employee in a fight: who, how high the skill is, how much life is left, and the skill to tap.</summary>
 public sealed class StatusRow : Node
 {
-    public const float Tall = 55;
+    public const float Wide = 640, Tall = 55;
     const float HurtBelow = 0.2f;
 
     static readonly SKColor[] Grounds = [Palette.Pink, Palette.Lilac, Palette.Yellow, Palette.Sky, Palette.Mint];
@@ -44,7 +72,7 @@ public sealed class StatusRow : Node
     public StatusRow(SkillBase skill)
     {
         _chara = skill.Owner;
-        Size = new(640, Tall);
+        Size = new(Wide, Tall);
         _card = Add(new PaperNode((sketch, box) =>
             sketch.Piece(box, 10, _chara.Index, _chara.IsAlive ? Palette.Card : Palette.PaperShade, shade: 0, drop: 4)));
         _card.Bounds = new(14, 2, 626, 50);

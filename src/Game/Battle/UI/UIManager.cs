@@ -10,7 +10,7 @@ namespace Q8206.World.Battle.UI;
 public sealed class UIManager : Node
 {
     const float GoldTime = 1, TreasureTime = 0.5f;
-    /// <summary>How far above the tray, however low that is, the middle of a button stands.</summary>
+    /// <summary>How far above the tray the middle of a button stands.</summary>
     const float ButtonRise = 42;
 
     readonly DataManager _data;
@@ -31,15 +31,15 @@ public sealed class UIManager : Node
         (_data, _fight) = (data, fight);
         bool isTutorial = data.IsTutorial();
         BossGauge.AddTo(this, fight);
-        StatusArea = Add(new StatusArea(fight));
+        StatusArea = new(fight);
         foreach (var punch in fight.Skill.SkillList.OfType<SkillPunch>())
         {
             Add(new TapLayer(punch, field, StatusArea));
             punch.OnSkillExecute += Hush;
         }
-        float aboveTray = -StatusArea.Size.Y - ButtonRise;
-        Speed = Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, aboveTray), IsActive = !isTutorial });
-        _autoSkillButton = Add(new AutoSkillButton(fight.Skill) { Position = new(107, aboveTray), IsActive = !isTutorial });
+        Add(StatusArea); // its buttons can be pressed, too, while blows are placed
+        Speed = StatusArea.Rim.Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, -ButtonRise), IsActive = !isTutorial });
+        _autoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
         _calls = Add(new SkillCalls(fight, StatusArea.ItemList));
         if (fight.Comment is { } comment)
             _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
