@@ -7,8 +7,9 @@ public sealed class Letter : Node
 {
     const float TextBoxAppearPositionY = 306, TextBoxAppearTime = 0.15f;
     const float TextWidth = 524;
-    /// <summary>More are drawn smaller.</summary>
-    const int MostGifts = 4;
+
+    /// <summary>So many lie side by side in their full size. More are drawn smaller.</summary>
+    const int GiftsInFull = 4;
 
     static readonly TextStyle Letters = new(25) { VAlign = VAlign.Top, LineHeight = 1.36f };
 
@@ -50,7 +51,7 @@ public sealed class Letter : Node
         _page.StopMovement();
         _page.Scroll = default;
         _gifts.DestroyChildren();
-        _gifts.Scale = new((float)MostGifts / Math.Max(message.Items.Count, MostGifts));
+        _gifts.Scale = new((float)GiftsInFull / Math.Max(message.Items.Count, GiftsInFull));
         foreach (var (i, item) in message.Items.Index())
         {
             var gift = _gifts.Add(new Node { X = i * 132 });

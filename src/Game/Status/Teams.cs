@@ -60,7 +60,8 @@ public sealed class Teams
     public bool UpdateDeckId(int team, int id)
     {
         Update();
-        int[] gone = [.. this[team].Where(member => member == id || !_employees.ContainsKey(member))]; // nobody sees the others to take them out
+        // Whoever the game does not know goes, too: he is not shown, so that the player could never take him out.
+        int[] gone = [.. this[team].Where(member => member == id || !_employees.ContainsKey(member))];
         bool joins = !gone.Contains(id);
         if (joins && this[team].Count - gone.Length >= Most)
             return false;

@@ -57,7 +57,7 @@ public sealed class OpenFloorButton : PressButton
     {
         _room = room;
         _isPossible = room.IsTop || isReleased && money >= room.NextStep.Cost;
-        _isFirst = _isPossible && isReleased && room is { Id: Rooms.GeneralAffairs, Level: 1 };
+        _isFirst = _isPossible && room is { Id: Rooms.GeneralAffairs, Level: 1 };
         _name.Text = room.Name;
         _icon.Show(Define.GetSpecialStatusIcon(room.Master.Status));
         ChangeType();
