@@ -79,6 +79,13 @@ public class LabelTests : StageTest
         Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(135).X, 0.5);
 
     [Fact]
+    public void A_short_last_word_gets_company()
+    {
+        var label = new Label("Critical +180% for 5 turns.", new(20));
+        Assert.Equal(new Label("Critical +180%", new(20)).Measure().X, label.Measure(label.Measure().X - 4).X, 0.5);
+    }
+
+    [Fact]
     public void A_bonus_against_somebody_stands_on_one_line() =>
         Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。対竜 攻撃", new(20)).Measure(125).X, 0.5);
 

@@ -136,13 +136,18 @@ static class LineBreaks
         return new(start, end, width);
     }
 
+    /// <summary>Latin letters are half as wide: a word of seven is as short as three characters.</summary>
     static bool IsLonely(ReadOnlySpan<Letter> letters, int start, int end)
     {
         int count = 0;
+        bool isLatin = true;
         for (int i = start; i < end; i++)
+        {
+            isLatin &= letters[i].Rune < 0x2E80;
             if (!Has(NeverFirst, letters[i]))
                 count++;
-        return count < 4;
+        }
+        return count < (isLatin ? 8 : 4);
     }
 
     /// <summary>A character with what clings to it, or a word with its space.</summary>
