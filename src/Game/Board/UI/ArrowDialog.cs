@@ -57,7 +57,7 @@ public sealed class ArrowDialog : SugorokuDialogBase
     {
         var (team, place) = (_team(), nearest);
         var way = MathF.Abs(place.X) > MathF.Abs(place.Y) ? new Vector2(MathF.Sign(place.X), 0) : new(0, MathF.Sign(place.Y));
-        const float Half = ArrowButton.Side / 2;
+        const float Half = ArrowButton.Seen / 2;
         while (place.Length() < Farthest)
         {
             var middle = team + place;
@@ -80,7 +80,10 @@ public sealed class ArrowDialog : SugorokuDialogBase
 /// <summary>An arrow that points the way; its shadows run ahead.</summary>
 public sealed class ArrowButton : PressButton
 {
-    public const float Side = 96;
+    /// <summary>With its white edge.</summary>
+    public const float Seen = Side * 1.16f;
+
+    const float Side = 96;
 
     /// <summary>It also feels the finger that aims at its tip or at the shadow that runs ahead.</summary>
     const float Touched = 150;
@@ -98,7 +101,7 @@ public sealed class ArrowButton : PressButton
         _pulse = _turned.Add(new Image("ui/large/arrow") { Size = new(Side) });
         _arrow = _turned.Add(new Node { Size = new(Side) });
         // a white edge, so that it stands out from everything
-        _arrow.Add(new Image("ui/large/arrow") { Size = new(Side * 1.16f), Position = new(Side * -0.08f), Flash = 1 });
+        _arrow.Add(new Image("ui/large/arrow") { Size = new(Seen), Position = new((Side - Seen) / 2), Flash = 1 });
         _arrow.Add(new Image("ui/large/arrow") { Size = new(Side) });
     }
 
