@@ -15,11 +15,14 @@ sealed class CharacterInfoMini : Node
 
     const float LifeTime = 0.5f;
 
-    /// <summary>How much of it stays in view when it gives way, and about how long it takes to move.</summary>
-    const float Sliver = 10, AsideTime = 0.3f;
+    /// <summary>Where it is out of sight, and for about how long it moves there.</summary>
+    const float Away = -90, AsideTime = 0.3f;
 
     /// <summary>After a change it gives way to nothing for so long.</summary>
     const float NewsTime = 2.4f;
+
+    /// <summary>The middle of the gauge of life: below the stamp, and where it stands at the edge without it.</summary>
+    static readonly Vector2 Foot = new(42, 96), Post = new(11, 50);
 
     readonly Func<MemberStatus> _status;
     readonly Func<bool, string> _portrait;
@@ -43,19 +46,23 @@ sealed class CharacterInfoMini : Node
         this.Icon("attack", 6, 63, 24);
         _attack = this.Write("", new SKRect(28, 60, 77, 92),
             Lettering.Number with { Size = 22, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 3 });
-        _life = Add(new LifeGauge { Bounds = new(0, 88, 84, 104) });
+        _life = Add(new LifeGauge { Size = new(84, 16), Pivot = new(0.5f), Position = Foot });
         Refresh();
         _life.Value = Life;
     }
 
     float Life => Math.Min(_shown.Hp / (float)_shown.MaxHp, 1);
 
-    /// <summary>Moves on, aside or back to its place.</summary>
+    /// <summary>
+    /// Moves on, aside or back to its place. The gauge stands up at the edge meanwhile, so that everybody's life can always be seen.
+    /// </summary>
     public void GiveWay(bool isInTheWay, float place)
     {
         _news -= Time.Delta;
-        float end = isInTheWay && _news <= 0 ? Sliver - Width : place;
+        float end = isInTheWay && _news <= 0 ? Away : place;
         X = end + Spring.Draw(X - end, ref _speed, AsideTime, Time.Delta);
+        float part = Math.Clamp((place - X) / (place - Away), 0, 1);
+        (_life.Position, _life.Rotation) = (Vector2.Lerp(Foot, Post with { X = Post.X - X }, part), -90 * part);
     }
 
     /// <summary>Shows the values as they are now, and answers by how much they differ from before.</summary>
