@@ -48,6 +48,7 @@ public class BattleSceneTests : SceneTest
         foreach (UnitBase unit in isWon ? [.. fight.Enemy.LineUp] : fight.Chara.AllAliveList.ToArray<UnitBase>())
             unit.Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
     }
+
     [Fact]
     public void The_team_is_read_in_every_window()
     {
@@ -66,7 +67,6 @@ public class BattleSceneTests : SceneTest
             Assert.True(places[0].Width * Engine.Canvas.PixelsPerUnit >= Math.Min(wide, 480), $"{wide} x {high}: {places[0].Width}");
         }
     }
-
 
     /// <summary>The game may be closed while everybody still looks at the title.</summary>
     [Theory]

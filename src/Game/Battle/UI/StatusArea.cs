@@ -1,8 +1,8 @@
 namespace Q8206.World.Battle.UI;
 
 /// <summary>
-/// The tray at the foot of a fight: a card for each employee, in the order of the team. Fewer of them leave more of the field. On a wide window
-/// they lie in two columns, and as much larger as the tray allows: it is no higher there, but there a unit is small.
+/// The tray at the foot of a fight: a card for each employee, in the order of the team. Fewer of them leave more of the field. On a wide window,
+/// where a unit has few pixels, they lie in two columns and as large as the tray allows.
 /// </summary>
 public sealed class StatusArea : Node
 {

@@ -37,7 +37,7 @@ public sealed class UIManager : Node
             Add(new TapLayer(punch, field, StatusArea));
             punch.OnSkillExecute += Hush;
         }
-        Add(StatusArea); // its buttons can be pressed, too, while blows are placed
+        Add(StatusArea); // above the layer for taps, so that its buttons work while blows are placed
         Speed = StatusArea.Rim.Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, -ButtonRise), IsActive = !isTutorial });
         _autoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
         _calls = Add(new SkillCalls(fight, StatusArea.ItemList));
