@@ -49,10 +49,13 @@ public class BattleSceneTests : SceneTest
             unit.Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
     }
 
-    [Fact]
-    public void The_team_is_read_in_every_window()
+    [Theory]
+    [InlineData()]
+    [InlineData(2, 3)]
+    [InlineData(2, 3, 4, 5)]
+    public void The_team_is_read_in_every_window(params int[] others)
     {
-        Open(others: [2, 3, 4, 5], foes: Slime);
+        Open(others: others, foes: Slime);
         Begin();
         var tray = Engine.Canvas.Find<StatusArea>()!;
         Node[] things = [.. tray.ItemList, .. tray.Rim.Children];

@@ -2,20 +2,19 @@ namespace Q8206.World.Battle.UI;
 
 /// <summary>
 /// The tray at the foot of a fight: a card for each employee, in the order of the team. Fewer of them leave more of the field. On a wide window,
-/// where a unit has few pixels, they lie in two columns and as large as the tray allows.
+/// where a unit has few pixels, they are larger and lie in two columns.
 /// </summary>
 public sealed class StatusArea : Node
 {
     const float Margin = 10;
 
-    /// <summary>Two columns are worth it from here on.</summary>
-    const float LeastZoom = 1.3f;
+    /// <summary>Two columns are worth it from the first on. With the second, five cards take as much height as in one column.</summary>
+    const float LeastZoom = 1.3f, MostZoom = 5 / 3f;
 
     public StatusArea(Fight fight)
     {
         Name = "StatusArea";
-        float tall = fight.Skill.SkillList.Count * StatusRow.Tall + 2 * Margin;
-        (Anchors, Position, Size) = ((Vector2.UnitY, Vector2.One), new(0, -tall), new(0, tall));
+        Anchors = (Vector2.UnitY, Vector2.One);
         BlocksTouches = true;
         Add(new Drawn(static (sketch, box) =>
         {
@@ -43,14 +42,18 @@ public sealed class StatusArea : Node
 
     void Arrange()
     {
-        int rows = (ItemList.Count + 1) / 2;
-        float zoom = Math.Min(Width / (2 * StatusRow.Wide), ItemList.Count / (float)rows), column = StatusRow.Wide * zoom;
+        int count = ItemList.Count, columns = 1;
+        float zoom = Math.Min(Width / (2 * StatusRow.Wide), MostZoom);
         if (zoom < LeastZoom)
-            (rows, zoom, column) = (ItemList.Count, 1, 0);
-        float top = (Height - rows * StatusRow.Tall * zoom) / 2;
+            zoom = 1;
+        else if (count > 1)
+            columns = 2;
+        int rows = (count + columns - 1) / columns;
+        float wide = StatusRow.Wide * zoom, tall = StatusRow.Tall * zoom, height = rows * tall + 2 * Margin;
+        (Position, Size) = (new(0, -height), new(0, height));
         foreach (var (i, card) in ItemList.Index())
-            (card.Scale, card.Position) = (new(zoom), new((i / rows - .5f) * column, top + i % rows * StatusRow.Tall * zoom));
-        (Rim.Scale, Rim.Position) = (new(zoom), new(column / 2, 0));
+            (card.Scale, card.Position) = (new(zoom), new((i / rows - (columns - 1) / 2f) * wide, Margin + i % rows * tall));
+        (Rim.Scale, Rim.Position) = (new(zoom), new((columns - 1) / 2f * wide, 0));
     }
 }
 

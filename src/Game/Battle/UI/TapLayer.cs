@@ -5,6 +5,7 @@ public sealed class TapLayer : Node, IPressTarget
 {
     readonly SkillPunch _skill;
     readonly BattleField _field;
+    readonly Node _below;
     readonly Label _countText, _timeText;
     readonly Node _title;
     int _count = -1, _hundredths = -1;
@@ -13,10 +14,10 @@ public sealed class TapLayer : Node, IPressTarget
     /// <param name="below">What the field ends at, for blows can be placed everywhere on it.</param>
     public TapLayer(SkillPunch skill, BattleField field, Node below)
     {
-        (_skill, _field) = (skill, field);
+        (_skill, _field, _below) = (skill, field, below);
         Name = "TapLayer";
         IsActive = false;
-        (Anchors, Position, Size) = ((Vector2.Zero, Vector2.One), new(0, 80), new(0, -80 - below.Height));
+        (Anchors, Position) = ((Vector2.Zero, Vector2.One), new(0, 80));
         BlocksTouches = true;
         var frame = Add(new Drawn(static (sketch, box) => sketch.Stroke($"B4 4 {box.Right - 8} {box.Bottom - 8} 26", Palette.Yellow, 7, 26, 18)));
         frame.Anchors = (Vector2.Zero, Vector2.One);
@@ -39,6 +40,8 @@ public sealed class TapLayer : Node, IPressTarget
 
     public void OnPointerUp(Pointer pointer) { }
     public void OnPointerExit(Pointer pointer) { }
+
+    protected override void OnEnable() => Size = new(0, -80 - _below.Height);
 
     protected override void OnUpdate()
     {
