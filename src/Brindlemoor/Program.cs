@@ -85,7 +85,8 @@ static int Play(Options options, Settings settings)
     if (time != null)
         return new Run(host, server, time, log, options).Play();
     host.Run();
-    preferences.Set(windowPlace, $"{host.Place}");
+    if (options.Window is null) // else it is no choice of the player's
+        preferences.Set(windowPlace, $"{host.Place}");
     preferences.SaveIfPossible();
     return 0;
 }
