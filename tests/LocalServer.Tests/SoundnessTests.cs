@@ -102,23 +102,17 @@ public class SoundnessTests : ServerTest
     [Fact]
     public async Task WhoeverSendsACrowdOfRequestsWaitsBehindOthers()
     {
-        var company = await Found();
-        using var other = Http;
-        Http = From(System.Net.IPAddress.Parse("127.0.0.2"));
-        int answered = 0;
-        var crowd = Enumerable.Range(0, 300).Select(async _ =>
+        var (turns, held, begun) = (new Turns(), new TaskCompletionSource(), 0);
+        var crowd = Enumerable.Range(0, 100).Select(_ => turns.Wait("a crowd", () =>
         {
-            await Post("/users/login", new { id = company.Id, passwd = "a guess" });
-            Interlocked.Increment(ref answered);
-        }).ToList();
-        while (answered == 0)
-            await Task.Delay(1);
-        using var question = new HttpRequestMessage(HttpMethod.Get, Server.Addresses.InvokeUrl + "/time");
-        question.Headers.Add("ApiKey", Server.Addresses.ApiKey);
-        int before = answered;
-        using var answer = await other.SendAsync(question);
-        Assert.InRange(answered - before, 0, 200); // of 300: a busy machine is slow to hear the answer, too
+            Interlocked.Increment(ref begun);
+            return held.Task;
+        }, default)).ToList();
+        Assert.InRange(begun, 1, 20);
+        await turns.Wait("another", () => Task.CompletedTask, default).WaitAsync(TimeSpan.FromSeconds(60));
+        held.SetResult();
         await Task.WhenAll(crowd);
+        Assert.Equal(100, begun);
     }
 
     [Fact]
