@@ -164,6 +164,19 @@ public class BoardSceneTests : SceneTest
         Assert.Equal(new(3.2f, 100 - 568 / 84f), Engine.Canvas.Find<SugorokuMap>()!.Camera.Position);
     }
 
+    [Theory]
+    [InlineData(320, 320, 0)]
+    [InlineData(10, 630, 1)] // at the left edge of the view, the name moves into it
+    [InlineData(630, 10, -1)]
+    [InlineData(-500, 1140, 0)] // a warp's exit beyond the edge, which the team has yet to reach
+    public void A_square_that_is_not_in_view_keeps_its_name(float left, float right, int side)
+    {
+        TakeThread();
+        var guide = Engine.Canvas.Add(new SquareNumGuide());
+        guide.SetInfo(2, "Warp exit", left, right);
+        Assert.Equal(side, Math.Sign(guide.Children[^1].X));
+    }
+
     /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>
     static bool IsSeen(Vector2 place)
     {

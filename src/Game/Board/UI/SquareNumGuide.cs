@@ -59,7 +59,8 @@ public sealed class SquareNumGuide : Node
         _name.Text = name;
         _slip.Size = _name.Size = new(_name.Measure().X + 20, NameHigh);
         float half = _slip.Width / 2 + Gap;
-        _slip.X = MathF.Max(half - left, 0) - MathF.Max(half - right, 0);
+        bool isInView = left > 0 && right > 0; // the exit of a warp may lie anywhere
+        _slip.X = isInView ? MathF.Max(half - left, 0) - MathF.Max(half - right, 0) : 0;
         var side = new Vector2(right < FlagReach ? -1 : 1, 1);
         var pos = InitialPos * side;
         _flag.Scale = _num.Scale = side; // turned twice, the number can be read
