@@ -139,21 +139,10 @@ public sealed class OfficeTopManager : CompanyScene
         await ItemGetDialog.Open(paid, this);
     }
 
-    /// <summary>
-    /// The server keeps a copy of the company after every trip. The player does not wait for it. But when the company was received elsewhere while
-    /// the game was open here, he has to know: whatever he still plays would be lost.
-    /// </summary>
+    /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
     internal static async Task BackUp()
     {
         var copy = await UserRestClient.UploadSaveData(isBackGround: true);
-        if (copy.IsEnded && !Director.IsNull)
-        {
-            var login = await AppRestClient.Login(onError: static _ => { }, isQuiet: true);
-            if (login.ErrorCode == ServerFault.HasMoved)
-                RestClient.ErrorReturnTop(null, ServerFault.HasMoved);
-            if (login.IsSuccess)
-                copy = await UserRestClient.UploadSaveData(isBackGround: true);
-        }
         if (copy.IsSuccess)
             await UserRestClient.UpdateData(isBackGround: true);
     }

@@ -84,13 +84,13 @@ public static partial class RestClient
             {
                 case Outcome.Value: return Reply.Value(data);
                 case Outcome.Refused when request.Proof is Proof.Login or Proof.IdToken && request.Token is null && !hasLoggedIn:
-                    if (request.IsBackGround)
-                        return Reply.Ended;
                     hasLoggedIn = true;
-                    var login = await LoginAgain(request.Kind);
-                    if (!login.IsValue)
-                        return login;
-                    break;
+                    var login = await LoginAgain(request.Kind, isQuiet: request.IsBackGround);
+                    if (login.IsValue)
+                        break;
+                    // Whatever is still played here would be lost, so that this is told in any case.
+                    return request.IsBackGround && login.Code != ServerFault.HasMoved ? Reply.Ended : login;
+                case Outcome.Refused when request.IsBackGround && hasLoggedIn: return Reply.Ended;
                 case Outcome.Refused or Outcome.Failure:
                     return request.IsBackGround && code == NoData ? Reply.Ended : Reply.Failure(code);
                 case Outcome.NoAnswer:
@@ -115,9 +115,9 @@ public static partial class RestClient
     }
 
     /// <summary>Each server has its own login; a sign-in from outside belongs to the game's.</summary>
-    static Task<Reply> LoginAgain(InvokeUrlKind kind) => kind == InvokeUrlKind.Main
-        ? AppApi.Login(LoginInfo.Stored)
-        : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), false);
+    static Task<Reply> LoginAgain(InvokeUrlKind kind, bool isQuiet) => kind == InvokeUrlKind.Main
+        ? AppApi.Login(LoginInfo.Stored, isQuiet)
+        : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), isQuiet);
 
     /// <summary>Sends once and waits, at most for the time-out.</summary>
     static async Task<(Outcome, JsonElement Data, int Code)> Ask(Request request)

@@ -80,21 +80,24 @@ public sealed class RequestTests : GameTest
         Step(60);
     }
 
-    [Fact]
-    public void An_expired_login_is_renewed_once_and_the_request_repeated()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_expired_login_is_renewed_once_and_the_request_repeated(bool isBackGround)
     {
         LogIn();
         _server.Say("/users/messages/count", new(401, """{"errCode":40100}"""), new(200, """{"data":{"count":3,"isForce":false}}"""));
         _server.Say("/users/login", new WebReply(200, LoginReply));
         int heard = 0;
-        var count = End(UserRestClient.GetMessageCount(_ => heard++));
+        var count = End(UserRestClient.GetMessageCount(_ => heard++, isBackGround: isBackGround));
         Assert.Equal((3, 1), (count.ResultData!.Count, heard));
         Assert.Equal(["/users/messages/count old", "/users/login key", "/users/messages/count new"], _server.Sent);
 
         _server.Sent.Clear();
         _server.Say("/users/messages/count", new WebReply(401, """{"errCode":40100}"""));
-        Assert.Equal(40100, End(UserRestClient.GetMessageCount(onError: _ => heard++)).ErrorCode);
-        Assert.Equal((2, 3), (heard, _server.Sent.Count));
+        var refused = End(UserRestClient.GetMessageCount(onError: code => heard = code, isBackGround: isBackGround));
+        Assert.Equal((isBackGround, isBackGround ? 1 : 40100, 3), (refused.IsEnded, heard, _server.Sent.Count));
+        Assert.Empty(Dialogs);
     }
 
     [Fact]
