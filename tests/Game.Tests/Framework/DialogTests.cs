@@ -360,4 +360,20 @@ public class DialogTests : GameTest
         Assert.Equal(height, dialog.Find<ScrollView>()!.Height);
         Assert.Equal(bars, dialog.Card.Children.Count(child => child is ScrollBar));
     }
+
+    [Fact]
+    public void Only_who_waits_for_an_answer_sees_the_loading_overlay_but_nobody_touches_anything_below_it()
+    {
+        bool IsSeen() => Engine.Canvas.Find<LoadingMark>()!.Parent!.Opacity > 0;
+        for (int i = 0; i < 2; i++)
+        {
+            Director.Dialog.ShowLoading();
+            Step(10);
+            Assert.False(IsSeen());
+            Assert.IsType<Veil>(Engine.Pointers.Hit(Engine.Canvas.Size / 2));
+            Step(30);
+            Assert.True(IsSeen());
+            Director.Dialog.HideLoading();
+        }
+    }
 }

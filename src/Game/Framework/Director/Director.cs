@@ -46,9 +46,7 @@ public sealed class Director : SingletonBehaviour<Director>
 
         var dialogs = Layer("Dialogs");
         Fade = Add(new FadeManager(new LoadingMark { Anchor = new(1), Position = new(-70, -60), Scale = new(.45f) }));
-        var loading = Layer("Loading");
-        loading.Add(new Veil(.55f));
-        loading.Add(new LoadingMark(hasText: true) { Anchor = new(.5f) });
+        var loading = Add(new LoadingOverlay());
         Dialog = new DialogManager(dialogs, Layer("ErrorDialogs"), loading);
         Overlay = Add(new OverlayManager());
         BackKey.DisabledObjectList.AddRange([loading, .. Fade.Children]);
