@@ -128,6 +128,26 @@ public class NodeTests : StageTest
         Assert.Equal((1280, new Vector2(1230, 15)), (bar.Width, Vector2.Transform(default, button.Matrix)));
     }
 
+    sealed class Page : Node
+    {
+        public float Arranged { get; private set; }
+        protected override void OnArrange() => Arranged = Width;
+    }
+
+    [Fact]
+    public void A_node_is_arranged_for_the_size_in_which_it_is_seen()
+    {
+        var window = Engine.Canvas;
+        var page = window.Add(new Page { Anchors = (Vector2.Zero, Vector2.One) });
+        Assert.Equal(640, page.Arranged);
+        window.SetWindow(new(1280, 1136));
+        Assert.Equal(1280, page.Arranged);
+        page.IsActive = false;
+        window.SetWindow(new(900, 1136));
+        page.IsActive = true;
+        Assert.Equal(900, page.Arranged);
+    }
+
     sealed class Thing : Node
     {
         protected override void OnDraw(Painter painter) => painter.List.Quad(new(Ink, 0, 0, 1, 1), painter.Box, Size, Rgba.White);

@@ -62,14 +62,8 @@ public sealed class DispatchDialog : PageDialog
     /// <summary>The trip has begun: its record is written. Runs before the form closes.</summary>
     public Action<IEnumerable<int>>? Departed { get; init; }
 
-    protected override void OnResize()
-    {
-        if (IsShown)
-            Arrange();
-    }
-
     /// <summary>On a tall window the land grows, and ticket and team spread out between it and the button.</summary>
-    void Arrange()
+    protected override void OnArrange()
     {
         float more = Math.Max(0, Page.Height - Canvas.Least.Y), scale = 1 + more * .45f / ViewHeight;
         foreach (var (i, view) in _views.Index())
@@ -82,7 +76,6 @@ public sealed class DispatchDialog : PageDialog
     public void SetTitleInfo(int worldId, int stageId)
     {
         _stage = new(_tables, worldId, stageId);
-        Arrange();
         // On a wide window the land goes on, mirrored, to either side.
         foreach (var view in _views)
             view.Show($"form/{worldId}/view");

@@ -64,16 +64,8 @@ public sealed class TitleAnimationManager : Node
 
     float Edge => Width / 2 + AppearPositionMargin;
 
-    protected override void OnWake() => Arrange();
-
-    protected override void OnResize()
-    {
-        if (IsShown)
-            Arrange();
-    }
-
     /// <summary>The landscape stands in the middle; where the window is taller, it hangs from the upper edge and more ground shows.</summary>
-    void Arrange()
+    protected override void OnArrange()
     {
         float top = Math.Min(0, (Height - LandHeight) / 2);
         _landscape.Bounds = new(0, top, Width, top + LandHeight);

@@ -208,6 +208,8 @@ public partial class Node
     {
         Moved();
         OnResize();
+        if (IsShown)
+            OnArrange();
         Parent?.ChildrenChanged();
         foreach (var child in _children)
             if (child._anchorMin != child._anchorMax)
@@ -218,6 +220,9 @@ public partial class Node
 
     /// <summary>Its size changed; children that hang on its corners follow by themselves.</summary>
     protected virtual void OnResize() { }
+
+    /// <summary>Time to place whatever depends on its size: each time it is shown, and when the size changes meanwhile.</summary>
+    protected virtual void OnArrange() { }
 
     /// <summary>A child came, went, or changed its size, its place in the order or whether it is active.</summary>
     protected virtual void OnChildrenChanged() { }

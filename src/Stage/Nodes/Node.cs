@@ -176,6 +176,7 @@ public partial class Node
             if (!IsShown)
                 return; // waking may hide or destroy it again
             Engine.Current.Loop.Enter(this);
+            OnArrange();
             OnEnable();
         }
         else

@@ -32,15 +32,7 @@ public sealed class StatusArea : Node
     /// <summary>On its upper edge, above the middle of the last column. Buttons that stand there grow with the cards.</summary>
     public Node Rim { get; }
 
-    protected override void OnEnable() => Arrange();
-
-    protected override void OnResize()
-    {
-        if (IsShown)
-            Arrange();
-    }
-
-    void Arrange()
+    protected override void OnArrange()
     {
         int count = ItemList.Count, columns = 1;
         float zoom = Math.Min(Width / (2 * StatusRow.Wide), MostZoom);

@@ -31,15 +31,7 @@ public sealed class StatusPotential : Node
         _changeButton.SetClick(() => ChangePotential().Forget());
     }
 
-    protected override void OnWake() => Arrange();
-
-    protected override void OnResize()
-    {
-        if (IsShown)
-            Arrange();
-    }
-
-    void Arrange() => _pager.Spread(Height - FootHeight);
+    protected override void OnArrange() => _pager.Spread(Height - FootHeight);
 
     /// <summary>Points may have come in elsewhere.</summary>
     public void UpdatePotential()
