@@ -6,8 +6,6 @@ namespace Bake.Tables;
 /// <summary>Each skill with the record of its template. A setting that changes with the level goes to the levels.</summary>
 static partial class Skills
 {
-    const int Levels = 5;
-
     public static IEnumerable<MasterSkillData> All(TableSources sources) => sources.Rows("skills").Select(row =>
     {
         if (!Enum.TryParse(row["Template"], out SkillTemplate template) || !SkillTemplates.All.TryGetValue(template, out var way))
@@ -16,8 +14,8 @@ static partial class Skills
         var list = skill.GetProperty("Levels")!;
         var level = list.PropertyType.GenericTypeArguments[0];
         var own = row.Cells.ToLookup(cell => skill.GetProperty(cell.Key) != null, cell => (cell.Key, cell.Value));
-        var levels = Array.CreateInstance(level, Levels);
-        for (var i = 0; i < Levels; i++)
+        var levels = Array.CreateInstance(level, Define.MaxSkillLevel);
+        for (var i = 0; i < Define.MaxSkillLevel; i++)
             levels.SetValue(new SheetRow(row.Place, own[false].Select(cell => (cell.Key, AtLevel(cell.Value, i)))).To(level), i);
         var made = new SheetRow(row.Place, own[true]).To(skill);
         list.SetValue(made, levels);

@@ -56,6 +56,7 @@ public static partial class Define
     /// <summary>Employee and class step that every worker's look starts from.</summary>
     public static readonly (int Id, int ClassId) BaseCharaInfo = (1, 1);
     public const int MaxLevelCharacter = 100;
+    public const int MaxSkillLevel = 5;
     public const int MaxCompanyLevel = 30;
     /// <summary>From here on a level is written as the highest, whatever the player can buy.</summary>
     public const int CharacterMaxLevel = 1000;

@@ -9,12 +9,12 @@ namespace Q8206.Data;
 public sealed class UserCharacterData
 {
     [JsonPropertyName("a")] public int Id { get; set; }
-    [JsonPropertyName("b")] public int Level { get; set; }
+    [JsonPropertyName("b")] public int Level { get => Math.Clamp(field, 0, Define.MaxLevelCharacter); set; }
     [JsonPropertyName("c")] public int Experience { get; set; }
     /// <summary>Raised by each class-up.</summary>
     [JsonPropertyName("d")] public int CareerCount { get; set; }
     [JsonPropertyName("e")] public List<int> WorkerIds { get; set; } = [];
-    [JsonPropertyName("f")] public int SkillLv { get; set; } = 1;
+    [JsonPropertyName("f")] public int SkillLv { get => Math.Clamp(field, 1, Define.MaxSkillLevel); set; } = 1;
     /// <summary>Packed by <see cref="Define.GetSaveHireDate"/>.</summary>
     [JsonPropertyName("g")] public int HireDate { get; set; }
     /// <summary><see cref="UserEquipData.Id"/> of the piece; 0 for none. So are the next two.</summary>

@@ -20,12 +20,11 @@ public static class RunRecord
     {
         var master = tables.CharacterMaster[(employee.Id, employee.CareerCount)];
         var skill = tables.SkillMaster[master.SkillID];
-        var skillLv = Math.Max(employee.SkillLv, 1);
         return new()
         {
             Id = employee.Id, Class = employee.CareerCount, WorkerIds = [.. employee.WorkerIds],
             Hp = Define.GetHp(master, employee.Level), Attack = Define.GetAttack(master, employee.Level),
-            SkillCool = skill.StartCool(skillLv), SkillUseTimes = skill.UseTimes(skillLv),
+            SkillCool = skill.StartCool(employee.SkillLv), SkillUseTimes = skill.UseTimes(employee.SkillLv),
         };
     }
 

@@ -11,7 +11,7 @@ public sealed record CharacterData(
     /// <summary>Before what the trip adds; so is <see cref="Attack"/>.</summary>
     public int MaxHp { get; } = Define.GetHp(Master, Employee.Level);
     public int Attack { get; } = Define.GetAttack(Master, Employee.Level);
-    public int SkillLv { get; } = Math.Max(Employee.SkillLv, 1);
+    public int SkillLv => Employee.SkillLv;
     public IReadOnlyList<int> WorkerIds { get; } = [.. Employee.WorkerIds.Take(Define.MaxWorkerEachCharacter)];
 
     // What he wears; the tables tell what it does.

@@ -55,7 +55,25 @@ public class HomeRulesTests : GameTest
     [InlineData(53, 2.6f)]
     [InlineData(123, 6.1f)]
     public void The_levels_of_all_raise_everybody(int levels, float percent) =>
-        Assert.Equal(percent, EmployeeStatus.LevelBoost([Employee(1, levels - 3), Employee(2, 3)]).Hp, 0.0001f);
+        Assert.Equal(percent, EmployeeStatus.LevelBoost([Employee(1, levels - 50), Employee(2, 50)]).Hp, 0.0001f);
+
+    [Theory]
+    [InlineData(int.MaxValue, Define.MaxLevelCharacter, Define.MaxSkillLevel)]
+    [InlineData(int.MinValue, 0, 1)]
+    public void Levels_that_nobody_can_reach_keep_no_team_at_home(int damaged, int level, int skill)
+    {
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1, 2] });
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+        DataStore.SaveData(Define.SaveFileName.CharacterFile, Define.KeyName(UserCharacterKind.CharacterList),
+            $$"""{"target":[{"a":1,"b":{{damaged}},"d":1,"f":{{damaged}}},{"a":2,"b":2,"d":1,"f":1}]}""");
+        DataStore.SaveData(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.CompanyLevel), damaged);
+        Director.Common.Init();
+        Director.Common.SetStamina(Director.Common.MaxStamina, true);
+
+        Assert.True(new DispatchStart(Tables, Director.Common).Begin(1, 1, team: 0, out _));
+        Assert.Equal([1, 2], DataStore.Dispatch.GetCharacterList().Select(member => member.Id));
+        Assert.Equal((level, skill), (DataStore.Character.GetCharacterList()[0].Level, DataStore.Character.GetCharacterList()[0].SkillLv));
+    }
 
     [Fact]
     public void A_team_leaves_with_what_it_has_and_whoever_is_not_there_stays_at_home()
