@@ -94,7 +94,8 @@ public sealed class LockerManager : CompanyScene
 
     void InitLockerList()
     {
-        int[] worlds = [.. DataStore.World.GetWorldProgressList().Select(row => row.Id).Distinct().Order()];
+        // A later version may know worlds that this one does not.
+        int[] worlds = [.. DataStore.World.GetWorldProgressList().Select(row => row.Id).Distinct().Where(id => _tables.StagesOf(id).Any()).Order()];
         _moveLocker.Init(worlds.Select(world =>
         {
             var locker = new LockerItem(world, string.Format(Define.ResourceLoad.LockerPath, _tables.StagesOf(world).First().LockerIcon));

@@ -9,7 +9,9 @@ public static partial class DataStore
     public static partial class Equip
     {
         [Operations] private static readonly Topic<UserEquipKind> _ = new(EquipFile, KeyName);
-        [Operations] private static readonly SavedList<UserEquipData> _equipList = new(EquipFile, KeyName(UserEquipKind.EquipList));
+        [Operations]
+        private static readonly SavedList<UserEquipData> _equipList =
+            new(EquipFile, KeyName(UserEquipKind.EquipList), static piece => piece.Id);
     }
 
     /// <summary>The items in store.</summary>
@@ -27,7 +29,7 @@ public static partial class DataStore
         [Operations] private static readonly Topic<UserHiddenTreasureKind> _ = new(HiddenTreasureFile, KeyName);
         [Operations]
         private static readonly SavedList<UserHiddenTreasureData> _hiddenTreasureList =
-            new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.HiddenTreasureList));
+            new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.HiddenTreasureList), static treasure => treasure.Id);
         /// <summary>The set in use.</summary>
         [Operations] private static readonly SavedValue<int> _index = new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SelectIndex), 0);
         /// <summary>The treasures' ids by set.</summary>
@@ -66,7 +68,8 @@ public static partial class DataStore
         /// <summary>The set in use.</summary>
         [Operations] private static readonly SavedValue<int> _index = new(PotentialFile, KeyName(UserPotentialKind.SetIndex), 0);
 
-        static readonly SavedList<SaveSetList> Sets = new(PotentialFile, KeyName(UserPotentialKind.SetList));
+        static readonly SavedList<SaveSetList> Sets =
+            new(PotentialFile, KeyName(UserPotentialKind.SetList), static set => set.Index);
 
         /// <summary>The slots by set.</summary>
         public static Dictionary<int, List<UserPotentialData>> GetList() =>

@@ -11,7 +11,7 @@ public static partial class DataStore
         [Operations] private static readonly Topic<UserCharacterKind> _ = new(CharacterFile, KeyName);
         [Operations]
         private static readonly SavedList<UserCharacterData> _characterList =
-            new(CharacterFile, KeyName(UserCharacterKind.CharacterList));
+            new(CharacterFile, KeyName(UserCharacterKind.CharacterList), static employee => employee.Id);
         /// <summary>The employees' ids by team.</summary>
         [Operations] private static readonly SavedTable _deck = new(CharacterFile, KeyName(UserCharacterKind.Deck));
         [Operations] private static readonly SavedValue<int> _deckIndex = new(CharacterFile, KeyName(UserCharacterKind.DeckIndex), 0);
@@ -21,7 +21,9 @@ public static partial class DataStore
     public static partial class Worker
     {
         [Operations] private static readonly Topic<UserWorkerKind> _ = new(WorkerFile, KeyName);
-        [Operations] private static readonly SavedList<UserWorkerData> _workerList = new(WorkerFile, KeyName(UserWorkerKind.WorkerList));
+        [Operations]
+        private static readonly SavedList<UserWorkerData> _workerList =
+            new(WorkerFile, KeyName(UserWorkerKind.WorkerList), static worker => worker.Id);
 
         [Operations]
         private static readonly SavedValue<int>
@@ -35,8 +37,12 @@ public static partial class DataStore
     public static partial class Office
     {
         [Operations] private static readonly Topic<UserOfficeKind> _ = new(OfficeFile, KeyName);
-        [Operations] private static readonly SavedList<UserOfficeData> _officeDataList = new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList));
-        [Operations] private static readonly SavedList<UserFloorData> _floorDataList = new(OfficeFile, KeyName(UserOfficeKind.OpenFloor));
+        [Operations]
+        private static readonly SavedList<UserOfficeData> _officeDataList =
+            new(OfficeFile, KeyName(UserOfficeKind.OfficeDataList), static room => room.Id);
+        [Operations]
+        private static readonly SavedList<UserFloorData> _floorDataList =
+            new(OfficeFile, KeyName(UserOfficeKind.OpenFloor), static floor => floor.Id);
     }
 
     /// <summary>What the company shares with the partner apps.</summary>

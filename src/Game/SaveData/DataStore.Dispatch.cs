@@ -24,9 +24,12 @@ public static partial class DataStore
         [Operations] private static readonly SavedList<UserWorldCharacterData> _characterList = new(DispatchFile, Define.KeyName(CharacterStatus));
         [Operations] private static readonly SavedList<UserWorldWorkerData> _workerList = new(DispatchFile, Define.KeyName(WorkerStatus));
         [Operations] private static readonly SavedList<UserWorldCompanionData> _companionList = new(DispatchFile, Define.KeyName(CompanionStatus));
-        [Operations] private static readonly SavedList<UserTreasureData> _treasureList = new(DispatchFile, Define.KeyName(PlayerTreasure));
+        [Operations]
+        private static readonly SavedList<UserTreasureData> _treasureList =
+            new(DispatchFile, Define.KeyName(PlayerTreasure), static treasure => treasure.Id);
         [Operations] private static readonly SavedList<UserBuffData> _buffList = new(DispatchFile, Define.KeyName(PlayerBuff));
-        [Operations] private static readonly SavedList<UserItemData> _itemList = new(DispatchFile, Define.KeyName(PlayerItem));
+        [Operations]
+        private static readonly SavedList<UserItemData> _itemList = new(DispatchFile, Define.KeyName(PlayerItem), static item => item.Id);
         [Operations] private static readonly SavedList<UserDiceData> _diceList = new(DispatchFile, Define.KeyName(DiceData));
         [Operations] private static readonly SavedList<UserFlagData> _flagList = new(DispatchFile, Define.KeyName(FlagData));
 
@@ -53,7 +56,8 @@ public static partial class DataStore
         public static void SetBattleData(UserBattleData battleData) => Battle.Set(battleData);
         public static void DeleteBattleData() => DeleteKind(BattleData);
 
-        static readonly SavedList<UserMissionData> Missions = new(DispatchFile, Define.KeyName(MissionData));
+        static readonly SavedList<UserMissionData> Missions =
+            new(DispatchFile, Define.KeyName(MissionData), static mission => mission.Id);
         /// <summary>The same three missions on every trip, until something sets others.</summary>
         public static List<UserMissionData> GetMissionData() => LoadData(DispatchFile, Define.KeyName(MissionData), "") != ""
             ? Missions.Get()

@@ -12,7 +12,8 @@ public static partial class DataStore
         [Operations]
         private static readonly SavedValue<int>
             _year = Value(Year, 1), _month = Value(Month, 1),
-            _companyLevel = Value(CompanyLevel, 1, static level => Math.Clamp(level, 1, Define.MaxCompanyLevel)), _companyExp = Value(UserDataKind.CompanyExp, 0),
+            _companyLevel = Value(CompanyLevel, 1, static level => Math.Clamp(level, 1, Define.MaxCompanyLevel)),
+            _companyExp = Value(UserDataKind.CompanyExp, 0),
             _stamina = Value(Stamina, 0), _staminaVideo = Value(StaminaVideo, 0), _videoBonus = Value(VideoBonus, 0),
             _loginCount = Value(LoginCount, 0);
 

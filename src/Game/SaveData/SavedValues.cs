@@ -85,16 +85,22 @@ internal sealed class SavedRecord<T> : IRecorded, ICold
 internal sealed class SavedList<T> : IRecorded, ICold
 {
     readonly string _key;
+    readonly Func<T, int>? _number;
 
-    public SavedList(string file, string key)
+    /// <param name="number">By which others find a record. In a damaged save two may have the same: then the first counts.</param>
+    public SavedList(string file, string key, Func<T, int>? number = null)
     {
-        (File, _key) = (file, key);
+        (File, _key, _number) = (file, key, number);
         WarmUp.Add(this);
     }
 
     public string File { get; }
 
-    public List<T> Get() => SaveText.ReadList<T>(DataStore.LoadData(File, _key, ""));
+    public List<T> Get()
+    {
+        var list = SaveText.ReadList<T>(DataStore.LoadData(File, _key, ""));
+        return _number is null ? list : [.. list.DistinctBy(_number)];
+    }
 
     public void Check(SaveFile stored)
     {
@@ -124,7 +130,7 @@ internal sealed class SavedFlag(string file, string key)
 /// <param name="absent">How many empty lists there are until something has been stored.</param>
 internal sealed class SavedTable(string file, string key, int absent = 0) : IRecorded
 {
-    readonly SavedList<UserSaveIdListData> _entries = new(file, key);
+    readonly SavedList<UserSaveIdListData> _entries = new(file, key, static entry => entry.Index);
 
     public string File => file;
 

@@ -13,7 +13,8 @@ public class LockerSceneTests : SceneTest
     public void It_opens_where_the_player_is_sent(TempKey key, int value, int index, bool isChoosing)
     {
         DataStore.Scenario.SetTutorial(TutorialState.End);
-        DataStore.World.SetWorldProgressList([new(1, 1) { IsFirstPlay = true }, new(2, 1) { IsFirstPlay = true }, new(3, 1)]);
+        // The last one is of a later version.
+        DataStore.World.SetWorldProgressList([new(1, 1) { IsFirstPlay = true }, new(2, 1) { IsFirstPlay = true }, new(3, 1), new(99, 1)]);
         DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
         TakeThread();
         if (key is not TempKey.None)

@@ -137,6 +137,18 @@ public class DataStoreTests : SaveTest
         Assert.Equal(1, DataStore.Worker.GetMaxWorker());
     }
 
+    /// <summary>Whoever looks for a record by its number must find one, not fail.</summary>
+    [Fact]
+    public void Of_two_records_with_one_number_the_first_counts()
+    {
+        DataStore.Character.SetCharacterList([new() { Id = 2, Level = 5 }, new() { Id = 3 }, new() { Id = 2, Level = 9 }]);
+        DataStore.SaveData("Potential.json", "002_SetList", """{"target":[{"a":0,"b":[{"a":7}]},{"a":0,"b":[{"a":8}]}]}""");
+        DataStore.SaveData("CharacterFile.json", "003_Deck", """{"target":[{"a":1,"b":[2]},{"a":1,"b":[3]}]}""");
+        Assert.Equal([(2, 5), (3, 0)], DataStore.Character.GetCharacterList().Select(employee => (employee.Id, employee.Level)));
+        Assert.Equal(7, Assert.Single(DataStore.Potential.GetList()[0]).MasterId);
+        Assert.Equal([2], Assert.Single(DataStore.Character.GetDeck()).Value);
+    }
+
     [Fact]
     public void Values_and_files_go_one_by_one()
     {
