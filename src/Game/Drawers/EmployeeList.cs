@@ -36,10 +36,7 @@ public sealed class EmployeeList : DrawerPage
 
     public static IEnumerable<UserCharacterData> Sorted(IEnumerable<UserCharacterData> staff, int tab) => Orders[tab](staff);
 
-    void ChangeSort(int tab) => _list.UpdateData([.. Sorted(_staff.Employees, tab).Where(IsKnown).Select(employee => employee.Id)]);
-
-    bool IsKnown(UserCharacterData employee) =>
-        _staff.Tables.ClassOf(employee) is not null && _staff.Tables.CharacterProfileMaster.ContainsKey(employee.Id);
+    void ChangeSort(int tab) => _list.UpdateData([.. Sorted(_staff.Employees, tab).Where(_staff.Tables.Knows).Select(employee => employee.Id)]);
 
     void LevelUp(EmployeeItem item)
     {

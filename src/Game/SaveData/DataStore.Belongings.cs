@@ -31,7 +31,8 @@ public static partial class DataStore
         private static readonly SavedList<UserHiddenTreasureData> _hiddenTreasureList =
             new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.HiddenTreasureList), static treasure => treasure.Id);
         /// <summary>The set in use.</summary>
-        [Operations] private static readonly SavedValue<int> _index = new(HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SelectIndex), 0);
+        [Operations]
+        private static readonly SavedValue<int> _index = OneOf(TreasureMaxSetGroup, HiddenTreasureFile, KeyName(UserHiddenTreasureKind.SelectIndex));
         /// <summary>The treasures' ids by set.</summary>
         [Operations]
         private static readonly SavedTable _idList =
@@ -66,7 +67,8 @@ public static partial class DataStore
     {
         [Operations] private static readonly Topic<UserPotentialKind> _ = new(PotentialFile, KeyName);
         /// <summary>The set in use.</summary>
-        [Operations] private static readonly SavedValue<int> _index = new(PotentialFile, KeyName(UserPotentialKind.SetIndex), 0);
+        [Operations]
+        private static readonly SavedValue<int> _index = OneOf(PotentialMaxSetGroup, PotentialFile, KeyName(UserPotentialKind.SetIndex));
 
         static readonly SavedList<SaveSetList> Sets =
             new(PotentialFile, KeyName(UserPotentialKind.SetList), static set => set.Index);

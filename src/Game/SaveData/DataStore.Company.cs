@@ -14,7 +14,8 @@ public static partial class DataStore
             new(CharacterFile, KeyName(UserCharacterKind.CharacterList), static employee => employee.Id);
         /// <summary>The employees' ids by team.</summary>
         [Operations] private static readonly SavedTable _deck = new(CharacterFile, KeyName(UserCharacterKind.Deck));
-        [Operations] private static readonly SavedValue<int> _deckIndex = new(CharacterFile, KeyName(UserCharacterKind.DeckIndex), 0);
+        [Operations]
+        private static readonly SavedValue<int> _deckIndex = OneOf(OrganizationMaxGroup, CharacterFile, KeyName(UserCharacterKind.DeckIndex));
     }
 
     /// <summary>The workers who help the employees.</summary>

@@ -107,6 +107,9 @@ public static partial class DataStore
             Store.Save(file);
     }
 
+    /// <summary>Which of so many is in use, from 0. It is the first where others have stored one that does not exist.</summary>
+    static SavedValue<int> OneOf(int count, string file, string key) => new(file, key, 0, reading: index => index >= 0 && index < count ? index : 0);
+
     public static bool ExistsKey(string fileName, string key, bool isCompress = false, string folderName = "") =>
         GetSaveFile(fileName, isCompress, folderName).Has(key);
 

@@ -49,6 +49,9 @@ public record HomeTables : RunTables
     public MasterCharacterData? ClassOf(UserCharacterData employee) => ClassOf(employee, employee.CareerCount);
     MasterCharacterData? ClassOf(UserCharacterData employee, int title) => CharacterMaster.GetValueOrDefault((employee.Id, title));
 
+    /// <summary>Another version of the game may have employed or promoted somebody whom nobody knows here: no screen can show him.</summary>
+    public bool Knows(UserCharacterData employee) => ClassOf(employee) is not null && CharacterProfileMaster.ContainsKey(employee.Id);
+
     /// <summary>What a promotion leads to; null at the top.</summary>
     public MasterCharacterData? NextClass(UserCharacterData employee) => ClassOf(employee, employee.CareerCount + 1);
 

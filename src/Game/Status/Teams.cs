@@ -32,15 +32,13 @@ public sealed class Teams
     public void Update()
     {
         _deck = _changes.Current;
-        _employees = DataStore.Character.GetCharacterList().Where(IsKnown).ToDictionary(employee => employee.Id);
+        _employees = DataStore.Character.GetCharacterList().Where(Tables.Knows).ToDictionary(employee => employee.Id);
         Status = new(Tables);
     }
 
     /// <summary>Everybody, in the order of the table of people.</summary>
     public IEnumerable<UserCharacterData> Employees => Tables.CharacterProfileMaster.Values.OrderBy(profile => profile.SortId)
         .Select(profile => _employees.GetValueOrDefault(profile.Id)).OfType<UserCharacterData>();
-
-    bool IsKnown(UserCharacterData employee) => Tables.ClassOf(employee) is not null && Tables.CharacterProfileMaster.ContainsKey(employee.Id);
 
     IReadOnlyList<int> this[int team] => _deck.GetValueOrDefault(team) ?? [];
 

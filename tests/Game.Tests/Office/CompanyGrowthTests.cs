@@ -109,6 +109,26 @@ public class CompanyGrowthTests : GameTest
     }
 
     [Fact]
+    public void The_first_card_is_that_of_somebody_whom_the_tables_know()
+    {
+        DataStore.Character.SetCharacterList([new() { Id = 99, CareerCount = 1 }, new() { Id = 1, CareerCount = 9 }]);
+        Hire(2, level: 1);
+        Assert.Equal(2, new StatusEmployee(Tables, last: 0).CurrentId);
+    }
+
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(9, 0)]
+    [InlineData(-7, 0)]
+    public void Where_the_save_names_a_team_or_set_that_is_not_there_the_first_one_is_used(int stored, int used)
+    {
+        DataStore.Character.SetDeckIndex(stored);
+        DataStore.HiddenTreasure.SetIndex(stored);
+        DataStore.Potential.SetIndex(stored);
+        Assert.Equal((used, used, used), (DataStore.Character.GetDeckIndex(), new RelicSets(Tables).Index, DataStore.Potential.GetIndex()));
+    }
+
+    [Fact]
     public void A_relic_that_costs_too_much_stays_at_home_and_spares_are_sold()
     {
         Relic[] all =

@@ -55,7 +55,7 @@ public sealed class StatusEmployee : Node
             },
         });
         list.Add(new ScrollBar(_employeeScroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -24), Position = new(-30, 12) });
-        CurrentId = last > 0 ? last : _staff.Employees.FirstOrDefault()?.Id ?? 0;
+        CurrentId = last > 0 ? last : _staff.Employees.Find(tables.Knows)?.Id ?? 0;
     }
 
     public ButtonBase LevelUpButton => _file.LevelUpButton;
@@ -91,7 +91,7 @@ public sealed class StatusEmployee : Node
 
     List<OrganizationSelectData> Rows()
     {
-        var (tables, staff) = (_staff.Tables, _staff.Employees.ToDictionary(employee => employee.Id));
+        var (tables, staff) = (_staff.Tables, _staff.Employees.Where(_staff.Tables.Knows).ToDictionary(employee => employee.Id));
         return
         [
             .. from profile in tables.CharacterProfileMaster.Values
