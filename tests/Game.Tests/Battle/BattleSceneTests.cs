@@ -218,6 +218,20 @@ public class BattleSceneTests : SceneTest
         Assert.True(foe.Param.Hp < 1_000_000);
     }
 
+    [Fact]
+    public void The_clock_of_open_blows_runs_no_faster_than_the_players()
+    {
+        Open(employee: Fixer, foes: Slime);
+        var fight = Begin();
+        var skill = Assert.IsType<SkillPunch>(fight.Skill.SkillList[0]);
+        fight.Enemy.LineUp[0].Position = new(30, 0);
+        skill.DoExecute();
+        Step(60); // holds its breath first
+        float before = skill.Time;
+        Step(60);
+        Assert.Equal(1, before - skill.Time, 0.02f);
+    }
+
     /// <summary>People run through a giant, and come out on both sides.</summary>
     [Fact]
     public void Whoever_fights_a_giant_stays_in_the_picture()

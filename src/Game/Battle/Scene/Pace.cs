@@ -34,6 +34,9 @@ sealed class Pace(Fight fight)
 
     const float JoltSeconds = 0.3f, NearerRate = 18, BackRate = 6;
 
+    /// <summary>Whoever places these reaches every foe, against a clock.</summary>
+    readonly SkillPunch[] _blows = [.. fight.Skill.SkillList.OfType<SkillPunch>()];
+
     Moment _last;
     float _since = Rest, _stop, _slow, _jolt, _nearerGoal, _nearer;
     int _frame;
@@ -90,7 +93,7 @@ sealed class Pace(Fight fight)
             return 1;
         float gap = Gap();
         _comesFromAfar |= gap > FarApart;
-        return gap > Apart ? Hurry : 1;
+        return gap > Apart && !Array.Exists(_blows, static blows => blows.Count > 0) ? Hurry : 1;
     }
 
     /// <summary>Between the bodies of both sides; endless while the next foes are still on their way.</summary>
