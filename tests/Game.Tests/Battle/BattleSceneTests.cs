@@ -192,14 +192,15 @@ public class BattleSceneTests : SceneTest
             (foe.Param.Hp, foe.Param.Attack) = (1_000_000, 0);
         int used = 0;
         skill.OnSkillExecute += () => used++;
-        for (int i = 0; i < 3; i++)
+        var at = Named("Skill").WorldPosition + Named("Skill").Size / 2;
+        InputEvent[] tap = [new(InputKind.PointerDown, at), new(InputKind.PointerUp, at)];
+        foreach (int expected in (int[])[1, 2, 2])
         {
-            for (int tap = 0; tap < 2; tap++)
-                Tap(Named("Skill").WorldPosition + Named("Skill").Size / 2);
+            Engine.Step([.. tap, .. tap]); // a quick second one can come in the same frame
+            Assert.Equal(expected, used);
             skill.DoCoolDownReduction(100);
             Step();
         }
-        Assert.Equal(2, used);
     }
 
     /// <summary>A small team has a low tray, and so a low field.</summary>

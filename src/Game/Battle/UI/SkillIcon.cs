@@ -97,6 +97,7 @@ public sealed class SkillIcon : TouchArea
 
     protected override void OnTap()
     {
+        Show(); // the same frame can have seen another tap
         if (_look is not Look.Ready)
             Director.I.Sound.PlaySe(SeDefine.ButtonDisable);
         else if (_skill.Owner.Fight.State is BattleState.Battle or BattleState.Scenario)
