@@ -6,13 +6,11 @@ using Stage.Desktop;
 using Stage.Saves;
 
 Options options;
-Settings settings;
 try
 {
     options = Options.Read(args);
-    settings = Settings.Read(Path.Combine(options.Data, "settings.json"));
 }
-catch (Exception error) when (error is ArgumentException or InvalidDataException)
+catch (ArgumentException error)
 {
     Console.Error.WriteLine($"{error.Message}\n{Options.Usage}");
     return 2;
@@ -23,9 +21,9 @@ if (options is { Script: not null, From: null })
 
 try
 {
-    return Play(options, settings);
+    return Play(options, Settings.Read(Path.Combine(options.Data, "settings.json")));
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or FolderTakenException or NoWindowException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or SettingsException or FolderTakenException or NoWindowException)
 {
     return StartFailure.Tell(error, options);
 }

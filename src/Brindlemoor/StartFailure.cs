@@ -14,6 +14,7 @@ static class StartFailure
         {
             NoWindowException => ("There is no window", error.Message),
             FolderTakenException => ("The game is running already", error.Message),
+            SettingsException => ("The settings cannot be read", error.Message.Replace(". ", ".\n")), // the box breaks no lines
             _ => ($"The game cannot keep its data in {options.Data}", options.Data),
         };
         Console.Error.WriteLine($"{what}: {error.Message}");
@@ -32,6 +33,7 @@ static class StartFailure
         {
             NoWindowException => ScreenWord.Start.NoOpenGl,
             FolderTakenException => ScreenWord.Start.FolderTaken,
+            SettingsException => ScreenWord.Start.SettingsUnreadable,
             _ when Disk.IsFull(error) => ScriptLocalization.ErrorMessageList.ErrorMessageList_10005,
             _ => ScreenWord.Start.FolderClosed,
         };

@@ -52,10 +52,13 @@ public sealed record Settings
     static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true
+        AllowTrailingCommas = true,
+        // Whoever leaves out half of a server hears it now, and not with the first request.
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
     };
 
-    /// <exception cref="InvalidDataException">The file is there but cannot be read; its message says why.</exception>
+    /// <exception cref="SettingsException">The file is there but makes no sense; the message says why.</exception>
     public static Settings Read(string path)
     {
         if (!File.Exists(path))
@@ -68,9 +71,12 @@ public sealed record Settings
                 ServerSettings.Check(settings.DebugUrl);
             return settings;
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or InvalidDataException)
         {
-            throw new InvalidDataException($"{path}: {error.Message}", error);
+            throw new SettingsException($"{path}\n{error.Message}", error);
         }
     }
 }
+
+/// <summary>Whoever runs the game has set something that it cannot read.</summary>
+public sealed class SettingsException(string message, Exception cause) : Exception(message, cause);
