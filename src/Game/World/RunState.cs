@@ -1,3 +1,5 @@
+using Q8206.World.Sugoroku;
+
 namespace Q8206.World.Data;
 
 /// <summary>
@@ -53,8 +55,8 @@ public sealed class RunState
     /// <summary>By <see cref="BuffType"/>, in the order in which the kinds came.</summary>
     public OrderedDictionary<int, List<UserBuffData>> Buffs { get; init; } = [];
     public List<UserFlagData> Flags { get; init; } = [];
-    /// <summary>The dice of the hand, by number.</summary>
-    public List<int> Dice { get; init; } = [];
+    /// <summary>The hand.</summary>
+    public List<DiceKind> Dice { get; init; } = [];
 
     /// <summary>One that no save knows of is over with its fight or its road: nothing comes of it.</summary>
     public bool IsInSave { get; private init; }
@@ -87,7 +89,7 @@ public sealed class RunState
             Items = DataStore.Dispatch.GetItemList().ToDictionary(item => item.Id),
             Treasures = DataStore.Dispatch.GetTreasureList().ToDictionary(treasure => treasure.Id),
             Buffs = new(DataStore.Dispatch.GetBuffList().GroupBy(buff => buff.Id).Select(kind => KeyValuePair.Create(kind.Key, kind.ToList()))),
-            Flags = DataStore.Dispatch.GetFlagList(), Dice = DataStore.Dispatch.GetDiceList().ConvertAll(die => die.Id),
+            Flags = DataStore.Dispatch.GetFlagList(), Dice = DataStore.Dispatch.GetDiceList().ConvertAll(die => (DiceKind)die.Id),
         };
     }
 
@@ -113,7 +115,7 @@ public sealed class RunState
             case SaveKind.Gold: DataStore.Dispatch.SetPlayerGold(Gold); break;
             case SaveKind.Treasure: DataStore.Dispatch.SetTreasureList(Treasures.Values); break;
             case SaveKind.Buff: DataStore.Dispatch.SetBuffList(Buffs.Values.SelectMany(list => list)); break;
-            case SaveKind.Dice: DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = die })); break;
+            case SaveKind.Dice: DataStore.Dispatch.SetDiceList(Dice.Select(die => new UserDiceData { Id = (int)die })); break;
             case SaveKind.Continue: DataStore.Dispatch.SetContinueCount(ContinueCount); break;
             case SaveKind.Flag: DataStore.Dispatch.SetFlagList(Flags); break;
             case SaveKind.Tutorial: DataStore.Scenario.SetTutorial(Tutorial); break;

@@ -48,7 +48,7 @@ public abstract class BagTest : BoardTest
         return new()
         {
             WorldId = 1, StageId = 1, Characters = [member], HiddenTreasures = relics.Select(relic => (int)relic).ToHashSet(),
-            Phase = PhaseStatus.Action, Dice = [.. hand.Select(die => (int)die)],
+            Phase = PhaseStatus.Action, Dice = [.. hand],
         };
     }
 

@@ -50,7 +50,7 @@ public class ItemTests : BagTest
         var (item, state) = (ItemOf(ItemEvent.DiceFixed, 4), Worn([], Num6, Num6, Num5));
         state.Items[item.Id] = new() { Id = item.Id, Quantity = 2 };
         Play(state, new(new TurnChoice.Item(item)));
-        Assert.Equal([(int)Num6, (int)Num6, (int)Num5], state.Dice);
+        Assert.Equal([Num6, Num6, Num5], state.Dice);
         Assert.Equal((4, 1), (state.RouteListIndex, state.Items[item.Id].Quantity));
     }
 

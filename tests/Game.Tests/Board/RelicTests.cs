@@ -129,7 +129,7 @@ public class RelicTests : BagTest
         var state = Worn([SelectDice_AttackGainedOverFive], Num5);
         for (int i = 0; i < Row(SelectDice_AttackGainedOverFive).Also + 2; i++)
         {
-            (state.RouteListIndex, state.Dice[0]) = (0, (int)Num5);
+            (state.RouteListIndex, state.Dice[0]) = (0, Num5);
             Play(state, new(new TurnChoice.Die(0)));
         }
         var buff = Assert.Single(state.Buffs[(int)BuffType.RatioAttack]);

@@ -144,7 +144,7 @@ public class WalkTests : BoardTest
     public void A_fight_ends_walk_and_turn_and_the_trip_goes_on_from_its_record()
     {
         var state = NewTrip();
-        state.Dice.AddRange([2, 5, 2]);
+        state.Dice.AddRange([DiceKind.Num2, DiceKind.Num5, DiceKind.Num2]);
         var fights = 0;
         var player = new Player([1, 0]);
         CreatedMapInfo[] road = [Route(0, "S.M.....")];

@@ -9,12 +9,11 @@ public sealed class DataManager : DataBase
     {
         Square = new(allMapInfoList);
         Phase = state.Phase;
-        DiceList = state.Dice.ConvertAll(die => (DiceKind)die);
-        NextSquareInfo = state.NextSquareInfo;
+        var next = state.NextSquareInfo;
         // A square whose event had begun is not to be had twice; one with a fight counts only when that was won.
-        IsInitialMove = Define.IsMoveToNextSquare(NextSquareInfo.Kind) || BattleData.IsWin && NextSquareInfo.Kind is not SquareKind.None;
+        IsInitialMove = Define.IsMoveToNextSquare(next.Kind) || BattleData.IsWin && next.Kind is not SquareKind.None;
         (RouteListNum, RouteListIndex) = IsInitialMove
-            ? Square.Nearest(NextSquareInfo.Num, NextSquareInfo.Index)
+            ? Square.Nearest(next.Num, next.Index)
             : Square.Nearest(state.RouteListNum, state.RouteListIndex);
         // Roads can have got shorter. Nobody stands beside a boss whom he has not beaten, as if the trip were over.
         if (!IsInitialMove && CurrentSquare?.Kind is SquareKind.BattleBoss && !HasFlag(FlagKind.RemoveBossObj))
@@ -60,14 +59,11 @@ public sealed class DataManager : DataBase
 
     public SquareInfo? CurrentSquare => Square.GetSquareInfo(RouteListNum, RouteListIndex);
 
-    /// <summary>The square whose event had begun when the trip was left, or that of the running event.</summary>
-    public NextSquareInfo NextSquareInfo { get; private set; }
-
-    /// <summary>The trip goes on from the square of <see cref="NextSquareInfo"/>: the die that led there is used.</summary>
+    /// <summary>The trip goes on from the square whose event had begun when it was left: the die that led there is used.</summary>
     public bool IsInitialMove { get; }
 
     /// <summary>The hand, in the order of its buttons.</summary>
-    public List<DiceKind> DiceList { get; }
+    public List<DiceKind> DiceList => State.Dice;
 
     public bool IsClearStage => HasFlag(FlagKind.StageClear);
 
@@ -133,7 +129,7 @@ public sealed class DataManager : DataBase
     /// <summary>Notes at once that the event of the team's square begins.</summary>
     public void SaveNextSquareInfo(SquareKind kind, int diceIndex)
     {
-        State.NextSquareInfo = NextSquareInfo = new() { Kind = kind, Num = RouteListNum, Index = RouteListIndex, DiceIndex = diceIndex };
+        State.NextSquareInfo = new() { Kind = kind, Num = RouteListNum, Index = RouteListIndex, DiceIndex = diceIndex };
         SaveAtOnce(SaveKind.NextSquare);
     }
 
@@ -175,12 +171,7 @@ public sealed class DataManager : DataBase
         SaveProcess();
     }
 
-    public void ChangeDiceListInfo()
-    {
-        State.Dice.Clear();
-        State.Dice.AddRange(DiceList.Select(die => (int)die));
-        Queue(SaveKind.Dice);
-    }
+    public void ChangeDiceListInfo() => Queue(SaveKind.Dice);
 
     // The team.
 

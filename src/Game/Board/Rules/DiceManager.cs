@@ -36,7 +36,7 @@ public sealed class DiceManager
 
         if (Hand.Count == 0)
             Hand.AddRange([GetDiceRoll(), GetDiceRoll(), GetDiceRoll()]);
-        if (data.IsInitialMove && data.NextSquareInfo.DiceIndex is >= 0 and var used && used < Hand.Count)
+        if (data.IsInitialMove && data.State.NextSquareInfo.DiceIndex is >= 0 and var used && used < Hand.Count)
         {
             Selected = used;
             Hand[used] = GetDiceRoll();
