@@ -18,12 +18,15 @@ public abstract partial class DataBase
     public float BuffValueSum(BuffType buffType) =>
         (float)(BuffSave.GetValueOrDefault((int)buffType)?.Sum(buff => (double)buff.ValueF) ?? 0);
 
-    public virtual void AddBuff(IEnumerable<UserBuffData> buffList)
+    /// <summary>Buffs of these types have come or gone.</summary>
+    protected virtual void OnBuffsChange(IEnumerable<BuffType> types) => Queue(SaveKind.Buff);
+
+    public void AddBuff(IReadOnlyCollection<UserBuffData> buffList)
     {
         foreach (var buff in buffList)
             if (Tables.BuffMaster.TryGetValue(buff.Id, out var master))
                 Add(buff, master.DuplicationBehaviour);
-        Queue(SaveKind.Buff);
+        OnBuffsChange(buffList.Select(static buff => (BuffType)buff.Id));
     }
 
     void Add(UserBuffData buff, BuffDuplicationBehaviour behaviour)
@@ -48,7 +51,7 @@ public abstract partial class DataBase
     }
 
     /// <summary>A turn is over. Answers the types of which nothing is left.</summary>
-    public virtual List<BuffType> DecreaseBuffRemainingTurn()
+    public List<BuffType> DecreaseBuffRemainingTurn()
     {
         if (BuffSave.Count == 0)
             return [];
@@ -64,19 +67,19 @@ public abstract partial class DataBase
             BuffSave.Remove(id);
             ended.Add(type);
         }
-        Queue(SaveKind.Buff);
+        OnBuffsChange(ended);
         return ended;
     }
 
     /// <summary>Takes away one buff for each that is given and has its like.</summary>
-    public virtual void RemoveBuff(IEnumerable<UserBuffData> buffList)
+    public void RemoveBuff(IReadOnlyCollection<UserBuffData> buffList)
     {
         foreach (var buff in buffList)
         {
             if (BuffSave.GetValueOrDefault(buff.Id) is not { } running || running.Find(other => Traits(other) == Traits(buff)) is not { } like)
                 continue;
             running.Remove(like);
-            Queue(SaveKind.Buff);
+            OnBuffsChange([(BuffType)buff.Id]);
         }
 
         static (string, int, byte, string) Traits(UserBuffData buff) => (buff.Value, buff.Remaining, buff.IsInfinity, buff.IconName);

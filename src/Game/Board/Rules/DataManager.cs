@@ -175,31 +175,12 @@ public sealed class DataManager : DataBase
 
     // The team.
 
-    public override void AddBuff(IEnumerable<UserBuffData> buffList)
+    protected override void OnBuffsChange(IEnumerable<BuffType> types)
     {
-        UserBuffData[] buffs = [.. buffList];
-        base.AddBuff(buffs);
-        if (Array.Exists(buffs, buff => ChangesCompanions((BuffType)buff.Id)))
+        base.OnBuffsChange(types);
+        if (types.Any(static type => type is BuffType.RatioMaxHp or BuffType.RatioAttack))
             UpdateCompanionStatus();
     }
-
-    public override List<BuffType> DecreaseBuffRemainingTurn()
-    {
-        var ended = base.DecreaseBuffRemainingTurn();
-        if (ended.Exists(ChangesCompanions))
-            UpdateCompanionStatus();
-        return ended;
-    }
-
-    public override void RemoveBuff(IEnumerable<UserBuffData> buffList)
-    {
-        UserBuffData[] buffs = [.. buffList];
-        base.RemoveBuff(buffs);
-        if (Array.Exists(buffs, buff => ChangesCompanions((BuffType)buff.Id)))
-            UpdateCompanionStatus();
-    }
-
-    static bool ChangesCompanions(BuffType type) => type is BuffType.RatioMaxHp or BuffType.RatioAttack;
 
     /// <summary>Leaves everybody a single point.</summary>
     public void ChangeAllCharaHp_GodOfDeath() => ChangeAllHp((hp, _) => 1 - hp);
