@@ -7,7 +7,7 @@ using Q8206.World.UI;
 /// <summary>A fight as the player has it in his hands.</summary>
 public class BattleSceneTests : SceneTest
 {
-    const int Slime = 1, Peacock = 6, Giant = 18, Stamper = 1, Courier = 9, Fixer = 12;
+    const int Slime = 1, Peacock = 6, Giant = 18, Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12;
 
     /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
     float? _fade;
@@ -231,6 +231,22 @@ public class BattleSceneTests : SceneTest
         float before = skill.Time;
         Step(60);
         Assert.Equal(1, before - skill.Time, 0.02f);
+    }
+
+    /// <summary>Ours run to them meanwhile, which is watched in half the time.</summary>
+    [Fact]
+    public void The_field_is_pale_for_as_long_as_foes_stand_still()
+    {
+        Open(employee: Absentee, foes: Slime);
+        var fight = Begin();
+        var foe = fight.Enemy.LineUp[0];
+        foe.Position = new(30, 0);
+        fight.Skill.SkillList[0].DoExecute();
+        var look = Engine.Canvas.Find<PostProcessingManager>()!;
+        Until(() => look.Saturation < -0.59f);
+        Until(() => !foe.Param.IsFreeze);
+        Assert.Equal(-0.6f, look.Saturation, 0.1f);
+        Assert.InRange(Until(() => look.Saturation == 0), 15, 20);
     }
 
     /// <summary>People run through a giant, and come out on both sides.</summary>

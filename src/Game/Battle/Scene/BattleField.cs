@@ -80,9 +80,11 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Lets the fight go on by as many steps as this frame has.</summary>
     public void Step(Fight fight)
     {
+        double before = fight.Clock.Now;
         _pace!.Begin(Time.Delta);
         for (int i = 0; i < _pace.Steps; i++)
             fight.Step(Time.Delta);
+        _look.Step((float)(fight.Clock.Now - before));
     }
 
     /// <summary>From the field to the canvas.</summary>

@@ -6,6 +6,9 @@ public sealed class PostProcessingManager : Graded
     const float Turn = 60, Paler = -0.6f, WidestFringe = 2.6f;
     const float FadeSeconds = 0.3f, FringeSeconds = 0.6f;
 
+    /// <summary>Seconds of the fight until time goes on. They need not pass as fast as the player's.</summary>
+    float _left;
+
     /// <summary>How much of the look there is.</summary>
     float Strength
     {
@@ -15,17 +18,24 @@ public sealed class PostProcessingManager : Graded
 
     public void SetSkillTimeStopEffect(float seconds)
     {
+        _left = seconds;
         Tween.Kill(this);
         Tween.Value(this, Strength, 1, FadeSeconds, value => Strength = value).Ease(Ease.OutCirc);
         Tween.Value(this, WidestFringe, 0, FringeSeconds, value => Fringe = value).Ease(Ease.Linear);
-        Tween.Value(this, 1, 0, FadeSeconds, value => Strength = value).Ease(Ease.OutCirc).Delay(seconds);
+    }
+
+    /// <param name="seconds">That have passed in the fight.</param>
+    public void Step(float seconds)
+    {
+        if (_left > 0 && (_left -= seconds) <= 0)
+            End();
     }
 
     /// <summary>Time goes on, whatever was left of the wait: nobody wants to be green when he has won.</summary>
     public void End()
     {
+        _left = Fringe = 0;
         Tween.Kill(this);
-        Fringe = 0;
-        Tween.Value(this, Strength, 0, FadeSeconds, value => Strength = value);
+        Tween.Value(this, Strength, 0, FadeSeconds, value => Strength = value).Ease(Ease.OutCirc);
     }
 }
