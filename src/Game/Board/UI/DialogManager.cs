@@ -12,6 +12,9 @@ public sealed class DialogManager : Node
     /// <summary>Whoever knows a text reads it in half the time.</summary>
     const float Recognition = 0.5f;
 
+    /// <summary>As long as dialogs take to come and go.</summary>
+    const float CoverTime = 0.15f;
+
     readonly Node _dialogObj, _backCover;
     readonly FrontCoverButton _frontCoverButton = new();
     readonly Hearsay _heard = new();
@@ -24,7 +27,7 @@ public sealed class DialogManager : Node
         _dialogObj.Fill();
         ArrowDialog = _dialogObj.Add(arrowDialog);
         TilemapDialog = _dialogObj.Add(tilemapDialog);
-        _backCover = _dialogObj.Add(new Veil(.5f) { IsActive = false });
+        _backCover = _dialogObj.Add(new Veil(.5f) { IsActive = false, Opacity = 0 });
         TextDialogDefault = _dialogObj.Add(new TextDialogDefault(_frontCoverButton));
         TextDialogTilemap = _dialogObj.Add(new TextDialogTilemap(_frontCoverButton));
         ConfirmDialog = _dialogObj.Add(new ConfirmDialog());
@@ -151,6 +154,12 @@ public sealed class DialogManager : Node
         dialog.CloseDialog();
     }
 
-    /// <summary>Darkens the board behind the dialogs.</summary>
-    public void SetBackCover(bool isEnabled) => _backCover.IsActive = isEnabled;
+    /// <summary>Darkens the board behind the dialogs. While it lifts, the board can be touched already.</summary>
+    public void SetBackCover(bool isEnabled)
+    {
+        Tween.Kill(_backCover);
+        _backCover.IsActive = true;
+        _backCover.LetsTouchesThrough = !isEnabled;
+        Tween.Fade(_backCover, isEnabled ? 1 : 0, CoverTime).Unscaled().OnComplete(() => _backCover.IsActive = isEnabled);
+    }
 }
