@@ -326,16 +326,21 @@ public class DialogTests : GameTest
         Assert.Equal((1, false), (faults.Count, Director.Dialog.HasDialogs));
     }
 
-    [Fact]
-    public void The_screen_stays_dark_between_two_dialogs_and_lights_up_after_the_last()
+    sealed class Question() : TripQuestion<bool>(new DialogCard(new(60, 360, 580, 700), "a"), withdrawal: false);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_screen_stays_dark_between_two_dialogs_and_lights_up_after_the_last(bool isOnTrip)
     {
         float Dark() => Veils(Engine.Canvas).Sum(veil => veil.Opacity * veil.Strength);
         static IEnumerable<Veil> Veils(Node node) => !node.IsActive ? [] : node is Veil veil ? [veil] : node.Children.SelectMany(Veils);
 
+        Task Show() => isOnTrip ? new Question().AskIn(Engine.Canvas) : Director.Dialog.ShowDialog(new Note(), Engine.Canvas);
         async Task Ask()
         {
-            await Director.Dialog.ShowDialog(new Note(), Engine.Canvas);
-            await Director.Dialog.ShowDialog(new Note(), Engine.Canvas);
+            await Show();
+            await Show();
         }
         _ = Ask();
         Step(Animation);

@@ -20,9 +20,6 @@ public abstract class DialogBase : PopUp, IConfirmed
     readonly Veil _veil;
     TouchArea? _besides;
 
-    /// <summary>How dark it was already when it began to open.</summary>
-    float _dark;
-
     /// <summary>How dark it gets behind the card.</summary>
     public float Darkness { get => _veil.Strength; set => _veil.Strength = value; }
 
@@ -68,7 +65,7 @@ public abstract class DialogBase : PopUp, IConfirmed
     protected sealed override void Pose(float shown, float place)
     {
         if (!IsClosing)
-            _veil.Opacity = MathF.Max(_dark, shown); // another dialog may follow a closing one, so that keeps its veil
+            _veil.Deepen(shown);
         PoseCard(shown, place);
     }
 
@@ -88,7 +85,7 @@ public abstract class DialogBase : PopUp, IConfirmed
     /// <summary>Opens it, also while it is still closing.</summary>
     public override void OpenDialog()
     {
-        _dark = IsActive ? _veil.Opacity : Director.I.Dialog.Dusk.TakeFor(this);
+        _veil.TakeOver();
         Move(opens: true);
     }
 
@@ -105,6 +102,6 @@ public abstract class DialogBase : PopUp, IConfirmed
     {
         base.OnDisable();
         if (!IsActive)
-            Director.I.Dialog.Dusk.Fall(this);
+            Director.I.Dialog.Dusk.Fall(this, _veil);
     }
 }

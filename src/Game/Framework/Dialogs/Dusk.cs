@@ -15,23 +15,24 @@ public sealed class Dusk
     /// <summary>Whether another dialog may still follow.</summary>
     public bool IsWaiting => _veil is { IsShown: true } && Time.Frame < _fell + Patience;
 
-    internal void Fall(DialogBase dialog)
+    /// <param name="behind">The veil of the dialog that has closed.</param>
+    internal void Fall(Node dialog, Veil behind)
     {
-        TakeFor(dialog);
+        TakeFor(behind);
         _fell = Time.Frame;
-        _veil = new Veil(dialog.Darkness) { LetsTouchesThrough = true };
+        _veil = new Veil(behind.Strength) { LetsTouchesThrough = true };
         dialog.Parent!.Insert(_veil, dialog.Order);
         _veil.Run(Lift(_veil));
     }
 
-    /// <summary>Ends it and answers how far the veil of a dialog has to be drawn to be as dark.</summary>
-    internal float TakeFor(DialogBase dialog)
+    /// <summary>Ends it and answers how far the veil of the next dialog has to be drawn to be as dark.</summary>
+    internal float TakeFor(Veil next)
     {
         if (_veil is not { IsShown: true } veil)
             return 0;
         _veil = null;
         veil.Destroy();
-        return MathF.Min(1, veil.Opacity * veil.Strength / MathF.Max(dialog.Darkness, .01f));
+        return MathF.Min(1, veil.Opacity * veil.Strength / MathF.Max(next.Strength, .01f));
     }
 
     static IEnumerator<Wait> Lift(Veil veil)

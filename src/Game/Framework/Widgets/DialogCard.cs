@@ -29,12 +29,21 @@ public sealed class Veil : Node
 {
     public float Strength { get; set; }
 
+    /// <summary>How dark it was already when its dialog began to open.</summary>
+    float _dark;
+
     public Veil(float strength = .6f)
     {
         Strength = strength;
         BlocksTouches = true;
         Fill();
     }
+
+    /// <summary>Its dialog begins to open, and takes over the dark that another has left.</summary>
+    public void TakeOver() => _dark = IsShown ? Opacity : Director.I.Dialog.Dusk.TakeFor(this);
+
+    /// <summary>It gets as dark as the dialog is open. A closing one keeps it, since another may follow.</summary>
+    public void Deepen(float shown) => Opacity = MathF.Max(_dark, shown);
 
     protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Palette.Ink.WithAlpha((byte)(255 * Strength)));
 }

@@ -36,8 +36,22 @@ public abstract class TripDialog : Sugoroku.Util.SugorokuDialogBase
 
     protected override void Pose(float shown, float place)
     {
-        _veil.Opacity = shown;
+        if (!IsClosing)
+            _veil.Deepen(shown);
         Settle(Card, shown, place, 0.8f, -3);
+    }
+
+    protected override void OnEnable()
+    {
+        _veil.TakeOver();
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (!IsActive)
+            Director.I.Dialog.Dusk.Fall(this, _veil);
     }
 
     protected override void PlaySound(bool opens) => Director.I.Sound.PlaySe(opens ? SeDefine.OpenDialogRetro : SeDefine.CloseDialogRetro);
