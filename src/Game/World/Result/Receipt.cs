@@ -1,12 +1,15 @@
 namespace Q8206.World.UI;
 
-/// <summary>Paper that a printer pushes out, down to its torn edge. What is printed on it lies above, at its final place.</summary>
+/// <summary>Paper that a printer pushes out, down to its torn edge.</summary>
 sealed class Receipt : Node
 {
-    const float Slot = 92, Left = 36, Wide = 568, Tall = 780, Shadow = 24;
+    const float Slot = 92, Left = 36, Wide = 568, Tall = 780, Shadow = 24, Teeth = 12;
 
     readonly Panel _paper;
     readonly Node _printer;
+
+    /// <summary>What is printed on it, at its final place. It is seen as far as the paper is out.</summary>
+    public Node Print { get; }
 
     public Receipt()
     {
@@ -18,7 +21,10 @@ sealed class Receipt : Node
             sketch.Piece(box, 12, 1, Palette.Char, 5, 0, 6);
             sketch.Box(new(20, 12, box.Right - 20, 20), 4, Palette.Ink);
         }));
+        Print = Add(new Mask { Size = new(Canvas.Least.X, 0) });
     }
+
+    protected override void OnUpdate() => Print.Size = new(Canvas.Least.X, MathF.Max(0, Slot + _paper.Y + Tall - Teeth));
 
     /// <summary>Prints on until the edge has come so far down.</summary>
     public Tween PrintTo(float edge, float seconds) =>

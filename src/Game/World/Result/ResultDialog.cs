@@ -51,18 +51,18 @@ public sealed class ResultDialog : TouchArea
             {
                 Opacity = 0,
             });
-        _stageNameText = _print.Write(
+        _stageNameText = _receipt.Print.Write(
             string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),
             new SKRect(60, 232, 580, 280), Lettering.Heading with { Size = 32, Wraps = false });
-        _team = _print.Add(new TeamRow(run) { Position = new(64, 288) });
+        _team = _receipt.Print.Add(new TeamRow(run) { Position = new(64, 288) });
         _stageNameText.Opacity = _team.Opacity = 0;
 
-        _values = _print.Add(new Node { Size = Canvas.Least, Opacity = 0 });
+        _values = _receipt.Print.Add(new Node { Size = Canvas.Least, Opacity = 0 });
         _values.Icon("rank", 66, 416, 44);
         _values.Write(ScriptLocalization.Common.ResultMain_TotalExp, new SKRect(124, 414, 400, 462), new(26) { Wraps = false });
         _values.Icon("gold", 62, 470, 56);
-        _totalExp = _print.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
-        _totalGold = _print.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
+        _totalExp = _receipt.Print.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
+        _totalGold = _receipt.Print.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
         bool isLoss = _result.GoldLeftBehind > 0;
         _goldBubble = _print.Add(new Drawn((sketch, _) => sketch.Piece(
             "M12 14H246L264 4L270 14H358q10 0 10 10V52q0 10 -10 10H12q-10 0 -10 -10V24q0 -10 10 -10z",
