@@ -171,7 +171,7 @@ public abstract partial class DataBase
         if (!Tables.CompanionMaster.TryGetValue(masterId, out var master))
             return null;
         var (hp, attack) = Strength(master);
-        var companion = new CompanionData(master, new() { Id = CompanionList.Count, MasterId = masterId, Hp = hp, MaxHp = hp, Attack = attack });
+        var companion = new CompanionData(master, new() { Id = State.Companions.Count, MasterId = masterId, Hp = hp, MaxHp = hp, Attack = attack });
         CompanionList[companion.WorldSave.Id] = companion;
         State.Companions.Add(companion.WorldSave);
         Queue(SaveKind.Companion);

@@ -359,6 +359,7 @@ public class BoardSceneTests : SceneTest
         for (int i = 0; i < 7; i++)
             data.AddCompanion(data.Tables.CompanionMaster.Keys.First());
         data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = 0.125f, IsInfinity = 1 }]);
+        data.TreasureSave[999] = new() { Id = 999, Quantity = 1 }; // another version of the game knew what it was
         Step(60);
         foreach (var (button, window) in ((string, Type)[])[("Status", typeof(StatusWindow)), ("Bag", typeof(TreasureInventoryWindow))])
         {

@@ -114,6 +114,18 @@ public class TeamTests : BoardTest
         Assert.Equal((50, 2 * worker.MaxHp, 2 * worker.Attack), (worker.WorldSave.Level, worker.WorldSave.Hp, worker.WorldSave.Attack));
     }
 
+    /// <summary>The trip comes from another version of the game.</summary>
+    [Fact]
+    public void Whoever_joins_takes_nobodys_place_when_another_companion_is_unknown()
+    {
+        int known = Tables.CompanionMaster.Keys.First();
+        DataStore.Dispatch.SetCompanionList([new() { Id = 0, MasterId = 999, MaxHp = 1 }, new() { Id = 1, MasterId = known, MaxHp = 1 }]);
+        var data = new DataManager(Tables, RunState.Load(), []);
+        data.AddCompanion(known);
+
+        Assert.Equal([1, 2], data.CompanionList.Keys);
+    }
+
     [Fact]
     public void A_team_takes_along_what_it_wears()
     {

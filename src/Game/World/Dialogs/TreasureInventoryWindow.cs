@@ -54,7 +54,7 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
     {
         _view.Content.DestroyChildren();
         _view.Scroll = default;
-        var found = _data.TreasureSave.Values.Where(treasure => treasure.Quantity > 0)
+        var found = _data.TreasureSave.Values.Where(treasure => treasure.Quantity > 0 && _data.Tables.ItemMaster.ContainsKey(treasure.Id))
             .Select(treasure => (Item: _data.Tables.ItemMaster[treasure.Id], treasure.Quantity))
             .ToLookup(treasure => treasure.Item.TreasureType is TreasureType.HiddenTreasure);
         float y = 0;
