@@ -67,9 +67,9 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         ["POST " + Shared + "/cooperation/application/reject"] = (Proof.LinkageLogin, Linkage.Reject),
         ["POST " + Shared + "/cooperation/accept"] = (Proof.LinkageLogin, Linkage.Accept),
         ["POST " + Shared + "/cooperation/release"] = (Proof.LinkageLogin, Linkage.Release),
-        ["POST " + Shared + "/cooperation/achievement/update"] = (Proof.LinkageLogin, Linkage.Report),
-        ["POST " + Shared + "/cooperation/achievement/list"] = (Proof.LinkageLogin, Linkage.Missions),
-        ["POST " + Shared + "/cooperation/reward/receive"] = (Proof.LinkageLogin, Linkage.Receive),
+        ["POST " + Shared + "/cooperation/achievement/update"] = (Proof.LinkageLogin, Missions.Report),
+        ["POST " + Shared + "/cooperation/achievement/list"] = (Proof.LinkageLogin, Missions.List),
+        ["POST " + Shared + "/cooperation/reward/receive"] = (Proof.LinkageLogin, Missions.Receive),
 
         ["POST " + Debug + "/sd/list"] = (Proof.DebugKey, Workshop.Slots),
         ["POST " + Debug + "/sd/download"] = (Proof.DebugKey, Workshop.TakeOut),

@@ -12,10 +12,10 @@ static class Page
     static readonly (string Ours, string Browsers)[] Languages =
         [("en", "en"), ("jp", "ja"), ("kr", "ko"), ("tw", "zh-TW"), ("tw", "zh-HK"), ("tw", "zh-MO"), ("tw", "zh-Hant"), ("cn", "zh")];
 
-    const string Partners = "/store/android/";
+    const string PartnerStore = "/store/android/";
 
     public static OwnPage? Find(string path, string acceptedLanguages) => path == "/store" ? Of("store", acceptedLanguages)
-        : path.StartsWith(Partners) && int.TryParse(path[Partners.Length..], out int app) && Linkage.SomebodyIn(app) is { } player
+        : path.StartsWith(PartnerStore) && int.TryParse(path[PartnerStore.Length..], out int app) && Partners.SomebodyIn(app) is { } player
         ? Of("partner", acceptedLanguages).With(player) : OwnPage.Find(path);
 
     static OwnPage With(this OwnPage page, string word) =>

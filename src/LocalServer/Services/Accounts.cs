@@ -152,15 +152,3 @@ static class Accounts
         data.Run($"UPDATE users SET deletion = 'done', name = '', summary = '', made = 0, logins = 0, last_login = 0, polls = 0 WHERE id = {id}");
     }
 }
-
-/// <summary>Days begin at three in the morning of Japan, weeks on Monday.</summary>
-static class Days
-{
-    public const long Seconds = 24 * 60 * 60;
-    const long Offset = (9 - 3) * 60 * 60;
-
-    public static long Of(long time) => (time + Offset) / Seconds;
-    public static long Start(long day) => day * Seconds - Offset;
-    /// <summary>Day 0 was a Thursday.</summary>
-    public static long WeekOf(long time) => (Of(time) + 3) / 7;
-}
