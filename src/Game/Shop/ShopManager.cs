@@ -11,6 +11,8 @@ public sealed class ShopManager : CompanyScene
     readonly Node _contentsRoot;
     readonly ShopDisplay _display;
     readonly Dictionary<ShopType, ShopList> _shops = [];
+    ScoutShop _scout = null!;
+    PackShop _packs = null!;
     Till? _till;
     bool _isShowing;
 
@@ -40,30 +42,29 @@ public sealed class ShopManager : CompanyScene
         var purchases = Director.I.Purchase;
         await purchases.Initialize(tables).WaitAsync(Gone);
         _till = new Till(this, HeaderManager) { Counted = () => ShowBadge(tables) };
-        var scout = _contentsRoot.Add(new ScoutShop(tables, _till) { HiredCallback = () => ShowBadge(tables) });
-        _shops[ShopType.Scout] = scout;
-        _shops[ShopType.Item] = _contentsRoot.Add(new ItemShop(tables, _till));
-        _shops[ShopType.Pack] = _contentsRoot.Add(new PackShop());
+        _shops[ShopType.Scout] = _scout = _contentsRoot.Add(new ScoutShop(tables, _till) { HiredCallback = () => ShowBadge(tables) });
+        var items = _contentsRoot.Add(new ItemShop(tables, _till));
+        _shops[ShopType.Item] = items;
+        _shops[ShopType.Pack] = _packs = _contentsRoot.Add(new PackShop());
         ShowBadge(tables);
-        OpenTab();
+        OpenTab(items);
         await Open();
         TellNews();
         purchases.Delivered += ShowDeliveries;
         Keep(Disposable.Create(() => purchases.Delivered -= ShowDeliveries));
         if (DataStore.Scenario.GetTutorial() is not TutorialState.End)
-            await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, scout, HeaderManager, _display.ReturnButton);
+            await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, _scout, HeaderManager, _display.ReturnButton);
     }
 
     /// <summary>The header's buttons lead to what they count. They are asked once, and a lesson is held where the staff is.</summary>
-    void OpenTab()
+    void OpenTab(ItemShop items)
     {
         bool isForSeals = Director.I.TempData.Remove(TempKey.ShopBlackCoin), isForFunds = Director.I.TempData.Remove(TempKey.ShopGold);
         ChangeShopType((isForSeals || isForFunds) && !IsInLesson ? ShopType.Item : ShopType.Scout, isSound: false);
-        var shop = (ItemShop)_shops[ShopType.Item];
         if (isForSeals)
-            shop.SetPositionBlackCoinContent();
+            items.SetPositionBlackCoinContent();
         else if (isForFunds)
-            shop.SetPositionGoldContent();
+            items.SetPositionGoldContent();
     }
 
     /// <summary>Nobody interrupts a lesson.</summary>
@@ -89,11 +90,11 @@ public sealed class ShopManager : CompanyScene
         while (PurchaseManager.NextToShow is { } purchase)
         {
             if (purchase.Items is [{ Type: ItemType.Character, Id: var employee }])
-                await ((ScoutShop)_shops[ShopType.Scout]).ShowHired(employee);
+                await _scout.ShowHired(employee);
             else
                 await ItemGetDialog.Open(purchase.Items.Select(static item => new Reward(item.Type, item.Id, item.Quantity)), this);
             PurchaseManager.SetShown(purchase);
-            ((PackShop)_shops[ShopType.Pack]).UpdateState();
+            _packs.UpdateState();
             _till!.CountMoney();
         }
         _isShowing = false;
@@ -101,7 +102,7 @@ public sealed class ShopManager : CompanyScene
 
     /// <summary>Whoever is hired in the lesson is employed only later, but has left the list.</summary>
     void ShowBadge(HomeTables tables) => Array.Find(_display.TabButtons, static tab => tab.Type is ShopType.Scout)!.HasBadge =
-        Scouting.Affordable(tables).Any(profile => ((ScoutShop)_shops[ShopType.Scout]).CardOf(profile.Id) is not null);
+        Scouting.Affordable(tables).Any(profile => _scout.CardOf(profile.Id) is not null);
 
     public void ChangeShopType(ShopType type, bool isSound)
     {
@@ -110,7 +111,7 @@ public sealed class ShopManager : CompanyScene
         if (isSound)
             Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
         if (isSound && type is ShopType.Scout)
-            ((ScoutShop)_shops[type]).UpdateScoutItem(); // there may be more or less money by now
+            _scout.UpdateScoutItem(); // there may be more or less money by now
         foreach (var (shop, list) in _shops)
             list.IsActive = shop == type;
         foreach (var tab in _display.TabButtons)
