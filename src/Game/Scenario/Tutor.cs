@@ -21,13 +21,7 @@ public sealed class Tutor : Node
         scene.Gone.Register(Destroy);
     }
 
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, static () => { });
-
-    protected override void OnDisable()
-    {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
-    }
+    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, static () => { });
 
     /// <summary>Ends with the last line. The box stays until <see cref="Hush"/> or until the player has to do something.</summary>
     /// <param name="onLine">Runs when a line begins, with its number from 0.</param>

@@ -49,13 +49,7 @@ public sealed class TitleManager : Node, IConfirmed
         _titleDisplayRoot.Opacity = _animationManager.LogoOpacity = _shown;
     }
 
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, OnBackKey);
-
-    protected override void OnDisable()
-    {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
-    }
+    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, OnBackKey);
 
     void OnBackKey()
     {

@@ -203,8 +203,17 @@ public partial class Node
         if (IsGone)
             resource.Dispose();
         else
-            Own(new Kept(resource));
+            Own(new Kept(resource, outlivesHiding: true));
         return resource;
+    }
+
+    /// <summary>The same for the time until it is hidden.</summary>
+    public void KeepWhileShown(IDisposable resource)
+    {
+        if (IsShown)
+            Own(new Kept(resource, outlivesHiding: false));
+        else
+            resource.Dispose();
     }
 
     /// <summary>Whatever moves or waits here and below arrives at once. What goes round for ever goes on.</summary>
@@ -219,9 +228,9 @@ public partial class Node
                 _children[i].Hasten();
     }
 
-    sealed class Kept(IDisposable resource) : IOwned
+    sealed class Kept(IDisposable resource, bool outlivesHiding) : IOwned
     {
-        public bool OutlivesHiding => true;
+        public bool OutlivesHiding => outlivesHiding;
         public void Release() => resource.Dispose();
     }
 

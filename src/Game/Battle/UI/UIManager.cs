@@ -80,13 +80,7 @@ public sealed class UIManager : Node
     /// <summary>Lessons show it when they come to it.</summary>
     public Node AutoSkillButton => _autoSkillButton;
 
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, OpenMenu);
-
-    protected override void OnDisable()
-    {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
-    }
+    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, OpenMenu);
 
     /// <summary>Nobody's fight is fought to its end while he cannot see it.</summary>
     protected override void OnUpdate()

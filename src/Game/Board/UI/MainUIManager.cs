@@ -79,14 +79,11 @@ public sealed class MainUIManager : Node
     /// <summary>Brings the view back to the team after the player has looked around.</summary>
     public CommonButton BtnCameraReset { get; }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, () =>
     {
-        Director.I.BackKey.AddKeyCallback(this, () =>
-        {
-            if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase))
-                OpenMenu();
-        });
-    }
+        if (Define.GetAndroidBackkeyEnabledFromSugorokuPhaseStatus(_data.Phase))
+            OpenMenu();
+    });
 
     /// <summary>Shows at once what the trip has now.</summary>
     public void ShowTrip()
@@ -103,12 +100,6 @@ public sealed class MainUIManager : Node
             return;
         Menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _data.Phase is not PhaseStatus.End);
         Menu.OpenDialog();
-    }
-
-    protected override void OnDisable()
-    {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
     }
 
     /// <summary>Marks the squares that a die reaches, as far as its number is known.</summary>

@@ -1,3 +1,5 @@
+using R3;
+
 namespace Q8206.Util;
 
 /// <summary>
@@ -43,6 +45,13 @@ public sealed class AndroidBackKey : Node
     {
         if (Find(owner) is null)
             _callbacks.Add(new(owner, callback, isEnabled));
+    }
+
+    /// <summary>The same until the owner is hidden: for screens, which call this each time they are shown.</summary>
+    public void HoldWhileShown(Node owner, Action callback)
+    {
+        AddKeyCallback(owner, callback);
+        owner.KeepWhileShown(Disposable.Create(() => RemoveKeyCallback(owner)));
     }
 
     public void RemoveKeyCallback(Node owner)

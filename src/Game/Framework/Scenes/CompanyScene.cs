@@ -64,17 +64,11 @@ public abstract class CompanyScene : Node
         return TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
     }
 
-    protected override void OnEnable() => Director.I.BackKey.AddKeyCallback(this, () =>
+    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, () =>
     {
         Director.I.Sound.PlaySe(SeDefine.ButtonCancel);
         Return();
     });
-
-    protected override void OnDisable()
-    {
-        if (!Director.IsNull)
-            Director.I.BackKey.RemoveKeyCallback(this);
-    }
 
     protected override void OnStart()
     {
