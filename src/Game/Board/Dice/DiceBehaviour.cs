@@ -18,10 +18,20 @@ public sealed class DiceBehaviour : Node
     /// <param name="To">From the middle of the screen, as parts of its width and height.</param>
     /// <param name="Height">How high it jumps, in units.</param>
     /// <param name="Size">How large it gets on the way.</param>
-    readonly record struct Bounce(float To, float Seconds, float Height, float Size);
+    /// <param name="Roll">Degrees by which it turns towards its number. Until it does, it spins freely.</param>
+    readonly record struct Bounce(float To, float Seconds, float Height, float Size, float Roll)
+    {
+        public float SizeAt(float part, float from) => part < 0.5f
+            ? from + (Size - from) * Ease.OutQuart.At(part * 2) : Size + (DiceSize_Default - Size) * Ease.InQuart.At(part * 2 - 1);
+    }
 
     const float Start = 0.25f;
-    static readonly Bounce[] Bounces = [new(0, 0.7f, 260, 190), new(-0.09375f, 0.45f, 70, 120), new(-0.1875f, 0.3f, 0, DiceSize_Default)];
+    static readonly Bounce[] Bounces =
+    [
+        new(0, 0.7f, 260, 190, 0),
+        new(-0.09375f, 0.45f, 70, 120, 0.45f * VerticalRotationAmount_BoundTwo),
+        new(-0.1875f, 0.3f, 0, DiceSize_Default, LastRollingAmount),
+    ];
 
     readonly Drawn _shadow;
     readonly SolidDie _obj;
@@ -56,12 +66,12 @@ public sealed class DiceBehaviour : Node
     {
         var sound = Director.I.Sound;
 
-        // The way back from where it will lie: a last half turn, the whirl of the second bounce, and before that it spins freely.
+        // All turns are counted back from how it will lie in the end.
         var up = SolidDie.Up(number);
         var rollAxis = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, new(-Width, -Height, 0)));
         var spinAxis = Vector3.Normalize(new(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f), Chance.Range(0.2f, 1f)));
         float spin = Chance.Range(MinRollAmount, MaxRollAmount);
-        float whirl = VerticalRotationAmount_BoundTwo * Bounces[1].Seconds, free = DelayTime_DoRotating + Bounces[0].Seconds;
+        float rolling = Bounces.Sum(static bounce => bounce.Roll), free = DelayTime_DoRotating + Bounces[0].Seconds;
 
         _shadow.IsActive = false;
         for (float time = 0; from is { } hand && time < DelayTime_BeforeRotating; time += Time.Delta)
@@ -69,7 +79,7 @@ public sealed class DiceBehaviour : Node
             float part = time / DelayTime_BeforeRotating;
             _obj.Size = new(DiceButton.Wide + (DiceSize_Initial - DiceButton.Wide) * part);
             _obj.Position = Vector2.Lerp(hand, GroundAt(Start), Ease.OutQuad.At(part)) - new Vector2(0, 4 * Throw * part * (1 - part));
-            Turn(LastRollingAmount + whirl, (free + DelayTime_BeforeRotating - time) * spin);
+            Turn(rolling, free + DelayTime_BeforeRotating - time);
             yield return Wait.Frame;
         }
         _shadow.IsActive = true;
@@ -77,29 +87,26 @@ public sealed class DiceBehaviour : Node
         sound.PlaySe(SeDefine.RollingDice, isLoop: true);
         for (float time = 0; time < DelayTime_DoRotating; time += Time.Delta)
         {
-            Turn(LastRollingAmount + whirl, (free - time) * spin);
+            Turn(rolling, free - time);
             yield return Wait.Frame;
         }
         sound.StopSe(SeDefine.RollingDice);
         sound.PlaySe(SeDefine.JumpTreasureChest);
 
         float at = Start, size = DiceSize_Initial;
-        for (int i = 0; i < Bounces.Length; i++)
+        foreach (var bound in Bounces)
         {
-            var bound = Bounces[i];
             if (bound.Height == 0)
                 sound.PlaySe(SeDefine.BouncingDice, bound.Seconds / 2); // half a turn leads over two edges
             for (float time = 0; time < bound.Seconds; time += Time.Delta)
             {
                 float part = time / bound.Seconds;
-                Place(at + (bound.To - at) * part, 4 * bound.Height * part * (1 - part), part < 0.5f
-                    ? size + (bound.Size - size) * Ease.OutQuart.At(part * 2) : bound.Size
-                        + (DiceSize_Default - bound.Size) * Ease.InQuart.At(part * 2 - 1));
-                Turn(i == 0 ? LastRollingAmount + whirl : i == 1 ? LastRollingAmount + whirl * (1 - part) : LastRollingAmount * (1 - part), i == 0
-                    ? (bound.Seconds - time) * spin : 0);
+                Place(at + (bound.To - at) * part, 4 * bound.Height * part * (1 - part), bound.SizeAt(part, size));
+                Turn(rolling - bound.Roll * part, bound.Roll == 0 ? bound.Seconds - time : 0);
                 yield return Wait.Frame;
             }
             (at, size) = (bound.To, DiceSize_Default);
+            rolling -= bound.Roll;
             sound.PlaySe(SeDefine.BouncingDice);
         }
         Place(at, 0, DiceSize_Default);
@@ -108,9 +115,10 @@ public sealed class DiceBehaviour : Node
         IsActive = false;
         action();
 
-        void Turn(float rolling, float spinning) => _obj.Turn = Quaternion.Concatenate(
-            Quaternion.Concatenate(up, Quaternion.CreateFromAxisAngle(rollAxis, -rolling * MathF.PI / 180)),
-            Quaternion.CreateFromAxisAngle(spinAxis, -spinning * MathF.PI / 180));
+        // Both in front of it: degrees to roll, seconds to spin.
+        void Turn(float roll, float seconds) => _obj.Turn = Quaternion.Concatenate(
+            Quaternion.Concatenate(up, Quaternion.CreateFromAxisAngle(rollAxis, -roll * MathF.PI / 180)),
+            Quaternion.CreateFromAxisAngle(spinAxis, -seconds * spin * MathF.PI / 180));
     }
 
     protected override void OnDisable()
