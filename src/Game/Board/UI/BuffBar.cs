@@ -3,7 +3,7 @@ namespace Q8206.World.Sugoroku.UI;
 using Words = ScriptLocalization.Common;
 
 /// <summary>The flags that hang from the counters: what acts on the team, and how strongly. A tap tells where it comes from.</summary>
-public sealed class BuffBar : Node
+public sealed class BuffBar : TripView
 {
     const float Left = 104, Top = 72, Tall = 48, Apart = 5;
 
@@ -11,9 +11,8 @@ public sealed class BuffBar : Node
     readonly ScrollView _view;
     readonly BuffDetails _details;
     readonly List<BuffFlag> _flags = [];
-    bool _isStale = true;
 
-    public BuffBar(DataManager data)
+    public BuffBar(DataManager data) : base(data)
     {
         Name = "Buffs";
         _data = data;
@@ -37,23 +36,14 @@ public sealed class BuffBar : Node
         };
     }
 
-    protected override void OnEnable() => _data.Changed += Stale;
-    protected override void OnDisable() => _data.Changed -= Stale;
-
-    void Stale() => _isStale = true;
-
     protected override void OnUpdate()
     {
         if (_data.Phase is not PhaseStatus.Action)
             _details.Close();
-        if (!_isStale)
-            return;
-        _isStale = false;
-        ShowFlags();
+        base.OnUpdate();
     }
 
-    /// <summary>Apart from the update, where what the lambdas hold would be made anew in each frame.</summary>
-    void ShowFlags()
+    protected override void ShowChanges()
     {
         List<MasterBuffData> acting =
             [.. _data.BuffSave.Keys.Select(id => _data.Tables.BuffMaster[id]).Where(buff => buff.IsDisplayIcon && _data.HasBuff(buff.BuffType))];

@@ -6,7 +6,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// The team down the left edge, employees first, then whoever has joined them. It follows the trip by itself. Whoever stands in front of
 /// what the player has to see slides aside.
 /// </summary>
-public sealed class TeamStamps : Node
+public sealed class TeamStamps : TripView
 {
     const float Top = 86, Bottom = 352, Apart = 112, Edge = 6;
 
@@ -15,10 +15,9 @@ public sealed class TeamStamps : Node
     readonly ScrollView _view;
     readonly Node _changes;
     readonly List<(CharacterInfoMini Stamp, LevelUpInfoMini Change)> _members = [];
-    bool _isStale;
 
     /// <param name="isNeeded">Whether the player has to see what lies in a part of the canvas. Without it the stamps stay.</param>
-    public TeamStamps(DataBase data, Func<SKRect, bool>? isNeeded = null)
+    public TeamStamps(DataBase data, Func<SKRect, bool>? isNeeded = null) : base(data)
     {
         Name = "Team";
         (_data, _isNeeded) = (data, isNeeded);
@@ -48,20 +47,9 @@ public sealed class TeamStamps : Node
         _view.Content.Size = new(96, Edge + _members.Count * Apart);
     }
 
-    protected override void OnEnable()
-    {
-        _data.Changed += Stale;
-        Stale();
-    }
-
-    protected override void OnDisable() => _data.Changed -= Stale;
-
-    void Stale() => _isStale = true;
-
     protected override void OnUpdate()
     {
-        if (_isStale)
-            ShowChanges();
+        base.OnUpdate();
         if (_isNeeded is null)
             return;
         var from = _view.Content.WorldPosition;
@@ -69,10 +57,8 @@ public sealed class TeamStamps : Node
             stamp.GiveWay(_isNeeded(SKRect.Create(from.X + Edge, from.Y + stamp.Y, stamp.Width, stamp.Height)), Edge);
     }
 
-    /// <summary>Much changes at once; it is looked at once a frame.</summary>
-    void ShowChanges()
+    protected override void ShowChanges()
     {
-        _isStale = false;
         foreach (var (stamp, change) in _members)
         {
             var (hp, attack) = stamp.Refresh();

@@ -4,7 +4,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// What the player can do before he takes a die: the things that the team carries, and the hand rolled anew. It lies on the edge of the
 /// cutting mat; while the board is busy it has slipped behind it.
 /// </summary>
-public sealed class TurnTools : Node
+public sealed class TurnTools : TripView
 {
     const float Up = -350, Down = 20, MoveTime = 0.25f;
 
@@ -16,9 +16,7 @@ public sealed class TurnTools : Node
     readonly DataManager _data;
     readonly ScrollView _view;
 
-    bool _isStale = true;
-
-    public TurnTools(DataManager data)
+    public TurnTools(DataManager data) : base(data)
     {
         Name = "Tools";
         _data = data;
@@ -52,16 +50,8 @@ public sealed class TurnTools : Node
     /// <summary>For dice that leave nothing to choose: when they lie there, the way to others shows itself.</summary>
     public void PointAtReshuffle() => After(DiceTime, () => BtnDiceShuffle.Swell(.18f, .5f));
 
-    protected override void OnEnable() => _data.Changed += Stale;
-    protected override void OnDisable() => _data.Changed -= Stale;
-
-    void Stale() => _isStale = true;
-
-    protected override void OnUpdate()
+    protected override void ShowChanges()
     {
-        if (!_isStale)
-            return;
-        _isStale = false;
         BtnDiceShuffle.IsActive = _data.RemainingDiceShuffles > 0;
         BtnDiceShuffle.Badge.Text = _data.RemainingDiceShuffles.ToString();
         ShowItems();
