@@ -508,7 +508,7 @@ public class BoardSceneTests : SceneTest
     {
         Open(3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Engine.Canvas.Find<SugorokuManager>()!.Destroy();
-        DataStore.Dispatch.SetItemList([new() { Id = 1 }, new() { Id = 1 }]);
+        DataStore.Dispatch.SetBuffList([null!]);
         DataStore.Dispatch.SetPaidStamina(5);
         int stamina = Director.Common.Stamina;
         Break(() => Director.Scene.Begin(SceneName.Sugoroku), SceneName.OfficeTop);
