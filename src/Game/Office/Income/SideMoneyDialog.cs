@@ -67,6 +67,8 @@ public sealed class SideMoneyDialog : DialogBase
 
     void Show()
     {
+        if (Collected.Count > 0)
+            return; // while it closes, it goes on showing what was in it
         _table.Hours = _income.Hours;
         _getButton.IsEnable = _watchVideoButton.IsEnable = _income.Hours > 0;
         _currentGoldText.Text = Money(_income.Now.Funds);
