@@ -85,6 +85,14 @@ public class LabelTests : StageTest
         Assert.Equal(new Label("Critical +180%", new(20)).Measure().X, label.Measure(label.Measure().X - 4).X, 0.5);
     }
 
+    [Theory] // and the longest line, where there is room for seventeen letters
+    [InlineData("話し合いには応じません。必ず3マス進みます。", "話し合いには応じません。")]
+    [InlineData("小さな穴も見逃しません。5ターンの間、会心+180%。", "5ターンの間、会心+180%。")]
+    [InlineData("敵が来た。今日は書類を却下してから家に帰ります。", "敵が来た。今日は書類を却下してから")] // else it takes three
+    [InlineData("速い。今日は書類を全部却下しました。", "速い。今日は書類を")] // else the first is lonely
+    public void A_sentence_begins_a_line_where_that_takes_no_more_of_them(string text, string longest) =>
+        Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(345).X, 0.5);
+
     [Fact]
     public void A_bonus_against_somebody_stands_on_one_line() =>
         Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。対竜 攻撃", new(20)).Measure(125).X, 0.5);

@@ -51,6 +51,8 @@ static class LineBreaks
         }
         bool isWhole = Fill(letters, start, end, width, lines);
         int count = lines.Count - first;
+        if (BySentence(letters, start, end, width, lines, first))
+            return isWhole;
         if (IsChinese(letters[start..end]))
         {
             lines.RemoveRange(first, count);
@@ -90,6 +92,27 @@ static class LineBreaks
         }
         lines.RemoveRange(first, lines.Count - first);
         return Fill(letters, start, end, width, lines);
+    }
+
+    /// <summary>
+    /// What a thing is and what it does are two thoughts: each sentence begins a line, where that takes no more lines and leaves none lonely.
+    /// </summary>
+    static bool BySentence(ReadOnlySpan<Letter> letters, int start, int end, float width, List<Line> lines, int first)
+    {
+        int filled = lines.Count;
+        for (int at = start, next; at < end; at = next)
+        {
+            for (next = at + 1; next < end && (letters[next - 1].Rune != '。' || Has(NeverFirst, letters[next]));)
+                next++;
+            if (next - at == end - start)
+                return false;
+            Paragraph(letters, at, next, width, lines);
+        }
+        bool isBetter = lines.Count - filled <= filled - first;
+        for (int i = filled; i < lines.Count; i++)
+            isBetter &= !IsLonely(letters, lines[i].Start, lines[i].End);
+        lines.RemoveRange(isBetter ? first : filled, isBetter ? filled - first : lines.Count - filled);
+        return isBetter;
     }
 
     /// <summary>A name such as settings.json is no two phrases.</summary>
