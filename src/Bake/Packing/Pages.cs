@@ -3,22 +3,56 @@ using System.Security.Cryptography;
 
 namespace Bake;
 
-/// <summary>Lays pictures into pages, the highest first, row by row. Equal pictures are kept once.</summary>
-/// <param name="side">Pixels along the edge of a page; a higher picture gets a page of its own size.</param>
+/// <summary>Lays pictures into pages as small as they can be. Equal pictures are kept once.</summary>
+/// <param name="side">Pixels along the edge of a page; a larger picture gets a page of its own size.</param>
 sealed class Pages(int side = 1024)
 {
     /// <summary>Around each picture its edge is repeated, so that neighbours never bleed in, also when drawn small.</summary>
     const int Gap = 4;
 
-    sealed class Page(int width)
+    /// <summary>Pixels by which pages are made narrower to see whether their pictures then leave less of them empty.</summary>
+    const int Step = 32;
+
+    /// <summary>Fills from the top. Each picture comes to lie as high as those before it let it.</summary>
+    sealed class Page(int width, int height)
     {
+        /// <summary>How far down it is filled, from each of these places on to the next, from left to right.</summary>
+        readonly List<(int X, int Y)> _edge = [(0, 0)];
+        int _right;
+
         public readonly List<(SKBitmap Bitmap, int X, int Y)> Pictures = [];
-        public readonly int Width = width;
-        public int X, Y, Row, Right;
-        public int Height => Y + Row;
+        public int Height { get; private set; }
 
         /// <summary>It is cut to what is used, in steps of four pixels: copies half and a quarter as large need whole ones, too.</summary>
-        public int UsedWidth => (Right + 3) / 4 * 4;
+        public int UsedWidth => (_right + 3) / 4 * 4;
+
+        /// <summary>False if it has no room left.</summary>
+        public bool Add(SKBitmap picture)
+        {
+            var (wide, high) = (picture.Width + 2 * Gap, picture.Height + 2 * Gap);
+            var (x, y) = (0, height);
+            for (int i = 0; i < _edge.Count && _edge[i].X + wide <= width; i++)
+            {
+                int top = 0;
+                for (int under = i; under < _edge.Count && _edge[under].X < _edge[i].X + wide; under++)
+                    top = Math.Max(top, _edge[under].Y);
+                if (top < y)
+                    (x, y) = (_edge[i].X, top);
+            }
+            var (right, bottom) = (x + wide, y + high);
+            if (bottom > height)
+                return false;
+
+            int beside = _edge.FindLast(place => place.X <= right).Y;
+            _edge.RemoveAll(place => place.X >= x && place.X <= right);
+            int at = _edge.FindLastIndex(place => place.X < x) + 1;
+            _edge.Insert(at, (x, bottom));
+            if (right < width)
+                _edge.Insert(at + 1, (right, beside));
+            Pictures.Add((picture, x + Gap, y + Gap));
+            (_right, Height) = (Math.Max(_right, right), Math.Max(Height, bottom));
+            return true;
+        }
     }
 
     readonly List<Page> _pages = [];
@@ -26,39 +60,34 @@ sealed class Pages(int side = 1024)
     /// <summary>Where each picture lies, in the order given.</summary>
     public (int Page, int X, int Y)[] Place(SKBitmap[] pictures)
     {
-        var places = new (int, int, int)[pictures.Length];
-        var known = new Dictionary<(int, string), (int, int, int)>();
-        foreach (var (i, picture) in pictures.Index().OrderByDescending(p => p.Item.Height).ThenByDescending(p => p.Item.Width))
+        var contents = Array.ConvertAll(pictures, picture => (picture.Width, Convert.ToHexString(SHA256.HashData(picture.GetPixelSpan()))));
+        var first = contents.Zip(pictures).DistinctBy(p => p.First).ToDictionary();
+        List<SKBitmap> open = [.. first.Values.OrderByDescending(picture => picture.Height).ThenByDescending(picture => picture.Width)];
+        while (open.Count > 0)
         {
-            var content = (picture.Width, Convert.ToHexString(SHA256.HashData(picture.GetPixelSpan())));
-            if (!known.TryGetValue(content, out places[i]))
-                known[content] = places[i] = Place(picture);
+            int width = Math.Max(side, open[0].Width + 2 * Gap), height = Math.Max(side, open[0].Height + 2 * Gap);
+            var page = new Page(width, height);
+            open.RemoveAll(page.Add);
+            _pages.Add(Narrow(page, width, height));
         }
-        return places;
+        var places = _pages.Index().SelectMany(page => page.Item.Pictures, (page, p) => (p.Bitmap, (page.Index, p.X, p.Y))).ToDictionary();
+        return Array.ConvertAll(contents, content => places[first[content]]);
     }
 
-    (int, int, int) Place(SKBitmap picture)
+    /// <summary>The same pictures on the smallest page that holds them.</summary>
+    static Page Narrow(Page page, int width, int height)
     {
-        var (width, height) = (picture.Width + 2 * Gap, picture.Height + 2 * Gap);
-        var page = _pages.FindIndex(p => Fits(p, width, height));
-        if (page < 0)
+        var smallest = page;
+        while ((width -= Step) > 0)
         {
-            page = _pages.Count;
-            _pages.Add(new(Math.Max(side, width)));
+            var narrower = new Page(width, height);
+            if (!page.Pictures.TrueForAll(picture => narrower.Add(picture.Bitmap)))
+                break;
+            if (narrower.UsedWidth * narrower.Height < smallest.UsedWidth * smallest.Height)
+                smallest = narrower;
         }
-        var to = _pages[page];
-        if (to.X + width > to.Width)
-            (to.X, to.Y, to.Row) = (0, to.Y + to.Row, 0);
-        var (x, y) = (to.X + Gap, to.Y + Gap);
-        to.Pictures.Add((picture, x, y));
-        to.X += width;
-        to.Right = Math.Max(to.Right, to.X);
-        to.Row = Math.Max(to.Row, height);
-        return (page, x, y);
+        return smallest;
     }
-
-    bool Fits(Page page, int width, int height) =>
-        width <= page.Width && (page.X + width <= page.Width ? page.Y : page.Height) + height <= Math.Max(side, page.Height);
 
     public byte[][] Encode()
     {
