@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Q8206.Data;
@@ -34,23 +33,9 @@ static class WarmUp
             RuntimeHelpers.RunClassConstructor(part.TypeHandle); // makes its tables
         foreach (var cold in _all)
             cold.Warm(DoNext);
-        Task.Run(Compile);
+        Task.Run(static () => Precompiler.Compile(typeof(WarmUp).Assembly.GetTypes()));
     }
 
     /// <summary>One by one: the logo moves meanwhile.</summary>
     static void DoNext(Action work) => _last = _last.ContinueWith(_ => work(), TaskScheduler.Default);
-
-    static void Compile()
-    {
-        const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public
-            | BindingFlags.NonPublic;
-        foreach (var type in typeof(WarmUp).Assembly.GetTypes())
-        {
-            if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
-                continue;
-            foreach (var method in type.GetMembers(own).OfType<MethodBase>())
-                if (method is { IsAbstract: false, ContainsGenericParameters: false })
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
-        }
-    }
 }
