@@ -60,6 +60,7 @@ public abstract class CompanyScene : Node
 
     protected Task Open()
     {
+        FreedMemory.Collect(); // what loading left behind goes now, not during play
         Director.I.Sound.FollowMainBgm(BgmDefine.OfficeHome);
         return TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
     }
