@@ -12,7 +12,7 @@ namespace Q8206.World.UI;
 public sealed class ResultDialog : TouchArea
 {
     const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
-    const float Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
+    const float ComingTime = 0.25f, Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
 
     /// <summary>How fast a fanfare gives way to the tune, and how much that drags when money was lost.</summary>
     const float FanfareFade = 0.4f, Dragging = 0.89f;
@@ -90,7 +90,17 @@ public sealed class ResultDialog : TouchArea
         Director.I.BackKey.ClearList();
         LinkageAccount.ReportQuietly().Forget();
         BeginTune();
+        FadeFromTrip();
         Present().Forget();
+    }
+
+    /// <summary>Out of the last picture of the trip, which is taken without the receipt.</summary>
+    void FadeFromTrip()
+    {
+        var fade = Director.I.Fade;
+        Opacity = 0;
+        fade.FadeOut(() => fade.FadeIn(null, ComingTime), 0, keepsPicture: true);
+        Opacity = 1;
     }
 
     /// <summary>Where a fight has silenced the trip's music, the receipt has its own.</summary>
