@@ -5,7 +5,8 @@ public class NoticeTests : GameTest
     {
         public DateTimeOffset At = new(2026, 12, 23, 22, 0, 0, TimeSpan.Zero);
         public override DateTimeOffset GetUtcNow() => At;
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+        public TimeZoneInfo Zone = TimeZoneInfo.Utc;
+        public override TimeZoneInfo LocalTimeZone => Zone;
     }
 
     const long Now = 1_700_000_000;
@@ -39,6 +40,27 @@ public class NoticeTests : GameTest
         Notice.PushStaminaMax();
         Assert.Equal([1000], Notice.Schedule.Keys);
         Assert.Equal(expected, DueIn(1000));
+    }
+
+    [Theory]
+    [InlineData(3, 28)]
+    [InlineData(10, 24)]
+    public void A_night_in_which_clocks_are_put_on_or_back_brings_no_notice_early_or_late(int month, int day)
+    {
+        static TimeZoneInfo.TransitionTime LastSunday(int month, int hour) =>
+            TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, hour, 0, 0), month, 5, DayOfWeek.Sunday);
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
+            LastSunday(3, 2), LastSunday(10, 3));
+        _watch.Zone = TimeZoneInfo.CreateCustomTimeZone("Here", TimeSpan.FromHours(1), null, null, null, [summer]);
+        _watch.At = new(2026, month, day, 22, 0, 0, TimeSpan.Zero);
+        Notice.AddLocalNotification(NoticeType.StaminaMax, "Full", "", 5 * TimeManager.Hour);
+        TurnTo(game: false);
+        _watch.At = _watch.At.AddHours(4.9);
+        Step(70);
+        Assert.Empty(Shown);
+        _watch.At = _watch.At.AddHours(.1);
+        Step(70);
+        Assert.Single(Shown);
     }
 
     [Fact]

@@ -26,7 +26,11 @@ public sealed class NotificationManager : Node
     /// <summary>What fell due between the last run and this one, oldest first, until it is told.</summary>
     public IReadOnlyList<LocalNotificationData> Missed { get; private set; } = [];
 
-    static DateTime Now => Stage.Time.Calendar.GetLocalNow().DateTime;
+    static DateTime Now => In(0);
+
+    /// <summary>What the computer's clock will show then, also when it is put to summer time on the way.</summary>
+    static DateTime In(long seconds) =>
+        TimeZoneInfo.ConvertTime(Stage.Time.Calendar.GetUtcNow().AddSeconds(seconds), Stage.Time.Calendar.LocalTimeZone).DateTime;
 
     public static int GetScheduleId(NoticeType type, int index) => (int)type * IdsOfType + index;
 
@@ -162,7 +166,7 @@ public sealed class NotificationManager : Node
     public void AddLocalNotification(NoticeType type, int index, string title, string message, long second)
     {
         if (second > 0 && Director.I.Time.IsInitTime)
-            AddLocalNotification(type, index, title, message, Now.AddSeconds(second));
+            AddLocalNotification(type, index, title, message, In(second));
     }
 
     public void AddLocalNotification(NoticeType type, int index, string title, string message, DateTime fireTime)
