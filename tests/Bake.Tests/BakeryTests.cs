@@ -37,6 +37,15 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_whose_end_is_missing_is_baked_again()
+    {
+        _bakes.Run(Bakes.Greeting);
+        using (var pack = File.OpenWrite(Path.Combine(_bakes.Assets, "greeting.pack")))
+            pack.SetLength(pack.Length - 1);
+        Assert.Equal(["greeting"], _bakes.Run(Bakes.Greeting));
+    }
+
+    [Fact]
     public void Two_builds_at_once_bake_everything_once()
     {
         var baked = 0;

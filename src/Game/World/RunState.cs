@@ -89,7 +89,7 @@ public sealed class RunState
             Items = DataStore.Dispatch.GetItemList().ToDictionary(item => item.Id),
             Treasures = DataStore.Dispatch.GetTreasureList().ToDictionary(treasure => treasure.Id),
             Buffs = new(DataStore.Dispatch.GetBuffList().GroupBy(buff => buff.Id).Select(kind => KeyValuePair.Create(kind.Key, kind.ToList()))),
-            Flags = DataStore.Dispatch.GetFlagList(), Dice = DataStore.Dispatch.GetDiceList().ConvertAll(die => (DiceKind)die.Id),
+            Flags = DataStore.Dispatch.GetFlagList(), Dice = DataStore.Dispatch.GetDiceList().ConvertAll(die => ((DiceKind)die.Id).Known()),
         };
     }
 

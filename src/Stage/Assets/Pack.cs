@@ -45,6 +45,8 @@ public sealed class Pack
         for (var n = reader.ReadInt32(); n > 0; n--)
             Pictures.Add(reader.ReadString(), new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(),
                 new(reader.ReadSingle(), reader.ReadSingle()), ReadEdges(), ReadEdges(), reader.ReadBoolean()));
+        if (Pages.Concat(Files.Values).Any(file => file.Offset + file.Length > reader.BaseStream.Length))
+            throw new InvalidDataException($"{path} breaks off.");
 
         PackedFile ReadFile() => new(start + reader.ReadInt64(), reader.ReadInt32());
         Edges ReadEdges() => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());

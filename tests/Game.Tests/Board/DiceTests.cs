@@ -66,5 +66,13 @@ public class DiceTests : BoardTest
         Assert.Equal(4, data.DiceList.Count);
     }
 
+    [Fact]
+    public void A_die_of_another_version_of_the_game_can_be_thrown()
+    {
+        SetHand(Num1, (DiceKind)42, Num3);
+        var data = Trip();
+        Assert.InRange(new DiceManager(data, new SingleRandom(1)).Roll(data.DiceList[1]), 1, 6);
+    }
+
     static DataManager Trip() => new(Tables, RunState.Load(), [Route(0, "S....")]);
 }
