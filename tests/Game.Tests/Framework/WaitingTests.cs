@@ -32,4 +32,34 @@ public class WaitingTests : ShellTest
         Step();
         Assert.True(loading.IsCanceled);
     }
+
+    [Fact]
+    public void A_screen_of_the_company_stays_covered_until_its_pictures_are_there()
+    {
+        TakeThread();
+        Director.Fade.SwitchFadeImmediately(true);
+        var kitchen = Engine.Canvas.Add(new Kitchen());
+        for (int frame = 0; frame < 60 && !kitchen.IsLoading; frame++)
+        {
+            Assets.Answer();
+            Step();
+        }
+        Step(60);
+        Assert.True(Director.Fade.IsFadeOut());
+        Load();
+        Step(60);
+        Assert.False(Director.Fade.IsFadeOut());
+    }
+
+    sealed class Kitchen : CompanyScene
+    {
+        public bool IsLoading { get; private set; }
+
+        protected override Task Load()
+        {
+            IsLoading = true;
+            Engine.Current.Assets.Load<Picture>("soup", static _ => { });
+            return Open();
+        }
+    }
 }

@@ -58,11 +58,13 @@ public abstract class CompanyScene : Node
         return counter;
     }
 
-    protected Task Open()
+    /// <summary>Shows the screen as soon as its pictures are there, too.</summary>
+    protected async Task Open()
     {
         FreedMemory.Collect(); // what loading left behind goes now, not during play
         Director.I.Sound.FollowMainBgm(BgmDefine.OfficeHome);
-        return TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
+        await this.Loaded();
+        await TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
     }
 
     protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, () =>
