@@ -86,33 +86,26 @@ static class Lockers
         Portals.Spill(canvas, world, Opening);
     }
 
-    /// <summary>The door wide open, with an empty note and an umbrella on its inside.</summary>
+    /// <summary>The door wide open, with an umbrella on its inside.</summary>
     public static void OpenDoor(SKCanvas canvas, int world)
     {
         var inside = Palette.Tint(Colour(world), .3f);
         Paper.Piece(canvas, "M-134 -622L-226 -652Q-236 -654 -236 -642V20Q-236 32 -226 28L-134 -14z", inside, 5, 0, 6);
         Paper.Stroke(canvas, "M-146 -598L-222 -622V4L-146 -30z", Palette.Shade(inside, .14f), 5);
-        OnDoor(canvas, () =>
-        {
-            Paper.Box(canvas, new(-3, -3, 103, 107), 3, Palette.Ink);
-            Paper.Box(canvas, new(1, 1, 99, 103), 2, Palette.Yellow);
-            Paper.Box(canvas, new(1, 1, 99, 15), 1, Palette.Shade(Palette.Yellow, .08f));
-        });
         Paper.Stroke(canvas, "M-186 -300v12q0 12 -10 12", Palette.Ink, 9);
         Paper.Stroke(canvas, "M-186 -300v12q0 12 -10 12", Palette.Yellow, 4);
         Things.Get("office/umbrella").Draw(canvas, -212, -278, .92f, 4);
     }
 
-    /// <summary>What is written on that note, at its place.</summary>
-    public static void Note(SKCanvas canvas, int world) =>
-        OnDoor(canvas, () =>
-            Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, Weight.Black, Align: Align.Centre, Wrap: false, MinSize: 16)));
-
-    static void OnDoor(SKCanvas canvas, Action draw)
+    /// <summary>The note that hangs on that door.</summary>
+    public static void Note(SKCanvas canvas, int world)
     {
         canvas.Save();
         canvas.Concat(new SKMatrix(.8f, 0, -224, -.3f, 1, -470, 0, 0, 1));
-        draw();
+        Paper.Box(canvas, new(-3, -3, 103, 107), 3, Palette.Ink);
+        Paper.Box(canvas, new(1, 1, 99, 103), 2, Palette.Yellow);
+        Paper.Box(canvas, new(1, 1, 99, 15), 1, Palette.Shade(Palette.Yellow, .08f));
+        Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, Weight.Black, Align: Align.Centre, Wrap: false, MinSize: 16));
         canvas.Restore();
     }
 }
