@@ -61,9 +61,10 @@ public abstract class CompanyScene : Node
     /// <summary>Shows the screen as soon as its pictures are there, too.</summary>
     protected async Task Open()
     {
-        FreedMemory.Collect(); // what loading left behind goes now, not during play
         Director.I.Sound.FollowMainBgm(BgmDefine.OfficeHome);
-        await this.Loaded();
+        if (Director.I.Fade.IsFadeOut()) // else it is seen already
+            await this.Loaded();
+        FreedMemory.Collect(); // what loading left behind goes now, not during play
         await TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
     }
 
