@@ -170,9 +170,7 @@ sealed class Tips : Page
         Settle();
         if (picture == 0)
             return;
-        var tip = Add(new DevilDialog());
-        tip.SetText(ScriptLocalization.Common.OpenContents_2);
-        tip.OpenDialog();
+        Add(new DevilDialog(ScriptLocalization.Common.OpenContents_2)).OpenDialog();
         Settle();
     }
 }

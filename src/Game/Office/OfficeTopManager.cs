@@ -7,14 +7,9 @@ namespace Q8206.OfficeTop;
 /// <summary>The office above the soup shop, from which all ways lead and to which every trip comes back.</summary>
 public sealed class OfficeTopManager : CompanyScene
 {
-    /// <summary>How long the office takes no touch after a talk: whoever taps quickly through it must not press what lay behind.</summary>
-    const float Breath = .4f;
-
     readonly OfficeDisplay _display;
     readonly HistoryDialog _historyDialog;
     readonly MenuDialog _menuDialog;
-    readonly DevilDialog _devilDialog;
-    StatusDialog _statusDialog = null!;
 
     public OfficeTopManager()
     {
@@ -23,7 +18,6 @@ public sealed class OfficeTopManager : CompanyScene
         _historyDialog = Add(new HistoryDialog());
         _menuDialog = Add(new MenuDialog());
         _menuDialog.SetChangeNameCallback(() => HeaderManager.SetName(DataStore.User.GetUserName()));
-        _devilDialog = Add(new DevilDialog());
         _display.DispatchButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Locker));
         _display.MailButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.MailBox));
         _display.ShopButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
@@ -55,22 +49,37 @@ public sealed class OfficeTopManager : CompanyScene
 
     protected override async Task Load()
     {
-        var director = Director.I;
-        var tutorial = DataStore.Scenario.GetTutorial();
         _display.Calendar.SetYears(DataStore.User.GetYear(), DataStore.User.GetMonth());
         _historyDialog.Init();
-        director.Time.UpdateServerTime(null, isBackGround: true);
+        Director.I.Time.UpdateServerTime(null, isBackGround: true);
         var tables = await HomeTables.Load(this);
+        bool isLearning = DataStore.Scenario.GetTutorial() is not TutorialState.End;
         var homecoming = new Homecoming(_display.Calendar, HeaderManager);
         var returned = ReturnedDispatch.Close();
         if (returned is not DispatchProgress.None)
             BackUp().Forget();
-        var story = returned is DispatchProgress.Clear && tutorial is TutorialState.End
-            ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
-        var films = Today.Begin();
+        var story = returned is DispatchProgress.Clear && !isLearning ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
+        var news = new OfficeNews(this, HeaderManager, tables, story, films: Today.Begin());
+        var folder = await Furnish(tables);
+        var lessons = isLearning
+            ? new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, folder) : null;
+        if (returned is not DispatchProgress.None)
+            Add(homecoming);
+        await Open();
+        if (returned is not DispatchProgress.None)
+            await homecoming.Play(isMore: isLearning || news.IsAny);
+        if (lessons is not null)
+            await lessons.Teach();
+        else
+            await news.Tell();
+    }
+
+    /// <summary>Puts the rooms behind the buttons and lets the staff in. Answers the folder with their files.</summary>
+    async Task<StatusDialog> Furnish(HomeTables tables)
+    {
         var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
         Insert(office, 0);
-        _statusDialog = Add(new StatusDialog(tables)
+        var folder = Add(new StatusDialog(tables)
         {
             CloseStartCallback = () =>
             {
@@ -78,29 +87,13 @@ public sealed class OfficeTopManager : CompanyScene
                 office.UpdateFloorButtons();
             },
         });
-        _display.EmployeeButton.SetClick(_statusDialog.OpenDialog);
+        _display.EmployeeButton.SetClick(folder.OpenDialog);
         office.Changed = () => ShowWhatWaits(tables);
         ShowWhatWaits(tables);
         _display.InduceCharacter.InitInduceCharacter(tables);
         _display.ShowMenuBadge(LinkageEntrance.IsNew);
         await office.LoadStaff();
-        var lessons = tutorial is TutorialState.End
-            ? null : new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, _statusDialog);
-        var news = Unlocks.Untold(tables);
-        if (returned is not DispatchProgress.None)
-            Add(homecoming);
-        await Open();
-        if (returned is not DispatchProgress.None)
-            await homecoming.Play(isMore: lessons is not null || story is not null || news.Count + films.Count > 0);
-        if (lessons is not null)
-        {
-            await lessons.Teach();
-            return;
-        }
-        await OpenContents(news);
-        if (story is not null)
-            await Tell(story, tables);
-        await StayOpen(films);
+        return folder;
     }
 
     /// <summary>Marks the ways to whatever can be had at once.</summary>
@@ -108,54 +101,11 @@ public sealed class OfficeTopManager : CompanyScene
         mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
         staff: DataStore.Character.GetCharacterList().Exists(Personnel.LacksWorker), shop: Scouting.Affordable(tables).Any());
 
-    /// <summary>Days go by, also while nobody leaves the office.</summary>
-    /// <param name="films">What the new day has paid for yesterday's films.</param>
-    async Task StayOpen(IReadOnlyList<Reward> films)
-    {
-        for (; ; films = Today.Begin())
-        {
-            if (films.Count > 0)
-            {
-                HeaderManager.CountMoney();
-                await ItemGetDialog.Open(films, this);
-            }
-            await Task.Delay(TimeSpan.FromMinutes(1), GameClock.Unscaled).WaitAsync(Gone);
-            await Today.LogIn().WaitAsync(Gone);
-        }
-    }
-
-    /// <summary>Everybody gathers, and the story is told to its end.</summary>
-    async Task Tell(OfficeStory story, HomeTables tables)
-    {
-        var talk = Add(new ScenarioDialog());
-        foreach (var lines in story.Conversations(tables))
-            await talk.Talk(lines).WaitAsync(Gone);
-        await talk.Close().WaitAsync(Gone);
-        talk.Destroy();
-        await Director.I.Overlay.CoverFor(Breath, this);
-        if (story.Remember() is not { Count: > 0 } paid)
-            return;
-        HeaderManager.CountMoney();
-        await ItemGetDialog.Open(paid, this);
-    }
-
     /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
     internal static async Task BackUp()
     {
         var copy = await UserRestClient.UploadSaveData(isBackGround: true);
         if (copy.IsSuccess)
             await UserRestClient.UpdateData(isBackGround: true);
-    }
-
-    /// <summary>Norma tells what has become available, one thing after the other and each only once.</summary>
-    async Task OpenContents(List<(OpenContent Content, string Text)> news)
-    {
-        foreach (var (content, text) in news)
-        {
-            DataStore.User.SetOpenContent(content);
-            _devilDialog.SetText(text);
-            _devilDialog.OpenDialog();
-            await _devilDialog.Closed(this);
-        }
     }
 }

@@ -182,9 +182,7 @@ public sealed class StatusDialog : PageDialog
             if (Find(state).IsLock || DataStore.User.GetOpenContent(content))
                 continue;
             DataStore.User.SetOpenContent(content);
-            var tip = new DevilDialog();
-            tip.SetText(text);
-            await Director.I.Dialog.ShowDialog(tip, this);
+            await Director.I.Dialog.ShowDialog(new DevilDialog(text), this);
         }
     }
 

@@ -85,7 +85,7 @@ public class DialogTests : GameTest
     public void News_close_by_a_touch_at_the_edge_of_a_wide_window_or_by_a_key(bool byKey)
     {
         Engine.Canvas.SetWindow(new(1920, 900));
-        var news = Engine.Canvas.Add(new DevilDialog());
+        var news = Engine.Canvas.Add(new DevilDialog(""));
         news.OpenDialog();
         Step(Animation);
         if (byKey)

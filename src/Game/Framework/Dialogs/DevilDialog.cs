@@ -5,9 +5,7 @@ public sealed class DevilDialog : DialogBase
 {
     static readonly TextStyle Letters = new(29) { LineHeight = 1.72f, IsRuled = true };
 
-    readonly Label _contentsText;
-
-    public DevilDialog() : base(new Node { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, .68f)
+    public DevilDialog(string text) : base(new Node { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, .68f)
     {
         Card.Add(new Drawn(static (sketch, _) => sketch.Fill("O170 170 170", Palette.Lilac.WithAlpha(90))) { Bounds = new(20, 590, 360, 930) });
         Card.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(190, 960), Scale = new(2.1f) });
@@ -17,10 +15,7 @@ public sealed class DevilDialog : DialogBase
             for (int i = 0; i < 3; i++)
                 sketch.Line(30, 84 + i * 50, 470, 84 + i * 50, Palette.PaperShade, 3);
         }));
-        _contentsText = Card.Write("", new SKRect(100, 284, 544, 460), Letters);
-        _contentsText.IsRich = true;
+        Card.Write(text, new SKRect(100, 284, 544, 460), Letters).IsRich = true;
         SetCoverClose(true);
     }
-
-    public void SetText(string text) => _contentsText.Text = text;
 }
