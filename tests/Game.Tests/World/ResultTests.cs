@@ -162,5 +162,29 @@ public class ResultTests : GameTest
         Assert.Equal((0, 2), (DataStore.User.GetBlackMoney(), DataStore.Dispatch.GetContinueCount()));
     }
 
-    sealed class Fought(RunState trip) : DataBase(ResultTests.Tables, trip);
+    [Fact]
+    public void A_mistake_on_the_receipt_leaves_the_way_home()
+    {
+        var run = NewRun();
+        run.Settle(TripEnd.Cleared);
+        Fought withoutRanks = new(run.State, Tables with { CompanyExpMaster = new Dictionary<int, MasterCompanyExpData>() });
+        List<Exception> errors = [];
+        Fault.Handler = errors.Add;
+        try
+        {
+            Engine.Canvas.Insert(new ResultDialog(withoutRanks), 0);
+            Engine.Canvas.Find<ResultDialog>()!.OpenDialog();
+            Wait(600);
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+        Assert.Single(errors);
+        Press(Named("Return")!);
+        Wait(200);
+        Assert.Equal(SceneName.OfficeTop, Director.Scene.CurrentScene);
+    }
+
+    sealed class Fought(RunState trip, RunTables? tables = null) : DataBase(tables ?? ResultTests.Tables, trip);
 }

@@ -91,7 +91,7 @@ public sealed class ResultDialog : TouchArea
         LinkageAccount.ReportQuietly().Forget();
         BeginTune();
         FadeFromTrip();
-        Present().Forget();
+        this.Begin(Present, EnabledButtons); // the trip is over, and whatever goes wrong on its receipt must leave a way on
     }
 
     /// <summary>Out of the last picture of the trip, which is taken without the receipt.</summary>
