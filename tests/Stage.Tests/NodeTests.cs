@@ -68,6 +68,7 @@ public class NodeTests : StageTest
     {
         protected override void OnUpdate() => throw new InvalidOperationException("update");
         protected override void OnDraw(Painter painter) => throw new InvalidOperationException("draw");
+        protected override void OnResize() => throw new InvalidOperationException("resize");
     }
 
     [Fact]
@@ -77,14 +78,16 @@ public class NodeTests : StageTest
         Fault.Handler = error => errors.Add(error.Message);
         try
         {
-            Engine.Canvas.Add(new Broken()).Run(WaitInVain());
+            var broken = Engine.Canvas.Add(new Broken());
+            broken.Run(WaitInVain());
+            broken.Size = new(5);
             var next = Engine.Canvas.Add(new Thing { Size = new(10) });
             int seconds = 0;
             next.After(0.01f, () => seconds++);
             Step(2);
             Assert.Equal(1, seconds);
             Assert.Equal(4, Engine.Paint().Vertices.Length);
-            Assert.Equal(["update", "wait", "update", "draw"], errors);
+            Assert.Equal(["resize", "update", "wait", "update", "draw"], errors);
         }
         finally
         {

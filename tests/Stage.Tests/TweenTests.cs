@@ -34,6 +34,26 @@ public class TweenTests : StageTest
         Assert.Equal((100, "complete,kill"), (_node.X, string.Join(',', _log)));
     }
 
+    [Fact]
+    public void Whoever_waits_for_the_end_goes_on_when_something_else_fails_there()
+    {
+        Fault.Handler = error => _log.Add(error.Message);
+        try
+        {
+            Failing("tween");
+            Tween.Sequence(_node).Append(Failing("part")).OnKill(() => _log.Add("sequence ended"));
+            Step(10);
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+        Assert.Equal(["tween ended", "tween failed", "part ended", "sequence ended", "part failed"], _log);
+
+        Tween Failing(string name) => Tween.MoveX(_node, 100, 0.1f).OnComplete(() => throw new InvalidOperationException($"{name} failed"))
+            .OnKill(() => _log.Add($"{name} ended"));
+    }
+
     [Theory]
     [InlineData(LoopKind.Restart, 25, 100)]
     [InlineData(LoopKind.BackAndForth, 75, 0)]

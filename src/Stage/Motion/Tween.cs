@@ -132,8 +132,20 @@ public partial class Tween : IOwned
     void Arrive()
     {
         End();
-        _onComplete?.Invoke();
-        _onKill?.Invoke();
+        TellArrival();
+    }
+
+    /// <summary>Whoever waits for the end goes on, also when something else that should follow it goes wrong.</summary>
+    void TellArrival()
+    {
+        try
+        {
+            _onComplete?.Invoke();
+        }
+        finally
+        {
+            _onKill?.Invoke();
+        }
     }
 
     void End()
@@ -224,8 +236,7 @@ public partial class Tween : IOwned
         if (arrives && !_hasArrived)
         {
             _hasArrived = true;
-            _onComplete?.Invoke();
-            _onKill?.Invoke();
+            TellArrival();
         }
     }
 

@@ -207,9 +207,16 @@ public partial class Node
     void Resized()
     {
         Moved();
-        OnResize();
-        if (IsShown)
-            OnArrange();
+        try
+        {
+            OnResize();
+            if (IsShown)
+                OnArrange();
+        }
+        catch (Exception error)
+        {
+            Fault.Report(error); // a window that changes its size must not end the game
+        }
         Parent?.ChildrenChanged();
         foreach (var child in _children)
             if (child._anchorMin != child._anchorMax)
