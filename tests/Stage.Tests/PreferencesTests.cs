@@ -13,10 +13,8 @@ public sealed class PreferencesTests : IDisposable
     {
         string path = Path.Combine(_folder, "preferences.json");
         var preferences = new Preferences(path);
-        preferences.Set("bought", "a long list of seals");
-        preferences.Save();
-        preferences.Set("bought", "seals");
-        preferences.Save();
+        preferences.Store("bought", "a long list of seals");
+        preferences.Store("bought", "seals");
         preferences.Set("window", "1,2");
         preferences.SaveIfPossible();
         Assert.Equal(("seals", "1,2"), Read());

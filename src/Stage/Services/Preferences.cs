@@ -19,11 +19,26 @@ public sealed class Preferences(string? path = null)
     /// <summary>Takes what is in the file now: another computer may have written there.</summary>
     public void ReadAgain() => _values = path is null ? _values : Read(path);
 
-    /// <summary>Writes all of it, twice. Both are on the disk when this returns.</summary>
-    public void Save()
+    /// <summary>Sets what must not get lost. It is on the disk when this returns; where the disk refuses, nothing has changed.</summary>
+    public void Store(string key, string value)
     {
+        var former = _values;
+        _values = new(former) { [key] = value };
         if (path is null)
             return;
+        try
+        {
+            SaveTwice(path);
+        }
+        catch
+        {
+            _values = former;
+            throw;
+        }
+    }
+
+    void SaveTwice(string path)
+    {
         byte[] text = Replace(path, isSure: true);
         // This one keeps its name, so that its way to the disk takes along the new name of the other.
         using var spare = File.OpenHandle(_spare!, FileMode.OpenOrCreate, FileAccess.Write);
@@ -32,7 +47,7 @@ public sealed class Preferences(string? path = null)
         RandomAccess.FlushToDisk(spare);
     }
 
-    /// <summary>The same for what nobody will miss for long: nobody waits for the disk, and when it refuses, that is only noted.</summary>
+    /// <summary>Writes what nobody will miss for long: nobody waits for the disk, and when it refuses, that is only noted.</summary>
     public void SaveIfPossible()
     {
         try

@@ -69,6 +69,21 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         }
     }
 
+    /// <summary>Else the next start, which would know nothing of it, would pay them once more.</summary>
+    [Fact]
+    public async Task Nobody_is_paid_before_the_disk_has_taken_it_down()
+    {
+        Engine.Preferences = new(Path.Combine(SaveFolder, "preferences.json"));
+        Engine.Preferences.Set("PracticeOffers", """{"Balance":30}""");
+        var offers = new PracticeOffers();
+        WithoutDisk(() =>
+        {
+            for (int visits = 0; visits < 2; visits++)
+                Assert.ThrowsAny<IOException>(() => offers.SpendAsync("1", 30).GetAwaiter().GetResult());
+        });
+        Assert.Equal((30, true, 0), (await offers.GetBalanceAsync(), await offers.SpendAsync("1", 30), await offers.GetBalanceAsync()));
+    }
+
     [Fact]
     public void A_silent_service_gives_the_screen_and_the_music_back()
     {

@@ -10,10 +10,6 @@ sealed class ServiceBook<T>(string name) where T : class, new()
 {
     public T Read() => Engine.Current.Preferences.Get(name) is not "" and var page ? JsonSerializer.Deserialize<T>(page) ?? new() : new();
 
-    /// <summary>It is on the disk when this returns.</summary>
-    public void Write(T page)
-    {
-        Engine.Current.Preferences.Set(name, JsonSerializer.Serialize(page));
-        Engine.Current.Preferences.Save();
-    }
+    /// <inheritdoc cref="Preferences.Store"/>
+    public void Write(T page) => Engine.Current.Preferences.Store(name, JsonSerializer.Serialize(page));
 }
