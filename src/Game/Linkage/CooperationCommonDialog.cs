@@ -12,7 +12,6 @@ public sealed class CooperationCommonDialog : DialogBase
     public CooperationCommonDialog(string title, string body, bool close, params IReadOnlyList<Choice> choices)
         : base(new DialogCard(new(40, 300, 600, 800), title, close))
     {
-        IsBackkey = close || choices.Count == 1;
         Card.Write(body, new SKRect(28, 70, 532, 360), Lettering.Body with { Align = Align.Centre, LineHeight = 1.35f, Size = 28 });
         const float wide = 240, step = 260;
         foreach (var (i, choice) in choices.Index())
