@@ -44,6 +44,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         _partners = DataStore.Cooperation.GetCooperationAppliMaster().FindAll(partner => partner.Language == DataStore.User.GetLocalize()
             && linkage.IsAppEnabled((int)partner.Appli) && !linkage.IsAppMaintenance((int)partner.Appli));
         Show(links.ResultData);
+        await this.Loaded(); // else the board comes with white cards, and their banners later
         if (isFromMissions)
             _board.OpenImmediately();
         else
