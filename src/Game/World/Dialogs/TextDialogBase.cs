@@ -43,7 +43,8 @@ public abstract class TextDialogBase : SugorokuDialogBase
         {
             IsRich = true, Bounds = new(32, head, width - 24, head + Rows * pitch),
         });
-        _triangle = Panel.Add(new NextArrow(width - 40, Panel.Height - 30) { IsActive = false });
+        // It bobs as high as the last line's rule, and no higher: a long line ends above it.
+        _triangle = Panel.Add(new NextArrow(width - 40, head + Rows * pitch + 24) { IsActive = false });
     }
 
     protected Node Panel { get; }
