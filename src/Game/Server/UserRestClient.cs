@@ -25,8 +25,11 @@ public static class UserRestClient
 {
     public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Action<UserCreateData>? completed = null,
         Action<int>? onError = null) =>
-        RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() }))
-            .Report(Wire.Read<UserCreateData>, completed, onError);
+        RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() })).Report(ReadFounding, completed, onError);
+
+    /// <summary>Without both nobody could ever log in, and the company would have taken the place of whatever was there.</summary>
+    static UserCreateData ReadFounding(JsonElement data) =>
+        Wire.Read<UserCreateData>(data) is { Id: not (null or ""), Password: not (null or "") } company ? company : throw new JsonException("No account");
 
     public static Task<TaskResult> UpdateData(Action? completed = null, bool isUpdateName = false, Action<int>? onError = null,
         bool isBackGround = false)

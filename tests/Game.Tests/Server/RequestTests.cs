@@ -306,6 +306,17 @@ public sealed class RequestTests : GameTest
         Assert.Equal((reply == LoginReply, code, logins), (login.IsSuccess, login.ErrorCode, ((Doorman)Director.Services.Analytics).Logins));
     }
 
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("""{"id":"123456789","passwd":null}""")]
+    [InlineData("""{"id":"","passwd":"secret"}""")]
+    public void A_company_without_an_account_is_none(string data)
+    {
+        _server.Say("/users/create", new WebReply(200, $$"""{"data":{{data}}}"""));
+        var founding = End(UserRestClient.CreateUser("Soup", onError: static _ => { }));
+        Assert.Equal((false, false, null), (founding.IsSuccess, founding.IsEnded, founding.ResultData));
+    }
+
     [Fact]
     public void Without_a_password_nobody_logs_in()
     {
