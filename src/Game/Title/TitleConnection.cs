@@ -99,7 +99,10 @@ static class TitleConnection
     {
         var result = await AppRestClient.Login(onError: static _ => { });
         if (result.IsSuccess)
+        {
+            DataStore.SyncData(Define.SaveFileName.UserFile); // the next title's time of day has waited for somebody to play
             return Director.I.Common.IsLogin = true;
+        }
         if (result.IsEnded)
             return false;
         switch (result.ErrorCode)

@@ -295,6 +295,18 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(UserRestClient.DownloadSaveData()).IsSuccess);
     }
 
+    [Fact]
+    public void Whoever_plays_twice_a_day_sees_another_title()
+    {
+        Found("Daily");
+        foreach (var time in (TitleType[])[TitleType.Noon, TitleType.Evening, TitleType.Night])
+        {
+            Assert.Equal(time, new TitleAnimationManager().BackPattern);
+            Assert.True(Await(TitleConnection.ConnectServer()));
+            DataStore.Open(SaveFolder);
+        }
+    }
+
     string Links => string.Join(' ', Await(OAuth2RestClient.GetStatus()).ResultData!.List.Select(link => link.Type));
 
     [Fact]
