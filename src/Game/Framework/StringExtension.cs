@@ -11,6 +11,9 @@ public static class StringExtension
     public static string ConvertJsonString(this string text, string replaceString = "") =>
         text.Replace("\r\n", replaceString).Replace("\r", replaceString).Replace("\n", replaceString).Replace("\\", "\\\\").Replace("\"", "\\\"");
 
+    /// <summary>The usual form of a letter, digit or sign that somebody wrote wide, as Japanese keyboards do by themselves.</summary>
+    public static char ToNarrow(this char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
+
     /// <summary>Consecutive pieces of so many letters; the last one may be shorter. None for a count below 1.</summary>
     public static string[] SubstringAtCount(this string text, int count) =>
         count < 1 ? [] : [.. text.Chunk(count).Select(piece => new string(piece))];

@@ -20,7 +20,9 @@ public class IdFieldsTests : GameTest
     [Theory]
     [InlineData(0, "123-456-789", "123.456.789")]
     [InlineData(1, "No. 123 456 789 0", "123.456.789")]
+    [InlineData(0, "１２３．４５６．７８９", "123.456.789")]
     [InlineData(0, "12345", "123..")]
+    [InlineData(1, "４5", ".45.")]
     [InlineData(2, "12", "..12")]
     public void A_whole_number_fills_all_fields_and_part_of_one_its_own(int field, string pasted, string written)
     {

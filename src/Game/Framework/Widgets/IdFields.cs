@@ -18,7 +18,7 @@ public sealed class IdFields : Node
             var field = _fields[i] = Add(new FormField("000", style) { Bounds = new(i * 166, 0, i * 166 + 140, 76) }).Input;
             field.Name = $"Id{i + 1}";
             field.Limit = Digits;
-            field.Validate = static (_, _, typed) => char.IsAsciiDigit(typed) ? typed : '\0';
+            field.Validate = static (_, _, typed) => typed.ToNarrow() is var digit && char.IsAsciiDigit(digit) ? digit : '\0';
             field.Pasting = Spread;
             field.Changed = text => OnChanged(index, text);
             if (i < Parts - 1)
@@ -54,7 +54,7 @@ public sealed class IdFields : Node
 
     bool Spread(string pasted)
     {
-        string digits = string.Concat(pasted.Where(char.IsAsciiDigit));
+        string digits = string.Concat(pasted.Select(StringExtension.ToNarrow).Where(char.IsAsciiDigit));
         if (digits.Length < Parts * Digits)
             return false;
         Text = digits;

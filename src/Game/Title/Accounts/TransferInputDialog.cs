@@ -30,7 +30,7 @@ sealed class TransferInputDialog : DialogBase
         _inputFieldPinNumber = Card.Add(new FormField(Texts.TransferData_23) { Bounds = new(44, 240, 516, 316) }).Input;
         _inputFieldPinNumber.Name = "Code";
         _inputFieldPinNumber.Limit = PinNumberCount;
-        _inputFieldPinNumber.Validate = static (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
+        _inputFieldPinNumber.Validate = static (_, _, typed) => typed.ToNarrow() is var sign && char.IsAsciiLetterOrDigit(sign) ? sign : '\0';
         _inputFieldPinNumber.Text = pin;
         _inputFieldPinNumber.Changed = _ => ChangeEnableTransferButton();
         _id.Filled = () =>
