@@ -25,11 +25,14 @@ public sealed record Item(string Name, string File, string Group, double Lufs, b
     }
 }
 
-/// <summary>Sounds to be baked together, with what names.txt says of them.</summary>
+/// <summary>Sounds to be baked together, with what their list of names says of them.</summary>
 public sealed class Catalogue
 {
     /// <summary>How worlds colour the scores beside it.</summary>
     const string Worlds = "sound/music/worlds.txt";
+
+    /// <summary>Two lists, so that no tune is played again because there is a new effect.</summary>
+    const string Tunes = "sound/names/tunes.txt", Effects = "sound/names/effects.txt";
 
     sealed record Entry(string Name, string File, string Group, double Lufs, bool Loops);
 
@@ -55,7 +58,7 @@ public sealed class Catalogue
         var catalogue = new Catalogue();
         var effects = Directory.GetFiles(Path.Combine(content, "sound/effects"), "*.txt").SelectMany(Lines)
             .ToDictionary(l => l.Split(' ')[0], l => l[l.IndexOf(' ')..].Trim());
-        foreach (var (name, file, group, lufs, loops) in Names(content).Where(entry => entry.Group != "music"))
+        foreach (var (name, file, group, lufs, loops) in Names(content, Effects))
         {
             if (!effects.ContainsKey(name))
                 catalogue.Lost.Add($"{name} has no sound");
@@ -63,7 +66,7 @@ public sealed class Catalogue
             for (string take = ""; effects.Remove(name + take, out string? text); take = $".{++takes}")
                 catalogue.Items.Add(new Item(name, file + take, group, lufs, loops, null, Read(name + take, () => new Effect(text)).Render));
         }
-        catalogue.Lost.AddRange(effects.Keys.Select(NotNamed));
+        catalogue.Lost.AddRange(effects.Keys.Select(name => NotNamed(name, Effects)));
         return catalogue;
     }
 
@@ -74,9 +77,9 @@ public sealed class Catalogue
         // "Field01-04" is what world 4 plays in the place of Field01.
         var title = new Tune(score).Name;
         int world = title.IndexOf('-') is >= 0 and var dash ? dash : title.Length;
-        if (Names(content).Find(entry => entry.Name == title[..world]) is not var (name, file, group, lufs, loops))
+        if (Names(content, Tunes).Find(entry => entry.Name == title[..world]) is not var (name, file, group, lufs, loops))
         {
-            catalogue.Lost.Add(NotNamed(title));
+            catalogue.Lost.Add(NotNamed(title, Tunes));
             return catalogue;
         }
 
@@ -95,13 +98,13 @@ public sealed class Catalogue
         }
     }
 
-    static string NotNamed(string sound) => $"{sound} is not in names.txt";
+    static string NotNamed(string sound, string list) => $"{sound} is not in {list}";
 
-    static List<Entry> Names(string content)
+    static List<Entry> Names(string content, string list)
     {
         var levels = new Dictionary<string, double>();
         var names = new List<Entry>();
-        foreach (var words in Lines(Path.Combine(content, "sound/names.txt")).Select(Words))
+        foreach (var words in Lines(Path.Combine(content, list)).Select(Words))
         {
             if (words[0] == "group")
                 levels[words[1]] = double.Parse(words[2], CultureInfo.InvariantCulture);

@@ -9,8 +9,6 @@ public static class SoundFiles
 
     public static void BakeScore(Output output, string score) => Bake(output, Catalogue.OfScore(output.Content, score));
 
-
-
     /// <exception cref="AggregateException">Something does not sound as it should; it holds every fault.</exception>
     static void Bake(Output output, Catalogue catalogue)
     {

@@ -11,10 +11,9 @@ public sealed class ChecksTests : IDisposable
     [Fact]
     public void Whatever_would_sound_wrong_is_named_all_at_once()
     {
-        _bakes.Write("content/sound/names.txt", """
-            group music -20
+        _bakes.Write("content/sound/names/tunes.txt", "group music -20\nShort BGM9001 music loops\n");
+        _bakes.Write("content/sound/names/effects.txt", """
             group touch -21
-            Short      BGM9001 music loops
             ButtonOK   SE0008  touch loops
             OpenDialog SE0002  touch once
             Forgotten  SE9999  touch once
@@ -40,7 +39,7 @@ public sealed class ChecksTests : IDisposable
         [
             "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 130",
             "BGM9001 Short: never quotes the motif", "BGM9001 Short: lead and second rub at 0.0 s (72 on 71)",
-            "Nameless is not in names.txt", "copy.txt and short.txt are both called Short",
+            "Nameless is not in sound/names/tunes.txt", "copy.txt and short.txt are both called Short",
         ];
         Assert.All(wanted, fault => Assert.Contains(faults, message => message.StartsWith(fault)));
 
