@@ -17,12 +17,20 @@ public sealed class StatusDialog : PageDialog
         ("copy", 560, -300, 12), ("photo", 800, -60, -7), ("key", 500, 160, 40), ("search", 700, 370, -20), ("mail", 1080, 240, 14),
     ];
 
+    /// <summary>Pages that a cleared stage opens, and what Norma says then. What is cleared later opens them when the next screen begins.</summary>
+    static (State State, int World, int Stage, OpenContent Content, string News)[] LaterPages =>
+    [
+        (State.Treasure, Define.TreasureOpenWorld, Define.TreasureOpenStage, OpenContent.HiddenTreasure, ScriptLocalization.Common.OpenContents_2),
+        (State.Potential, Define.PotentialOpenWorld, Define.PotentialOpenStage, OpenContent.Potential, ScriptLocalization.Common.OpenContents_3),
+    ];
+
     readonly HomeTables _tables;
     readonly StatusTabButton[] _tabButtons;
     readonly PaperNode _sheet;
     readonly CloseButton _closeButton;
+    /// <summary>Each with what reads the save anew for it: much may have changed on another page or screen.</summary>
+    readonly Dictionary<State, (Node Page, Action Update)> _pages = [];
     StatusTreasure _treasure = null!;
-    StatusPotential _potential = null!;
     StatusTabButton _chosen;
     int _lastFile, _lastRarity;
 
@@ -40,8 +48,9 @@ public sealed class StatusDialog : PageDialog
             Tab(State.Treasure, "relic", ScriptLocalization.Office.Status_TitleTreasure, Palette.Lilac),
             Tab(State.Potential, "talent", ScriptLocalization.Office.Status_TitlePotential, Palette.Mix(Palette.Yellow, Palette.Manila, .35f)),
         ];
-        Lock(State.Treasure, Define.TreasureOpenWorld, Define.TreasureOpenStage);
-        Lock(State.Potential, Define.PotentialOpenWorld, Define.PotentialOpenStage);
+        foreach (var (state, world, stage, _, _) in LaterPages)
+            if (!Unlocks.IsCleared(world, stage))
+                Find(state).SetLock(world, stage);
         _closeButton = Page.Add(new CloseButton(0, 0, 29) { Anchor = new(0, 1) });
         _closeButton.SetClick(() => CloseDialog());
         _chosen = Find(DataStore.Scenario.GetTutorial() is TutorialState.End ? State.Employee : State.Organization);
@@ -60,7 +69,11 @@ public sealed class StatusDialog : PageDialog
         });
         Employee = _sheet.Add(new StatusEmployee(_tables, _lastFile));
         _treasure = _sheet.Add(new StatusTreasure(_tables, _lastRarity));
-        _potential = _sheet.Add(new StatusPotential(_tables));
+        var talents = _sheet.Add(new StatusPotential(_tables));
+        _pages[State.Organization] = (Organization, Organization.UpdateOrganization);
+        _pages[State.Employee] = (Employee, Employee.UpdateData);
+        _pages[State.Treasure] = (_treasure, _treasure.UpdateTreasure);
+        _pages[State.Potential] = (talents, talents.UpdatePotential);
     }
 
     public IReadOnlyList<StatusTabButton> TabButtons => _tabButtons;
@@ -78,13 +91,6 @@ public sealed class StatusDialog : PageDialog
         Anchor = new(0, 1), Position = new(0, -TabHeight), ButtonCallback = () => Choose(state),
     });
 
-    /// <summary>Opens only when a stage has been cleared. What is cleared later opens it when the next screen begins.</summary>
-    void Lock(State state, int world, int stage)
-    {
-        if (!Unlocks.IsCleared(world, stage))
-            Find(state).SetLock(world, stage);
-    }
-
     StatusTabButton Find(State state) => Array.Find(_tabButtons, tab => tab.State == state)!;
 
     void Choose(State state)
@@ -95,8 +101,7 @@ public sealed class StatusDialog : PageDialog
             ChangeState(state, isTabAnime: true);
             return;
         }
-        var (world, stage) = state is State.Treasure
-            ? (Define.TreasureOpenWorld, Define.TreasureOpenStage) : (Define.PotentialOpenWorld, Define.PotentialOpenStage);
+        var (_, world, stage, _, _) = Array.Find(LaterPages, page => page.State == state);
         Director.I.Dialog.OpenDialog(ScriptLocalization.Office.Status_LockDialogTitle,
             string.Format(ScriptLocalization.Office.Status_LockDialogBody, tab.Title, world, stage));
     }
@@ -105,11 +110,10 @@ public sealed class StatusDialog : PageDialog
     public void ChangeState(State state, bool isTabAnime)
     {
         _chosen = Find(state);
-        Organization.IsActive = state is State.Organization;
-        Employee.IsActive = state is State.Employee;
-        _treasure.IsActive = state is State.Treasure;
-        _potential.IsActive = state is State.Potential;
-        UpdatePage();
+        foreach (var (other, (page, _)) in _pages)
+            page.IsActive = other == state;
+        if (IsShown)
+            _pages[state].Update();
         foreach (var tab in _tabButtons)
         {
             if (isTabAnime)
@@ -121,21 +125,6 @@ public sealed class StatusDialog : PageDialog
         _closeButton.ToFront();
         _sheet.Redraw();
         PlaceTabs();
-    }
-
-    /// <summary>Reads the save anew: much may have changed on another page or screen.</summary>
-    void UpdatePage()
-    {
-        if (!IsShown)
-            return;
-        if (Organization.IsActive)
-            Organization.UpdateOrganization();
-        if (Employee.IsActive)
-            Employee.UpdateData();
-        if (_treasure.IsActive)
-            _treasure.UpdateTreasure();
-        if (_potential.IsActive)
-            _potential.UpdatePotential();
     }
 
     protected override void OnUpdate() => PlaceTabs();
@@ -168,7 +157,8 @@ public sealed class StatusDialog : PageDialog
             return; // opened anew by whoever waited for its end
         (_lastFile, _lastRarity) = (Employee.CurrentId, _treasure.Rarity);
         _sheet.DestroyChildren();
-        (Organization, Employee, _treasure, _potential) = (null!, null!, null!, null!);
+        _pages.Clear();
+        (Organization, Employee, _treasure) = (null!, null!, null!);
         FreedMemory.CollectAside();
     }
 
@@ -177,20 +167,14 @@ public sealed class StatusDialog : PageDialog
     /// <summary>Norma tells of a page that has become available, once.</summary>
     async Task OpenContents()
     {
-        foreach (var (state, content, text) in Pages)
+        foreach (var (state, _, _, content, news) in LaterPages)
         {
             if (Find(state).IsLock || DataStore.User.GetOpenContent(content))
                 continue;
             DataStore.User.SetOpenContent(content);
-            await Director.I.Dialog.ShowDialog(new DevilDialog(text), this);
+            await Director.I.Dialog.ShowDialog(new DevilDialog(news), this);
         }
     }
-
-    static (State, OpenContent, string)[] Pages =>
-    [
-        (State.Treasure, OpenContent.HiddenTreasure, ScriptLocalization.Common.OpenContents_2),
-        (State.Potential, OpenContent.Potential, ScriptLocalization.Common.OpenContents_3),
-    ];
 
     public override void CloseDialog()
     {
