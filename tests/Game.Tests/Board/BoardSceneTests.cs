@@ -1,7 +1,6 @@
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
-using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.UI;

@@ -1,0 +1,67 @@
+using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.UI;
+using Q8206.World.Sugoroku.Util;
+
+/// <summary>What lies in the bag, and the windows that show it.</summary>
+public class BoardBagSceneTests : BoardSceneTest
+{
+    /// <summary>Eight people: five can be seen, and the arrows stop wherever somebody begins.</summary>
+    [Fact]
+    public void The_windows_of_the_bag_open_in_the_players_turn_and_close_by_escape()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        var data = Engine.Canvas.Find<BoardPresenter>()!.Data;
+        for (int i = 0; i < 7; i++)
+            data.AddCompanion(data.Tables.CompanionMaster.Keys.First());
+        data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = 0.125f, IsInfinity = 1 }]);
+        data.TreasureSave[999] = new() { Id = 999, Quantity = 1 }; // another version of the game knew what it was
+        Step(60);
+        foreach (var (button, window) in ((string, Type)[])[("Status", typeof(StatusWindow)), ("Bag", typeof(TreasureInventoryWindow))])
+        {
+            Tap(Named(button));
+            Step(40);
+            Assert.Contains(All<SugorokuDialogBase>(), open => open.GetType() == window);
+            if (button == "Status")
+                Assert.Equal([145, 290, 435, 435, 290], ((string[])["Down", "Down", "Down", "Down", "Up"]).Select(arrow =>
+                {
+                    Tap(Named(arrow));
+                    return All<MemberList>()[0].Place;
+                }));
+            Escape();
+            Step(40);
+            Assert.DoesNotContain(All<SugorokuDialogBase>(), open => open.GetType() == window);
+        }
+        foreach (var leave in (Action[])[Escape, () => Tap(Named("Buff2")), () => Tap(new Vector2(500, 700)), () => Tap(Named("Die1"))])
+        {
+            Tap(Named("Buff2"));
+            Assert.Contains(All<Node>(), node => node.Name == "BuffDetails");
+            leave();
+            Step(5);
+            Assert.DoesNotContain(All<Node>(), node => node.Name == "BuffDetails");
+        }
+        Assert.Empty(All<WorldMenuDialog>());
+    }
+
+    [Fact]
+    public void A_date_stamp_of_the_bag_takes_the_team_as_far_as_the_player_turns_it()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        var data = Engine.Canvas.Find<BoardPresenter>()!.Data;
+        data.GetItem(77);
+        Step(10);
+        Until(() => All<InventoryItem>().Length > 0);
+        Tap(Named("Item77"));
+        Until(() => All<ItemUseDialog>().Length > 0 && !Engine.Pointers.Cover.IsOn);
+        Tap(Named("Use"));
+        Until(() => All<ConfirmDialog>().Length > 0);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        Tap(Named("More"));
+        Step(20);
+        Tap(All<StampButton>().Single());
+        Until(() => data.RouteListIndex == 3);
+        Assert.Empty(data.ItemSave);
+    }
+}

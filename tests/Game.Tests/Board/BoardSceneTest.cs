@@ -1,0 +1,31 @@
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Dice;
+
+/// <summary>Opens the whole scene on the game's own stages, to be played with a finger.</summary>
+public abstract class BoardSceneTest : SceneTest
+{
+    /// <summary>Opens a trip in the middle of stage 1-1, with these dice in the hand.</summary>
+    protected void Open(int square, params DiceKind[] dice) => Open(new GlobalRandom(), square, dice);
+
+    protected void Open(IRandom source, int square, params DiceKind[] dice) => Open(1, 1, source, square, dice);
+
+    protected void Open(int world, int stage, IRandom source, int square, params DiceKind[] dice)
+    {
+        TakeThread();
+        RunTables.Register();
+        Director.Resource.SetCompletedAll(() =>
+        {
+            var tables = new RunTables();
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
+            RunRecord.Begin(tables, world, stage, [RunRecord.CreateMember(tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
+            DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
+            DataStore.Dispatch.SetRouteListIndex(square);
+            DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = (int)die }));
+            Engine.Canvas.Add(new SugorokuManager { Source = source });
+        });
+        Director.Resource.StartLoadAll();
+        Until(() => Engine.Canvas.Find<DiceButton>() is { IsEnable: true });
+    }
+}

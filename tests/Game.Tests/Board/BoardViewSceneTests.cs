@@ -1,0 +1,191 @@
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.Map;
+using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Unit;
+
+/// <summary>What of the board can be seen: where the player looks, and what stands in the way.</summary>
+public class BoardViewSceneTests : BoardSceneTest
+{
+    [Fact]
+    public void The_view_looks_closely_and_goes_back_and_never_leaves_the_board()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var camera = Engine.Canvas.Find<CameraManager>()!;
+        var place = camera.Place;
+        camera.OrthographicSize = 12;
+        Assert.Equal(place, camera.Place);
+        camera.ZoomCamera(true, place + Vector2.One);
+        Step(40);
+        Assert.Equal(6, camera.OrthographicSize);
+        camera.ZoomCamera(true, place);
+        Step(40);
+        camera.RefreshCamera();
+        Step(40);
+        Assert.Equal((12, place), (camera.OrthographicSize, camera.Place));
+
+        camera.OrthographicSize = CameraManager.ScalingMin;
+        camera.MoveCamera(new Vector2(-5, 200));
+        Assert.Equal(new(3.2f, 100 - 568 / 84f), Engine.Canvas.Find<SugorokuMap>()!.Camera.Position);
+    }
+
+    [Theory]
+    [InlineData(320, 320, 0)]
+    [InlineData(10, 630, 1)] // at the left edge of the view, the name moves into it
+    [InlineData(630, 10, -1)]
+    [InlineData(-500, 1140, 0)] // a warp's exit beyond the edge, which the team has yet to reach
+    public void A_square_that_is_not_in_view_keeps_its_name(float left, float right, int side)
+    {
+        TakeThread();
+        var guide = Engine.Canvas.Add(new SquareNumGuide());
+        guide.SetInfo(2, "Warp exit", left, right);
+        Assert.Equal(side, Math.Sign(guide.Children[^1].X));
+    }
+
+    /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>
+    static bool IsSeen(Vector2 place)
+    {
+        var seen = Engine.Current.Canvas.Find<SugorokuMap>()!.ToCanvas(place);
+        return seen is { X: > 0 and < 640, Y: > 76 and < 784 } && !All<CharacterInfoMini>().Any(stamp =>
+            SKRect.Create(stamp.WorldPosition.X, stamp.WorldPosition.Y, stamp.Width, stamp.Height).Contains(seen.X, seen.Y));
+    }
+
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(1, 1, 14)]
+    [InlineData(6, 1, 4)]
+    [InlineData(6, 1, 10)]
+    [InlineData(3, 1, 6)]
+    public void Whoever_chooses_a_die_sees_where_each_number_leads_and_the_team_stays_in_view_on_the_way(int world, int stage, int square)
+    {
+        Open(world, stage, new GlobalRandom(), square, DiceKind.Num6, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        for (int i = 0; i < 4; i++)
+            board.Data.AddCompanion(board.Data.Tables.CompanionMaster.Keys.First()); // stamps all the way down
+        Step(60);
+        var ahead = Enumerable.Range(0, 7).SelectMany(number =>
+            board.Data.Square.GetSquareInfoAheadList(number, board.Data.RouteListNum, board.Data.RouteListIndex))
+            .Where(info => info.Warp is null); // exits may lie anywhere
+        Assert.All(ahead, info => Assert.True(IsSeen(CharacterManager.PlaceOf(info.Pos)), $"{info.Pos}"));
+
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        board.Camera.ShakeCamera_Damage(SquareKind.Damage, 0.5f); // it has no part in where the view goes
+        var view = board.Map.Camera;
+        Vector2 last = view.Position, speed = default;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            Step();
+            Assert.True(IsSeen(board.Chara.Position + view.WorldPosition - view.Position));
+            var next = view.Position - last;
+            Assert.InRange((next - speed).Length(), 0, 0.09f); // what a corner takes, at the pace of a walk
+            (last, speed) = (last + next, next);
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    public void The_board_follows_a_drag_as_far_with_a_fast_mouse_as_with_a_slow_one(int reports)
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var camera = Engine.Canvas.Find<CameraManager>()!;
+        var place = camera.Place;
+        Drag(new(200, 700), new(0, 16), 10, reports);
+        Step(120); // glides on
+        Assert.Equal(3.3f, camera.Place.Y - place.Y, 0.1f);
+    }
+
+    [Fact]
+    public void A_drag_that_comes_all_at_once_does_not_lose_the_road()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var camera = Engine.Canvas.Find<CameraManager>()!;
+        var place = camera.Place;
+        Drag(new(200, 500), new(0, 300), 1, 1);
+        Step(240);
+        Assert.InRange(camera.Place.Y - place.Y, 5, 8);
+    }
+
+    [Theory]
+    [InlineData(0, 300)]
+    [InlineData(0, -300)]
+    [InlineData(300, 0)]
+    [InlineData(-300, 0)]
+    public void Whoever_drags_on_and_on_still_sees_some_of_the_road(int x, int y)
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (view, board) = (Engine.Canvas.Find<SugorokuMap>()!.Camera, Engine.Canvas.Find<BoardPresenter>()!);
+        for (int i = 0; i < 12; i++)
+        {
+            Drag(new(320 - x / 2, 400 - y / 2), new(x, y), 10, 1);
+            Step(60);
+        }
+        Assert.Contains(board.Data.Square.GetAllPos(), square =>
+            Math.Abs(square.X + 0.5f - view.Position.X) < 3 && square.Y + 0.5f - view.Position.Y is > -2.5f and < 5.5f);
+    }
+
+    [Fact]
+    public void What_somebody_wants_to_see_of_the_board_lasts_until_the_trip_is_over()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        All<MoveSugorokuCamera>()[0].OnWheel(new(0, -4));
+        float wide = Engine.Canvas.Find<CameraManager>()!.OrthographicSize;
+        Assert.True(wide > CameraManager.ScalingMin);
+        var board = Engine.Canvas.Find<SugorokuManager>()!;
+        board.Destroy(); // for a fight
+        Open(2, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Assert.Equal(wide, Engine.Canvas.Find<CameraManager>()!.OrthographicSize);
+        Engine.Canvas.Find<BoardPresenter>()!.Data.Settle(TripEnd.Left);
+        Engine.Canvas.Find<SugorokuManager>()!.Destroy();
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Assert.Equal(CameraManager.ScalingMin, Engine.Canvas.Find<CameraManager>()!.OrthographicSize);
+    }
+
+    [Theory]
+    [InlineData(false, 0.3f)]
+    [InlineData(true, 0.5f)] // in smoke one sees through him already
+    public void A_touch_of_the_land_shows_what_is_behind_the_leader_and_the_way_back(bool isInSmoke, float seen)
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (place, team) = (Engine.Canvas.Find<CameraManager>()!.Place, Engine.Canvas.Find<CharacterManager>()!);
+        team.IsInSmoke = isInSmoke;
+        Step(100);
+        Tap(new Vector2(500, 700), new(508, 704), new(504, 706)); // a finger is never quite still
+        Step(60);
+        Assert.True(All<MainUIManager>()[0].BtnCameraReset.IsActive);
+        Assert.Equal((place, seen), (Engine.Canvas.Find<CameraManager>()!.Place, team.Children[^1].Opacity));
+    }
+
+    /// <summary>On stage 6-1 the third square lies above the second, and an item on it; above that is a plain one.</summary>
+    [Theory]
+    [InlineData(2, 0, 0.5f)]
+    [InlineData(2, 1, 1)]
+    [InlineData(3, 0, 1)]
+    public void The_leader_fades_only_before_a_sign_to_which_the_marked_die_leads(int square, int die, float seen)
+    {
+        Open(6, 1, new GlobalRandom(), square, DiceKind.Num1, DiceKind.Num2, DiceKind.Num6);
+        var leader = Engine.Canvas.Find<CharacterManager>()!.Children[^1];
+        Assert.Equal(1, leader.Opacity);
+        Tap(All<DiceButton>()[die]);
+        Step(60);
+        Assert.Equal(seen, leader.Opacity);
+        Tap(Named("Status"));
+        Step(60);
+        Assert.Equal((1f, 0), (leader.Opacity, All<SquareNumGuide>().Length));
+    }
+
+    [Fact]
+    public void Taking_the_marked_die_ends_looking_around()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (die, team, back) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<CharacterManager>()!, All<MainUIManager>()[0].BtnCameraReset);
+        Tap(die);
+        Tap(new Vector2(500, 700), new(400, 700), new(300, 700));
+        Assert.True(back.IsActive && team.NowTransparentRate < 1);
+        Tap(die);
+        Assert.True(!back.IsActive && team.NowTransparentRate == 1);
+        Assert.Equal(team.Position, Engine.Canvas.Find<CameraManager>()!.Place);
+    }
+}

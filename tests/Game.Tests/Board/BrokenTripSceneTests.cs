@@ -1,0 +1,90 @@
+using Q8206.World.Data;
+using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Dice;
+using Q8206.World.UI;
+
+/// <summary>Trips that cannot go on.</summary>
+public class BrokenTripSceneTests : BoardSceneTest
+{
+    [Fact]
+    public void An_error_in_the_rules_is_told_and_leads_to_the_title_with_the_trip_kept()
+    {
+        Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Assert.IsType<TimeoutException>(Break(() =>
+        {
+            for (int i = 0; i < 2; i++)
+                Tap(Engine.Canvas.Find<DiceButton>()!);
+        }));
+        Assert.Equal((3, 1), (DataStore.Dispatch.GetRouteListIndex(), DataStore.Dispatch.GetCharacterList().Count));
+    }
+
+    [Fact]
+    public void A_trip_that_breaks_off_at_the_same_place_again_can_be_ended()
+    {
+        Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        DataStore.Dispatch.SetPlayerGold(8);
+        Director.TempData.Add(TempKey.BrokenTrip, (DataStore.Dispatch.GetSugorokuMap(), PhaseStatus.Action, 0, 3).ToString());
+        Fault.Handler = static _ => { };
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+        Step(40);
+        Fault.Handler = null;
+        Engine.Canvas.Find<CommonManagerDialog>()!.RightButton.ClickCallback!();
+        Until(() => Engine.Canvas.Find<ResultDialog>() is not null);
+        Assert.Equal(DispatchProgress.Return, DataStore.Dispatch.GetProgress());
+    }
+
+    /// <summary>It would lead back here at every start.</summary>
+    [Fact]
+    public void A_trip_that_cannot_even_be_read_is_given_up()
+    {
+        Open(3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Engine.Canvas.Find<SugorokuManager>()!.Destroy();
+        DataStore.Dispatch.SetBuffList([null!]);
+        DataStore.Dispatch.SetPaidStamina(5);
+        int stamina = Director.Common.Stamina;
+        Break(() => Director.Scene.Begin(SceneName.Sugoroku), SceneName.OfficeTop);
+        Assert.Equal((DispatchProgress.None, stamina + 5), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
+    }
+
+    /// <summary>Does what ends in an error, reads the note about it and follows it.</summary>
+    Exception Break(Action act, SceneName next = SceneName.Title)
+    {
+        List<Exception> errors = [];
+        Fault.Handler = errors.Add;
+        try
+        {
+            act();
+            Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+        Step(40);
+        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Until(() => Director.Scene.CheckScene(next));
+        return Assert.Single(errors);
+    }
+
+    sealed class BrokenRandom : IRandom
+    {
+        public int Range(int min, int max) => throw new TimeoutException();
+        public float Range(float min, float max) => throw new TimeoutException();
+    }
+
+    [Fact]
+    public void A_record_that_nobody_can_play_is_told_and_leads_home()
+    {
+        TakeThread();
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.Dispatch.SetSugorokuMap(9, 99);
+        Director.Scene.Begin(SceneName.Sugoroku);
+        Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+        Step(40);
+        Assert.NotEqual(9, DataStore.Dispatch.GetSugorokuMap().WorldId);
+        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Until(() => Director.Scene.CheckScene(SceneName.OfficeTop));
+    }
+}
