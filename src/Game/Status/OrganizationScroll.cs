@@ -34,6 +34,18 @@ public sealed class OrganizationScroll : CommonInfiniteScroll<OrganizationScroll
         Padding = new(0, 16, 0, 16);
     }
 
+    /// <summary>Fills the rest of a page of the folder, with a scroll bar beside it.</summary>
+    public static OrganizationScroll AddBelow(Node page, float top)
+    {
+        var tray = page.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink.WithAlpha(26)))
+        {
+            Anchors = (new(0, 0), new(1, 1)), Position = new(0, top), Size = new(0, -top),
+        });
+        var scroll = tray.Add(new OrganizationScroll { Anchors = (new(0, 0), new(1, 1)), Size = new(-22, 0) });
+        tray.Add(new ScrollBar(scroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -24), Position = new(-30, 12) });
+        return scroll;
+    }
+
     /// <summary>Runs with the id of whoever is tapped, or held.</summary>
     public Action<int>? SelectButtonCallback { get; set; }
     public Action<int>? SelectLongPressCallback { get; set; }

@@ -29,16 +29,9 @@ public sealed class StatusOrganization : Node
         AutoSelectButton.BackImage.Icon = "auto";
         AutoSelectButton.SetClick(() => AutoSelect().Forget());
 
-        var list = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink.WithAlpha(26)))
-        {
-            Anchors = (new(0, 0), new(1, 1)), Position = new(0, 622), Size = new(0, -622),
-        });
-        _organizationScroll = list.Add(new OrganizationScroll
-        {
-            Anchors = (new(0, 0), new(1, 1)), Size = new(-22, 0), SelectButtonCallback = UpdateDeckId,
-            SelectLongPressCallback = id => ChangeEmployeeCallback?.Invoke(id),
-        });
-        list.Add(new ScrollBar(_organizationScroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -24), Position = new(-30, 12) });
+        _organizationScroll = OrganizationScroll.AddBelow(this, 622);
+        _organizationScroll.SelectButtonCallback = UpdateDeckId;
+        _organizationScroll.SelectLongPressCallback = id => ChangeEmployeeCallback?.Invoke(id);
         foreach (var icon in _pager.OrganizationGroups.SelectMany(group => group.Icons))
         {
             icon.RemoveSelectButton!.SetClick(() => UpdateDeckId(icon.EmployeeId));

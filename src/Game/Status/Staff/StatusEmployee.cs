@@ -42,19 +42,12 @@ public sealed class StatusEmployee : Node
         Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeLevelBoost) { Bounds = new(446, 626, 602, 680) })
             .SetClick(() => Show(new LevelBoostDialog(_staff.Employees)));
 
-        var list = Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink.WithAlpha(26)))
+        _employeeScroll = OrganizationScroll.AddBelow(this, 688);
+        _employeeScroll.SelectButtonCallback = id =>
         {
-            Anchors = (new(0, 0), new(1, 1)), Position = new(0, 688), Size = new(0, -688),
-        });
-        _employeeScroll = list.Add(new OrganizationScroll
-        {
-            Anchors = (new(0, 0), new(1, 1)), Size = new(-22, 0), SelectButtonCallback = id =>
-            {
-                Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
-                ChangeCurrentId(id);
-            },
-        });
-        list.Add(new ScrollBar(_employeeScroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -24), Position = new(-30, 12) });
+            Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
+            ChangeCurrentId(id);
+        };
         CurrentId = last > 0 ? last : _staff.Employees.Find(tables.Knows)?.Id ?? 0;
     }
 
