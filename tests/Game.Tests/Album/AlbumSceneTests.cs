@@ -17,7 +17,7 @@ public class AlbumSceneTests : SceneTest
         Director.Scene.ChangeScene(SceneName.Locker, true);
         Step(5);
         Director.TempData.Add(TempKey.CollectionIndex, index);
-        Director.Scene.ChangeScene(SceneName.Collection, true);
+        Director.Scene.FadeTo(SceneName.Collection);
         Until(() => All<CollectionScroll>() is [{ Count: > 0 }] && !Director.Fade.IsFadeOut() && !Engine.Pointers.Cover.IsOn, "The album");
         return All<CollectionScroll>()[0];
     }
