@@ -84,6 +84,28 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
+    public void A_gate_that_stays_shut_leaves_the_flag_on_the_other_way()
+    {
+        Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        Tap(Engine.Canvas.Find<DiceButton>()!);
+        var flags = All<SquareNumGuide>().Select(flag => flag.Position).ToList();
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        var roads = board.Data.Square;
+        GridPoint First(ForkInfo way) => roads.GetSquarePos(way.Num, 1);
+        var ways = roads.GetNextForkInfo(board.Data.RouteListNum).ToLookup(way => roads.KindOf(First(way)) is SquareKind.CheckPoint);
+        var gate = First(ways[true].Single());
+
+        board.Show(new GateIsNear(gate));
+        Assert.Empty(All<SquareNumGuide>());
+        board.Show(new GateOpens(gate));
+        Assert.Equal(flags, All<SquareNumGuide>().Select(flag => flag.Position));
+
+        board.Show(new GateIsNear(gate));
+        board.Ask(new ChooseWay([.. ways[false]], 3));
+        Assert.Contains(Assert.Single(All<SquareNumGuide>()).Position, flags);
+    }
+
+    [Fact]
     public void Whoever_greets_the_team_ends_his_greeting_although_the_team_turns()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);

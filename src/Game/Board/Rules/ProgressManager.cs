@@ -225,7 +225,7 @@ public class ProgressManager
         if (ways.All(way => _refused.Contains((route, way.Dir))))
             _refused.RemoveWhere(refused => refused.Route == route);
         _data.Phase = PhaseStatus.Fork;
-        var dir = await _presenter.Ask(new ChooseWay([.. ways.Where(way => !_refused.Contains((route, way.Dir)))]));
+        var dir = await _presenter.Ask(new ChooseWay([.. ways.Where(way => !_refused.Contains((route, way.Dir)))], Dice.Remaining));
         _data.Phase = PhaseStatus.Move;
         return Into(ways.First(way => way.Dir == dir));
 

@@ -43,7 +43,8 @@ public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand, IReadOnlyList<Mast
 }
 
 /// <summary>An arrow for each way.</summary>
-public sealed record ChooseWay(IReadOnlyList<ForkInfo> Ways) : Question<Direction4>
+/// <param name="Squares">How far the team goes on it.</param>
+public sealed record ChooseWay(IReadOnlyList<ForkInfo> Ways, int Squares) : Question<Direction4>
 {
     public override Direction4 Answer(Policy policy) => policy.Any(Ways).Dir;
 }

@@ -21,7 +21,7 @@ static class GateScenes
         {
             if (view.Gate is { } gate)
             {
-                board.UI.Guides.CloseSquareNumGuide_All();
+                board.UI.Guides.IsHidden = true;
                 near = board.Map.GetCheckPoint(gate);
                 board.Camera.ZoomCamera(true, (CharacterManager.PlaceOf(gate) + board.Chara.Position) / 2); // both are to be seen
             }
@@ -38,7 +38,11 @@ static class GateScenes
             gate?.SwitchTalkAnimation(false);
             await CallbackAwait(dialog.CloseTextDialogTilemap);
         });
-        board.Shows<GateOpens>(gate => board.Map.GetCheckPoint(gate.Gate)?.OpenGateAnimation());
+        board.Shows<GateOpens>(gate =>
+        {
+            board.Map.GetCheckPoint(gate.Gate)?.OpenGateAnimation();
+            board.UI.Guides.IsHidden = false;
+        });
 
         board.Asks<ChooseAtGate, CheckPointEventKind?>(choice => CallbackAwait<CheckPointEventKind?>(answer =>
         {

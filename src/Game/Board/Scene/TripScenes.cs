@@ -34,6 +34,7 @@ static class TripScenes
         {
             board.Chara.SetDirection(Direction4.Down);
             board.UI.Hand.Raise(true);
+            board.UI.Guides.LeadOn(fork.Ways, fork.Squares);
             var way = await CallbackAwait<Direction4>(chosen => board.Dialog.OpenArrowDialog(fork.Ways, chosen));
             board.ResetCamera();
             board.UI.Hand.Raise(false);

@@ -26,12 +26,42 @@ public sealed class SquareNumGuides
 
     public void OpenSquareNumGuide_Specified(int num)
     {
-        if (num == _guideNum)
-            return;
+        if (num != _guideNum)
+            Show(num, _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex));
+    }
+
+    /// <summary>A close look at something has no room for them.</summary>
+    public bool IsHidden
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var (guide, pos) in _shown)
+            {
+                guide.IsActive = !value;
+                _map.MarkSquare(pos, !value);
+            }
+            foreach (var trail in _shownTrails)
+                trail.IsActive = !value;
+        }
+    }
+
+    /// <summary>Brings back those that the team can still reach when a gate has stayed shut.</summary>
+    /// <param name="ways">Where it can go on.</param>
+    /// <param name="squares">How far.</param>
+    public void LeadOn(IEnumerable<ForkInfo> ways, int squares)
+    {
+        if (IsHidden)
+            Show(_guideNum, ways.SelectMany(way => _data.Square.GetSquareInfoAheadList(squares, way.Num, 0)));
+    }
+
+    void Show(int num, IEnumerable<SquareManager.GuideInfo> squares)
+    {
         CloseSquareNumGuide_All();
         _guideNum = num;
         float half = _map.Width / 2;
-        foreach (var ahead in _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex))
+        foreach (var ahead in squares)
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
@@ -83,5 +113,6 @@ public sealed class SquareNumGuides
             _trails.Release(trail);
         _shownTrails.Clear();
         _guideNum = -1;
+        IsHidden = false;
     }
 }
