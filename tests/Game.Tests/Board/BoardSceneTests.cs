@@ -117,6 +117,24 @@ public class BoardSceneTests : BoardSceneTest
         Until(() => greeting.IsCompleted);
     }
 
+    /// <summary>Where the road leads far to one side the team stands at the other edge, and whoever came would stand beyond it.</summary>
+    [Fact]
+    public void The_view_turns_to_whoever_joins_the_team_and_then_to_the_road_again()
+    {
+        Open(Define.TutorialWorldId, Define.TutorialStageId, new GlobalRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Step(60);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        float Seen() => board.Map.ToCanvas(board.Chara.Position).X - Engine.Canvas.Size.X / 2;
+        float before = Seen();
+        Assert.True(MathF.Abs(before) > 50);
+        board.Show(new FollowerJoins(BuffType.Fairy));
+        Step(90);
+        Assert.Equal(0, Seen(), 2f);
+        board.Show(new EventEnds());
+        Step(90);
+        Assert.Equal(before, Seen(), 2f);
+    }
+
     [Fact]
     public void The_open_die_lands_with_the_walked_number_up()
     {

@@ -13,9 +13,13 @@ static class CompanionScenes
     {
         var circle = board.Dialog.Enter(new MagicCircleDialog());
 
-        board.Shows<FollowerJoins>(joins => board.Chara.Followers.Join(joins.Who, () =>
-            board.Pool.Play(joins.Who is BuffType.Devil ? BoardEffectKind.Devil : BoardEffectKind.Fairy,
-                beside: Followers.PlaceOf(joins.Who))));
+        board.Shows<FollowerJoins>(joins =>
+        {
+            board.Camera.LookAtTeam(); // until the event ends
+            return board.Chara.Followers.Join(joins.Who, () =>
+                board.Pool.Play(joins.Who is BuffType.Devil ? BoardEffectKind.Devil : BoardEffectKind.Fairy,
+                    beside: Followers.PlaceOf(joins.Who)));
+        });
         board.Shows<FollowerCasts>(casts =>
         {
             board.Chara.Followers.Cast(casts.Who);

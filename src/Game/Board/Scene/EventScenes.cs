@@ -19,7 +19,11 @@ static class EventScenes
                 Director.I.Sound.PlaySe(heard);
             board.Music.Play(begin.Kind);
         });
-        board.Shows<EventEnds>(_ => board.Music.Stop());
+        board.Shows<EventEnds>(_ =>
+        {
+            board.Music.Stop();
+            board.Camera.LookAhead();
+        });
 
         board.Shows<Heard>(heard => Director.I.Sound.PlaySe(heard.Sound));
         board.Shows<Message>(message =>

@@ -44,7 +44,12 @@ static class LessonScenes
             await board.Show(new WarpEnds());
             await CallbackAwait(end => board.After(ArrivalPause, end));
         });
-        board.Shows<DiceLieReady>(dice => CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn)));
+        board.Shows<DiceLieReady>(dice =>
+        {
+            if (board.Chara.TutorialUnits is null)
+                board.Camera.LookAhead(); // where dice lead is spoken of
+            return CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn));
+        });
         var light = new Spotlight { Free = board.UI.MenuButton };
         if (board.Data.IsTutorial())
             board.Insert(light, board.UI.Order + 1);
@@ -64,6 +69,8 @@ static class LessonScenes
         {
             if (board.UI.Menu.IsActive)
                 board.UI.Menu.CloseDialog();
+            if (!board.UI.Hand.IsPresented)
+                board.Camera.LookAtTeam();
             // What is spoken of must not lie under the box.
             board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
             await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>

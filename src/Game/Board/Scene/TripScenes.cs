@@ -23,6 +23,8 @@ static class TripScenes
         board.Shows<Returning>(back =>
         {
             PlaceTeam(board);
+            if (board.Data.IsTutorial())
+                board.Camera.LookAside(board.Chara.Position); // the leader talks first
             if (back.IsHushed)
                 board.Music.Begin();
             else

@@ -33,7 +33,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     float? _sizeBefore;
     Vector2 _lean, _leanSpeed;
 
-    /// <summary>Nobody has placed it yet, or the player looks around: it does not lean.</summary>
+    /// <summary>Nobody has placed it yet, the player looks around, or somebody beside the team is to be seen: it does not lean.</summary>
     bool _isFree = true;
 
     /// <summary>How much the view shows. It leaves the place in the middle where it is.</summary>
@@ -131,6 +131,11 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
 
     /// <summary>Turns to the road again, without haste.</summary>
     public void LookAhead() => _isFree = false;
+
+    /// <summary>
+    /// Turns to the team and whoever is beside it, without haste: where the road leads far to one side, they stand at the other edge.
+    /// </summary>
+    public void LookAtTeam() => _isFree = true;
 
     /// <summary>Goes there evenly. It also goes on when another move takes its place.</summary>
     public void MoveCamera(Vector2 to, float duration, Action? onComplete = null)
