@@ -31,7 +31,8 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
             button.SetClick(() =>
             {
                 button.Rest();
-                _buttonHigh.IsEnable = _buttonLow.IsEnable = false;
+                button.SetClick(null);
+                (button == _buttonHigh ? _buttonLow : _buttonHigh).IsEnable = false; // what is taken keeps its colour
                 SetCloseAction(() => action(button == _buttonHigh));
                 CloseDialog();
             });
