@@ -151,6 +151,7 @@ public sealed class DispatchDialog : PageDialog
     void DrawPaper(Sketch sketch, SKRect box)
     {
         var paper = Accent.PaperOf(_stage.World);
+        box.Bottom += Below;
         sketch.Box(box, 0, paper);
         for (float y = 340; y < box.Bottom; y += 40)
             sketch.Line(0, y, box.Right, y, Palette.Tint(paper, .5f), 3);

@@ -185,6 +185,7 @@ public sealed class StatusDialog : PageDialog
 
     static void DrawTable(Sketch sketch, SKRect box)
     {
+        box.Bottom += Below;
         sketch.Box(box, 0, Palette.Shade(Palette.Bark, .1f));
         for (float y = box.Bottom - 2; y > 0; y -= 26)
             sketch.Line(0, y, box.Right, y + 3, Palette.Shade(Palette.Bark, .22f), 4);
