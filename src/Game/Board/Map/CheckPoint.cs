@@ -12,6 +12,9 @@ public sealed class CheckPoint : Node
 
     const float Squatting = 0.5f * Unit.CharacterManager.PersonHeight, RiseTime = 0.35f;
 
+    /// <summary>Who walks along with the team may stand on his very square, and must not hide him while he talks.</summary>
+    const float InFront = -0.5f;
+
     readonly SkeletonBase _bodySkeleton;
 
     public CheckPoint(GridPoint pos, SkeletonData? gate)
@@ -30,6 +33,7 @@ public sealed class CheckPoint : Node
     /// <summary>The keeper stands up to his full height for whoever has come, or squats down again.</summary>
     public void Rise(bool isUp)
     {
+        Z = isUp ? InFront : 0;
         Tween.Kill(_bodySkeleton);
         Tween.Scale(_bodySkeleton, isUp ? Unit.CharacterManager.PersonHeight : Squatting, RiseTime).Ease(isUp ? Ease.OutBack : Ease.OutQuad);
     }
