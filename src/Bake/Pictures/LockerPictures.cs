@@ -43,9 +43,11 @@ static class LockerPictures
         void Locker(string address, Action<SKCanvas> draw) => output.Picture(address, Lockers.Body, draw, reach: 120);
     }
 
-    /// <summary>form/WORLD/view heads the form of a trip; form/WORLD/stage-NUMBER is the picture on a stage's ticket.</summary>
+    /// <summary>form/WORLD/view heads the form of a trip; form/WORLD/stage-NUMBER, on a stage's ticket, shows what that stage is known by.</summary>
     public static void BakeForms(Output output)
     {
+        var landmarks = Maps.StagePlan.ReadAll(output.Content)
+            .ToDictionary(plan => (plan.World, plan.Stage), plan => plan.Land.Landmark.Concat(plan.Land.WithBoss).First());
         for (var id = 1; id <= Worlds; id++)
         {
             var world = id;
@@ -65,7 +67,7 @@ static class LockerPictures
                 {
                     Art.Worlds.View(canvas, world, new(0, 0, 140, 120), world * 3 + stage);
                     Art.Worlds.Ground(canvas, world, new(0, 120, 140, 212), 2, .5f);
-                    Stand(canvas, world, sights[stage - 1], 70, 186, 104, 126);
+                    Stand(canvas, world, landmarks[(world, stage)], 70, 186, 112, 132);
                 }, reach: 0, scale: FormScale);
             }
         }
