@@ -73,10 +73,15 @@ public class LabelTests : StageTest
     [InlineData("書類です。5ターン", "書類です。")]
     [InlineData("書類です。5時間", "書類です。")]
     [InlineData("多一顆骰子5回合內有效", "5回合內有效")]
+    [InlineData("隊伍現在的Lv 10起晉升", "Lv 10起晉升")]
     [InlineData("攻撃力の75%の回復", "75%の回復")]
     [InlineData("出る目は4・5・6だ", "4・5・6だ")]
     public void A_number_stays_with_what_it_counts(string text, string longest) =>
         Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(135).X, 0.5);
+
+    [Fact]
+    public void A_Chinese_line_ends_with_a_phrase_and_tears_no_level() => Assert.Equal(new Label("到職時是Lv 1。升到隊伍的Lv 9，", new(20)).Measure().X,
+        new Label("到職時是Lv 1。升到隊伍的Lv 9，含晉升共需資金2,200。", new(20)).Measure(330).X, 0.5);
 
     [Fact]
     public void A_short_last_word_gets_company()

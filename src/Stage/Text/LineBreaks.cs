@@ -133,7 +133,8 @@ static class LineBreaks
             {
                 int lineEnd = at;
                 if (endsPhrases && IsKanji(letters[at]) && IsKanji(letters[at - 1]))
-                    while (lineEnd > lineStart && !IsNewPhrase(letters, lineEnd) && letters[lineEnd - 1].Rune != ' ')
+                    while (lineEnd > lineStart && !IsNewPhrase(letters, lineEnd) && letters[lineEnd - 1].Rune != '，'
+                        && (letters[lineEnd - 1].Rune != ' ' || IsLevel(letters, lineStart, lineEnd)))
                         lineEnd--;
                 if (LineOf(letters, lineStart, lineEnd) is var phrase && phrase.Width < width / 2)
                     phrase = LineOf(letters, lineStart, lineEnd = at);
@@ -180,7 +181,7 @@ static class LineBreaks
         int end = start + 1;
         if (!BreaksAnywhere(letters[start]))
         {
-            while (end < limit && !BreaksAnywhere(letters[end]) && letters[end - 1].Rune != ' ')
+            while (end < limit && !BreaksAnywhere(letters[end]) && (letters[end - 1].Rune != ' ' || IsLevel(letters, start, end)))
                 end++;
             if (isWhole && end < limit && IsDigit(letters[end - 1]))
                 end = EndOfCounter(letters, end, limit);
@@ -218,6 +219,10 @@ static class LineBreaks
         // Long words are made of pairs, such as 戦闘|開始. Chinese has no endings, and breaks anywhere.
         return stem - start > 1 && !IsChinese(letters[..limit]) ? start + 2 : start + 1;
     }
+
+    /// <summary>Whether the number that begins here says which level: Lv 10 is one word.</summary>
+    static bool IsLevel(ReadOnlySpan<Letter> letters, int start, int at) =>
+        IsDigit(letters[at]) && at - start >= 3 && letters[at - 3].Rune == 'L' && letters[at - 2].Rune == 'v';
 
     /// <summary>What is counted stays with its number: 5ターン, 500ゴールド.</summary>
     static int EndOfCounter(ReadOnlySpan<Letter> letters, int start, int limit)
