@@ -55,6 +55,7 @@ public class LabelTests : StageTest
     [InlineData("箱も静かになります", 5)]
     [InlineData("所有骰子都已經重擲了", 6)]
     [InlineData("只畫路。多擲一次", 4)] // not 只畫路。多擲
+    [InlineData("只画路，多掷一次", 4)]
     [InlineData("名前をお付けください", 6)]
     [InlineData("最初の戦闘開始時だ", 5)]
     [InlineData("アイスクリームソーダ", 6)]

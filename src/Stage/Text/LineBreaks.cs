@@ -15,7 +15,7 @@ static class LineBreaks
     const string NeverLast = "（(「『【〈《“‘";
     const string Particles = "てにをは", JoinsPerCent = "のでにがをはと", Polite = "おご";
     const string EndsCounter = "間字合幣币鐘钟時时"; // 5時間, 5回合
-    const string EndsPhrase = "、。！？", EndsPhraseBeforeSpace = ",.!?";
+    const string EndsPhrase = "、。！？，；", EndsPhraseBeforeSpace = ",.!?";
 
     /// <summary>Answers whether all words are whole: one that is longer than a line has to be broken, unless its letters get smaller.</summary>
     public static bool Break(List<Letter> all, float width, bool wraps, List<Line> lines)
