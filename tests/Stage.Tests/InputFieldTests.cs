@@ -62,6 +62,7 @@ public class InputFieldTests : StageTest
         Press('v', Modifiers.Command);
         Assert.Equal("abc 1234", _field.Text);
         Press('a', Modifiers.Command);
+        Type("🐉"); // is refused, and costs nothing
         Press('x', Modifiers.Command);
         Assert.Equal(("", "abc 1234"), (_field.Text, Engine.Desktop.Clipboard));
     }

@@ -49,6 +49,34 @@ public class IdFieldsTests : GameTest
         Assert.Equal(1, filled);
     }
 
+    /// <summary>A digit is typed, &lt; is the backspace key, &gt; is Tab, and any other sign is refused.</summary>
+    [Theory]
+    [InlineData(0, "123456789", "123.456.789")]
+    [InlineData(0, "123-456-789", "123.456.789")]
+    [InlineData(0, "1234", "123.4.999")]
+    [InlineData(1, "123456", "999.123.456")]
+    [InlineData(2, "1234", "999.999.123")]
+    [InlineData(0, "123<456789", "123.456.789")]
+    [InlineData(0, ">123456", "999.123.456")]
+    [InlineData(0, "<1", "991.999.999")]
+    [InlineData(1, "<<12", "999.912.999")]
+    public void A_whole_number_is_typed_over_from_the_touched_field_on_and_corrected_with_backspace(int field, string keys, string written)
+    {
+        _id.Text = "999999999";
+        int filled = 0;
+        _id.Filled = () => filled++;
+        Tap(Vector2.Transform(_fields[field].Size * new Vector2(0.95f, 0.5f), _fields[field].BoxMatrix)); // behind the digits
+        foreach (char key in keys)
+            Engine.Step([key switch
+            {
+                '<' => new(InputKind.KeyDown, Code: Keys.Backspace),
+                '>' => new(InputKind.KeyDown, Code: Keys.Tab),
+                _ => new(InputKind.Text, Text: $"{key}"),
+            }]);
+        Assert.Equal(written, string.Join('.', _fields.Select(one => one.Text)));
+        Assert.Equal(_id.IsWhole ? 1 : 0, filled);
+    }
+
     [Fact]
     public void A_paste_over_old_digits_counts_alone_and_a_digit_less_is_no_number()
     {

@@ -1,13 +1,15 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// A company's number on three fields of three digits, 472 × 76. A full field leads to the next, and a whole number can be pasted into any.
+/// A company's number on three fields of three digits, 472 × 76. A full field leads to the next, and a whole number can be pasted into any
+/// or typed over the old one.
 /// </summary>
 public sealed class IdFields : Node
 {
     const int Parts = 3, Digits = 3;
 
     readonly InputField[] _fields = new InputField[Parts];
+    bool _wasWhole, _isTypedOver;
 
     public IdFields(TextStyle? style = null)
     {
@@ -18,6 +20,7 @@ public sealed class IdFields : Node
             var field = _fields[i] = Add(new FormField("000", style) { Bounds = new(i * 166, 0, i * 166 + 140, 76) }).Input;
             field.Name = $"Id{i + 1}";
             field.Limit = Digits;
+            field.StartsAnew = true;
             field.Validate = static (_, _, typed) => typed.ToNarrow() is var digit && char.IsAsciiDigit(digit) ? digit : '\0';
             field.Pasting = Spread;
             field.Changed = text => OnChanged(index, text);
@@ -34,6 +37,7 @@ public sealed class IdFields : Node
         {
             foreach (var (i, part) in _fields.Index())
                 part.Text = new(value.Skip(i * Digits).Take(Digits).ToArray());
+            _wasWhole = IsWhole;
         }
     }
 
@@ -42,7 +46,7 @@ public sealed class IdFields : Node
     /// <summary>The player has written something.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>All fields are full, whichever was the last; where writing goes on.</summary>
+    /// <summary>All fields are full, whichever was the last, and none still waits for new digits over its old ones; where writing goes on.</summary>
     public Action? Filled { get; set; }
 
     /// <summary>Nothing more is to be written.</summary>
@@ -66,12 +70,22 @@ public sealed class IdFields : Node
 
     void OnChanged(int index, string text)
     {
+        // Who begins a field of a whole number anew means the fields behind it, too; who takes back a digit means that one.
+        if (_wasWhole)
+            _isTypedOver = text.Length <= 1;
+        _wasWhole = IsWhole;
         Changed?.Invoke();
         if (text.Length < Digits)
             return;
-        if (index < Parts - 1)
-            _fields[index + 1].Focus();
-        if (IsWhole)
+        bool isLast = index == Parts - 1;
+        if (IsWhole && (isLast || !_isTypedOver))
             Filled?.Invoke();
+        else if (!isLast)
+        {
+            var next = _fields[index + 1];
+            next.Focus();
+            if (next.Text.Length == Digits)
+                next.SelectAll();
+        }
     }
 }
