@@ -84,6 +84,23 @@ public class BoardViewSceneTests : BoardSceneTest
         }
     }
 
+    /// <summary>On the first board, where a six would lead so far that the team stood half outside.</summary>
+    [Theory]
+    [InlineData(0, DiceKind.Num3)]
+    [InlineData(3, DiceKind.Num5)]
+    [InlineData(8, DiceKind.Num3)]
+    public void A_lesson_about_a_die_shows_all_of_the_team_and_of_the_square_to_which_the_die_leads(int square, DiceKind die)
+    {
+        DiceKind[] hand = [DiceKind.Num1, die, DiceKind.Num6];
+        Open(Define.TutorialWorldId, Define.TutorialStageId, new GlobalRandom(), square, hand);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        board.Show(new DiceLieReady(hand, Place: 1));
+        Step(90);
+        var end = board.Data.Square.GetSquareInfoAheadList((int)die, board.Data.RouteListNum, board.Data.RouteListIndex).Single().Pos;
+        Assert.True(IsSeen(board.Chara.Position - new Vector2(0.6f, 0)));
+        Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.5f, 0)));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(8)]

@@ -18,8 +18,9 @@ public sealed record CallersWait : Cue;
 public sealed record HelpComes : Cue;
 
 /// <summary>The dice lie there to be talked about. Nobody can take one yet.</summary>
+/// <param name="Place">The one that is talked about; null for all of them.</param>
 /// <param name="GoesOn">The player's turn has begun before.</param>
-public sealed record DiceLieReady(IReadOnlyList<DiceKind> Hand, bool GoesOn = false) : Cue;
+public sealed record DiceLieReady(IReadOnlyList<DiceKind> Hand, int? Place = null, bool GoesOn = false) : Cue;
 
 /// <summary>
 /// Of the dice that lie there the player takes the one that the lesson is about. Those who have waited for the leader move into his pouch.
@@ -168,7 +169,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
             else if (Data.DiceList[place] == die)
                 Data.DiceList[place] = DiceKind.Num1;
         }
-        await Presenter.Show(new DiceLieReady(Data.DiceList));
+        await Presenter.Show(new DiceLieReady(Data.DiceList, Middle));
         await Talk(lesson, talk);
         await Presenter.Ask(new TakeDie(Data.DiceList, Middle));
         await PlayDie(Middle);

@@ -1,3 +1,4 @@
+using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using static Q8206.Util.TaskExtension;
 
@@ -46,8 +47,8 @@ static class LessonScenes
         });
         board.Shows<DiceLieReady>(dice =>
         {
-            if (board.Chara.TutorialUnits is null)
-                board.Camera.LookAhead(); // where dice lead is spoken of
+            // Where they lead is spoken of, too.
+            board.Camera.LookAhead(dice.Place is { } place ? DiceManager.GetDiceNum(dice.Hand[place]) : RoadAhead.HighestNumber);
             return CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn));
         });
         var light = new Spotlight { Free = board.UI.MenuButton };
@@ -55,7 +56,6 @@ static class LessonScenes
             board.Insert(light, board.UI.Order + 1);
         board.Asks<TakeDie, int>(die => CallbackAwait<int>(chosen =>
         {
-            board.Camera.LookAhead();
             board.UI.Hand.Choose(die.Hand, place =>
             {
                 light.Release();

@@ -130,7 +130,12 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     }
 
     /// <summary>Turns to the road again, without haste.</summary>
-    public void LookAhead() => _isFree = false;
+    /// <param name="reach">How far it matters. The less that is, the more is seen around the team.</param>
+    public void LookAhead(int reach = RoadAhead.HighestNumber)
+    {
+        road.Reach = reach;
+        _isFree = false;
+    }
 
     /// <summary>
     /// Turns to the team and whoever is beside it, without haste: where the road leads far to one side, they stand at the other edge.

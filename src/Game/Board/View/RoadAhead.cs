@@ -8,7 +8,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// </summary>
 public sealed class RoadAhead(DataManager data)
 {
-    const int HighestNumber = 6;
+    public const int HighestNumber = 6;
 
     /// <summary>How far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
     static readonly Vector2 SightLow = new(2.2f, 1.8f), SightHigh = new(2.2f, 4.5f);
@@ -17,6 +17,19 @@ public sealed class RoadAhead(DataManager data)
     (int Route, int Index)? _from;
     Vector2 _least, _most;
     Vector2[]? _road;
+
+    /// <summary>The highest number that matters: a lesson is about one die only.</summary>
+    public int Reach
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _from = null;
+        }
+    } = HighestNumber;
 
     /// <summary>The middles of its squares.</summary>
     public List<Vector2> Squares
@@ -62,7 +75,7 @@ public sealed class RoadAhead(DataManager data)
         _squares.Clear();
         (_least, _most) = (default, default);
         var team = CharacterManager.PlaceOf(data.Square.GetSquarePos(data.RouteListNum, data.RouteListIndex));
-        for (int number = 1; number <= HighestNumber; number++)
+        for (int number = 1; number <= Reach; number++)
             foreach (var (pos, _, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
             {
                 var square = CharacterManager.PlaceOf(pos);
