@@ -34,13 +34,29 @@ public class BoardViewSceneTests : BoardSceneTest
     [InlineData(320, 320, 0)]
     [InlineData(10, 630, 1)] // at the left edge of the view, the name moves into it
     [InlineData(630, 10, -1)]
+    [InlineData(640, 0, -1)] // only half of the square is seen
     [InlineData(-500, 1140, 0)] // a warp's exit beyond the edge, which the team has yet to reach
-    public void A_square_that_is_not_in_view_keeps_its_name(float left, float right, int side)
+    [InlineData(320, 320, 1, true)] // beside the flag
+    [InlineData(500, 140, -1, true)] // where there is no room, both are on the other side
+    public void The_name_of_a_square_stays_in_view_as_long_as_the_square_does(float left, float right, int side, bool isOverRoad = false)
     {
         TakeThread();
         var guide = Engine.Canvas.Add(new SquareNumGuide());
-        guide.SetInfo(2, "Warp exit", left, right);
+        guide.SetInfo(2, "Warp exit", left, right, isOverRoad);
         Assert.Equal(side, Math.Sign(guide.Children[^1].X));
+    }
+
+    /// <summary>The team walks up to it and waits right below.</summary>
+    [Fact]
+    public void The_name_of_a_gate_does_not_lie_across_whoever_stands_before_it()
+    {
+        Open(13, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        Tap(Engine.Canvas.Find<DiceButton>()!);
+        var (map, road) = (Engine.Canvas.Find<SugorokuMap>()!, Engine.Canvas.Find<BoardPresenter>()!.Data.Square);
+        var gate = CharacterManager.PlaceOf(road.GetAllCheckpointPos().First());
+        var name = All<SquareNumGuide>().Single(guide => guide.Position == gate).Children[^1];
+        var person = SKRect.Create(-40, -map.Unit.Y, 80, CharacterManager.PersonHeight);
+        Assert.False(person.IntersectsWith(SKRect.Create(name.X - name.Width / 2, name.Y - name.Height / 2, name.Width, name.Height)));
     }
 
     /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>

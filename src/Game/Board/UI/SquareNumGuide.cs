@@ -1,6 +1,6 @@
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>A flag on a square that a number reaches, and below it what is there.</summary>
+/// <summary>A flag on a square that a number reaches, and what is there: below it, or beside the flag.</summary>
 public sealed class SquareNumGuide : Node
 {
     static readonly Vector2 MoveVec = new(3, 5);
@@ -12,7 +12,7 @@ public sealed class SquareNumGuide : Node
     /// <summary>How far the flag reaches beyond the middle of its square.</summary>
     const float FlagReach = 75;
 
-    const float NameAt = -44, NameHigh = 34, Gap = 6;
+    const float HalfSquare = 50, NameBelow = -44, NameBeside = 46, NameHigh = 34, Gap = 6;
 
     readonly Label _num, _name;
     readonly Drawn _flag, _slip;
@@ -29,10 +29,7 @@ public sealed class SquareNumGuide : Node
         {
             Size = new(36, 34), Pivot = new(0.5f), Position = new(20, 39),
         });
-        _slip = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 1, Palette.Card, 3.5f, 2, 2))
-        {
-            Pivot = new(.5f), Position = new(0, NameAt),
-        });
+        _slip = Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 1, Palette.Card, 3.5f, 2, 2)) { Pivot = new(.5f) });
         _name = _slip.Add(new Label("", Lettering.Word with { Size = 22, Align = Align.Centre, Wraps = false }) { Pivot = new(.5f) });
     }
 
@@ -42,7 +39,7 @@ public sealed class SquareNumGuide : Node
     public bool IsIn(SKRect box, Vector2 middle, float size)
     {
         float name = _slip.IsActive ? _slip.Width / 2 : 0, flag = _flag.Scale.X * FlagReach;
-        return Meets(_slip.X - name, NameAt - NameHigh / 2, _slip.X + name, NameAt + NameHigh / 2)
+        return Meets(_slip.X - name, _slip.Y - NameHigh / 2, _slip.X + name, _slip.Y + NameHigh / 2)
             || Meets(MathF.Min(flag, 0), InitialPos.Y, MathF.Max(flag, 0), FlagReach);
 
         bool Meets(float left, float low, float right, float high) => box.IntersectsWith(
@@ -53,15 +50,17 @@ public sealed class SquareNumGuide : Node
     /// <param name="name">What the square is; empty for a plain one.</param>
     /// <param name="left">From the middle of the square to where the view ends.</param>
     /// <param name="right">The same on the other side; where it is too narrow, the flag flies to the left.</param>
-    public void SetInfo(int num, string name, float left, float right)
+    /// <param name="isOverRoad">The team may stand right below, and the name must not lie across it as if it were the team's.</param>
+    public void SetInfo(int num, string name, float left, float right, bool isOverRoad = false)
     {
         _slip.IsActive = name != "";
         _name.Text = name;
         _slip.Size = _name.Size = new(_name.Measure().X + 20, NameHigh);
         float half = _slip.Width / 2 + Gap;
-        bool isInView = left > 0 && right > 0; // the exit of a warp may lie anywhere
-        _slip.X = isInView ? MathF.Max(half - left, 0) - MathF.Max(half - right, 0) : 0;
-        var side = new Vector2(right < FlagReach ? -1 : 1, 1);
+        bool isInView = MathF.Min(left, right) > -HalfSquare; // the exit of a warp may lie anywhere
+        var side = new Vector2(right < FlagReach + (isOverRoad ? 2 * half : 0) ? -1 : 1, 1);
+        _slip.Position = isOverRoad ? new(side.X * (FlagReach + _slip.Width / 2), NameBeside)
+            : new(isInView ? MathF.Max(half - left, 0) - MathF.Max(half - right, 0) : 0, NameBelow);
         var pos = InitialPos * side;
         _flag.Scale = _num.Scale = side; // turned twice, the number can be read
         _num.Text = num.ToString();

@@ -65,9 +65,10 @@ public sealed class SquareNumGuides
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
-            float way = (ahead.Pos.X - _map.Camera.Position.X) * _map.Unit.X;
+            float way = (guide.Position.X - _map.Camera.Position.X) * _map.Unit.X;
             var kind = _data.Square.KindOf(ahead.Pos);
-            guide.SetInfo(num, NameOf(kind), half + way, half - way);
+            guide.SetInfo(num, NameOf(kind), half + way, half - way,
+                isOverRoad: _data.Square.KindOf(ahead.Pos with { Y = ahead.Pos.Y - 1 }) is not SquareKind.None);
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
             if (ahead.Warp is not { } warp)
