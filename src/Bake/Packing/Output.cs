@@ -62,13 +62,21 @@ public sealed class Output(string content)
     {
         var pages = new List<byte[]>();
         var pictures = new Dictionary<string, PackedPicture>();
-        foreach (var group in _groups)
-            Write(group, pages, pictures);
+        var groups = new (PackedPicture[] Pictures, byte[][] Pages)[_groups.Count];
+        Parallel.For(0, groups.Length, i => groups[i] = Lay(_groups[i]));
+        foreach (var (orders, (places, own)) in _groups.Zip(groups))
+        {
+            foreach (var (order, place) in orders.Zip(places))
+                if (!pictures.TryAdd(order.Address, place with { Page = pages.Count + place.Page }))
+                    throw new InvalidOperationException($"{order.Address} was baked twice.");
+            pages.AddRange(own);
+        }
         // In one order, whichever thread was the first: so the same content gives the same pack.
         Pack.Write(path, recipe, pages, new SortedDictionary<string, byte[]>(_files, StringComparer.Ordinal), pictures);
     }
 
-    static void Write(List<Order> orders, List<byte[]> pages, Dictionary<string, PackedPicture> pictures)
+    /// <summary>The pages of one group, and where on them each picture lies.</summary>
+    static (PackedPicture[] Pictures, byte[][] Pages) Lay(List<Order> orders)
     {
         var drawn = new (SKBitmap Bitmap, Edges Overhang)[orders.Count];
         Parallel.For(0, drawn.Length, i =>
@@ -82,18 +90,17 @@ public sealed class Output(string content)
                 throw new InvalidOperationException($"{orders[i].Address} cannot be drawn: {e.GetBaseException().Message}", e);
             }
         });
-        var own = new Pages();
-        foreach (var (i, (page, x, y)) in own.Place([.. drawn.Select(d => d.Bitmap)]).Index())
+        var pages = new Pages();
+        var places = pages.Place([.. drawn.Select(d => d.Bitmap)]).Zip(orders, drawn).Select(static picture =>
         {
-            var (order, (bitmap, overhang)) = (orders[i], drawn[i]);
-            if (!pictures.TryAdd(order.Address,
-                new(pages.Count + page, x, y, bitmap.Width, bitmap.Height, new(order.Box.Width, order.Box.Height), overhang,
-                order.Borders, order.Repeats)))
-                throw new InvalidOperationException($"{order.Address} was baked twice.");
-        }
-        pages.AddRange(own.Encode());
+            var ((page, x, y), order, (bitmap, overhang)) = picture;
+            return new PackedPicture(page, x, y, bitmap.Width, bitmap.Height, new(order.Box.Width, order.Box.Height), overhang, order.Borders,
+                order.Repeats);
+        }).ToArray();
+        var encoded = pages.Encode();
         foreach (var (bitmap, _) in drawn)
             bitmap.Dispose();
+        return (places, encoded);
     }
 
     static (SKBitmap, Edges) Draw(Order order)
