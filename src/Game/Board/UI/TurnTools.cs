@@ -29,7 +29,7 @@ public sealed class TurnTools : TripView
         });
         BtnDiceShuffle = Add(new IconButton("dice", ScriptLocalization.Sugoroku.DiceShuffleFunc_ButtonName)
         {
-            Name = "DiceShuffle", Size = new(Reshuffle, 86), Anchor = new(1, 0), Position = new(-Reshuffle / 2 - 6, 42),
+            Name = "DiceShuffle", Size = new(Reshuffle, 86), Anchor = new(1, 0), Position = new(-Reshuffle / 2 - 14, 42),
         });
         BtnDiceShuffle.Badge.IsActive = true;
     }
