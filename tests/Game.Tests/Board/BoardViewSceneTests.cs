@@ -115,6 +115,11 @@ public class BoardViewSceneTests : BoardSceneTest
         var end = board.Data.Square.GetSquareInfoAheadList((int)die, board.Data.RouteListNum, board.Data.RouteListIndex).Single().Pos;
         Assert.True(IsSeen(board.Chara.Position - new Vector2(0.6f, 0)));
         Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.5f, 0)));
+
+        const float box = 450; // of whoever speaks of it
+        board.Camera.LookBelow(box);
+        Step(90);
+        Assert.True(Engine.Canvas.Find<SugorokuMap>()!.ToCanvas(board.Chara.Position + new Vector2(0, 1.4f)).Y > box);
     }
 
     [Theory]

@@ -72,7 +72,7 @@ static class LessonScenes
             if (!board.UI.Hand.IsPresented)
                 board.Camera.LookAtTeam();
             // What is spoken of must not lie under the box.
-            board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
+            board.Camera.LookBelow(board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null));
             await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>
             {
                 if ((talk.Lesson, talk.Number, line) is (TutorialState.Phase3, 1, 2))

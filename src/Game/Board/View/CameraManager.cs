@@ -19,7 +19,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
     /// <summary>How much of the view lies under the counters and the tools. The team's stamps give way by themselves.</summary>
-    const float CoveredAbove = 76, CoveredBelow = 352;
+    const float Counters = 76, Tools = 352;
 
     /// <summary>How far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
     static readonly Vector2 TeamLow = new(0.4f, 0.2f), TeamHigh = new(0.4f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.35f);
@@ -35,6 +35,8 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
 
     /// <summary>Nobody has placed it yet, the player looks around, or somebody beside the team is to be seen: it does not lean.</summary>
     bool _isFree = true;
+
+    float _coveredAbove = Counters;
 
     /// <summary>How much the view shows. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
@@ -92,7 +94,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     {
         if (_isFree || _sizeBefore is not null)
             return default;
-        Vector2 low = new Vector2(0, CoveredBelow) / Square - Half, high = Half - new Vector2(0, CoveredAbove) / Square;
+        Vector2 low = new Vector2(0, Tools) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
         var (least, most) = road.Extent;
         Vector2 from = most + SignHigh - high, to = least - SignLow - low;
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), TeamHigh - high, -TeamLow - low);
@@ -134,8 +136,12 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     public void LookAhead(int reach = RoadAhead.HighestNumber)
     {
         road.Reach = reach;
+        _coveredAbove = Counters;
         _isFree = false;
     }
+
+    /// <summary>Until the next look ahead so much of the view lies under a box that hangs there.</summary>
+    public void LookBelow(float box) => _coveredAbove = Math.Max(Counters, box);
 
     /// <summary>
     /// Turns to the team and whoever is beside it, without haste: where the road leads far to one side, they stand at the other edge.
