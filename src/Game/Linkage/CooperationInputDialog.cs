@@ -15,7 +15,6 @@ public sealed class CooperationInputDialog : DialogBase
         sendButton.SetColor(Define.CooperationColor_Blue);
         sendButton.SetClick(() => Send(send).Forget());
         _id.Changed = () => sendButton.IsEnable = _id.IsWhole;
-        _id.Filled = _id.Unfocus;
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(30, 400, 270, 494) }).SetClick(() => CloseDialog());
     }
 

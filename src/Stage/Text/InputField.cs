@@ -10,7 +10,6 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     readonly Ink _ink;
     string _text = "", _composition = "";
     int _caret, _anchor;
-    bool _isTouched;
 
     /// <summary>The ends of what is selected; both are the caret where nothing is.</summary>
     int From => Math.Min(_caret, _anchor);
@@ -50,7 +49,7 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     /// <summary>The most UTF-16 units it takes; 0 is unlimited.</summary>
     public int Limit { get; set; }
 
-    /// <summary>What is written first after a touch on a full field takes the place of all that stands there, instead of being refused.</summary>
+    /// <summary>What is written into a full field takes the place of all that stands there, instead of being refused.</summary>
     public bool StartsAnew { get; set; }
 
     /// <summary>Sees each character before it goes in, with the text and the place; what it answers goes in, '\0' nothing.</summary>
@@ -190,7 +189,7 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     void Insert(string added)
     {
         int from = From, to = To;
-        if (StartsAnew && _isTouched && from == to && _text.Length == Limit)
+        if (StartsAnew && from == to && _text.Length == Limit)
             (from, to) = (0, Limit);
         string rest = _text.Remove(from, to - from);
         var taken = new System.Text.StringBuilder();
@@ -214,7 +213,6 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
             return;
         _text = _text[..from] + with + _text[to..];
         _caret = _anchor = from + with.Length;
-        _isTouched = false;
         _blinkFrom = Time.UnscaledNow;
         Show();
         Changed?.Invoke(_text);
@@ -239,7 +237,6 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
     public void OnPointerDown(Pointer pointer)
     {
         Focus();
-        _isTouched = true;
         MoveTo(Nearest(pointer.Position), false);
     }
 

@@ -46,15 +46,8 @@ public sealed class IdFields : Node
     /// <summary>The player has written something.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>All fields are full, whichever was the last, and none still waits for new digits over its old ones; where writing goes on.</summary>
+    /// <summary>The whole number is written, whichever field was the last, and none is written in any more.</summary>
     public Action? Filled { get; set; }
-
-    /// <summary>Nothing more is to be written.</summary>
-    public void Unfocus()
-    {
-        foreach (var part in _fields)
-            part.Unfocus();
-    }
 
     bool Spread(string pasted)
     {
@@ -62,9 +55,8 @@ public sealed class IdFields : Node
         if (digits.Length < Parts * Digits)
             return false;
         Text = digits;
-        Unfocus();
         Changed?.Invoke();
-        Filled?.Invoke();
+        End();
         return true;
     }
 
@@ -77,15 +69,21 @@ public sealed class IdFields : Node
         Changed?.Invoke();
         if (text.Length < Digits)
             return;
-        bool isLast = index == Parts - 1;
-        if (IsWhole && (isLast || !_isTypedOver))
-            Filled?.Invoke();
-        else if (!isLast)
+        if (IsWhole && (index == Parts - 1 || !_isTypedOver))
+            End();
+        else if (index < Parts - 1)
         {
             var next = _fields[index + 1];
             next.Focus();
             if (next.Text.Length == Digits)
                 next.SelectAll();
         }
+    }
+
+    void End()
+    {
+        foreach (var part in _fields)
+            part.Unfocus();
+        Filled?.Invoke();
     }
 }
