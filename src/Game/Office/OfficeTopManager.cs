@@ -104,8 +104,7 @@ public sealed class OfficeTopManager : CompanyScene
     /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
     internal static async Task BackUp()
     {
-        var copy = await UserRestClient.UploadSaveData(isBackGround: true);
-        if (copy.IsSuccess)
+        if (await UserRestClient.Insist(UserRestClient.UploadSaveData(isBackGround: true)))
             await UserRestClient.UpdateData(isBackGround: true);
     }
 }

@@ -80,11 +80,33 @@ public static class UserRestClient
     }
 
     /// <summary>
-    /// Leaves a copy of the company as it is now, for whoever receives it on another device. Nobody waits for it, or hears when it fails: the next
-    /// one comes after the next trip.
+    /// Leaves a copy of the company as it is now, for whoever receives it on another device. Nobody waits for it, or hears when it fails.
     /// </summary>
-    public static void KeepCopy() =>
-        UploadSaveData(onError: static code => Fault.Note($"The server has taken no copy of the company: {code}"), isQuiet: true).Forget();
+    public static void KeepCopy() => Insist(UploadQuietly()).Forget();
+
+    static Task<TaskResult> UploadQuietly() =>
+        UploadSaveData(onError: static code => Fault.Note($"The server has taken no copy of the company: {code}"), isQuiet: true);
+
+    /// <summary>
+    /// Where a copy has got no answer, sends what the company has become meanwhile, less and less often and without a word to the player, until
+    /// the server has it or another copy is on its way.
+    /// </summary>
+    /// <returns>Whether the server has this copy.</returns>
+    public static async Task<bool> Insist(Task<TaskResult> copy)
+    {
+        var (company, gone) = (DataStore.User.GetId(), Director.I.Gone);
+        for (var pause = TimeSpan.FromMinutes(1); ; pause *= 2)
+        {
+            int number = _copies;
+            var result = await copy;
+            if (!result.IsEnded)
+                return result.IsSuccess;
+            await Task.Delay(pause, GameClock.Unscaled).WaitAsync(gone);
+            if (number != _copies || company != DataStore.User.GetId())
+                return false;
+            copy = UploadQuietly();
+        }
+    }
 
     /// <param name="token">The login of another company whose backup is wanted; see <see cref="AppRestClient.LoginAs"/>.</param>
     public static Task<TaskResult<SaveData>> DownloadSaveData(Action<SaveData>? completed = null, Action<int>? onError = null,

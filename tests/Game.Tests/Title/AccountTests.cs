@@ -14,6 +14,9 @@ public sealed class AccountTests : ServerTest
     {
         readonly HttpTransport _http = new();
 
+        /// <summary>For an answer that never comes.</summary>
+        public static readonly WebReply Silence = new(-1);
+
         public Dictionary<string, WebReply> Answers { get; } = [];
         /// <summary>Given once, instead of asking the server.</summary>
         public Dictionary<string, WebReply> FirstAnswers { get; } = [];
@@ -24,7 +27,7 @@ public sealed class AccountTests : ServerTest
         {
             Asked.Add((request.Address.AbsolutePath, Time.UnscaledNow));
             return FirstAnswers.Remove(request.Address.AbsolutePath, out var answer) || Answers.TryGetValue(request.Address.AbsolutePath, out answer)
-                ? Task.FromResult(answer) : _http.Send(request);
+                ? answer == Silence ? new TaskCompletionSource<WebReply>().Task : Task.FromResult(answer) : _http.Send(request);
         }
     }
 
@@ -264,6 +267,30 @@ public sealed class AccountTests : ServerTest
         Await(UserRestClient.CompleteMigration(id, code));
         OfficeTopManager.BackUp().Forget();
         See<CommonManagerDialog>();
+    }
+
+    [Fact]
+    public void A_copy_without_an_answer_is_sent_again_until_the_server_has_it()
+    {
+        TakeThread();
+        Found("Cut off");
+        const string Upload = "/prod/users/savedata/upload";
+        List<double> Asked() => [.. _line.Asked.Where(static one => one.Path == Upload).Select(static one => one.Time / 60)];
+        _line.FirstAnswers[Upload] = Line.Silence;
+        OfficeTopManager.BackUp().Forget();
+        Step(40 * 60);
+        _line.Answers[Upload] = default; // now there is nobody at all
+        Step(4 * 60 * 60);
+        Assert.Equal([0, 1.5, 3.5], Asked().Select(time => time - Asked()[0]), (one, other) => Math.Abs(one - other) < .1);
+        _line.Answers.Clear();
+        DataStore.User.SetMoney(77);
+        Step(10 * 60 * 60);
+        Assert.Equal(4, Asked().Count);
+        Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
+        var copy = Await(UserRestClient.DownloadSaveData()).ResultData!;
+        DataStore.User.SetMoney(0);
+        Assert.True(DataStore.OverWrite(copy.Data, copy.MD5));
+        Assert.Equal(77, DataStore.User.GetMoney());
     }
 
     [Fact]
