@@ -136,6 +136,16 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
+    public void People_stand_in_a_scene_before_its_cover_lifts()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Director.Fade.SwitchFadeImmediately(true);
+        Engine.Canvas.Find<BoardPresenter>()!.Show(new Meeting()).Forget();
+        Until(() => Named("FadeCover").Opacity < 1);
+        Assert.Equal([true, true], All<ScreenFigure>().Select(figure => figure.Data is not null));
+    }
+
+    [Fact]
     public void The_open_die_lands_with_the_walked_number_up()
     {
         Open(1, DiceKind.Normal, DiceKind.Num1, DiceKind.Num1);

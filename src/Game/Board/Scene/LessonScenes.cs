@@ -18,7 +18,7 @@ static class LessonScenes
             board.Insert(meadow = new(), board.Talk.Order);
             board.Talk.IsAmongTalkers = true;
             board.Music.GoOn();
-            return CallbackAwait(end => Director.I.Fade.FadeIn(end, MeetingFade));
+            return TripScenes.Uncover(board, MeetingFade);
         });
         board.Shows<MeetingEnds>(async _ =>
         {
@@ -36,7 +36,7 @@ static class LessonScenes
             board.Talk.IsAmongTalkers = true;
             board.Music.GoOn();
             await CallbackAwait(end => board.After(BoardPause, end));
-            await CallbackAwait(end => Director.I.Fade.FadeIn(end, BoardFade));
+            await TripScenes.Uncover(board, BoardFade);
         });
         board.Shows<HelpComes>(async _ =>
         {

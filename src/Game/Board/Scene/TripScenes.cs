@@ -29,7 +29,7 @@ static class TripScenes
                 board.Music.Begin();
             else
                 board.Music.GoOn(ReturnFade);
-            return CallbackAwait(end => Director.I.Fade.FadeIn(end, ReturnFade));
+            return Uncover(board, ReturnFade);
         });
 
         board.Asks<ChooseWay, Direction4>(async fork =>
@@ -78,6 +78,13 @@ static class TripScenes
             board.Chara.SetCharacterWidth(false);
             return CallbackAwait(end => board.Pool.Play(BoardEffectKind.WarpEnd, end));
         });
+    }
+
+    /// <summary>Lifts the cover as soon as everybody stands there. People fetch their looks by themselves, and would come after the land.</summary>
+    public static async Task Uncover(BoardPresenter board, float seconds)
+    {
+        await board.Loaded();
+        await CallbackAwait(end => Director.I.Fade.FadeIn(end, seconds));
     }
 
     /// <summary>Puts the team where the save has it, and lets those stand on the board whom it can still meet.</summary>
