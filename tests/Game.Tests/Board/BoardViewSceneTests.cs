@@ -63,8 +63,8 @@ public class BoardViewSceneTests : BoardSceneTest
     static bool IsSeen(Vector2 place)
     {
         var seen = Engine.Current.Canvas.Find<SugorokuMap>()!.ToCanvas(place);
-        return seen is { X: > 0 and < 640, Y: > 76 and < 784 } && !All<CharacterInfoMini>().Any(stamp =>
-            SKRect.Create(stamp.WorldPosition.X, stamp.WorldPosition.Y, stamp.Width, stamp.Height).Contains(seen.X, seen.Y));
+        return seen is { X: > 0 and < 640, Y: > 76 and < 784 }
+            && !All<CharacterInfoMini>().Any(stamp => Spotlight.EdgesOf(stamp).Contains(seen.X, seen.Y));
     }
 
     [Theory]

@@ -15,14 +15,11 @@ sealed class CharacterInfoMini : Node
 
     const float LifeTime = 0.5f;
 
-    /// <summary>Where it is out of sight, and for about how long it moves there.</summary>
-    const float Away = -90, AsideTime = 0.3f;
+    /// <summary>How small it gets at the edge of the screen when it gives way, and for about how long it moves there.</summary>
+    const float Small = 0.42f, AsideTime = 0.3f;
 
     /// <summary>After a change it gives way to nothing for so long.</summary>
     const float NewsTime = 2.4f;
-
-    /// <summary>The middle of the gauge of life: below the stamp, and where it stands at the edge without it.</summary>
-    static readonly Vector2 Foot = new(42, 96), Post = new(11, 50);
 
     readonly Func<MemberStatus> _status;
     readonly Func<bool, string> _portrait;
@@ -31,7 +28,7 @@ sealed class CharacterInfoMini : Node
     readonly LifeGauge _life;
     Tween? _filling;
     MemberStatus _shown;
-    float _speed, _news;
+    float _aside, _speed, _news;
     bool? _isHurt;
 
     /// <param name="portrait">The address of the face, happy or hurt.</param>
@@ -39,6 +36,7 @@ sealed class CharacterInfoMini : Node
     {
         (_status, _portrait) = (status, portrait);
         Size = new(84, Tall);
+        Pivot = new(0, 0.5f);
         Add(new Image("ui/frame/stamp") { Bounds = new(0, 0, 84, 94) });
         var window = Add(new Mask { Bounds = new(9, 9, 75, 64) });
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place % Grounds.Length]))).Fill();
@@ -46,7 +44,7 @@ sealed class CharacterInfoMini : Node
         this.Icon("attack", 6, 63, 24);
         _attack = this.Write("", new SKRect(28, 60, 77, 92),
             Lettering.Number with { Size = 22, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 3 });
-        _life = Add(new LifeGauge { Size = new(84, 16), Pivot = new(0.5f), Position = Foot });
+        _life = Add(new LifeGauge { Size = new(84, 16), Position = new(0, 88) });
         Refresh();
         _life.Value = Life;
     }
@@ -54,15 +52,14 @@ sealed class CharacterInfoMini : Node
     float Life => Math.Min(_shown.Hp / (float)_shown.MaxHp, 1);
 
     /// <summary>
-    /// Moves on, aside or back to its place. The gauge stands up at the edge meanwhile, so that everybody's life can always be seen.
+    /// Moves on, to the edge or back to its place. It is small there, but still somebody's stamp, whose life can be seen.
     /// </summary>
     public void GiveWay(bool isInTheWay, float place)
     {
         _news -= Time.Delta;
-        float end = isInTheWay && _news <= 0 ? Away : place;
-        X = end + Spring.Draw(X - end, ref _speed, AsideTime, Time.Delta);
-        float part = Math.Clamp((place - X) / (place - Away), 0, 1);
-        (_life.Position, _life.Rotation) = (Vector2.Lerp(Foot, Post with { X = Post.X - X }, part), -90 * part);
+        float end = isInTheWay && _news <= 0 ? 1 : 0;
+        _aside = end + Spring.Draw(_aside - end, ref _speed, AsideTime, Time.Delta);
+        (X, Scale) = (place * (1 - _aside), new(1 + (Small - 1) * _aside));
     }
 
     /// <summary>Shows the values as they are now, and answers by how much they differ from before.</summary>

@@ -4,7 +4,7 @@ namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
 /// The team down the left edge, employees first, then whoever has joined them. It follows the trip by itself. Whoever stands in front of
-/// what the player has to see slides aside.
+/// what the player has to see gets small at the edge.
 /// </summary>
 public sealed class TeamStamps : TripView
 {
@@ -41,7 +41,7 @@ public sealed class TeamStamps : TripView
 
     void Add(Func<MemberStatus> status, Func<bool, string> portrait)
     {
-        var place = new Vector2(Edge, Edge + _members.Count * Apart);
+        var place = new Vector2(Edge, Edge + CharacterInfoMini.Tall / 2 + _members.Count * Apart);
         var stamp = _view.Content.Add(new CharacterInfoMini(status, portrait, _members.Count) { Position = place });
         _members.Add((stamp, _changes.Add(new LevelUpInfoMini())));
         _view.Content.Size = new(96, Edge + _members.Count * Apart);
@@ -54,7 +54,7 @@ public sealed class TeamStamps : TripView
             return;
         var from = _view.Content.WorldPosition;
         foreach (var (stamp, _) in _members)
-            stamp.GiveWay(_isNeeded(SKRect.Create(from.X + Edge, from.Y + stamp.Y, stamp.Width, stamp.Height)), Edge);
+            stamp.GiveWay(_isNeeded(SKRect.Create(from.X + Edge, from.Y + stamp.Y - stamp.Height / 2, stamp.Width, stamp.Height)), Edge);
     }
 
     protected override void ShowChanges()
@@ -65,7 +65,7 @@ public sealed class TeamStamps : TripView
             if ((hp, attack) == default)
                 continue;
             change.SetStatus(hp, attack);
-            change.Position = new(Edge + stamp.Width + 4, stamp.Y + CharacterInfoMini.Tall / 2 - _view.Scroll.Y);
+            change.Position = new(Edge + stamp.Width + 4, stamp.Y - _view.Scroll.Y);
             change.OpenWindow();
         }
         AddCompanions();
