@@ -71,9 +71,11 @@ public sealed class Spotlight : Node
 
     protected override void OnLateUpdate() => Follow();
 
-    /// <summary>Things bob, and windows change their shape.</summary>
+    /// <summary>Things bob, windows change their shape, and whoever is hired leaves the list.</summary>
     void Follow()
     {
+        if (_lit is { IsGone: true })
+            Release();
         if (_lit is null)
             return;
         var edges = EdgesOf(_lit);

@@ -77,4 +77,18 @@ public class TalkTests : GameTest
         Until(() => end.IsCompleted);
         Assert.Equal(1, presses);
     }
+
+    /// <summary>Whoever is hired in a lesson leaves the list while that still points at him.</summary>
+    [Fact]
+    public void Nothing_points_at_what_is_gone()
+    {
+        var light = Engine.Canvas.Add(new Spotlight());
+        var card = Engine.Canvas.Add(new Node { Bounds = new(100, 400, 200, 500) });
+        light.PointAt(card, Direction4.Up);
+        Step();
+        Assert.NotNull(light.Find<GuideArrow>());
+        card.Destroy();
+        Step();
+        Assert.Null(light.Find<GuideArrow>());
+    }
 }
