@@ -403,6 +403,29 @@ public sealed class AccountTests : ServerTest
     }
 
     [Fact]
+    public void A_move_is_called_off_only_when_the_player_means_it()
+    {
+        Found("Rich");
+        string code = Await(TransferDataManager.StartTransferData());
+        var manager = Engine.Canvas.Add(new TransferDataManager());
+        manager.Resume();
+        foreach (bool isMeant in new[] { false, true })
+        {
+            See<TransferWaitingDialog>();
+            Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+            var question = See<CommonManagerDialog>();
+            Step(30);
+            Tap((isMeant ? question.RightButton : question.LeftButton).WorldPosition);
+            Step(60);
+            while (Engine.Receive())
+                Thread.Sleep(1);
+            Assert.Equal(isMeant ? "" : code, DataStore.User.GetTransferId());
+        }
+        manager.Destroy();
+        Step(5);
+    }
+
+    [Fact]
     public void A_sign_in_brings_its_company_along_once_the_player_agrees()
     {
         Found("First");

@@ -124,7 +124,8 @@ public sealed partial class TransferDataManager : Node
             if (isCancelling)
                 return;
             isCancelling = true;
-            if (await ApiCancelMigration())
+            // The code may be on a slip of paper beside the other device by now.
+            if (await Dialogs.Ask(this, Texts.TransferData_18, Texts.ModelChange_11, Texts.Button_No) && await ApiCancelMigration())
                 end.TrySetResult();
             isCancelling = false;
         }
