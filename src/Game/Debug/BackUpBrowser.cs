@@ -72,11 +72,11 @@ public sealed class BackUpBrowser : ListDialog
             var load = row.Add(new LabelButton(ScreenWord.Workshop.Load) { Name = $"Load{i + 1}", Bounds = new(376, 14, 480, 86) });
             load.SetClick(() => Director.I.Dialog.OpenDialog(
                 Texts.Debug_2, string.Format(Texts.Debug_3, backup.KeyFile, date), Texts.Debug_6, null,
-                Texts.Debug_5, () => Load(userId, backup.KeyFile, environment)));
+                Texts.Debug_5, () => Load(userId, backup.KeyFile, environment).Forget()));
         }
     }
 
-    static async void Load(string userId, string key, string environment)
+    static async Task Load(string userId, string key, string environment)
     {
         if (await DebugRestClient.DownloadBackUpData(userId, key, environment) is { } save)
             SaveSlots.SayLoaded(Workbench.LoadBackUp(save.Data, save.MD5), Texts.Debug_4);

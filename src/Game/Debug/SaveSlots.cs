@@ -59,10 +59,10 @@ public sealed class SaveSlots : ListDialog
         name.Text = slot?.Title ?? "";
         row.Write(slot?.Date ?? "", new SKRect(14, 74, 180, 144), new(18));
         Key("Load", 0, ScreenWord.Workshop.Load, slot is null ? () => Refuse("データがないのでダウンロードできません。", Texts.Debug_14)
-            : () => Ask(string.Format(Texts.Debug_7, number), () => Load(number, slot.MD5)));
+            : () => Ask(string.Format(Texts.Debug_7, number), () => Load(number, slot.MD5).Forget()));
         Key("Store", 1, ScreenWord.Workshop.Store, () => Store(number, name.Text));
         Key("Delete", 2, ScreenWord.Workshop.Delete, slot is null ? () => Refuse("削除するデータがありません。", Texts.Debug_15)
-            : () => Ask(string.Format(Texts.Debug_11, number), () => Delete(number)));
+            : () => Ask(string.Format(Texts.Debug_11, number), () => Delete(number).Forget()));
 
         void Key(string id, int place, string text, Action act) =>
             row.Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) }).SetClick(act);
@@ -88,7 +88,7 @@ public sealed class SaveSlots : ListDialog
             Refuse("セーブデータの上書きに失敗しました。", ScreenWord.Workshop.Damaged);
     }
 
-    async void Load(int number, string md5)
+    async Task Load(int number, string md5)
     {
         if (await DebugRestClient.DownloadData(number) is { } save)
             SayLoaded(DataStore.OverWrite(save.Data, md5), Texts.Debug_8);
@@ -106,7 +106,7 @@ public sealed class SaveSlots : ListDialog
             });
     }
 
-    async void Delete(int number)
+    async Task Delete(int number)
     {
         if (await DebugRestClient.DeleteData(number))
             Say(Texts.Debug_12, () => UpdateList().Forget());

@@ -62,33 +62,26 @@ public static class OAuth2RestClient
     static LinkReceiver? _receiver;
 
     /// <summary>Opens the page where the player signs in. Whatever was open before no longer counts.</summary>
-    public static async void Authorize(OAuth2AccountType type)
+    public static async Task Authorize(OAuth2AccountType type)
     {
-        try
+        var server = await ServerConfig.Find();
+        (_state, _verifier) = (MakeSecret(), MakeSecret());
+        _receiver?.Dispose();
+        _receiver = new LinkReceiver(RedirectUri, "state=" + _state, string.Format(ScreenWord.Title.SignedIn, type), static link =>
+            Director.I.Scheme.OnDeepLinkActivated(link));
+        CustomOpenURL.OpenURL((server.OAuth2Url + "/oauth2/authorize").AddQuerieParameter(new Dictionary<string, object>
         {
-            var server = await ServerConfig.Find();
-            (_state, _verifier) = (MakeSecret(), MakeSecret());
-            _receiver?.Dispose();
-            _receiver = new LinkReceiver(RedirectUri, "state=" + _state, string.Format(ScreenWord.Title.SignedIn, type), static link =>
-                Director.I.Scheme.OnDeepLinkActivated(link));
-            CustomOpenURL.OpenURL((server.OAuth2Url + "/oauth2/authorize").AddQuerieParameter(new Dictionary<string, object>
-            {
-                ["identity_provider"] = OAuth2Response.Name(type),
-                ["response_type"] = "CODE",
-                ["scope"] = "email openid",
-                ["client_id"] = server.OAuth2ClientId,
-                ["redirect_uri"] = RedirectUri,
-                ["state"] = _state,
-                ["code_challenge"] = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(_verifier))).TrimEnd('=').Replace('+', '-')
-                    .Replace('/', '_'),
-                ["code_challenge_method"] = "S256",
-                ["port"] = _receiver.Port,
-            }));
-        }
-        catch (Exception error)
-        {
-            Stage.Fault.Report(error);
-        }
+            ["identity_provider"] = OAuth2Response.Name(type),
+            ["response_type"] = "CODE",
+            ["scope"] = "email openid",
+            ["client_id"] = server.OAuth2ClientId,
+            ["redirect_uri"] = RedirectUri,
+            ["state"] = _state,
+            ["code_challenge"] = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(_verifier))).TrimEnd('=').Replace('+', '-')
+                .Replace('/', '_'),
+            ["code_challenge_method"] = "S256",
+            ["port"] = _receiver.Port,
+        }));
     }
 
     /// <summary>Letters and digits only, which no link changes on its way.</summary>

@@ -32,7 +32,7 @@ sealed class AccountLinkDialog : SignInDialog
                 if (_links.TryGetValue(type, out var link))
                     Unlink(link).Forget();
                 else
-                    OAuth2RestClient.Authorize(type);
+                    OAuth2RestClient.Authorize(type).Forget();
             });
         }
         UpdateLinkButton();
