@@ -52,7 +52,7 @@ public sealed class ShopManager : CompanyScene
         TellNews();
         purchases.Delivered += ShowDeliveries;
         Keep(Disposable.Create(() => purchases.Delivered -= ShowDeliveries));
-        if (DataStore.Scenario.GetTutorial() is not TutorialState.End)
+        if (IsInLesson)
             await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, _scout, HeaderManager, _display.ReturnButton);
     }
 

@@ -184,7 +184,7 @@ public partial class Tween : IOwned
         Show(arrives ? end : at);
         if (IsDone)
             return false; // by its own doing
-        if (!IsDone && arrives)
+        if (arrives)
             Arrive();
         return !IsDone;
     }

@@ -133,7 +133,7 @@ static class LineBreaks
             {
                 int lineEnd = at;
                 if (endsPhrases && IsKanji(letters[at]) && IsKanji(letters[at - 1]))
-                    while (lineEnd > lineStart && !IsNewPhrase(letters, lineEnd) && letters[lineEnd - 1].Rune != '，'
+                    while (lineEnd > lineStart && !IsNewPhrase(letters, lineEnd)
                         && (letters[lineEnd - 1].Rune != ' ' || IsLevel(letters, lineStart, lineEnd)))
                         lineEnd--;
                 if (LineOf(letters, lineStart, lineEnd) is var phrase && phrase.Width < width / 2)
