@@ -77,8 +77,8 @@ sealed class Sheet(float scale, int side = 1024)
         }
         return changed.IsEmpty ? null : Keep(other.Part(changed, scale));
 
-        static ReadOnlySpan<uint> RowOf(SKBitmap bitmap, int y) => MemoryMarshal.Cast<byte,
-        uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4));
+        static ReadOnlySpan<uint> RowOf(SKBitmap bitmap, int y) =>
+            MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4));
     }
 
     Cut Draw(SKRect box, Action<SKCanvas> draw)

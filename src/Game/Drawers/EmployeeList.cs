@@ -112,7 +112,7 @@ public sealed class EmployeeItem : Node
         _attackText = Number(315, 54);
         _powerUpButton = Raise(ScriptLocalization.Office.Employee_PowerUp, Palette.Green);
         _powerUpButton.BackImage.PriceIcon = "funds";
-        _powerUpButton.SetSE(Definition.SeDefine.ButtonOKSmall);
+        _powerUpButton.SetSE(SeDefine.ButtonOKSmall);
         _powerUpButton.SetClick(() => _list?.LevelUpCallback?.Invoke(this));
         _careerUpButton = Raise(ScriptLocalization.Office.Employee_RankUp, Palette.Orange);
         _careerUpButton.SetClick(() => _list?.CareerUpCallback?.Invoke(EmployeeId));
@@ -148,8 +148,8 @@ public sealed class EmployeeItem : Node
         _classText.Text = Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount) ?? "";
         _nameText.Text = Localization.GetText(LocalizeSheet.CharaName, employee.Id) ?? "";
         _levelText.Text = string.Format(ScriptLocalization.Office.Employee_Rank, employee.Level);
-        _hpText.Text = $"{Definition.Define.GetHp(step, employee.Level):N0}";
-        _attackText.Text = $"{Definition.Define.GetAttack(step, employee.Level):N0}";
+        _hpText.Text = $"{Define.GetHp(step, employee.Level):N0}";
+        _attackText.Text = $"{Define.GetAttack(step, employee.Level):N0}";
 
         var price = staff.LevelPrice(employee);
         bool isDue = staff.PromotionPrice(employee) is not null;

@@ -23,7 +23,7 @@ public sealed class WorkerScroll(Recruits recruits) : MarkScroll<WorkerItem>(sta
 /// <summary>Somebody who was recruited, 112 × 164: his photograph, his given name and the races against which he is strong.</summary>
 public sealed class WorkerItem : MarkItem
 {
-    public static readonly System.Numerics.Vector2 Measure = new(112, 164);
+    public static readonly Vector2 Measure = new(112, 164);
 
     readonly Photo _characterIcon;
     readonly Drawn _ground;

@@ -28,7 +28,7 @@ public sealed class TransferButton : SheetButton
         Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(336, 182, 396, 228),
             Lettering.Number with { Size = 28 });
         GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(402, 166, 536, 242) });
-        GetRewardButton.SetSE(Definition.SeDefine.GetRewardItem);
+        GetRewardButton.SetSE(SeDefine.GetRewardItem);
         _badge = Sheet.Add(new Badge(528, 172));
         Taken = Sheet.Add(new InkStamp(470, 204, ScriptLocalization.Office.Collection_RewardButton_3, 36, -6, 128));
         bool isClear = progress is { ClearCount: > 0 };

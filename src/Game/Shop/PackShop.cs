@@ -86,7 +86,7 @@ sealed class CompletePackCard : Node
 /// <summary>A single pass. One for a day turns grey while it runs, and counts down.</summary>
 sealed class PassCard : Node
 {
-    public static readonly System.Numerics.Vector2 Measure = new(296, 238);
+    public static readonly Vector2 Measure = new(296, 238);
 
     readonly PurchaseData _item;
     readonly PaperNode _paper;

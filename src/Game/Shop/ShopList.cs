@@ -16,7 +16,7 @@ public abstract class ShopList : ScrollView
     protected void ScrollTo(Node heading)
     {
         ((Layout)Content).ArrangeNow();
-        Scroll = System.Numerics.Vector2.Min(new(0, heading.Y), End);
+        Scroll = Vector2.Min(new(0, heading.Y), End);
     }
 
     protected Node AddHeading(string title, string note = "", SKColor? tape = null)
@@ -48,7 +48,7 @@ public abstract class ShopList : ScrollView
 /// <summary>A card on which somebody or something is offered, with the button that tells its price.</summary>
 public abstract class ShopCard : Node
 {
-    public static readonly System.Numerics.Vector2 Measure = new(190, 240);
+    public static readonly Vector2 Measure = new(190, 240);
 
     protected ShopCard(int seed, PriceTag tag, SKColor? paper = null)
     {

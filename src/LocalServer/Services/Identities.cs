@@ -38,8 +38,8 @@ static class Identities
     public static string? Trade(Database data, string code, string verifier, long now)
     {
         string digest = Secrets.Digest(code);
-        var (identity,
-            challenge) = data.First($"SELECT identity, challenge FROM sign_ins WHERE digest = {digest} AND is_code = 1 AND made >= {now - CodeLife}",
+        var (identity, challenge) = data.First(
+            $"SELECT identity, challenge FROM sign_ins WHERE digest = {digest} AND is_code = 1 AND made >= {now - CodeLife}",
             static row => (row.GetInt64(0), row.GetString(1)));
         if (identity == 0 || challenge != "" && challenge != Challenge(verifier))
             return null;
@@ -62,8 +62,8 @@ static class Identities
     public static object Bind(Call call)
     {
         string identity = WhoHas(call.Data, call.Text("token"), call.Now) ?? throw new Refusal(Fault.NotAllowed);
-        var (provider, name, owner,
-            mayMove) = call.Data.First($"SELECT provider, name, IFNULL(user, ''), may_move FROM identities WHERE id = {identity}",
+        var (provider, name, owner, mayMove) = call.Data.First(
+            $"SELECT provider, name, IFNULL(user, ''), may_move FROM identities WHERE id = {identity}",
             static row => (row.GetString(0), row.GetString(1), row.GetString(2), row.GetBoolean(3)));
         if (owner != call.Caller)
         {

@@ -3,9 +3,8 @@ namespace Bake.Art;
 /// <summary>All icons on a grid of 64: names of icons.txt, "item-33", and equipment "equip-1" to "equip-50", five grades of each thing.</summary>
 public static class Icons
 {
-    static readonly Dictionary<string,
-        string>[] Grades = [
-            .. new[] { "shade", "green", "blue", "plum", "yellow" }.Select(colour => new Dictionary<string, string> { ["grade"] = colour })];
+    static readonly Dictionary<string, string>[] Grades =
+        [.. new[] { "shade", "green", "blue", "plum", "yellow" }.Select(colour => new Dictionary<string, string> { ["grade"] = colour })];
     static readonly Dictionary<string, string> Table = ArtData.ReadTable("art/icons/icons.txt");
     static readonly Dictionary<string, string> Items = ArtData.ReadTable("art/icons/items.txt");
     static readonly string[] Equipment = [.. ArtData.ReadTable("art/icons/equipment.txt").Values];

@@ -27,7 +27,7 @@ public sealed class BossOpening : Node
         var world = Accent.Of(fight.Data.WorldId);
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Mix(Palette.Ink, world, .16f)))).Fill();
         Add(new Rays(1000, Palette.Mix(Palette.Ink, world, .34f), 16) { Anchor = new(0.5f, 0), Position = new(0, 590) });
-        var window = Add(new Mask { Anchors = (default, System.Numerics.Vector2.UnitX), Position = new(0, Top), Size = new(0, Tall) });
+        var window = Add(new Mask { Anchors = (default, Vector2.UnitX), Position = new(0, Top), Size = new(0, Tall) });
         (_land = window.Add(land)).Fill();
         (_land.Ground, _land.Zoom) = (Feet, 0.8f);
 
@@ -43,7 +43,7 @@ public sealed class BossOpening : Node
         foreach (var (y, slant) in (ReadOnlySpan<(float, float)>)[(Top, -9), (Top + Tall, 6)])
             Add(new Drawn((sketch, box) => DrawStripes(sketch, box, slant))
             {
-                Anchors = (default, System.Numerics.Vector2.UnitX), Position = new(-40, y - StripesTall / 2), Size = new(80, StripesTall),
+                Anchors = (default, Vector2.UnitX), Position = new(-40, y - StripesTall / 2), Size = new(80, StripesTall),
             });
         var middle = Add(new Node { Anchor = new(0.5f, 0) });
         for (int i = 0; i < bosses.Length; i++)

@@ -26,7 +26,7 @@ public sealed class ChangeSpeedButton : CommonButton
             for (int i = 0; i < 3; i++)
                 sketch.Fill($"M{29 + i * 26} 13l20 11l-20 11z", i < (int)_speed ? Palette.Ink : Palette.Shade(Palette.Yellow, .18f));
         }));
-        _remaining = BackImage.Top.Write("", new SkiaSharp.SKRect(10, 36, 122, 64), Lettering.Number with { Size = 23, Align = Align.Centre });
+        _remaining = BackImage.Top.Write("", new SKRect(10, 36, 122, 64), Lettering.Number with { Size = 23, Align = Align.Centre });
         _offer = BackImage.Top.Add(new Drawn(static (sketch, _) =>
         {
             for (int i = 0; i < 2; i++)

@@ -91,7 +91,7 @@ public sealed class CasinoSlotDialog : SugorokuDialogBase
         _ticket.Position = new(127, -70);
         await Open();
         Director.I.Sound.PlaySe(SeDefine.LowerSlotLever);
-        Tween.Sequence(_lever).Append(Tween.Scale(_lever, new System.Numerics.Vector2(1, -0.5f), LeverTime / 2).Ease(Ease.InQuad))
+        Tween.Sequence(_lever).Append(Tween.Scale(_lever, new Vector2(1, -0.5f), LeverTime / 2).Ease(Ease.InQuad))
             .Append(Tween.Scale(_lever, 1, LeverTime / 2).Ease(Ease.OutBack));
         await TaskExtension.CallbackAwait(end => After(LeverTime, end));
         await Task.WhenAll(Array.ConvertAll(_scroll, reel => TaskExtension.CallbackAwait(reel.StartRolling)));

@@ -23,7 +23,7 @@ public sealed class OpeningUIManager : Node
         Name = "Opening";
         Fill();
         BlocksTouches = true;
-        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SkiaSharp.SKColors.White))).Fill();
+        Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.White))).Fill();
         _road = Add(new Drawn(static (sketch, box) => sketch.Stroke($"M0 4H{box.Right}", Palette.PaperShade, 6, 26, Dash - 26))
         {
             Anchors = (new(0, 0.5f), new(1, 0.5f)),

@@ -28,6 +28,6 @@ public class CloseButton : CommonButton
     public CloseButton(float x, float y, float radius = 33) : base("", KeyKind.Disc)
     {
         Bounds = new(x - radius, y - radius, x + radius, y + radius + 4);
-        SetSE(Definition.SeDefine.ButtonCancel);
+        SetSE(SeDefine.ButtonCancel);
     }
 }

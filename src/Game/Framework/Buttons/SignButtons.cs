@@ -11,7 +11,7 @@ public abstract class SignButton : PressButton
     protected SignButton(float x, float y, float radius)
     {
         Bounds = new(x - Reach, y - Reach, x + Reach, y + Reach);
-        SetSE(Definition.SeDefine.ButtonOKSmall);
+        SetSE(SeDefine.ButtonOKSmall);
         Sign = Add(new PaperNode(Draw) { Pivot = new(0.5f), Bounds = new(Reach - radius, Reach - radius, Reach + radius, Reach + radius) });
     }
 

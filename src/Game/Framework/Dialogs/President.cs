@@ -18,6 +18,6 @@ sealed class President : Image
     protected override void OnUpdate()
     {
         float chest = MathF.Sin(Animator.Phase(Breath) * MathF.Tau);
-        Scale = new System.Numerics.Vector2(1 - Lift * .3f * chest, 1 + Lift * chest) * .9f;
+        Scale = new Vector2(1 - Lift * .3f * chest, 1 + Lift * chest) * .9f;
     }
 }

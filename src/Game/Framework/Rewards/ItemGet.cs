@@ -49,5 +49,5 @@ public sealed class ItemGet : ReceivedRow
         _itemText.Width = CountRight - NameLeft - _quantityText.Measure().X - 16;
     }
 
-    internal System.Numerics.Vector2 IconSize => _itemIconImage.Size;
+    internal Vector2 IconSize => _itemIconImage.Size;
 }

@@ -21,7 +21,7 @@ public sealed class ScrollBackGround : Node
         if (_pattern.Picture is not { } picture)
             return;
         const float step = BackGroundScrollSpeed * BackGroundScrollRate;
-        var shift = _pattern.Shift + picture.Size * new System.Numerics.Vector2(BackGroundScrollAdjustAngleX, BackGroundScrollAdjustAngleY) * step;
+        var shift = _pattern.Shift + picture.Size * new Vector2(BackGroundScrollAdjustAngleX, BackGroundScrollAdjustAngleY) * step;
         _pattern.Shift = new(shift.X % picture.Size.X, shift.Y % picture.Size.Y);
     }
 }

@@ -65,7 +65,7 @@ public sealed class PracticeStore : IStore
         return new(item.Id, item.Name, Write(price), new(price, IsInYen ? "JPY" : "USD"));
     }
 
-    static bool IsInYen => DataStore.User.GetLocalize() is Definition.LocalizeType.Japanese;
+    static bool IsInYen => DataStore.User.GetLocalize() is LocalizeType.Japanese;
 
     /// <summary>In yen for those who read Japanese, and rounded so that a purse buys the same in both.</summary>
     static decimal InCurrency(decimal dollars)

@@ -12,7 +12,7 @@ public sealed record Member(string Name, string Portrait, int Hp, int MaxHp, int
         data.CharaList.Values.Select(one => new Member(one.Name, $"ui/head/employee{one.Master.Id}", one.WorldSave.Hp, data.MaxHp(one),
             data.Attack(one), one, null))
         .Concat(data.CompanionList.Values.Select(static one => new Member(
-            Localization.GetText(Definition.LocalizeSheet.CompanionName, one.Master.Id) ?? "",
+            Localization.GetText(LocalizeSheet.CompanionName, one.Master.Id) ?? "",
             $"ui/head/companion{one.Master.Id}", one.WorldSave.Hp, one.WorldSave.MaxHp, one.WorldSave.Attack, null, one)));
 }
 
