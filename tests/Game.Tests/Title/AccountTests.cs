@@ -455,6 +455,46 @@ public sealed class AccountTests : ServerTest
         Step(5);
     }
 
+    /// <summary>It had moved, and then somebody restored the folder of its data from an earlier day.</summary>
+    [Fact]
+    public void A_company_whose_password_has_ended_comes_back_by_its_sign_in()
+    {
+        Found("Lost");
+        var manager = Engine.Canvas.Add(new TransferDataManager());
+        manager.OpenAccountLinkDialog();
+        Press<AccountLinkDialog>("GoogleButton");
+        SignInAs("Sumi");
+        See<CommonManagerDialog>().CloseDialog();
+        See<AccountLinkDialog>().CloseDialog();
+        Step(30);
+        var (id, password) = (DataStore.User.GetId(), DataStore.User.GetPassword());
+        string code = Await(UserRestClient.CreateTransferId()).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code));
+        DataStore.User.SetPassword(Await(UserRestClient.MigrateData(id, code)).ResultData!);
+        Await(UserRestClient.CompleteMigration(id, code));
+        Await(AppRestClient.Login());
+        DataStore.User.SetMoney(500);
+        Await(UserRestClient.UploadSaveData());
+        DataStore.User.SetPassword(password);
+        DataStore.User.SetMoney(3);
+
+        Assert.False(Await(TitleConnection.ConnectServer()));
+        var offer = See<CommonManagerDialog>();
+        Step(30);
+        Tap(offer.LeftButton.WorldPosition); // no, the company is not to be replaced by a new one
+        Step(30);
+        manager.OpenTransferSelectDialog();
+        Press<TransferSelectDialog>("gift");
+        Press<TransferSelectReceiveDialog>("GoogleButton");
+        SignInAs("Sumi");
+        Press<AccountOverwrideDialog>("Yes");
+        See<CommonManagerDialog>();
+        Assert.Equal(("Lost", 500), Company);
+        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        manager.Destroy();
+        Step(5);
+    }
+
     [Theory]
     [InlineData(86_401, "1 d ago")]
     [InlineData(86_400, "24 h ago")]
