@@ -256,13 +256,31 @@ public class BattleSceneTests : SceneTest
         Open(EnemyGroup.Boss, foes: Giant);
         var fight = Begin();
         (fight.Enemy.LineUp[0].Param.Hp, fight.Enemy.LineUp[0].Param.Attack) = (1_000_000, 0);
-        var (field, unit, seen) = (Engine.Canvas.Find<BattleField>()!, fight.Chara.CharaUnitList[0], 0);
+        int seen = 0;
         for (int i = 0; i < 1000; i++)
         {
             Step();
-            seen += field.ToCanvas(unit.Position).X is var x && x > 0 && x < field.Width ? 1 : 0;
+            seen += IsInPicture(fight.Chara.CharaUnitList[0]) ? 1 : 0;
         }
         Assert.InRange(seen, 980, 1000);
+    }
+
+    bool IsInPicture(UnitBase unit) =>
+        Engine.Canvas.Find<BattleField>() is { } field && field.ToCanvas(unit.Position).X is var x && x > 0 && x < field.Width;
+
+    /// <summary>A long way is watched in half the time, and so the picture has to be as quick.</summary>
+    [Fact]
+    public void Whoever_runs_far_to_the_next_foe_stays_in_the_picture()
+    {
+        Open(foes: Slime);
+        var fight = Begin();
+        var (foe, runner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
+        (foe.Position, foe.Param.TimeScale) = (new(runner.Position.X + 40, 0), 0);
+        while (foe.Position.X - runner.Position.X > 2)
+        {
+            Step();
+            Assert.True(IsInPicture(runner));
+        }
     }
 
     /// <summary>Taps a button that has come up.</summary>

@@ -34,6 +34,9 @@ public sealed class BattleField : Node, IBattlePresenter
     GroupPhoto? _photo;
     float _groundLine = GroundLine;
 
+    /// <summary>Seconds of the fight in this frame.</summary>
+    float _passed;
+
     public BattleField(Landscape landscape)
     {
         Fill();
@@ -84,7 +87,8 @@ public sealed class BattleField : Node, IBattlePresenter
         _pace!.Begin(Time.Delta);
         for (int i = 0; i < _pace.Steps; i++)
             fight.Step(Time.Delta);
-        _look.Step((float)(fight.Clock.Now - before));
+        _passed = (float)(fight.Clock.Now - before);
+        _look.Step(_passed);
     }
 
     /// <summary>From the field to the canvas.</summary>
@@ -115,7 +119,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         if (_lens is not { } lens || _pace is not { } pace || _highlights is not { } highlights)
             return;
-        lens.Follow(Width, Time.Delta);
+        lens.Follow(Width, _passed);
         float unit = lens.Unit * pace.Nearer;
         Grownup = MathF.Sqrt(lens.Unit * Lens.Largest) * pace.Nearer;
         _world.Unit = new(unit / Grownup, 1);

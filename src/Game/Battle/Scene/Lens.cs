@@ -2,7 +2,7 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// What the picture shows of the field: all employees, the foe whom they attack, and every skill at work. Its edges make room as fast as people run,
-/// and come back so slowly that nobody who runs to and fro rocks the picture.
+/// and come back so slowly that nobody who runs to and fro rocks the picture. It hurries with the fight, and holds its breath with it.
 /// </summary>
 sealed class Lens(Fight fight)
 {
@@ -18,8 +18,8 @@ sealed class Lens(Fight fight)
     /// <summary>Canvas units for a unit of the field at most: the highest giant still fits below the gauge of his life.</summary>
     public const float Largest = 100;
 
-    /// <summary>What part of its way an edge makes in a second, and how far it comes at most.</summary>
-    const float Outwards = 12, Inwards = 0.3f, OnTheWay = 3, Fastest = 8;
+    /// <summary>What part of its way an edge makes in a second, and how far it comes at most: nobody runs faster.</summary>
+    const float Outwards = 12, Inwards = 0.3f, OnTheWay = 3, Fastest = 12;
 
     /// <summary>Seconds in which the picture jumps to its place: the scene is still covered.</summary>
     const float Opening = 0.1f;
@@ -33,6 +33,7 @@ sealed class Lens(Fight fight)
     public float Middle => (_from + _to) / 2;
 
     /// <param name="width">Of the picture.</param>
+    /// <param name="seconds">That have passed in the fight.</param>
     public void Follow(float width, float seconds)
     {
         if (fight.Camera.IsHeld)
@@ -44,7 +45,8 @@ sealed class Lens(Fight fight)
         _to += Way(to - _to);
         Unit = Math.Min(width / (_to - _from), Largest);
 
-        float Way(float outwards) => Math.Clamp(outwards * (outwards > 0 ? Outwards : inwards), -Fastest, Fastest) * seconds;
+        float Way(float outwards) =>
+            Math.Clamp(outwards * Math.Min(1, (outwards > 0 ? Outwards : inwards) * seconds), -Fastest * seconds, Fastest * seconds);
     }
 
     /// <summary>What should be seen, and how fast the edges may come back to it.</summary>
@@ -52,10 +54,12 @@ sealed class Lens(Fight fight)
     {
         var (from, to, inwards) = (float.MaxValue, float.MinValue, OnTheWay);
         if (fight.State is not BattleState.End)
-            foreach (var unit in fight.Chara.AllAliveList)
-                if (unit is CharacterUnit { IsDouble: false })
-                    Show(unit.Position.X);
-        if (from > to) // all come together for the photograph, or none of them stands any more
+        {
+            ShowOurs(all: false);
+            if (from > to) // no employee stands any more, and whoever is left fights on
+                ShowOurs(all: true);
+        }
+        if (from > to) // all come together for the photograph
         {
             float middle = fight is { State: BattleState.End, IsWon: false, Target.EnemyTarget: { } winner } ? winner.Position.X : fight.Camera.X;
             (from, to) = (middle - Photo, middle + Photo);
@@ -72,6 +76,13 @@ sealed class Lens(Fight fight)
                 && Math.Abs(x - fight.Camera.X) < fight.Camera.HalfWidth) // whatever has left the fight's own view is gone
                 Show(x);
         return (from - Margin, to + Margin, inwards);
+
+        void ShowOurs(bool all)
+        {
+            foreach (var unit in fight.Chara.AllAliveList)
+                if (all || unit is CharacterUnit { IsDouble: false })
+                    Show(unit.Position.X);
+        }
 
         void Show(float x) => (from, to) = (Math.Min(from, x), Math.Max(to, x));
     }
