@@ -91,6 +91,17 @@ public class LabelTests : StageTest
         Assert.Equal(new Label("Critical +180%", new(20)).Measure().X, label.Measure(label.Measure().X - 4).X, 0.5);
     }
 
+    [Theory] // and the longest line, where there is room for so much
+    [InlineData("Heals 8% HP a turn for 5 turns.", "Heals 8% HP a turn for", "a turn for 5 turns.")] // not as much as there is room for
+    [InlineData("Back by lunch, I should think, or…", "Back by lunch, I should", "I should think, or…")] // after a comma
+    [InlineData("Your signature, please. Here.", "Your signature, please.", "Your signature, please.")] // a sentence may be short
+    [InlineData("Start each trip with a No-Thank-You Charm.", "Start each trip with a No", "a No-Thank-You Charm.")]
+    [InlineData("기기를 바꿔도 이어서 플레이할 수 있어요.", "기기를 바꿔도 이어서 플레이할", "기기를 바꿔도 이어서")]
+    [InlineData("짝이 맞으면 아무도 못 따라와요. 속도 +100%.", "짝이 맞으면 아무도 못 따라와요.", "짝이 맞으면 아무도 못 따라와요.")]
+    [InlineData("I see. ...So be it, then.", "...So be it, then.", "...So be it, then.")] // what trails off begins something new
+    public void Short_texts_with_spaces_take_even_lines_and_end_them_where_one_would_breathe(string text, string room, string longest) =>
+        Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(new Label(room, new(20)).Measure().X + 1).X, 0.5);
+
     [Theory] // and the longest line, where there is room for seventeen letters
     [InlineData("話し合いには応じません。必ず3マス進みます。", "話し合いには応じません。")]
     [InlineData("小さな穴も見逃しません。5ターンの間、会心+180%。", "5ターンの間、会心+180%。")]

@@ -23,9 +23,9 @@ public sealed class TransferButton : SheetButton
         Sheet.Write(stage.Level, new SKRect(198, 116, 360, 160), new(25) { Wraps = false });
         Sheet.Icon("stamina", 366, 114, 46);
         Sheet.Write($"{stage.Stamina}", new SKRect(420, 116, 500, 162), Lettering.Number);
-        Sheet.Write(ScriptLocalization.Office.Locker_FirstClearReward, new SKRect(198, 176, 292, 234), new(22));
-        Sheet.Icon("seal", 289, 180, 46);
-        Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(336, 182, 396, 228),
+        Sheet.Write(ScriptLocalization.Office.Locker_FirstClearReward, new SKRect(198, 176, 290, 234), new(22) { Wraps = false });
+        Sheet.Icon("seal", 294, 180, 46);
+        Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(340, 182, 400, 228),
             Lettering.Number with { Size = 28 });
         GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(402, 166, 536, 242) });
         GetRewardButton.SetSE(SeDefine.GetRewardItem);

@@ -7,7 +7,7 @@ readonly record struct Line(int Start, int End, float Width);
 
 /// <summary>
 /// Breaks lines by the rules of the script: Japanese between words, as far as the kinds of characters tell where one ends, Chinese between
-/// characters, but rather behind a phrase, all others at spaces.
+/// characters, but rather behind a phrase, all others at spaces, short texts of them <see cref="EvenLines">evenly</see>.
 /// </summary>
 static class LineBreaks
 {
@@ -51,6 +51,11 @@ static class LineBreaks
         }
         bool isWhole = Fill(letters, start, end, width, lines);
         int count = lines.Count - first;
+        if (isWhole && EvenLines.Add(letters, start, end, width, count, lines))
+        {
+            lines.RemoveRange(first, count);
+            return true;
+        }
         if (BySentence(letters, start, end, width, lines, first))
             return isWhole;
         if (IsChinese(letters[start..end]))
@@ -147,7 +152,7 @@ static class LineBreaks
         return isWhole;
     }
 
-    static Line LineOf(ReadOnlySpan<Letter> letters, int start, int end)
+    internal static Line LineOf(ReadOnlySpan<Letter> letters, int start, int end)
     {
         while (start < end && letters[start].Rune == ' ')
             start++;
@@ -161,7 +166,7 @@ static class LineBreaks
     }
 
     /// <summary>Latin letters are half as wide: a word of seven is as short as three characters.</summary>
-    static bool IsLonely(ReadOnlySpan<Letter> letters, int start, int end)
+    internal static bool IsLonely(ReadOnlySpan<Letter> letters, int start, int end)
     {
         int count = 0;
         bool isLatin = true;
@@ -176,7 +181,7 @@ static class LineBreaks
 
     /// <summary>A character with what clings to it, or a word with its space.</summary>
     /// <param name="isWhole">Else Japanese words are broken, too, since they are longer than a line.</param>
-    static int EndOfUnit(ReadOnlySpan<Letter> letters, int start, int limit, bool isWhole)
+    internal static int EndOfUnit(ReadOnlySpan<Letter> letters, int start, int limit, bool isWhole)
     {
         int end = start + 1;
         if (!BreaksAnywhere(letters[start]))
@@ -188,7 +193,7 @@ static class LineBreaks
         }
         else if (isWhole)
             end = Math.Max(EndOfWord(letters, start, limit), EndOfBonus(letters, start, limit));
-        while (end < limit && (Has(NeverFirst, letters[end]) || Has(NeverLast, letters[end - 1])
+        while (end < limit && (Has(NeverFirst, letters[end]) && letters[end - 1].Rune != ' ' || Has(NeverLast, letters[end - 1])
             || letters[end - 1].Rune == '%' && Has(JoinsPerCent, letters[end]) || letters[end - 1].Rune == '・' && IsDigit(letters[end])))
             end++;
         return end;
@@ -260,8 +265,9 @@ static class LineBreaks
     static bool IsHiragana(in Letter letter) => letter.Rune is >= 0x3041 and <= 0x309F;
     static bool IsKatakana(in Letter letter) => letter.Rune is >= 0x30A1 and <= 0x30FA or 0x30FC;
 
-    /// <summary>Korean syllables stand in the same range, but Korean breaks at spaces.</summary>
-    static bool BreaksAnywhere(in Letter letter) => letter.Rune >= 0x2E80 && letter.Rune is not (>= 0xAC00 and <= 0xD7A3);
+    /// <summary>Korean syllables and their parts stand in the same range, but Korean breaks at spaces.</summary>
+    internal static bool BreaksAnywhere(in Letter letter) =>
+        letter.Rune >= 0x2E80 && letter.Rune is not (>= 0xAC00 and <= 0xD7A3 or >= 0x3131 and <= 0x318E);
 
-    static bool Has(string set, in Letter letter) => letter.Rune <= char.MaxValue && set.Contains((char)letter.Rune);
+    internal static bool Has(string set, in Letter letter) => letter.Rune <= char.MaxValue && set.Contains((char)letter.Rune);
 }
