@@ -95,12 +95,12 @@ public class BoardSceneTests : BoardSceneTest
         var ways = roads.GetNextForkInfo(board.Data.RouteListNum).ToLookup(way => roads.KindOf(First(way)) is SquareKind.CheckPoint);
         var gate = First(ways[true].Single());
 
-        board.Show(new GateIsNear(gate));
+        board.Show(new KeeperRises(gate));
         Assert.Empty(All<SquareNumGuide>());
         board.Show(new GateOpens(gate));
         Assert.Equal(flags, All<SquareNumGuide>().Select(flag => flag.Position));
 
-        board.Show(new GateIsNear(gate));
+        board.Show(new KeeperRises(gate));
         board.Ask(new ChooseWay([.. ways[false]], 3));
         Assert.Contains(Assert.Single(All<SquareNumGuide>()).Position, flags);
     }

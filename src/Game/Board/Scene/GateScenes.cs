@@ -1,4 +1,3 @@
-using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using static Q8206.Util.TaskExtension;
@@ -16,23 +15,22 @@ static class GateScenes
         var score = dialog.Enter(new CheckpointEventDialog());
         var bet = dialog.Enter(new HighAndLowDialog());
 
-        CheckPoint? near = null;
+        board.Shows<KeeperRises>(keeper =>
+        {
+            if (keeper.IsUp)
+                board.UI.Guides.IsHidden = true; // they would hang before him
+            board.Map.GetCheckPoint(keeper.Gate)?.Rise(keeper.IsUp);
+        });
         board.Shows<GateIsNear>(view =>
         {
             if (view.Gate is { } gate)
-            {
-                board.UI.Guides.IsHidden = true;
-                near = board.Map.GetCheckPoint(gate);
                 board.Camera.ZoomCamera(true, (CharacterManager.PlaceOf(gate) + board.Chara.Position) / 2); // both are to be seen
-            }
             else
                 board.Camera.RefreshCamera();
-            near?.Rise(view.Gate is not null);
         });
         board.Shows<KeeperSays>(async says =>
         {
             var gate = board.Map.GetCheckPoint(says.Gate);
-            gate?.Rise(true);
             gate?.SwitchTalkAnimation(true);
             await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
             gate?.SwitchTalkAnimation(false);

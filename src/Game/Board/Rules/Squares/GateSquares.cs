@@ -16,6 +16,9 @@ public sealed record BetOnDie(int Keeper) : Question<bool>
     public override bool Answer(Policy policy) => policy.IsGreedy ? Keeper < 4 : policy.Any([false, true]);
 }
 
+/// <summary>The keeper stands up for whoever has come, or squats down again when all is said.</summary>
+public sealed record KeeperRises(GridPoint Gate, bool IsUp = true) : Cue;
+
 /// <summary>The view looks closely at the gate on a square, or back at the team.</summary>
 public sealed record GateIsNear(GridPoint? Gate) : Cue;
 
@@ -40,6 +43,7 @@ static class GateSquares
     {
         at.Event.IsSucceededEnterEvent = false;
         long toll = at.Random.Range(Define.MinTollRate, Define.MaxTollRate + 1) * (long)at.Data.BaseGoldAmount;
+        await at.Show(new KeeperRises(at.Place));
         await at.Tell(Words.Square_CheckPoint_Body_1);
         await at.Show(new GateIsNear(at.Place));
         await Speak(at, Words.Square_CheckPoint_Talk_1, string.Format(Words.Square_CheckPoint_Talk_2, toll.ToString("N0")));
@@ -54,6 +58,7 @@ static class GateSquares
         if (isOpen)
             await at.Show(new GateOpens(at.Place));
         await at.Tell(isOpen ? Words.Square_CheckPoint_Body_Result_1 : Words.Square_CheckPoint_Body_Result_2);
+        await at.Show(new KeeperRises(at.Place, IsUp: false));
     }
 
     /// <summary>Who has too little gives what he has, and passes all the same.</summary>
