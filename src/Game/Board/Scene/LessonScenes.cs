@@ -72,13 +72,18 @@ static class LessonScenes
             if (!board.UI.Hand.IsPresented)
                 board.Camera.LookAtTeam();
             // What is spoken of must not lie under the box.
-            board.Camera.LookBelow(board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null));
+            float covered = board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
+            board.Camera.LookBelow(covered);
+            if (covered > 0)
+                board.UI.SwitchDisplay_CharaInfoMini(false); // or a strip of the leader's stamp looks out behind the box
             await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>
             {
                 if ((talk.Lesson, talk.Number, line) is (TutorialState.Phase3, 1, 2))
                     board.Talk.PointAt(board.UI.Drive, Direction4.Up);
             });
             await board.Talk.Close();
+            if (covered > 0)
+                board.UI.SwitchDisplay_CharaInfoMini(true);
         });
     }
 }
