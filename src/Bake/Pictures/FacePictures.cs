@@ -5,8 +5,8 @@ namespace Bake.Pictures;
 /// <summary>
 /// Everybody's portraits. In the office people are on photographs, on trips on postage stamps.
 /// The heads alone are called ui/head/LOOK, the stamps ui/stamp/LOOK, in other moods ui/head/LOOK-MOOD; heads with shoulders, for small
-/// photographs, ui/bust/LOOK. Photographs of employees are
-/// ui/photo/LOOK and ui/photo/LOOK-happy, the large one for those who join ui/portrait/LOOK.
+/// photographs, ui/bust/LOOK. Photographs of employees are ui/photo/LOOK and ui/photo/LOOK-happy, the large one for those who join
+/// ui/portrait/LOOK.
 /// The President's stamp is the icon of the window, too: window/icon.
 /// Anything else can be put on the empty ui/frame/stamp, of any size, leaving a tenth free all round.
 /// </summary>
@@ -48,7 +48,9 @@ static class FacePictures
         for (var id = 1; id <= Chief; id++)
         {
             output.StartPage(); // of their own, since few go on a trip
-            HeadAndStamp($"employee{id}", "", "happy", "sad", "hurt");
+            foreach (var mood in (string[])["", "happy", "hurt"])
+                Portrait($"ui/head/{Name($"employee{id}", mood)}", $"employee{id}", 90, 90, Frame.None, mood);
+            Stamp($"employee{id}");
         }
         Staff((_, look) => Portrait($"ui/bust/{look}", look, 81, 90, Frame.Bust));
         Staff((id, look) => output.Picture($"ui/portrait/{look}", 324, 414,
@@ -60,8 +62,8 @@ static class FacePictures
             Portrait($"ui/photo/employee{id}-happy", $"employee{id}", 192, 236, Frame.Photo, "happy");
         }
         output.StartPage();
-        foreach (var host in People.Names.Except(Enumerable.Range(1, Chief).Select(People.NameOf)))
-            HeadAndStamp(host, "", "happy");
+        Stamp("norma");
+        Stamp($"employee{Chief}", "happy");
         foreach (var host in Employers)
             Portrait($"ui/bust/{host}-happy", host, 99, 110, Frame.Bust, "happy");
 
@@ -124,15 +126,9 @@ static class FacePictures
         void Talker(int id, string look, Frame frame, string? ground = null, Recolour colour = default) =>
             Portrait($"{Root}ScenarioTalker/IconScenarioTalker{id:0000}.png", look, 150, 150, frame, "", ground, colour);
 
-        void HeadAndStamp(string look, params string[] moods)
-        {
-            foreach (var mood in moods)
-            {
-                var name = mood == "" ? look : $"{look}-{mood}";
-                Portrait($"ui/head/{name}", look, 90, 90, Frame.None, mood);
-                Portrait($"ui/stamp/{name}", look, 98, 108, Frame.Stamp, mood);
-            }
-        }
+        void Stamp(string look, string mood = "") => Portrait($"ui/stamp/{Name(look, mood)}", look, 98, 108, Frame.Stamp, mood);
+
+        static string Name(string look, string mood) => mood == "" ? look : $"{look}-{mood}";
 
         void Portrait(string address, string look, float width, float height, Frame frame, string mood = "", string? ground = null,
             Recolour colour = default) =>

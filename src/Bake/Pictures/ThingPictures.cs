@@ -6,7 +6,7 @@ namespace Bake.Pictures;
 static class ThingPictures
 {
     /// <summary>Icons that some screen shows large.</summary>
-    const string Large = "seal arrow hand relic lock new auto plus link attack gold clock trip sq-fortune item-2 item-56 item-62";
+    const string Large = "arrow new item-56";
 
     public static void Bake(Output output)
     {

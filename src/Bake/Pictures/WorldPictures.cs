@@ -57,7 +57,7 @@ static class WorldPictures
 
     /// <summary>
     /// board/WORLD/ground, six columns by seven rows, which repeats on all sides; wall, the same for quiet screens; view, the world on a small
-    /// picture; cell, cell-reachable and cell-passed; pond-1 to 3; tuft, wave and glint; isle; prop/NAME, standing on the middle of its lower edge.
+    /// picture; cell and cell-reachable; pond-1 to 3; tuft, wave and glint; isle; prop/NAME, standing on the middle of its lower edge.
     /// </summary>
     public static void BakeBoards(Output output)
     {
@@ -78,9 +78,9 @@ static class WorldPictures
                     Worlds.Water(canvas, world, shape);
                 });
             }
-            foreach (var state in Enum.GetValues<CellState>())
-                output.Picture($"board/{id}/cell{(state == CellState.Normal ? "" : "-" + state.ToString().ToLowerInvariant())}",
-                    new SKRect(-50, -42, 50, 42), canvas => Worlds.Cell(canvas, world, 0, 0, state: state), reach: 24);
+            foreach (var isReachable in new[] { false, true })
+                output.Picture($"board/{id}/cell{(isReachable ? "-reachable" : "")}", new SKRect(-50, -42, 50, 42),
+                    canvas => Worlds.Cell(canvas, world, isReachable), reach: 24);
             foreach (var name in Worlds.Props(id).Concat(Worlds.Sights(id)))
             {
                 if (Worlds.Prop(id, name) is { IsFlat: true } flat)

@@ -17,11 +17,6 @@ public static class People
     static readonly Dictionary<(Person, View), Rig> Rigs = [];
     static readonly Dictionary<(string, bool), Clip> Clips = [];
 
-    public static IEnumerable<string> Names => Data.People.Keys;
-
-    /// <summary>The name in people.json of employee 1 to 20, or 21, the chief.</summary>
-    public static string NameOf(int employee) => Data.Employees[employee - 1];
-
     public static Person Look(string id) => id switch
     {
         _ when Data.People.TryGetValue(id, out var person) || Data.Comic.TryGetValue(id, out person) => person,
