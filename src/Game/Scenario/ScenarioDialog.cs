@@ -79,7 +79,15 @@ public sealed class ScenarioDialog : TextDialogBase
     protected override void Pose(float shown, float place)
     {
         base.Pose(shown, place);
-        _veil.Opacity = shown;
+        _light.Opacity = shown;
+        if (!IsClosing)
+            _veil.Deepen(shown);
+    }
+
+    protected override void OnEnable()
+    {
+        _veil.TakeOver();
+        base.OnEnable();
     }
 
     /// <summary>Shows a conversation until its last line has been read.</summary>
@@ -125,6 +133,8 @@ public sealed class ScenarioDialog : TextDialogBase
     protected override void OnDisable()
     {
         base.OnDisable();
+        if (!IsActive && _veil.IsActive)
+            Director.I.Dialog.Dusk.Fall(this, _veil);
         _backgroundCover.Opacity = 0;
         PointAt(null);
     }

@@ -30,7 +30,7 @@ public sealed class Spotlight : Node
             sketch.Stroke($"B{-Out} {-Out} {box.Width + 2 * Out} {box.Height + 2 * Out} {Corner + Far / 2}",
                 Palette.Ink.WithAlpha((byte)(255 * Darkness)), Far);
         }));
-        _dark.IsActive = false;
+        _dark.Opacity = 0;
         _arrow = Add(new GuideArrow { IsActive = false });
     }
 
@@ -47,8 +47,12 @@ public sealed class Spotlight : Node
     public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false, float delay = 0)
     {
         (_lit, _dir, Usable, _edges) = (lit, dir, usable ?? lit, default);
-        _dark.IsActive = _arrow.IsActive = true;
-        _dark.Opacity = isSudden ? 1 : 0;
+        _arrow.IsActive = true;
+        Tween.Kill(_dark);
+        if (isSudden)
+            _dark.Opacity = 1;
+        else if (delay == 0)
+            _dark.Opacity = MathF.Max(_dark.Opacity, Director.I.Dialog.Dusk.TakeFor(Darkness));
         Tween.Fade(_dark, 1, FadeTime).Delay(delay).Unscaled();
         Follow();
     }
@@ -57,7 +61,18 @@ public sealed class Spotlight : Node
     public void Release()
     {
         _lit = Usable = null;
-        _dark.IsActive = _arrow.IsActive = false;
+        _arrow.IsActive = false;
+        Tween.Kill(_dark);
+        Tween.Fade(_dark, 0, FadeTime).Unscaled();
+    }
+
+    /// <summary>What was still fading when its screen went is gone when that comes back.</summary>
+    protected override void OnDisable()
+    {
+        if (_lit != null)
+            return;
+        Tween.Kill(_dark);
+        _dark.Opacity = 0;
     }
 
     public override bool Contains(Vector2 point) => !(Usable?.Contains(point) ?? false) && !(Free?.Contains(point) ?? false);

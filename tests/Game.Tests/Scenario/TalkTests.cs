@@ -91,4 +91,32 @@ public class TalkTests : GameTest
         Step();
         Assert.Null(light.Find<GuideArrow>());
     }
+
+    [Fact]
+    public void The_screen_stays_dark_from_a_talk_to_the_thing_that_it_leads_to()
+    {
+        var button = Engine.Canvas.Add(new CommonButton { Size = new(130, 74), Position = new(320, 100) });
+        var light = Engine.Canvas.Add(new Spotlight());
+        double Bright() => Shades(Engine.Canvas).Aggregate(1.0, (seen, dark) => seen * (1 - dark));
+        static IEnumerable<float> Shades(Node node) => !node.IsActive ? []
+            : node is Veil veil ? [veil.Opacity * veil.Strength]
+            : node is Spotlight ? [node.Opacity * node.Find<Drawn>()!.Opacity * Spotlight.Darkness]
+            : node.Children.SelectMany(Shades);
+
+        _box.Talk([Say("")]);
+        Until(() => Bright() < .51);
+        Step(20);
+        _ = PointAfterwards();
+        for (int i = 0; i < 40; i++)
+        {
+            Step();
+            Assert.InRange(Bright(), .49, .51);
+        }
+
+        async Task PointAfterwards()
+        {
+            await _box.Close();
+            light.PointAt(button, Direction4.Down);
+        }
+    }
 }

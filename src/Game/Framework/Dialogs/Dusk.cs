@@ -18,21 +18,22 @@ public sealed class Dusk
     /// <param name="behind">The veil of the dialog that has closed.</param>
     internal void Fall(Node dialog, Veil behind)
     {
-        TakeFor(behind);
+        TakeFor(behind.Strength);
         _fell = Time.Frame;
         _veil = new Veil(behind.Strength) { LetsTouchesThrough = true };
         dialog.Parent!.Insert(_veil, dialog.Order);
         _veil.Run(Lift(_veil));
     }
 
-    /// <summary>Ends it and answers how far the veil of the next dialog has to be drawn to be as dark.</summary>
-    internal float TakeFor(Veil next)
+    /// <summary>Ends it and answers how far whatever darkens the screen next has to be drawn to be as dark.</summary>
+    /// <param name="strength">How dark that gets.</param>
+    internal float TakeFor(float strength)
     {
         if (_veil is not { IsShown: true } veil)
             return 0;
         _veil = null;
         veil.Destroy();
-        return MathF.Min(1, veil.Opacity * veil.Strength / MathF.Max(next.Strength, .01f));
+        return MathF.Min(1, veil.Opacity * veil.Strength / MathF.Max(strength, .01f));
     }
 
     static IEnumerator<Wait> Lift(Veil veil)

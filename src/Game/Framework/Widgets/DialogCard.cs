@@ -40,7 +40,7 @@ public sealed class Veil : Node
     }
 
     /// <summary>Its dialog begins to open, and takes over the dark that another has left.</summary>
-    public void TakeOver() => _dark = IsShown ? Opacity : Director.I.Dialog.Dusk.TakeFor(this);
+    public void TakeOver() => _dark = IsShown ? Opacity : Director.I.Dialog.Dusk.TakeFor(Strength);
 
     /// <summary>It gets as dark as the dialog is open. A closing one keeps it, since another may follow.</summary>
     public void Deepen(float shown) => Opacity = MathF.Max(_dark, shown);
