@@ -41,6 +41,9 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
     const int Middle = 1;
     const int FirstDrive = 150;
 
+    /// <summary>Until the pencil is coloured in and the team has got its strength. Only then is that spoken of.</summary>
+    const float DriveTime = 1.2f;
+
     bool _isShown;
 
     DataManager Data => Event.Data;
@@ -135,7 +138,8 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
         await Appear();
         await Talk(TutorialState.Phase3, 0);
         Data.ChangeAllCharaExperience(FirstDrive);
-        await Presenter.Show(new DriveChanges(FirstDrive, HasEffect: true));
+        await Presenter.Show(new DriveChanges(FirstDrive, HasEffect: false));
+        await Presenter.Show(new Effect(BoardEffectKind.TensionUp, DriveTime));
         await Talk(TutorialState.Phase3, 1);
         await Walk(DiceKind.Num5, TutorialState.Phase3, 2);
         await RunEvent(Data.CurrentSquare!);
