@@ -16,13 +16,14 @@ public sealed class FilmPlayer : Node
     Action? _ended;
     float _elapsed;
     int _secondsLeft = -1;
-    bool _isWarned;
+    bool _isRunning, _isWarned;
 
     /// <param name="seen">Called when the film has been seen to its end.</param>
     public FilmPlayer(Film film, Action seen)
     {
         (_film, _seen) = (film, seen);
         BlocksTouches = true;
+        Opacity = 0;
         Fill();
         Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink))).Fill();
         var page = Add(new Node { Size = Canvas.Least, Pivot = new(.5f), Anchor = new(.5f) });
@@ -38,6 +39,17 @@ public sealed class FilmPlayer : Node
         _gauge = page.Add(new Gauge(Palette.Yellow) { Bounds = new(40, 840, 600, 870) });
         _note = page.Write(ScreenWord.Film.OurOwn, new SKRect(40, 900, 600, 990),
             new(26) { Colour = Palette.PaperShade, Align = Align.Centre, VAlign = VAlign.Middle });
+        Turn(0);
+    }
+
+    protected override void OnStart() => Open().Forget();
+
+    /// <summary>Whoever plays in it is there when the light goes on.</summary>
+    async Task Open()
+    {
+        await this.Loaded();
+        _isRunning = true;
+        Tween.Fade(this, 1, FadeManager.FadeTime).Unscaled();
     }
 
     /// <param name="action">Runs when it has ended or is left.</param>
@@ -61,18 +73,23 @@ public sealed class FilmPlayer : Node
 
     protected override void OnUpdate()
     {
-        if (_elapsed >= _film.Seconds)
+        if (!_isRunning || _elapsed >= _film.Seconds)
             return;
-        _elapsed = MathF.Min(_elapsed + Time.Unscaled, _film.Seconds);
+        Turn(MathF.Min(_elapsed + Time.Unscaled, _film.Seconds));
+        if (_elapsed < _film.Seconds)
+            return;
+        _seen();
+        _ended?.Invoke();
+    }
+
+    void Turn(float elapsed)
+    {
+        _elapsed = elapsed;
         _film.Show(_elapsed);
         _gauge.Value = _elapsed / _film.Seconds;
         _holes.X = -_elapsed * Hole % Hole;
         if ((int)MathF.Ceiling(_film.Seconds - _elapsed) is var left && left != _secondsLeft)
             _left.Text = string.Format(ScreenWord.Film.SecondsLeft, _secondsLeft = left);
-        if (_elapsed < _film.Seconds)
-            return;
-        _seen();
-        _ended?.Invoke();
     }
 }
 
