@@ -149,28 +149,27 @@ public static partial class RestClient
         {
             return (Outcome.Failure, default, DiskNotice.DiskIsFull);
         }
-        catch (UntrustedServerException error)
-        {
-            Fault.Note(error.Message);
-            ErrorReturnTop(string.Format(ScreenWord.Start.ServerUntrusted, error.Server));
-            return (Outcome.Broken, default, 0);
-        }
-        catch (ClosedFileException error)
-        {
-            ErrorReturnTop(string.Format(ScreenWord.Start.FileClosed, error.File));
-            return (Outcome.Broken, default, 0);
-        }
-        catch (LaterFileException error)
-        {
-            ErrorReturnTop(string.Format(ScreenWord.Start.FileLater, error.File));
-            return (Outcome.Broken, default, 0);
-        }
         catch (Exception error)
         {
-            Fault.Report(error);
+            if (RemedyFor(error) is { } remedy)
+            {
+                Fault.Note(error.Message);
+                ErrorReturnTop(remedy);
+            }
+            else
+                Fault.Report(error);
             return (Outcome.Broken, default, 0);
         }
     }
+
+    /// <summary>What the player can do about it; null when that is nothing.</summary>
+    static string? RemedyFor(Exception error) => error switch
+    {
+        UntrustedServerException untrusted => string.Format(ScreenWord.Start.ServerUntrusted, untrusted.Server),
+        ClosedFileException closed => string.Format(ScreenWord.Start.FileClosed, closed.File),
+        LaterFileException later => string.Format(ScreenWord.Start.FileLater, later.File),
+        _ => null,
+    };
 
     static WebRequest Build(Request request, ServerSettings server)
     {
