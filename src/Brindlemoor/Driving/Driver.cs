@@ -281,7 +281,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         at = default;
         if (Find(target) is not { } node)
             return $"{target} cannot be seen";
-        at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
+        at = Middle(node);
         if (node.Space is World world)
             at = world.ToCanvas(at, node);
         if (engine.Pointers.Cover.IsOn)

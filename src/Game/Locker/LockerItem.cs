@@ -23,7 +23,7 @@ public sealed class LockerItem : PressButton
 
     readonly List<(Image Image, string Address)> _pictures = [];
 
-    /// <param name="icon">The picture behind the door.</param>
+    /// <param name="icon">The address of the picture behind the door.</param>
     public LockerItem(int worldId, string icon)
     {
         WorldId = worldId;
@@ -32,13 +32,13 @@ public sealed class LockerItem : PressButton
         Size = new(288, 646);
         _body = Add(new Node { Name = "Body", Pivot = new(.5f, 1) });
         _body.Fill();
-        Piece("frame");
+        Piece($"locker/{worldId}/frame");
         _castle = Piece(icon);
         _castle.Add(new Drawn(static (sketch, _) => sketch.Fill("M20 2H268L364 132H-76z", Palette.Card.WithAlpha(95))) { Bounds = new(0, 650, 288, 790) });
-        _door = Piece("door");
+        _door = Piece($"locker/{worldId}/door");
         _door.Pivot = FoldedHinge;
         _door.Fill();
-        _openDoor = Piece("open-door");
+        _openDoor = Piece($"locker/{worldId}/open-door");
         _openDoor.Pivot = OpenHinge;
         _openDoor.Fill();
         if (!IsNoteTakenDown(worldId))
@@ -61,9 +61,9 @@ public sealed class LockerItem : PressButton
 
     public int WorldId { get; }
 
-    Image Piece(string name)
+    Image Piece(string address)
     {
-        var piece = _body.Add(Later(new(), name.StartsWith("Assets") ? name : $"locker/{WorldId}/{name}"));
+        var piece = _body.Add(Later(new(), address));
         piece.Fill();
         return piece;
     }
