@@ -10,7 +10,7 @@ sealed class Card : Page
         Add(new ScrollBackGround(Palette.Sky));
         Add(new Veil(.3f));
         var card = Add(new DialogCard(new(40, 180, 600, 640), Say("出張の準備", "Before you leave")));
-        var area = card.Area;
+        SKRect area = new(28, 56, 532, 432);
         card.Write(Say("同じロッカーにもう一度入りますか？ 靴は脱がなくてかまいません。", "Enter the same locker once more? You may keep your shoes on."),
             area with { Bottom = area.Top + 120 },
             Lettering.Body with { Size = 28, Align = Align.Centre });

@@ -1,13 +1,10 @@
 namespace Q8206.Util;
 
-/// <summary>The card that dialogs are written on: a title on tape, the close button, and <see cref="Area"/> for the content.</summary>
+/// <summary>The card that dialogs are written on: a title on tape and the close button.</summary>
 public class DialogCard : Node
 {
     public TitleTape? Title { get; }
     public CloseButton? Close { get; }
-
-    /// <summary>The room for what the dialog holds, in the card's own coordinates.</summary>
-    public SKRect Area => new(28, 56, Width - 28, Height - 28);
 
     /// <param name="bounds">Edges in the parent.</param>
     /// <param name="room">For the letters of the title; longer ones are written smaller.</param>

@@ -26,27 +26,15 @@ public class Gauge : PaperNode
             part.Fill();
     }
 
-    public float Value
+    public float Value { get; set => Change(ref field, value); }
+    public float Ghost { get; set => Change(ref field, value); }
+
+    void Change(ref float part, float value)
     {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            OnChange();
-        }
-    }
-    public float Ghost
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            OnChange();
-        }
+        if (part == value)
+            return;
+        part = value;
+        OnChange();
     }
 
     /// <summary>The bar's colour, which may follow how full it is.</summary>
