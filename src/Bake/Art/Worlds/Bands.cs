@@ -20,6 +20,9 @@ public static partial class Worlds
     public const float Tile = 1280;
     public const float Horizon = -150;
 
+    /// <summary>How much of a thing's own colours is lost on the skyline: one still sees that a carton has sides.</summary>
+    const float Haze = .84f;
+
     /// <summary>Three things for each world's skyline.</summary>
     static readonly string[][] Skyline =
     [
@@ -105,7 +108,7 @@ public static partial class Worlds
                 var at = x;
                 Repeat(canvas, () =>
                     prop.Draw(canvas, at - prop.Bounds.MidX * size, Ridge(at) + 12 - prop.Bounds.Bottom * size, size, 0,
-                    colour: Recolour.Silhouette(Palette.Shade(hill, .06f))));
+                    colour: new(Palette.Shade(hill, .06f), Haze)));
                 x += prop.Bounds.Width * size * dicer.Next(.7f, 1.1f) + (dicer.Int(3) == 0 ? dicer.Next(90, 190) : 6);
             }
             using var ridge = new SKPathBuilder();
