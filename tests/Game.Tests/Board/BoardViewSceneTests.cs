@@ -100,6 +100,21 @@ public class BoardViewSceneTests : BoardSceneTest
         }
     }
 
+    /// <summary>A phone is a little narrower than the team, a six and what stands there.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_long_straight_road_is_seen_from_all_of_the_team_to_the_end_of_a_six(int square)
+    {
+        Open(Define.TutorialWorldId, Define.TutorialStageId, new GlobalRandom(), square, DiceKind.Num6, DiceKind.Num6, DiceKind.Num6);
+        Step(90);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        var end = board.Data.Square.GetSquareInfoAheadList(6, board.Data.RouteListNum, board.Data.RouteListIndex).Single().Pos;
+        foreach (float side in (float[])[-0.55f, 0.55f])
+            Assert.True(IsSeen(board.Chara.Position + new Vector2(side, 0)));
+        Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.4f, 0)));
+    }
+
     /// <summary>On the first board, where a six would lead so far that the team stood half outside.</summary>
     [Theory]
     [InlineData(0, DiceKind.Num3)]

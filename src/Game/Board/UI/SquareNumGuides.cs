@@ -60,7 +60,7 @@ public sealed class SquareNumGuides
     {
         CloseSquareNumGuide_All();
         _guideNum = num;
-        float half = _map.Width / 2;
+        float half = _map.Width / 2 / Size;
         foreach (var ahead in squares)
         {
             var guide = _pool.Get();
@@ -92,10 +92,13 @@ public sealed class SquareNumGuides
     /// <summary>Whether a flag stands on this square, and it is not a plain one.</summary>
     public bool LeadToSign(GridPoint pos) => _shown.Exists(shown => shown.Pos == pos) && _data.Square.KindOf(pos) is not SquareKind.Normal;
 
+    /// <summary>How large a unit of pictures is seen.</summary>
+    float Size => (_map.ToCanvas(Vector2.UnitX) - _map.ToCanvas(default)).X / _map.Unit.X;
+
     /// <summary>Whether one of the flags, or its name, lies in a box of the canvas.</summary>
     public bool IsIn(SKRect box)
     {
-        float size = (_map.ToCanvas(Vector2.UnitX) - _map.ToCanvas(default)).X / _map.Unit.X;
+        float size = Size;
         foreach (var (guide, _) in _shown)
             if (guide.IsIn(box, _map.ToCanvas(guide.Position), size))
                 return true;

@@ -22,23 +22,27 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     const float Counters = 76, Tools = 352;
 
     /// <summary>How far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
-    static readonly Vector2 TeamLow = new(0.4f, 0.2f), TeamHigh = new(0.4f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.35f);
+    static readonly Vector2 TeamLow = new(0.6f, 0.2f), TeamHigh = new(0.6f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.35f);
 
     /// <summary>The picture on a square reaches so far from the middle.</summary>
     static readonly Vector2 Sign = new(0.3f);
 
-    const float LeanTime = 0.4f;
+    const float LeanTime = 0.4f, FartherTime = 0.8f;
+
+    /// <summary>How many times farther it looks where a straight road ahead is longer than a phone is wide.</summary>
+    const float Farthest = 1.15f;
 
     Tween? _move, _zoom;
     float? _sizeBefore;
     Vector2 _lean, _leanSpeed;
+    float _farther = 1, _fartherSpeed;
 
     /// <summary>Nobody has placed it yet, the player looks around, or somebody beside the team is to be seen: it does not lean.</summary>
     bool _isFree = true;
 
     float _coveredAbove = Counters;
 
-    /// <summary>How much the view shows. It leaves the place in the middle where it is.</summary>
+    /// <summary>How much the player wants to see. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
     {
         get;
@@ -63,13 +67,16 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     /// <summary>From the middle of the view to its edges, in squares.</summary>
     Vector2 Half => map.Size / 2 / Square;
 
+    /// <summary>How much it shows.</summary>
+    float Shown => OrthographicSize * _farther;
+
     /// <summary>How large a square is seen.</summary>
-    Vector2 Square => map.Unit * ScalingMin / OrthographicSize;
+    Vector2 Square => map.Unit * ScalingMin / Shown;
 
     /// <summary>A taller window shows more of the board, not a larger one. Nothing is to be seen beyond the board.</summary>
     void Look()
     {
-        map.Camera.HalfHeight = map.Height / 2 * OrthographicSize / ScalingMin;
+        map.Camera.HalfHeight = map.Height / 2 * Shown / ScalingMin;
         map.Camera.Position = OnBoard(Place + _lean);
     }
 
@@ -80,10 +87,24 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
 
     protected override void OnUpdate()
     {
+        float farther = Farther();
+        _farther = farther + Spring.Draw(_farther - farther, ref _fartherSpeed, FartherTime, Time.Delta);
         var end = Lean();
         _lean = end + new Vector2(Spring.Draw(_lean.X - end.X, ref _leanSpeed.X, LeanTime, Time.Delta),
             Spring.Draw(_lean.Y - end.Y, ref _leanSpeed.Y, LeanTime, Time.Delta));
         Look();
+    }
+
+    /// <summary>The least by which it has to look farther so that both the team and the end of a straight road are seen whole.</summary>
+    float Farther()
+    {
+        if (_sizeBefore is not null)
+            return 1;
+        if (_isFree)
+            return _farther;
+        var (least, most) = road.Extent;
+        float wide = MathF.Max(TeamHigh.X, most.X + SignHigh.X) + MathF.Max(TeamLow.X, SignLow.X - least.X);
+        return Math.Clamp(wide * map.Unit.X * ScalingMin / (OrthographicSize * map.Width), 1, Farthest);
     }
 
     /// <summary>
@@ -164,6 +185,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
         if (_isFree)
         {
             _isFree = false;
+            _farther = Farther();
             _lean = Lean();
         }
         Place = to;
