@@ -269,7 +269,7 @@ public static partial class Define
     /// <summary>Effects of the board, beside those that every scene has.</summary>
     public static readonly IReadOnlyList<SeDefine> SugorokuSeList =
     [
-        JoinEmployee, CombineEquipment, .. Effects(IndicateGachaNormalIcon, CharacterStopsOnSquare),
+        JoinEmployee, CombineEquipment, OpenLocker, .. Effects(IndicateGachaNormalIcon, CharacterStopsOnSquare),
         .. Effects(Heal, PowerDown), .. Effects(GetGold, DevilMagic),
         .. Effects(DisplayingItemsInResults, CloseDialogRetro), MaxTensionGaugeEffect,
     ];

@@ -57,6 +57,7 @@ public sealed class CheckPoint : Node
         if (CurrentState == CheckPointState.Open)
             return;
         CurrentState = CheckPointState.Open;
+        Director.I.Sound.PlaySe(SeDefine.OpenLocker);
         _bodySkeleton.SetAnimeOneTime(OpenMotionAnimationName, () => _bodySkeleton.SetAnimeLoop(OpenAnimationName));
     }
 }

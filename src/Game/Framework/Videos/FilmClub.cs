@@ -44,6 +44,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         try
         {
             await TaskExtension.CallbackAwait(player.SetCloseAction).WaitAsync(player.Gone);
+            await player.End(Tween.Fade(player, 0, FadeManager.FadeTime).Unscaled());
         }
         finally
         {

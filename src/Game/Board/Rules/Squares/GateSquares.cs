@@ -85,6 +85,7 @@ static class GateSquares
         int own = await at.Event.PlayEventDice();
         bool isWon = isHigh ? own > keeper : own < keeper;
         await at.Show(new DuelStands(keeper, isHigh, own));
+        await at.Show(new Heard(isWon ? SeDefine.OccurPositiveEvents : SeDefine.OccurNegativeEvents));
         await at.Say(string.Format(Words.Dice_Result, own) + "\n"
             + (isWon ? Words.Square_CheckPoint_JudgeWin_1 : Words.Square_CheckPoint_JudgeLose_1));
         await at.Show(new DuelRests());
