@@ -30,8 +30,17 @@ sealed class HttpTransport : ITransport
 {
     const int RedirectLimit = 5;
 
+    /// <summary>
+    /// Long enough for what the title asks in a row. While the computer sleeps, the server ends a connection unheard, and the next request on it
+    /// would fail as if the server were broken.
+    /// </summary>
+    static readonly TimeSpan LongestRest = TimeSpan.FromSeconds(3);
+
     /// <summary>The game has a time-out of its own, in its own time.</summary>
-    readonly HttpClient _http = new(new SocketsHttpHandler { MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers() })
+    readonly HttpClient _http = new(new SocketsHttpHandler
+    {
+        MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers(), PooledConnectionIdleTimeout = LongestRest,
+    })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };

@@ -1,0 +1,23 @@
+using System.Net;
+using System.Net.Sockets;
+using Q8206.Network;
+
+namespace Game.Tests.Server;
+
+public sealed class TransportTests
+{
+    [Fact]
+    public async Task A_connection_does_not_rest_until_the_computer_sleeps()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var reply = new HttpTransport().Send(new(HttpMethod.Get, new($"http://{server.LocalEndpoint}/")));
+        using var game = await server.AcceptTcpClientAsync();
+        var stream = game.GetStream();
+        var heard = new byte[4096];
+        Assert.NotEqual(0, await stream.ReadAsync(heard));
+        await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}"u8.ToArray());
+        Assert.Equal(200, (await reply).Status);
+        Assert.Equal(0, await stream.ReadAsync(heard).AsTask().WaitAsync(TimeSpan.FromSeconds(20))); // the game has hung up
+    }
+}
