@@ -23,6 +23,22 @@ public class StrikeSkillTests : FightTest
         Assert.Empty(fight.Effects.Shown);
     }
 
+    /// <summary>Relics can make the skill ready again while it is still at work.</summary>
+    [Fact]
+    public void A_zone_that_ends_lets_the_next_one_be_laid_whole()
+    {
+        var fight = Stand(out _, Slime);
+        var skill = new SkillDamageZone(new()
+        {
+            Levels = [new() { EffectName = "BattleEffect0009", DurationTime = 1, Range = 5, Count = 30, Scale = 1 }],
+        }, fight.Chara.CharaUnitList[0]);
+        skill.DoExecute();
+        Step(fight, 0.9f);
+        skill.DoExecute();
+        Step(fight, 0.8f);
+        Assert.Equal(30, fight.Effects.Shown.Count(static effect => effect.State is not SkillEffectState.End));
+    }
+
     [Fact]
     public void Pillars_stand_before_their_owner_and_rise_one_after_the_other()
     {

@@ -19,7 +19,6 @@ public sealed class UIManager : Node
     readonly SkillCalls _calls;
     readonly SpeechBubble? _speechBubble;
     readonly DropTreasures _drops;
-    readonly AutoSkillButton _autoSkillButton;
     readonly WorldMenuDialog _menu;
     readonly TreasureInventoryWindow _bag;
 
@@ -39,7 +38,7 @@ public sealed class UIManager : Node
         }
         Add(StatusArea); // above the layer for taps, so that its buttons work while blows are placed
         Speed = StatusArea.Rim.Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, -ButtonRise), IsActive = !isTutorial });
-        _autoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
+        AutoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
         _calls = Add(new SkillCalls(fight, StatusArea.ItemList));
         if (fight.Comment is { } comment)
             _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
@@ -78,7 +77,7 @@ public sealed class UIManager : Node
     public BattleResultTitle Title { get; }
 
     /// <summary>Lessons show it when they come to it.</summary>
-    public Node AutoSkillButton => _autoSkillButton;
+    public Node AutoSkillButton { get; }
 
     protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, OpenMenu);
 
