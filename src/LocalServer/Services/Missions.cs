@@ -16,19 +16,18 @@ static class Missions
     public static void ForgetOld(Call call, string member) =>
         call.Data.Run($"DELETE FROM receipts WHERE member = {member} AND deadline BETWEEN 1 AND {call.Now - ReceiptLife}");
 
-    /// <summary>Missions of this game that its player has cleared, for the partners' rewards.</summary>
-    public static object Report(Call call)
+    /// <summary>
+    /// Missions of this game that its player has cleared, for the partners' rewards. They are heard, and nothing more: the partners are made up.
+    /// </summary>
+    public static object Report(Call call) => new
     {
-        var reported = call.List("missionList").Select(mission => new
+        missionList = call.List("missionList").Select(mission => new
         {
             type = Call.Number(mission, "type"),
             id = Call.Number(mission, "id"),
             deadline = mission.TryGetProperty("deadline", out _) ? Call.Number(mission, "deadline") : 0,
-        }).ToList();
-        foreach (var mission in reported)
-            call.Data.Run($"INSERT OR REPLACE INTO missions (member, app, type, id, deadline, cleared) VALUES ({call.Caller}, {Linkage.ThisApp}, {mission.type}, {mission.id}, {mission.deadline}, {call.Now})");
-        return new { missionList = reported };
-    }
+        }).ToList(),
+    };
 
     /// <summary>How far the partners are with the missions of their own apps.</summary>
     public static object List(Call call)

@@ -8,7 +8,7 @@ static class Schema
     /// Steps that were released never change; the first one also takes up databases from before they were counted.
     /// </summary>
     public static readonly string[] Steps =
-        [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups];
+        [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups, NoMissions];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
     const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
@@ -61,6 +61,9 @@ static class Schema
         ALTER TABLE backups ADD COLUMN run TEXT NOT NULL DEFAULT '';
         ALTER TABLE backups ADD COLUMN number INTEGER NOT NULL DEFAULT 0;
         """;
+
+    /// <summary>What is paid for them are receipts. Nobody asks which ones this game's players have cleared.</summary>
+    const string NoMissions = "DROP TABLE missions";
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
