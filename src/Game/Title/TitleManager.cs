@@ -41,10 +41,10 @@ public sealed class TitleManager : Node, IConfirmed
         _titleDisplayRoot.InquiryButton.SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.Support));
     }
 
-    /// <summary>Logo and buttons make room while something stands in front of them.</summary>
+    /// <summary>Logo and buttons make room while something stands in front of them. They come back only if the game does not start.</summary>
     protected override void OnUpdate()
     {
-        bool isCovered = Director.I.Dialog.HasDialogs;
+        bool isCovered = Director.I.Dialog.HasDialogs || _isStarting && _shown < 1;
         _shown = Math.Clamp(_shown + (isCovered ? -Time.Unscaled : Time.Unscaled) / FadeManager.FadeTime, 0, 1);
         _titleDisplayRoot.Opacity = _animationManager.LogoOpacity = _shown;
     }
