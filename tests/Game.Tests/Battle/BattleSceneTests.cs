@@ -98,6 +98,22 @@ public class BattleSceneTests : SceneTest
             Until(() => Director.Sound.GetBgmPlayer(BgmType.Sub).Bgm == (endsTrip ? BgmDefine.Settlement : BgmDefine.Comic2));
     }
 
+    /// <summary>The last blow has thrown her back, mostly.</summary>
+    [Fact]
+    public void Whoever_has_won_stands_in_the_middle_of_the_picture()
+    {
+        Open(foes: Slime);
+        var fight = Begin();
+        var winner = fight.Chara.CharaUnitList[0];
+        Until(() => winner.Has(UnitState.HitBack));
+        Decide(fight, isWon: true);
+        Until(() => fight.State is BattleState.End);
+        Step(60);
+        var field = Engine.Canvas.Find<BattleField>()!;
+        var seen = field.ToCanvas(field.Views.Single(view => view.Unit == winner).Position);
+        Assert.InRange(seen.X, .4f * Engine.Canvas.Width, .6f * Engine.Canvas.Width);
+    }
+
     /// <summary>It belongs to no trip, and the one in the save is the player's own.</summary>
     [Theory]
     [InlineData(true)]

@@ -2,7 +2,7 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// After a victory ours stand as for a photograph: side by side in their rows, so that each face is seen. Only the picture knows; in the fight
-/// everybody stays where he is.
+/// everybody stays where he is, or where the last blow still throws him.
 /// </summary>
 sealed class GroupPhoto
 {
@@ -17,7 +17,7 @@ sealed class GroupPhoto
     /// <summary>Seconds until everybody has found his place.</summary>
     const float Seconds = 0.5f;
 
-    readonly List<(UnitView View, Vector2 Way)> _people = [];
+    readonly List<(UnitView View, float Place, float Up)> _people = [];
     float _passed;
 
     /// <param name="middle">Of the picture, along the field.</param>
@@ -32,7 +32,7 @@ sealed class GroupPhoto
             foreach (var (i, view) in row.OrderBy(static view => view.Position.X).Index())
             {
                 view.SortOrder = new Row(row.Key).SortOrder(i);
-                _people.Add((view, new(first + i * gap - view.Position.X, up - view.Row.Place.Y)));
+                _people.Add((view, first + i * gap, up - view.Row.Place.Y));
             }
         }
     }
@@ -41,7 +41,7 @@ sealed class GroupPhoto
     public void Step(float seconds)
     {
         _passed = MathF.Min(_passed + seconds, Seconds);
-        foreach (var (view, way) in _people)
-            view.Stepped = way * Ease.InOutQuad.At(_passed / Seconds);
+        foreach (var (view, place, up) in _people)
+            view.Stepped = new Vector2(place - view.Stand.X, up) * Ease.InOutQuad.At(_passed / Seconds);
     }
 }

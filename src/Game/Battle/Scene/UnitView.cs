@@ -59,6 +59,9 @@ sealed class UnitView : Node
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => Position + Unit.Body.Middle - Unit.Position;
 
+    /// <summary>Where he stands by himself.</summary>
+    public Vector2 Stand => Unit.Position + _aside;
+
     /// <summary>How far he has stepped aside or back, to be seen better.</summary>
     public Vector2 Stepped { get; set; }
 
@@ -82,7 +85,7 @@ sealed class UnitView : Node
     public void Place()
     {
         IsActive = Unit.IsShown;
-        Position = Unit.Position + _aside + Stepped;
+        Position = Stand + Stepped;
     }
 
     /// <summary>Whether anything of him can be in the picture.</summary>
