@@ -10,37 +10,13 @@ public abstract class Layout : Node
     internal bool IsQueued;
 
     /// <summary>Free room inside its edges.</summary>
-    public Edges Padding
-    {
-        get;
-        set
-        {
-            field = value;
-            Mark();
-        }
-    }
+    public Edges Padding { get; set => Set(ref field, value); }
 
     /// <summary>Between neighbours.</summary>
-    public Vector2 Spacing
-    {
-        get;
-        set
-        {
-            field = value;
-            Mark();
-        }
-    }
+    public Vector2 Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Takes the size that its content needs.</summary>
-    public bool Fits
-    {
-        get;
-        set
-        {
-            field = value;
-            Mark();
-        }
-    } = true;
+    public bool Fits { get; set => Set(ref field, value); } = true;
 
     protected override void OnResize() => Mark();
     protected override void OnChildrenChanged() => Mark();
@@ -48,6 +24,13 @@ public abstract class Layout : Node
     {
         if (_isDirty)
             Mark();
+    }
+
+    /// <summary>Sets what its children's places follow from.</summary>
+    protected void Set<T>(ref T part, T value)
+    {
+        part = value;
+        Mark();
     }
 
     protected void Mark()
@@ -91,15 +74,7 @@ public abstract class Layout : Node
 public class Column : Layout
 {
     /// <summary>Where narrower children stand, from 0 at the left to 1 at the right.</summary>
-    public float Across
-    {
-        get;
-        set
-        {
-            field = value;
-            Mark();
-        }
-    }
+    public float Across { get; set => Set(ref field, value); }
 
     protected override void Arrange()
     {
@@ -127,26 +102,10 @@ public class Column : Layout
 /// <summary>Children in cells of one size, row by row.</summary>
 public class Grid : Layout
 {
-    public Vector2 Cell
-    {
-        get;
-        set
-        {
-            field = value;
-            Mark();
-        }
-    } = new(100);
+    public Vector2 Cell { get; set => Set(ref field, value); } = new(100);
 
     /// <summary>Cells a row; 0 takes as many as its width holds.</summary>
-    public int Columns
-    {
-        get;
-        set
-        {
-            field = value;
-            Mark();
-        }
-    }
+    public int Columns { get; set => Set(ref field, value); }
 
     protected override void Arrange()
     {

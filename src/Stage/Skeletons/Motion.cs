@@ -107,14 +107,8 @@ public sealed class ColourTimeline(int slot, float[] times, Rgba[] colours) : Ti
     {
         int key = KeyAt(time);
         float share = Share(key, time);
-        skeleton.Slots[slot].Colour = share == 0 ? colours[key] : Mix(colours[key], colours[key + 1], share);
+        skeleton.Slots[slot].Colour = share == 0 ? colours[key] : Rgba.Mix(colours[key], colours[key + 1], share);
     }
 
     public override void Reset(Skeleton skeleton) => skeleton.Slots[slot].Colour = Rgba.White;
-
-    static Rgba Mix(Rgba a, Rgba b, float t)
-    {
-        byte Between(byte from, byte to) => (byte)(from + (to - from) * t + 0.5f);
-        return new(Between(a.R, b.R), Between(a.G, b.G), Between(a.B, b.B), Between(a.A, b.A));
-    }
 }

@@ -163,15 +163,9 @@ public sealed class Skeleton
             if (slot.Bone.IsWritten && at.GetDeterminant() > 0) // the way from a world to the window turns upside down once
                 at = Matrix3x2.CreateScale(-1, 1) * at;
             at.Translation = Vector2.Transform(picture.Corner, at);
-            var tint = slot.Colour == Rgba.White ? colour : Times(colour, slot.Colour);
-            list.Quad(new(texture, picture.X, picture.Y, picture.Width, picture.Height), at, new(picture.Size.X, -picture.Size.Y), tint, fx);
+            list.Quad(new(texture, picture.X, picture.Y, picture.Width, picture.Height), at, new(picture.Size.X, -picture.Size.Y),
+                colour * slot.Colour, fx);
         }
-    }
-
-    static Rgba Times(Rgba a, Rgba b)
-    {
-        static byte Part(byte a, byte b) => (byte)((a * b + 127) / 255);
-        return new(Part(a.R, b.R), Part(a.G, b.G), Part(a.B, b.B), Part(a.A, b.A));
     }
 
     /// <summary>The upright box around the pictures shown, in the figure's space; false where nothing shows.</summary>

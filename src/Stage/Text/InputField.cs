@@ -26,7 +26,6 @@ public sealed class InputField : Node, IPressTarget, IDragTarget
         _ink.Fill();
         _placeholder.Fill();
         _label.Fill();
-        LetsTouchesThrough = false;
     }
 
     protected internal override bool ClipsTouches => true;

@@ -29,48 +29,16 @@ public sealed class KeyFace : PaperNode
         _price = _top.Add(new Label("", Letters));
     }
 
-    public KeyKind Kind
-    {
-        get;
-        init
-        {
-            field = value;
-            Redraw();
-        }
-    }
+    public KeyKind Kind { get; init => Set(ref field, value); }
 
     /// <summary>The paper's colour; each kind has its own unless set.</summary>
-    public SKColor? PaperColour
-    {
-        get;
-        set
-        {
-            field = value;
-            Restyle();
-        }
-    }
+    public SKColor? PaperColour { get; set => Change(ref field, value); }
 
     /// <summary>The letters' colour; readable on the paper unless set.</summary>
-    public SKColor? InkColour
-    {
-        get;
-        set
-        {
-            field = value;
-            Restyle();
-        }
-    }
+    public SKColor? InkColour { get; set => Change(ref field, value); }
 
     /// <summary>The price's colour, where it is not that of the other letters.</summary>
-    public SKColor? PriceColour
-    {
-        get;
-        set
-        {
-            field = value;
-            Restyle();
-        }
-    }
+    public SKColor? PriceColour { get; set => Change(ref field, value); }
 
     public string Text
     {
@@ -111,15 +79,7 @@ public sealed class KeyFace : PaperNode
     }
 
     /// <summary>Letter size; by the height unless set.</summary>
-    public float FontSize
-    {
-        get;
-        set
-        {
-            field = value;
-            Arrange();
-        }
-    }
+    public float FontSize { get; set => Change(ref field, value); }
 
     /// <summary>A second, smaller line.</summary>
     public string Price
@@ -144,6 +104,12 @@ public sealed class KeyFace : PaperNode
             _top.Y = value * Way;
             Redraw();
         }
+    }
+
+    void Change<T>(ref T part, T value)
+    {
+        part = value;
+        Arrange();
     }
 
     SKColor Paint => PaperColour ?? Kind switch

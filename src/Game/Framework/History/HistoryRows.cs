@@ -12,24 +12,8 @@ abstract class HistoryRow : Drawn
     public abstract float Mark { get; }
 
     /// <summary>The time line starts or ends here, instead of running through.</summary>
-    public bool IsFirst
-    {
-        get;
-        set
-        {
-            field = value;
-            Redraw();
-        }
-    }
-    public bool IsLast
-    {
-        get;
-        set
-        {
-            field = value;
-            Redraw();
-        }
-    }
+    public bool IsFirst { get; set => Set(ref field, value); }
+    public bool IsLast { get; set => Set(ref field, value); }
 
     protected override void OnSketch(Sketch sketch, SKRect r) =>
         sketch.Box(new(Line - 4, IsFirst ? Mark : 0, Line + 4, IsLast ? Mark : r.Bottom), 0, Palette.Lilac);
