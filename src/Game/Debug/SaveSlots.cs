@@ -99,11 +99,13 @@ public sealed class SaveSlots : ListDialog
         if (name == "")
             Refuse("セーブ名が設定されていません", Texts.Debug_9);
         else
-            Ask(string.Format(Texts.Debug_10, number, name), async () =>
-            {
-                if (await DebugRestClient.UploadData(number, name))
-                    Say(Texts.Debug_17, () => UpdateList().Forget());
-            });
+            Ask(string.Format(Texts.Debug_10, number, name), () => Upload(number, name).Forget());
+    }
+
+    async Task Upload(int number, string name)
+    {
+        if (await DebugRestClient.UploadData(number, name))
+            Say(Texts.Debug_17, () => UpdateList().Forget());
     }
 
     async Task Delete(int number)

@@ -64,13 +64,11 @@ public sealed class MenuDialog : ListDialog
         _dialogs = [_changeNameDialog, _changeVolumeDialog, _notificationDialog, _changeLanguageDialog];
     }
 
+    protected override void OnStart() => OfferPrivacy().Forget();
+
     /// <summary>Only where the law wants it can players change what advertisements know of them.</summary>
-    protected override async void OnStart()
-    {
-        bool isRequired = await GdprUtility.GetStatusAsync() == PrivacyOptionsRequirement.Required;
-        if (!IsGone)
-            _privacyMenu.IsActive = isRequired;
-    }
+    async Task OfferPrivacy() =>
+        _privacyMenu.IsActive = await GdprUtility.GetStatusAsync().WaitAsync(Gone) == PrivacyOptionsRequirement.Required;
 
     public override void OpenDialog()
     {
