@@ -83,7 +83,7 @@ static class ItemScenes
             [
                 new(Words.ButtonCommon_Cancel, () => board.Dialog.CloseConfirmDialog()),
                 turn.IsReshuffleFree && !isSkip ? new(Words.ButtonCommon_FirstTimeFree, Shuffle)
-                    : isSkip ? new(Act: () => Watch().Forget(), Image: "skip-ticket")
+                    : isSkip ? new(Words.ButtonCommon_DiceRetry, () => Watch().Forget(), Image: "skip-ticket")
                     : new(ScriptLocalization.Common.ResultCommon_AdVideo, () => Watch().Forget(), Image: "video"),
             ], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
 
