@@ -10,6 +10,9 @@ public sealed class Spotlight : Node
 
     const float Margin = 8, Corner = 16, FadeTime = 0.15f;
 
+    /// <summary>What has been pressed may lead elsewhere: the screen would flash up on the way.</summary>
+    const float Linger = 0.07f;
+
     /// <summary>From anything on a screen to its farthest edge.</summary>
     const float Far = 2400;
 
@@ -63,7 +66,7 @@ public sealed class Spotlight : Node
         _lit = Usable = null;
         _arrow.IsActive = false;
         Tween.Kill(_dark);
-        Tween.Fade(_dark, 0, FadeTime).Unscaled();
+        Tween.Fade(_dark, 0, FadeTime).Delay(Linger).Unscaled();
     }
 
     /// <summary>What was still fading when its screen went is gone when that comes back.</summary>
