@@ -100,6 +100,19 @@ public class BoardViewSceneTests : BoardSceneTest
         }
     }
 
+    /// <summary>The road goes up, to where effects hang from the counters.</summary>
+    [Fact]
+    public void The_flag_on_a_square_ahead_is_not_hidden_by_what_acts_on_the_team()
+    {
+        Open(10, 1, new GlobalRandom(), 3, DiceKind.Num6, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        board.Data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = 0.3f, IsInfinity = 1 }]);
+        Step(90);
+        var effect = Spotlight.EdgesOf(Engine.Canvas.Find<BuffBar>()!.Find<PressButton>()!);
+        var ahead = board.Data.Square.GetSquareInfoAheadList(6, board.Data.RouteListNum, board.Data.RouteListIndex);
+        Assert.All(ahead, info => Assert.True(board.Map.ToCanvas(CharacterManager.PlaceOf(info.Pos) + new Vector2(0, 0.75f)).Y > effect.Bottom));
+    }
+
     /// <summary>A phone is a little narrower than the team, a six and what stands there.</summary>
     [Theory]
     [InlineData(0)]

@@ -8,14 +8,15 @@ public sealed class BuffBar : TripView
     const float Left = 104, Top = 72, Tall = 48, Apart = 5;
 
     readonly DataManager _data;
+    readonly CameraManager _camera;
     readonly ScrollView _view;
     readonly BuffDetails _details;
     readonly List<BuffFlag> _flags = [];
 
-    public BuffBar(DataManager data) : base(data)
+    public BuffBar(DataManager data, CameraManager camera) : base(data)
     {
         Name = "Buffs";
-        _data = data;
+        (_data, _camera) = (data, camera);
         Fill();
         _view = Add(new ScrollView { IsHorizontal = true, IsVertical = false, Anchors = (Vector2.Zero, Vector2.UnitX) });
         (_view.Position, _view.Size) = (new(Left, Top), new(-Left, Tall + 8));
@@ -66,6 +67,7 @@ public sealed class BuffBar : TripView
             x += flag.Width + Apart;
         }
         _view.Content.Size = new(x, Tall + 8);
+        _camera.Hanging = x > 0 ? Top + Tall : 0;
     }
 
     /// <summary>A second tap closes the list again.</summary>

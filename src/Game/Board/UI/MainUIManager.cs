@@ -32,7 +32,7 @@ public sealed class MainUIManager : Node
         (_data, _team) = (data, place);
         TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, data);
-        Buffs = Add(new BuffBar(data)); // below what pops up beside the stamps
+        Buffs = Add(new BuffBar(data, camera)); // below what pops up beside the stamps
         _charaInfoMiniMain = Add(new TeamStamps(data, box => camera.ShowsRoadIn(box) || Guides.IsIn(box)));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {

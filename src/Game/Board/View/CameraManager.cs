@@ -22,7 +22,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     const float Counters = 76, Tools = 352;
 
     /// <summary>How far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
-    static readonly Vector2 TeamLow = new(0.6f, 0.2f), TeamHigh = new(0.6f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.35f);
+    static readonly Vector2 TeamLow = new(0.6f, 0.2f), TeamHigh = new(0.6f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.8f);
 
     /// <summary>The picture on a square reaches so far from the middle.</summary>
     static readonly Vector2 Sign = new(0.3f);
@@ -41,6 +41,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     bool _isFree = true;
 
     float _coveredAbove = Counters;
+
+    /// <summary>How far down from the upper edge something hangs over the road. The team may stand behind it, but no sign ahead.</summary>
+    public float Hanging { get; set; }
 
     /// <summary>How much the player wants to see. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
@@ -117,7 +120,8 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
             return default;
         Vector2 low = new Vector2(0, Tools) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
         var (least, most) = road.Extent;
-        Vector2 from = most + SignHigh - high, to = least - SignLow - low;
+        var hidden = new Vector2(0, MathF.Max(Hanging - _coveredAbove, 0)) / Square;
+        Vector2 from = most + SignHigh + hidden - high, to = least - SignLow - low;
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), TeamHigh - high, -TeamLow - low);
     }
 
