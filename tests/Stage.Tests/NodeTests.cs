@@ -256,12 +256,10 @@ public class TileLayerTests : StageTest
 {
     static readonly Picture Paper = new(new Sprite(new NullGraphics().CreateTexture(1, 1), 0, 0, 1, 1), new(1, 1));
 
-    [Theory]
-    [InlineData(TileGrid.Square)]
-    [InlineData(TileGrid.Diamond)]
-    public void Every_cell_is_found_at_its_place(TileGrid grid)
+    [Fact]
+    public void Every_cell_is_found_at_its_place()
     {
-        var layer = new TileLayer(100, 100, new(2, 1), grid);
+        var layer = new TileLayer(100, 100, new(2, 1));
         for (int i = 0; i < 100; i += 7)
             Assert.Equal((i, 99 - i), layer.CellAt(layer.PlaceOf(i, 99 - i)));
     }
@@ -293,7 +291,7 @@ public class TileLayerTests : StageTest
         Assert.Equal((280, 300), Sides());
 
         // Its cell lies two columns beyond the left edge of the view.
-        signs[50, 50] = default;
+        signs[50, 50] = null;
         var ride = new TileMotion(2, [new(0, 0, default, Vector2.One), new(0.5f, 0, new(300, 0), Vector2.One)], isTogether: true);
         signs[45, 50] = new(sign, null, ride);
         Assert.Equal((145, 155), Sides());

@@ -57,7 +57,8 @@ public static partial class ScriptLocalization
     {
         Tables[language] = table.Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => line.Split('\t', 2))
-            .ToFrozenDictionary(pair => pair[0], pair => pair[1].Replace("\\n", "\n"));
+            // All languages share the keys.
+            .ToFrozenDictionary(pair => Keys.TryGetValue(pair[0], out var key) ? key : pair[0], pair => pair[1].Replace("\\n", "\n"));
         if (language == Language)
             Language = language;
     }

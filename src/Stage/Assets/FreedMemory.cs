@@ -5,11 +5,11 @@ namespace Stage;
 /// <summary>Gives memory that is free back to the system, so that the game takes no more after hours than after minutes.</summary>
 public static partial class FreedMemory
 {
-    const int DirectFrom = -3, Large = 256 << 10;
+    const int DirectFrom = -3, Large = 64 << 10;
 
     /// <summary>
-    /// Decoded pictures come and go in blocks of many megabytes. Linux would soon keep such blocks for the next time, in between smaller
-    /// things that stay: a fifth of the game's memory. From now on they are taken from the system one by one, and given back when they are freed.
+    /// Decoded pictures and what compiling needs come and go. Linux would soon keep their blocks for the next time, in between smaller things
+    /// that stay: a fifth of the game's memory. From now on large ones are taken from the system one by one, and given back when they are freed.
     /// </summary>
     public static void GoesBack() => Ask(static () => SetOption(DirectFrom, Large));
 

@@ -3,27 +3,19 @@ namespace Stage;
 /// <summary>What lies on one cell of a layer.</summary>
 /// <param name="Placing">Turns, mirrors or moves the picture about the cell's middle, the way counted in cells' units; null leaves it.</param>
 /// <param name="Motion">Null stands still.</param>
-public readonly record struct Tile(Picture? Picture, Matrix3x2? Placing = null, TileMotion? Motion = null)
+public sealed record Tile(Picture? Picture, Matrix3x2? Placing = null, TileMotion? Motion = null)
 {
     /// <summary>More pictures on the same cell, drawn after this one in their order.</summary>
     public Tile[]? Over { get; init; }
 }
 
-public enum TileGrid
-{
-    /// <summary>Rows and columns.</summary>
-    Square,
-    /// <summary>Squares seen from a corner, as floors of an office are.</summary>
-    Diamond,
-}
-
 /// <summary>
 /// A field of cells in a world, each with a picture or none. Cell (0, 0) lies at the node's place, x grows to the right and
-/// y upwards (in a diamond grid to the upper right and the upper left). Only the cells in view cost anything.
+/// y upwards. Only the cells in view cost anything.
 /// </summary>
-public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid = TileGrid.Square) : Node, IColoured
+public sealed class TileLayer(int columns, int rows, Vector2 cell) : Node, IColoured
 {
-    readonly Tile[] _tiles = new Tile[columns * rows];
+    readonly Tile?[] _tiles = new Tile?[columns * rows];
 
     /// <summary>How far its pictures reach from their places, in their own units, and how far these lie from the middle of their cells.</summary>
     Vector2 _reach, _shift;
@@ -37,9 +29,9 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     /// </summary>
     public bool IsStanding { get; init; }
 
-    public Tile this[int x, int y]
+    public Tile? this[int x, int y]
     {
-        get => Has(x, y) ? _tiles[y * columns + x] : default;
+        get => Has(x, y) ? _tiles[y * columns + x] : null;
         set
         {
             _tiles[Has(x, y)
@@ -48,9 +40,9 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
         }
     }
 
-    void Note(Tile tile)
+    void Note(Tile? tile)
     {
-        if (tile.Picture is not { } picture)
+        if (tile?.Picture is not { } picture)
             return;
         var (size, over) = (picture.Size * (IsStanding ? new Vector2(0.5f, 1) : new(0.5f)), picture.Overhang);
         size += new Vector2(MathF.Max(over.Left, over.Right), MathF.Max(over.Top, over.Bottom)) + (tile.Motion?.Reach ?? default);
@@ -69,23 +61,19 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
     }
 
     /// <summary>The middle of a cell, in the layer's coordinates.</summary>
-    public Vector2 PlaceOf(float x, float y) => grid == TileGrid.Square
-        ? new Vector2(x + 0.5f, y + 0.5f) * cell
-        : new Vector2(x - y, x + y + 1) * cell / 2;
+    public Vector2 PlaceOf(float x, float y) => new Vector2(x + 0.5f, y + 0.5f) * cell;
 
     /// <summary>The cell at a place of the layer, whether it exists or not.</summary>
     public (int X, int Y) CellAt(Vector2 place)
     {
         var at = place / cell;
-        if (grid == TileGrid.Diamond)
-            at = new(at.X + at.Y, at.Y - at.X);
         return ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
     }
 
     /// <summary>Where the picture of a cell stands, in the world.</summary>
     internal Vector2 FootOf(int x, int y) => FootOf(this[x, y], x, y);
 
-    Vector2 FootOf(in Tile tile, int x, int y) => Vector2.Transform(PlaceOf(x, y) + (tile.Placing?.Translation ?? default), Matrix);
+    Vector2 FootOf(Tile? tile, int x, int y) => Vector2.Transform(PlaceOf(x, y) + (tile?.Placing?.Translation ?? default), Matrix);
 
     protected internal override void OnDraw(Painter painter)
     {
@@ -97,13 +85,14 @@ public sealed class TileLayer(int columns, int rows, Vector2 cell, TileGrid grid
 
     internal void Draw(Painter painter, int x, int y)
     {
-        var tile = this[x, y];
+        if (this[x, y] is not { } tile)
+            return;
         Draw(painter, tile, x, y);
-        foreach (ref readonly var more in tile.Over.AsSpan())
+        foreach (var more in tile.Over.AsSpan())
             Draw(painter, more, x, y);
     }
 
-    void Draw(Painter painter, in Tile tile, int x, int y)
+    void Draw(Painter painter, Tile tile, int x, int y)
     {
         if (tile.Picture is not { } picture)
             return;

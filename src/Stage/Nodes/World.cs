@@ -96,7 +96,7 @@ public class World : Node, ISpace
                 var (low, high) = tiles.InView(painter);
                 for (int y = low.Y; y <= high.Y; y++)
                     for (int x = low.X; x <= high.X; x++)
-                        if (tiles[x, y].Picture != null)
+                        if (tiles[x, y]?.Picture != null)
                             Note(child, own, tiles.FootOf(x, y).Y, (x, y));
             }
             else if (child.Draws || child.DrawsChildren)

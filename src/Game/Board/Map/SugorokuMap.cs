@@ -88,7 +88,7 @@ public sealed class SugorokuMap : Stage.World
     {
         if (_sugorokuObject[pos.X, pos.Y] is { Picture: not null } tile)
             _removedSugorokuObjectList.TryAdd(pos, tile);
-        _sugorokuObject[pos.X, pos.Y] = default;
+        _sugorokuObject[pos.X, pos.Y] = null;
     }
 
     public void SetTile_TargetSugorokuObject(GridPoint pos)
