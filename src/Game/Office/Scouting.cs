@@ -34,7 +34,7 @@ public static class Scouting
     /// <summary>What somebody still costs who joins on level 1, until he has the level and the titles of the team.</summary>
     public static (int Level, long Price) TrainingOf(IEnumerable<MasterCharacterData> classes, int id)
     {
-        var team = DataStore.Character.GetDeck().GetValueOrDefault(0, []);
+        var team = DataStore.Character.GetDeck().GetValueOrDefault(DataStore.Character.GetDeckIndex(), []);
         int level = (int)DataStore.Character.GetCharacterList().Where(mate => mate.Id != id && team.Contains(mate.Id))
             .Select(static mate => mate.Level).DefaultIfEmpty().Average();
         long price = Enumerable.Range(1, Math.Max(level - 1, 0)).Sum(Define.GetCharacterNextRankMoney)

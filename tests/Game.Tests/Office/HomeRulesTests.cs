@@ -35,14 +35,15 @@ public class HomeRulesTests : GameTest
     }
 
     [Theory]
-    [InlineData(9)]
-    [InlineData(47)]
-    public void Whoever_joins_costs_as_much_as_was_said_until_he_stands_where_the_team_does(int level)
+    [InlineData(9, 0)]
+    [InlineData(47, 2)]
+    public void Whoever_joins_costs_as_much_as_was_said_until_he_stands_where_the_team_does(int level, int team)
     {
         const long Purse = 1_000_000_000;
         DataStore.Scenario.SetTutorial(TutorialState.End);
         DataStore.Character.SetCharacterList([Employee(1, level), Employee(3, 1)]);
-        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1, 3] });
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [team] = [1, 3] });
+        DataStore.Character.SetDeckIndex(team);
         DataStore.User.SetMoney(Purse);
         var staff = new Personnel(Tables);
         while (staff.LevelUp(3) && staff.Employees[1].Level < level || staff.Promote(3))
