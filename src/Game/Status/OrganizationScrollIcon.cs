@@ -8,8 +8,6 @@ public sealed class OrganizationScrollIcon : SheetButton
     /// <summary>Of a worker's place, of which five stand side by side.</summary>
     const float Seat = 21;
 
-    static readonly SKColor[] Grounds = [Palette.Pink, Palette.Yellow, Palette.Mint, Palette.Lilac, Palette.Sky];
-
     readonly int _place;
     readonly Node _file, _runner;
     readonly Image _iconImage, _plus;
@@ -31,7 +29,7 @@ public sealed class OrganizationScrollIcon : SheetButton
         _file.Fill();
         _file.Add(new Image("ui/frame/stamp") { Bounds = new(10, 12, 108, 120) });
         var window = _file.Add(new Mask { Bounds = new(20, 22, 98, 106) });
-        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place]))).Fill();
+        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, TeamColour.Of(place)))).Fill();
         _iconImage = window.Add(new Image { Bounds = new(0, -2, 78, 84.7f) });
         _file.Add(new Drawn(static (sketch, _) => sketch.Fill("O36 6 36 6", Palette.PaperShade)) { Bounds = new(26, 210, 98, 222) });
         _runner = _file.Add(new Node { Position = new(58, 216), Scale = new(.42f) });

@@ -55,8 +55,6 @@ public sealed class StatusRow : Node
     public const float Wide = 640, Tall = 55;
     const float HurtBelow = 0.2f;
 
-    static readonly SKColor[] Grounds = [Palette.Pink, Palette.Lilac, Palette.Yellow, Palette.Sky, Palette.Mint];
-
     readonly CharacterUnit _chara;
     readonly PaperNode _card;
     readonly Label _nameText, _lvText;
@@ -73,7 +71,7 @@ public sealed class StatusRow : Node
         _card.Bounds = new(14, 2, 626, 50);
         Add(new Image("ui/frame/stamp") { Bounds = new(20, -3, 68, 53) });
         var window = Add(new Mask { Bounds = new(25, 2, 63, 48) });
-        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[_chara.Index % Grounds.Length]))).Fill();
+        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, TeamColour.Of(_chara.Index)))).Fill();
         _charaIcon = window.Add(new Image { Bounds = new(-1, 3, 39, 43) });
         _lvText = this.Write(string.Format(ScriptLocalization.Battle.Skill_Level, skill.SkillLv), new SKRect(248, 4, 332, 30),
             Lettering.Number with { Size = 17, Align = Align.Right });

@@ -8,8 +8,6 @@ sealed class CharacterInfoMini : Node
 {
     public const float Tall = 104;
 
-    static readonly SKColor[] Grounds = [Palette.Pink, Palette.Yellow, Palette.Sky, Palette.Mint, Palette.Lilac];
-
     /// <summary>Below this share of their life people show that it hurts.</summary>
     const float Hurt = 0.2f;
 
@@ -39,7 +37,7 @@ sealed class CharacterInfoMini : Node
         Pivot = new(0, 0.5f);
         Add(new Image("ui/frame/stamp") { Bounds = new(0, 0, 84, 94) });
         var window = Add(new Mask { Bounds = new(9, 9, 75, 64) });
-        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[place % Grounds.Length]))).Fill();
+        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, TeamColour.Of(place)))).Fill();
         _face = window.Add(new Image { Bounds = new(0, -1, 66, 65) });
         this.Icon("attack", 6, 63, 24);
         _attack = this.Write("", new SKRect(28, 60, 77, 92),

@@ -47,7 +47,7 @@ public sealed class MemberList : Node
         _view.Content.DestroyChildren();
         foreach (var (i, member) in members.Index())
         {
-            var button = _view.Content.Add(new CharacterButton(member)
+            var button = _view.Content.Add(new CharacterButton(member, i)
             {
                 Name = $"Member{i + 1}", Bounds = SKRect.Create(0, i * Step, CharacterButton.Wide, CharacterButton.Tall),
             });
@@ -108,19 +108,17 @@ sealed class CharacterButton : PressButton
 {
     public const float Wide = 162, Tall = 136;
     const float Chosen = 174;
-    static readonly SKColor[] Grounds = [Palette.Pink, Palette.Yellow, Palette.Sky, Palette.Mint, Palette.Lilac];
 
     readonly Drawn _card;
 
-    public CharacterButton(Member member)
+    public CharacterButton(Member member, int place)
     {
         _card = Add(new Drawn((sketch, box) => sketch.Piece(box, 14, 1, IsSelected ? Palette.Yellow : Palette.Paper, drop: 4))
         {
             Size = new(Wide, Tall),
         });
-        int ground = member.Employee?.Master.Id ?? member.Companion!.Master.Id + 3;
         var window = _card.Add(new Mask(static (sketch, box) => sketch.Box(box, 4, SKColors.White)) { Bounds = new(12, 12, 150, 76) });
-        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, Grounds[ground % Grounds.Length]))).Fill();
+        window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, TeamColour.Of(place)))).Fill();
         window.Add(new Image(member.Portrait) { Bounds = new(26, -8, 112, 78) });
         _card.Write(member.Name, new SKRect(8, 76, 154, 108), Lettering.Word with { Size = 24 });
         _card.Add(new LifeGauge { Bounds = new(12, 108, 150, 126), Value = Math.Min(member.Hp / (float)member.MaxHp, 1) });
