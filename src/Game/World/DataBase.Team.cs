@@ -139,7 +139,8 @@ public abstract partial class DataBase
         QueueTeam();
         UpdateCompanionStatus();
 
-        static int Scaled(int max, int hp, int oldMax) => (int)MathF.Ceiling((float)max * hp / oldMax);
+        // With thousands of points a float rounds up past the whole.
+        static int Scaled(int max, int hp, int oldMax) => Math.Min((int)MathF.Ceiling((float)max * hp / oldMax), max);
     }
 
     /// <summary>Raises everybody by whole levels, or lowers them.</summary>

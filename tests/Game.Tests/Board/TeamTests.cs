@@ -79,6 +79,18 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
+    public void Whoever_is_unhurt_has_all_that_he_can_have_on_each_level()
+    {
+        var chara = _data.CharaList.Values.Single();
+        _data.ChangeAllCharaHp_Rate(1);
+        while (chara.WorldSave.Level < 50)
+        {
+            _data.ChangeAllCharaLevel(1);
+            Assert.Equal((chara.WorldSave.Level, _data.MaxHp(chara)), (chara.WorldSave.Level, chara.WorldSave.Hp));
+        }
+    }
+
+    [Fact]
     public void A_fight_has_a_line_up_of_the_stage_and_survives_a_restart()
     {
         var lineUp = Tables.EnemyAppearMaster.Single(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Middle));
