@@ -122,19 +122,26 @@ public class MoveTests : ServerTest
     {
         string verifier = "a-random-text-that-only-the-game-knows",
         challenge = Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(verifier))).TrimEnd('=').Replace('+', '-').Replace('/', '_');
-        string client = Server.Addresses.OAuth2ClientId, page = SignInAddress(provider, challenge);
-        using var chosen = await Choose(page, name);
+        using var chosen = await Choose(SignInAddress(provider, challenge), name);
         Assert.Equal(HttpStatusCode.SeeOther, chosen.StatusCode);
         Assert.Equal("brindlemoor://oauth2", chosen.Headers.Location!.GetLeftPart(UriPartial.Authority));
         var answer = HttpUtility.ParseQueryString(chosen.Headers.Location.Query);
         Assert.Equal("abc", answer["state"]);
-
-        Task<Answer> Trade(string proof) =>
-            Send("POST", $"{Server.Addresses.OAuth2Url}/oauth2/token?grant_type=authorization_code&scope=openid&client_id={client}&redirect_uri=brindlemoor%3a%2f%2foauth2&code={answer["code"]}&code_verifier={proof}", "", "", null);
-        Assert.Equal(400, (await Trade("a guess")).Status);
-        string token = (await Trade(verifier))["id_token"];
-        Assert.Equal(400, (await Trade(verifier)).Status); // a code works once
+        Assert.Equal(400, (await Trade(answer["code"], "a guess")).Status);
+        string lost = (await Trade(answer["code"], verifier))["id_token"], token = (await Trade(answer["code"], verifier))["id_token"];
+        Assert.Equal(401, (await PostAs(lost, "/users/link/user")).Status); // the game asks again only if it never heard that one
         return token;
+    }
+
+    Task<Answer> Trade(string? code, string proof) =>
+        Send("POST", $"{Server.Addresses.OAuth2Url}/oauth2/token?grant_type=authorization_code&scope=openid&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=brindlemoor%3a%2f%2foauth2&code={code}&code_verifier={proof}", "", "", null);
+
+    [Fact]
+    public async Task ACodeThatAnybodyCouldTradeWorksOnce()
+    {
+        using var chosen = await Choose(SignInAddress(), "Sumi");
+        string? code = HttpUtility.ParseQueryString(chosen.Headers.Location!.Query)["code"];
+        Assert.Equal((200, 400), ((await Trade(code, "")).Status, (await Trade(code, "")).Status));
     }
 
     [Fact]

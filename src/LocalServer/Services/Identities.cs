@@ -34,7 +34,10 @@ static class Identities
         return code;
     }
 
-    /// <summary>The id token for a code, which works once; null when the code or the proof is wrong.</summary>
+    /// <summary>
+    /// The id token for a code; null when the code or the proof is wrong. Without a proof a code works once. With one it may come again, since
+    /// answers get lost, and only the last token counts.
+    /// </summary>
     public static string? Trade(Database data, string code, string verifier, long now)
     {
         string digest = Secrets.Digest(code);
@@ -44,8 +47,9 @@ static class Identities
         if (identity == 0 || challenge != "" && challenge != Challenge(verifier))
             return null;
         string token = Secrets.Make(64);
-        data.Run($"DELETE FROM sign_ins WHERE digest = {digest}");
-        data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(token)}, {identity}, {now}, '', 0)");
+        data.Run($"DELETE FROM sign_ins WHERE digest = {digest} AND challenge = '' OR challenge = {digest}");
+        // Nobody challenges a token: there stands the code that it is for.
+        data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(token)}, {identity}, {now}, {digest}, 0)");
         return token;
     }
 
