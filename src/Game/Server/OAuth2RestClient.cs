@@ -58,17 +58,19 @@ public static class OAuth2RestClient
 {
     const string RedirectUri = "brindlemoor://oauth2";
 
+    static OAuth2AccountType _type;
     static string _state = "", _verifier = "";
     static LinkReceiver? _receiver;
 
-    /// <summary>Opens the page where the player signs in. Whatever was open before no longer counts.</summary>
+    /// <summary>
+    /// Opens the page where the player signs in. Whoever presses twice has two of them, and either will do; one for another account no longer counts.
+    /// </summary>
     public static async Task Authorize(OAuth2AccountType type)
     {
         var server = await ServerConfig.Find();
-        (_state, _verifier) = (MakeSecret(), MakeSecret());
-        _receiver?.Dispose();
-        _receiver = new LinkReceiver(RedirectUri, "state=" + _state, string.Format(ScreenWord.Title.SignedIn, type), static link =>
-            Director.I.Scheme.OnDeepLinkActivated(link));
+        if (_state == "" || _type != type)
+            (_type, _state, _verifier) = (type, MakeSecret(), MakeSecret());
+        _receiver ??= new LinkReceiver(RedirectUri, Receive);
         CustomOpenURL.OpenURL((server.OAuth2Url + "/oauth2/authorize").AddQuerieParameter(new Dictionary<string, object>
         {
             ["identity_provider"] = OAuth2Response.Name(type),
@@ -84,6 +86,14 @@ public static class OAuth2RestClient
         }));
     }
 
+    /// <summary>Hands a link on and tells the browser's last page: nobody has signed in unless a dialog was there to hear it.</summary>
+    static string Receive(string link)
+    {
+        string asked = _state;
+        Director.I.Scheme.OnDeepLinkActivated(link);
+        return _state == asked ? ScreenWord.Title.SignInUnheard : string.Format(ScreenWord.Title.SignedIn, _type);
+    }
+
     /// <summary>Letters and digits only, which no link changes on its way.</summary>
     static string MakeSecret() => RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 48);
 
@@ -95,7 +105,6 @@ public static class OAuth2RestClient
         if (_state == "" || queries.GetValueOrDefault("state") != _state || !queries.TryGetValue("code", out string? code))
             return null;
         _state = "";
-        _receiver?.Dispose();
         return code;
     }
 

@@ -77,18 +77,14 @@ public sealed class AgreementTests : ServerTest
 
     /// <summary>Browsers open connections in advance on which they then say nothing.</summary>
     [Fact]
-    public void A_silent_connection_delays_no_link_and_only_the_right_one_is_confirmed()
+    public void A_silent_connection_delays_no_link()
     {
-        string? link = null;
-        using var receiver = new LinkReceiver("game://oauth2", "state=mine", "Signed in", heard => link = heard);
+        var receiver = new LinkReceiver("game://oauth2", static link => $"Heard {link}");
         // One after the other they would take much longer than the browser waits, and that is long enough for a busy machine.
         var silent = Enumerable.Range(0, 20).Select(_ => new System.Net.Sockets.TcpClient("127.0.0.1", receiver.Port)).ToList();
         using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(60) };
-        string Visit(string query) => Await(Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?{query}")));
-        Assert.DoesNotContain("Signed in", Visit("code=7&state=another"));
-        Assert.Contains("Signed in", Visit("code=7&state=mine"));
-        Step(2);
-        Assert.Equal("game://oauth2?code=7&state=mine", link);
+        string page = Await(Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?code=7")));
+        Assert.EndsWith("Heard game://oauth2?code=7", page);
         silent.ForEach(static connection => connection.Dispose());
     }
 

@@ -95,14 +95,19 @@ public abstract class ServerTest : GameTest
         Step(30);
     }
 
-    /// <summary>The player's browser: opens the page that the game asked for, chooses a name and goes where the page leads.</summary>
-    protected void SignInAs(string name)
+    /// <summary>
+    /// The player's browser: opens the page that the game asked for, chooses a name, goes where the page leads and answers what it reads there.
+    /// </summary>
+    /// <param name="back">How many pages the game has opened since.</param>
+    protected string SignInAs(string name, int back = 0)
     {
         Step(2);
         var desktop = (NoDesktop)Engine.Desktop;
         using var browser = new HttpClient();
-        var page = Task.Run(() => browser.PostAsync(desktop.Browsed[^1], new FormUrlEncodedContent([new("name", name), new("password", "soup and dice")])));
-        Await(page).EnsureSuccessStatusCode();
+        var form = new FormUrlEncodedContent([new("name", name), new("password", "soup and dice")]);
+        var page = Await(Task.Run(() => browser.PostAsync(desktop.Browsed[^(1 + back)], form)));
+        page.EnsureSuccessStatusCode();
         Step(2);
+        return System.Net.WebUtility.HtmlDecode(Await(page.Content.ReadAsStringAsync())).Replace("<br>", "\n");
     }
 }

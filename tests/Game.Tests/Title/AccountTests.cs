@@ -377,6 +377,28 @@ public sealed class AccountTests : ServerTest
     }
 
     [Fact]
+    public void The_browser_says_signed_in_only_when_the_game_has_heard_it()
+    {
+        Found("Busy");
+        var manager = Engine.Canvas.Add(new TransferDataManager());
+        manager.OpenAccountLinkDialog();
+        for (int i = 0; i < 2; i++)
+            Press<AccountLinkDialog>("GoogleButton"); // either page will do
+        Assert.EndsWith(string.Format(ScreenWord.Title.SignedIn, "Google"), SignInAs("Sumi", back: 1));
+        See<CommonManagerDialog>().CloseDialog();
+        Step(30);
+        Assert.EndsWith(ScreenWord.Title.SignInUnheard, SignInAs("Nitta"));
+
+        Press<AccountLinkDialog>("AppleButton");
+        See<AccountLinkDialog>().CloseDialog();
+        Step(30);
+        Assert.EndsWith(ScreenWord.Title.SignInUnheard, SignInAs("Sumi"));
+        Assert.Equal("Google", Links);
+        manager.Destroy();
+        Step(5);
+    }
+
+    [Fact]
     public void A_deletion_is_asked_about_every_second_and_leaves_only_the_language()
     {
         Found("Gone");
