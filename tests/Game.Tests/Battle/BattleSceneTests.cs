@@ -281,8 +281,10 @@ public class BattleSceneTests : SceneTest
         Assert.InRange(seen, 980, 1000);
     }
 
-    bool IsInPicture(UnitBase unit) =>
-        Engine.Canvas.Find<BattleField>() is { } field && field.ToCanvas(unit.Position).X is var x && x > 0 && x < field.Width;
+    bool IsInPicture(UnitBase unit) => IsInPicture(unit.Position);
+
+    bool IsInPicture(Vector2 place) =>
+        Engine.Canvas.Find<BattleField>() is { } field && field.ToCanvas(place).X is var x && x > 0 && x < field.Width;
 
     /// <summary>A long way is watched in half the time, and so the picture has to be as quick.</summary>
     [Fact]
@@ -297,6 +299,41 @@ public class BattleSceneTests : SceneTest
             Step();
             Assert.True(IsInPicture(runner));
         }
+    }
+
+    /// <summary>Skills reach far beyond the picture.</summary>
+    [Fact]
+    public void Where_the_last_foe_falls_is_seen_before_the_picture_turns_to_the_winners()
+    {
+        Open(foes: Slime);
+        var fight = Begin();
+        Step(60);
+        var foe = fight.Enemy.LineUp[0];
+        var place = foe.Position = new(fight.Chara.CharaUnitList[0].Position.X + 7, 0);
+        Decide(fight, isWon: true);
+        Step(30);
+        Assert.True(IsInPicture(place));
+        Step(60);
+        Assert.False(IsInPicture(place));
+    }
+
+    [Fact]
+    public void A_boss_stays_in_the_picture_while_ours_fight_his_pets()
+    {
+        Open(EnemyGroup.Boss, foes: [Giant, Slime]);
+        var fight = Begin();
+        var (boss, pet, ours) = (fight.Enemy.LineUp[0], fight.Enemy.LineUp[1], fight.Chara.CharaUnitList[0]);
+        foreach (var foe in fight.Enemy.LineUp)
+            (foe.Param.Hp, foe.Param.Attack, foe.Param.TimeScale) = (1_000_000, 0, 0);
+        Until(() => pet.IsShown);
+        fight.Target.ChangeEnemyTarget();
+        Assert.Equal(pet, fight.Target.EnemyTarget);
+        for (int i = 0; i < 120; i++)
+        {
+            (pet.Position, boss.Position) = (new(ours.Position.X + 1, 0), new(ours.Position.X - 7, 0));
+            Step();
+        }
+        Assert.True(IsInPicture(boss));
     }
 
     /// <summary>Taps a button that has come up.</summary>

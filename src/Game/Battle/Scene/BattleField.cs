@@ -110,7 +110,8 @@ public sealed class BattleField : Node, IBattlePresenter
         _things.Step(seconds);
         _numbers.Step(seconds);
         _highlights?.Step(seconds);
-        _photo?.Step(seconds);
+        if (_lens is { IsOver: true })
+            _photo?.Step(seconds);
         Look();
         _sounds.Step();
     }
@@ -218,7 +219,14 @@ public sealed class BattleField : Node, IBattlePresenter
         if (unit.IsAlive)
             _sounds.Blow(view, damage / (float)unit.Param.MaxHp, isCritical);
         else
-            _highlights!.Fall(view);
+            Fall(view);
+    }
+
+    void Fall(UnitView fallen)
+    {
+        _highlights!.Fall(fallen);
+        if (fallen.IsFoe)
+            _lens!.Blow = fallen.Unit.Position.X;
     }
 
     public void Used(SkillBase skill)

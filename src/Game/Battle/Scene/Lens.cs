@@ -1,16 +1,16 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// What the picture shows of the field: all employees, the foe whom they attack, and every skill at work. Its edges make room as fast as people run,
-/// and come back so slowly that nobody who runs to and fro rocks the picture. It hurries with the fight, and holds its breath with it.
+/// What the picture shows of the field: all employees, the foe whom they attack, bosses, and every skill at work. Its edges make room as fast as
+/// people run, and come back so slowly that nobody who runs to and fro rocks the picture. It hurries with the fight, and holds its breath with it.
 /// </summary>
 sealed class Lens(Fight fight)
 {
     /// <summary>How much to both sides of whoever has won. Ours stand for a photograph then, where the fight's own camera looks.</summary>
     public const float Photo = 2.2f;
 
-    /// <summary>A foe who is farther away from ours is not shown yet. The picture runs with them until he is near.</summary>
-    const float Near = 5;
+    /// <summary>A foe who is farther away from ours is not shown yet. The picture runs with them until he is near. Bosses are larger.</summary>
+    const float Near = 5, NearBoss = 7;
 
     /// <summary>Beside whoever stands outermost.</summary>
     const float Margin = 0.8f;
@@ -24,7 +24,10 @@ sealed class Lens(Fight fight)
     /// <summary>Seconds in which the picture jumps to its place: the scene is still covered.</summary>
     const float Opening = 0.1f;
 
-    float _from, _to;
+    /// <summary>Seconds of the fight for which the last blow is still looked at. In slow motion they are long.</summary>
+    const float BlowSeconds = 0.15f;
+
+    float _from, _to, _since;
 
     /// <summary>Canvas units for a unit of the field.</summary>
     public float Unit { get; private set; }
@@ -32,10 +35,21 @@ sealed class Lens(Fight fight)
     /// <summary>Along the field.</summary>
     public float Middle => (_from + _to) / 2;
 
+    /// <summary>Where a foe has fallen last.</summary>
+    public float Blow { get; set; }
+
+    /// <summary>Whether the last blow has been seen, and the picture turns to whoever has won.</summary>
+    public bool IsOver => _since >= BlowSeconds;
+
     /// <param name="width">Of the picture.</param>
     /// <param name="seconds">That have passed in the fight.</param>
     public void Follow(float width, float seconds)
     {
+        if (fight.State is BattleState.End && !IsOver)
+        {
+            _since += seconds;
+            seconds = Time.Delta; // it must be there before anybody draws breath again
+        }
         if (fight.Camera.IsHeld)
             return;
         var (from, to, inwards) = Find();
@@ -53,7 +67,7 @@ sealed class Lens(Fight fight)
     (float From, float To, float Inwards) Find()
     {
         var (from, to, inwards) = (float.MaxValue, float.MinValue, OnTheWay);
-        if (fight.State is not BattleState.End)
+        if (!IsOver)
         {
             ShowOurs(all: false);
             if (from > to) // no employee stands any more, and whoever is left fights on
@@ -64,12 +78,14 @@ sealed class Lens(Fight fight)
             float middle = fight is { State: BattleState.End, IsWon: false, Target.EnemyTarget: { } winner } ? winner.Position.X : fight.Camera.X;
             (from, to) = (middle - Photo, middle + Photo);
         }
-        else if (fight.Target.EnemyTarget is { IsAlive: true, Body: { Min.X: var left, Max.X: var right } })
+        else if (fight.State is BattleState.End)
         {
-            if (left < to + Near && right > from - Near)
-                inwards = Inwards;
-            (from, to) = (Math.Min(from, Math.Max(left - Margin, from - Near)), Math.Max(to, Math.Min(right + Margin, to + Near)));
+            inwards = 0;
+            Show(Blow - Margin);
+            Show(Blow + Margin); // since the picture comes nearer for a moment
         }
+        else
+            ShowFoes();
         // By number, since this list would leave its enumerator behind in every frame.
         for (int i = 0; i < fight.Effects.Shown.Count; i++)
             if (fight.Effects.Shown[i] is { IsForAll: false, Follows: null, Position.X: var x }
@@ -82,6 +98,26 @@ sealed class Lens(Fight fight)
             foreach (var unit in fight.Chara.AllAliveList)
                 if (all || unit is CharacterUnit { IsDouble: false })
                     Show(unit.Position.X);
+        }
+
+        void ShowFoes()
+        {
+            var (least, most) = (from, to);
+            foreach (var unit in fight.Chara.AllAliveList) // whoever runs ahead of the employees meets them first
+                (least, most) = (Math.Min(least, unit.Position.X), Math.Max(most, unit.Position.X));
+            if (fight.Target.EnemyTarget is { IsAlive: true } target)
+                ShowFoe(target, Near);
+            for (int i = 0; i < fight.Enemy.Bosses.Count; i++)
+                if (fight.Enemy.Bosses[i] is { IsAlive: true, IsShown: true } boss)
+                    ShowFoe(boss, NearBoss);
+
+            void ShowFoe(EnemyUnit foe, float near)
+            {
+                var (left, right) = (foe.Body.Min.X, foe.Body.Max.X);
+                if (left < most + near && right > least - near)
+                    inwards = Inwards;
+                (from, to) = (Math.Min(from, Math.Max(left - Margin, least - near)), Math.Max(to, Math.Min(right + Margin, most + near)));
+            }
         }
 
         void Show(float x) => (from, to) = (Math.Min(from, x), Math.Max(to, x));
