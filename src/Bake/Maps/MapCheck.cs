@@ -66,7 +66,7 @@ public static class MapCheck
                     Fault(route, $"nobody waits for battle {square.EventId} of group {group} on square {i}");
                 if (square.Kind == SquareKind.BattleMiddle && ComesAgain(route, i))
                     Fault(route, $"whoever has beaten the middle boss on square {i} can come to him again");
-                if (IsWarp(square) && starts[square.WarpTo].Count() != 1)
+                if (IsWarp(square.Kind) && starts[square.WarpTo].Count() != 1)
                     Fault(route, $"square {i} warps to where {starts[square.WarpTo].Count()} routes begin");
             }
             bool isWarpedTo = routes.SelectMany(other => other.RouteList).Any(square => square.WarpTo == squares[0].Pos);
@@ -102,14 +102,14 @@ public static class MapCheck
         }
 
         IEnumerable<CreatedMapInfo> After(CreatedMapInfo route, int index) =>
-            route.RouteList.Skip(index).Where(IsWarp).SelectMany(square => starts[square.WarpTo])
+            route.RouteList.Skip(index).Where(square => IsWarp(square.Kind)).SelectMany(square => starts[square.WarpTo])
                 .Concat(route.ForkList.SelectMany(fork => byNumber[fork.Num]));
     }
 
     /// <summary>Who waits on a square of this kind, if it is a fight.</summary>
     public static EnemyGroup? GroupOf(SquareKind kind) => SquareEvents.Of(kind).Fight;
 
-    static bool IsWarp(SquareInfo square) => square.Kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
+    public static bool IsWarp(SquareKind kind) => kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
 
     static GridPoint Step(SquareInfo square) => square.NextDir switch
     {

@@ -79,15 +79,13 @@ public static class StageMaps
                     1 => Surveyor.WayFrom(place.At, road.Branches[0].Places[1].At),
                     _ => Direction4.Fork,
                 },
-                WarpTo = IsWarp(place.Square.Kind) ? TargetOf(place.Square.Label, all) : new(-1, -1),
-                EventId = IsWarp(place.Square.Kind) ? 0 : place.Square.Label,
+                WarpTo = MapCheck.IsWarp(place.Square.Kind) ? TargetOf(place.Square.Label, all) : new(-1, -1),
+                EventId = MapCheck.IsWarp(place.Square.Kind) ? 0 : place.Square.Label,
             })],
             ForkList = [.. road.Branches.Select(branch =>
                 new ForkInfo { Num = branch.Number, Dir = Surveyor.WayFrom(branch.Places[0].At, branch.Places[1].At) })],
         };
     }
-
-    static bool IsWarp(SquareKind kind) => kind is SquareKind.Warp_TypeStop or SquareKind.Warp_TypeThrough;
 
     /// <summary>A warp without such a road leads nowhere, which the check will name.</summary>
     static GridPoint TargetOf(int label, List<Surveyor.Road> all) => all.Find(road => road.Plan.Label == label)?.Places[0].At ?? new(-2, -2);

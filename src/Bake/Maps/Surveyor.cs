@@ -15,11 +15,10 @@ sealed class Surveyor(StagePlan plan)
     public sealed record Placed(PlannedSquare Square, GridPoint At);
 
     /// <summary>A road with its own number. Its first place is the end of the road before, or, reached by warp, its first square.</summary>
-    public sealed class Road(PlannedRoad plan, int number, Road? before)
+    public sealed class Road(PlannedRoad plan, int number)
     {
         public PlannedRoad Plan => plan;
         public int Number => number;
-        public Road? Before => before;
         public List<Placed> Places { get; } = [];
         public List<Road> Branches { get; } = [];
     }
@@ -61,7 +60,7 @@ sealed class Surveyor(StagePlan plan)
 
     bool LayFirst(PlannedRoad planned, List<Road> all)
     {
-        var road = Number(planned, null, all);
+        var road = Number(planned, all);
         // What a warp leads to lies apart from everything else.
         var from = all[0] == road ? new GridPoint(32, 44) : FarPlace();
         if (from.X < 0)
@@ -71,12 +70,12 @@ sealed class Surveyor(StagePlan plan)
         return Lay(road, 1, Direction4.Right, 3);
     }
 
-    static Road Number(PlannedRoad planned, Road? before, List<Road> all)
+    static Road Number(PlannedRoad planned, List<Road> all)
     {
-        var road = new Road(planned, all.Count, before);
+        var road = new Road(planned, all.Count);
         all.Add(road);
         foreach (var branch in planned.Branches)
-            road.Branches.Add(Number(branch, road, all));
+            road.Branches.Add(Number(branch, all));
         return road;
     }
 

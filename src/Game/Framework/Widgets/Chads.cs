@@ -105,8 +105,8 @@ public sealed class Chads : Drawn
     }
 
     static string Octagon(float radius) =>
-        "M" + string.Join("L", Enumerable.Range(0, 8).Select(i => FormattableString.Invariant(
-            $"{radius * MathF.Cos(i * MathF.Tau / 8):0.###} {radius * MathF.Sin(i * MathF.Tau / 8):0.###}"))) + "z";
+        "M" + string.Join("L", Enumerable.Range(0, 8)
+            .Select(i => $"{radius * MathF.Cos(i * MathF.Tau / 8):0.###} {radius * MathF.Sin(i * MathF.Tau / 8):0.###}")) + "z";
 
     protected override void Draw(Painter painter, Sketch sketch)
     {
