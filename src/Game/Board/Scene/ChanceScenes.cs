@@ -31,7 +31,7 @@ static class ChanceScenes
             {
                 await CallbackAwait(end => chests.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon), end));
                 board.UI.AddTreasure(find.Number);
-                await EventScenes.Announce(board, find, onTap: LeaveChests);
+                await EventScenes.Announce(board, find, onTap: chests.CloseDialog);
             }
             else
             {

@@ -138,13 +138,18 @@ public sealed class DialogManager : Node
 
     public void CloseTilemapDialog(Action? action = null) => Close(TilemapDialog, action);
 
-    /// <summary>Announces what the team has got.</summary>
+    /// <summary>Announces what the team has got. The dark behind a wheel or a chest stays until the player has seen it.</summary>
     /// <param name="actionCloseImmediately">Runs at the player's tap, <paramref name="action"/> when the dialog has closed.</param>
     public void OpenGetDialog(Got got, Picture? icon, Action? action = null, Action? actionCloseImmediately = null)
     {
         GetDialog.Init(got, icon);
         GetDialog.SetCloseAction(action);
-        GetDialog.SetCloseActionImmediately(actionCloseImmediately);
+        GetDialog.SetCloseActionImmediately(() =>
+        {
+            SetBackCover(false);
+            actionCloseImmediately?.Invoke();
+        });
+        SetBackCover(true);
         GetDialog.OpenDialog();
     }
 
