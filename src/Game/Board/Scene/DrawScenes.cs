@@ -13,10 +13,10 @@ static class DrawScenes
             board.Dialog.TilemapDialog.SwitchImageColor(true);
             return slots.Play(reels.Prize);
         });
-        board.Shows<ReelsRest>(async _ =>
+        board.Shows<ReelsRest>(_ =>
         {
-            await slots.Close();
             board.Dialog.TilemapDialog.SwitchImageColor(false);
+            return slots.Close();
         });
     }
 }

@@ -15,6 +15,9 @@ public sealed class TilemapDialog : SugorokuDialogBase
 
     static readonly Rgba ColorDark = new(160, 160, 160, 255);
 
+    /// <summary>As long as the game in front of it takes to come.</summary>
+    const float DarkenTime = 0.15f;
+
     /// <summary>A place as it was drawn; heights count from the upper edge of its picture.</summary>
     /// <param name="Host">The figure's number; 0 when the host belongs to the picture.</param>
     /// <param name="Team">Where the leader stops, from the floor upwards.</param>
@@ -87,9 +90,13 @@ public sealed class TilemapDialog : SugorokuDialogBase
     /// <summary>Steps back behind a game that is played in front of it.</summary>
     public void SwitchImageColor(bool isDark)
     {
-        foreach (var part in _picture.Children)
-            if (part is IColoured coloured)
-                coloured.Colour = isDark ? ColorDark : Rgba.White;
+        Tween.Kill(_picture);
+        Tween.Value(_picture, isDark ? 0 : 1, isDark ? 1 : 0, DarkenTime, dark =>
+        {
+            foreach (var part in _picture.Children)
+                if (part is IColoured coloured)
+                    coloured.Colour = Rgba.Mix(Rgba.White, ColorDark, dark);
+        });
     }
 
     /// <summary>A taller window shows the place larger.</summary>
