@@ -52,7 +52,7 @@ public static class Portraits
         SKRect DrawFrame()
         {
             // A silhouette or a tint is the person's; the picture's ground follows only when all is greyed.
-            var behind = Palette.Get(ground ?? (creature ? "cream" : GroundOf(id)));
+            var behind = ground is null && !creature ? GroundOf(id) : Palette.Get(ground ?? "cream");
             return Portraits.DrawFrame(canvas, width, height, frame, colour.Grey ? colour.Apply(behind) : behind);
         }
 
@@ -81,14 +81,16 @@ public static class Portraits
         canvas.Restore();
     }
 
-    /// <summary>A colour that neither clothes nor hair nor skin have.</summary>
-    static string GroundOf(string id)
+    /// <summary>A colour that neither clothes nor hair nor skin have. Employees have the one of their small photographs.</summary>
+    static SKColor GroundOf(string id)
     {
+        if (id.StartsWith("employee"))
+            return Photo.GroundOf(int.Parse(id[8..]));
         string[] grounds = ["sky", "mint", "cream", "pink", "lilac", "manila", "ice"];
         var person = People.Look(id);
         var first = id.Sum(letter => letter);
-        return Enumerable.Range(first, grounds.Length).Select(i => grounds[i % grounds.Length])
-            .First(g => g != person.Top && g != person.HairColor && g != person.Skin);
+        return Palette.Get(Enumerable.Range(first, grounds.Length).Select(i => grounds[i % grounds.Length])
+            .First(g => g != person.Top && g != person.HairColor && g != person.Skin));
     }
 
     /// <summary>Draws an empty photograph or stamp and returns the place of the picture in it.</summary>

@@ -3,7 +3,8 @@ namespace Q8206.Util;
 /// <summary>A small photograph of somebody, perhaps with a strip of tape that holds it. Best at 66 × 74 to 90 × 96.</summary>
 public sealed class Photo : PaperNode
 {
-    static readonly SKColor[] Grounds = [Palette.Sky, Palette.Mint, Palette.Tint(Palette.Yellow), Palette.Pink, Palette.Lilac, Palette.Manila];
+    /// <summary>In this order nobody of the staff stands before the colour of his own clothes or hair.</summary>
+    static readonly SKColor[] Grounds = [Palette.Tint(Palette.Yellow), Palette.Pink, Palette.Mint, Palette.Lilac, Palette.Manila, Palette.Sky];
 
     /// <summary>Paper around the picture, in widths of the photograph; the lower edge has more.</summary>
     const float Edge = .066f, Foot = .08f;
@@ -12,6 +13,9 @@ public sealed class Photo : PaperNode
 
     /// <summary>Each has a background of his own.</summary>
     public int Who { get; set => Set(ref field, value); }
+
+    /// <summary>The background that somebody has on all photographs, also on those that are baked whole.</summary>
+    public static SKColor GroundOf(int who) => Grounds[who % Grounds.Length];
 
     public bool HasTape { get; init; }
 
@@ -70,7 +74,7 @@ public sealed class Photo : PaperNode
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         sketch.Piece(r, 3, 2, Palette.Card, 3, 0, 4);
-        sketch.Box(Window(r), 2, In(Grounds[Who % Grounds.Length]));
+        sketch.Box(Window(r), 2, In(GroundOf(Who)));
         if (HasTape)
             sketch.Tape(SKRect.Create(r.MidX - 22, -9, 44, 16), Palette.Yellow, 0, 0);
     }
