@@ -139,8 +139,8 @@ public abstract partial class DataBase
         QueueTeam();
         UpdateCompanionStatus();
 
-        // With thousands of points a float rounds up past the whole.
-        static int Scaled(int max, int hp, int oldMax) => Math.Min((int)MathF.Ceiling((float)max * hp / oldMax), max);
+        // Rounded up, in whole numbers: with thousands of points a float would come out above what an unhurt one can have.
+        static int Scaled(int max, int hp, int oldMax) => (int)(((long)max * hp + oldMax - 1) / oldMax);
     }
 
     /// <summary>Raises everybody by whole levels, or lowers them.</summary>

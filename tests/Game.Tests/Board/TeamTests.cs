@@ -79,7 +79,7 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
-    public void Whoever_is_unhurt_has_all_that_he_can_have_on_each_level()
+    public void Whoever_is_unhurt_has_all_that_he_can_have_on_each_level_and_after_a_curse()
     {
         var chara = _data.CharaList.Values.Single();
         _data.ChangeAllCharaHp_Rate(1);
@@ -88,6 +88,11 @@ public class TeamTests : BoardTest
             _data.ChangeAllCharaLevel(1);
             Assert.Equal((chara.WorldSave.Level, _data.MaxHp(chara)), (chara.WorldSave.Level, chara.WorldSave.Hp));
         }
+        var curse = Buff(BuffType.RatioMaxHp, 9, -0.5f);
+        _data.AddBuff([curse]);
+        _data.ChangeAllCharaLevel(-50);
+        _data.RemoveBuff([curse]);
+        Assert.Equal((0, _data.MaxHp(chara)), (chara.WorldSave.Level, chara.WorldSave.Hp));
     }
 
     [Fact]
