@@ -46,6 +46,22 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.Equal(side, Math.Sign(guide.Children[^1].X));
     }
 
+    /// <summary>Chosen at the right edge, it flew to the left; when the team arrives there, its square may stand at the left one.</summary>
+    [Fact]
+    public void A_flag_turns_when_the_view_has_moved_and_its_name_no_longer_fits()
+    {
+        TakeThread();
+        var guide = Engine.Canvas.Add(new SquareNumGuide());
+        var name = guide.Children[^1];
+        guide.SetInfo(5, "Mid-boss", 500, 140, isOverRoad: true);
+        guide.KeepInView(320, 320);
+        Assert.True(name.X < 0); // it has room, and stays
+        guide.KeepInView(165, 475);
+        Assert.True(name.X > 0);
+        guide.KeepInView(165, 165);
+        Assert.True(name.X > 0); // no better on the other side
+    }
+
     /// <summary>The team walks up to it and waits right below.</summary>
     [Fact]
     public void The_name_of_a_gate_does_not_lie_across_whoever_stands_before_it()

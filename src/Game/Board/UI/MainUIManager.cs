@@ -85,6 +85,8 @@ public sealed class MainUIManager : Node
             OpenMenu();
     });
 
+    protected override void OnLateUpdate() => Guides.KeepInView();
+
     /// <summary>Shows at once what the trip has now.</summary>
     public void ShowTrip()
     {

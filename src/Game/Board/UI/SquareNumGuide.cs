@@ -16,6 +16,7 @@ public sealed class SquareNumGuide : Node
 
     readonly Label _num, _name;
     readonly Drawn _flag, _slip;
+    bool _isOverRoad;
 
     public SquareNumGuide()
     {
@@ -55,15 +56,33 @@ public sealed class SquareNumGuide : Node
     {
         _slip.IsActive = name != "";
         _name.Text = name;
+        _num.Text = num.ToString();
         _slip.Size = _name.Size = new(_name.Measure().X + 20, NameHigh);
+        _isOverRoad = isOverRoad;
         float half = _slip.Width / 2 + Gap;
         bool isInView = MathF.Min(left, right) > -HalfSquare; // the exit of a warp may lie anywhere
-        var side = new Vector2(right < FlagReach + (isOverRoad ? 2 * half : 0) ? -1 : 1, 1);
-        _slip.Position = isOverRoad ? new(side.X * (FlagReach + _slip.Width / 2), NameBeside)
-            : new(isInView ? MathF.Max(half - left, 0) - MathF.Max(half - right, 0) : 0, NameBelow);
+        _slip.Position = new(isInView ? MathF.Max(half - left, 0) - MathF.Max(half - right, 0) : 0, NameBelow);
+        Fly(right < Reach ? -1 : 1);
+    }
+
+    /// <summary>How far the flag, and the name beside it, reach to their side.</summary>
+    float Reach => FlagReach + (_isOverRoad ? _slip.Width + 2 * Gap : 0);
+
+    /// <summary>The view has moved: where the flag or its name no longer fits on its side, it flies to the other.</summary>
+    public void KeepInView(float left, float right)
+    {
+        bool isRight = _flag.Scale.X > 0;
+        if ((isRight ? right : left) < Reach && (isRight ? left : right) >= Reach)
+            Fly(isRight ? -1 : 1);
+    }
+
+    void Fly(int way)
+    {
+        var side = new Vector2(way, 1);
+        if (_isOverRoad)
+            _slip.Position = new(way * (FlagReach + _slip.Width / 2), NameBeside);
         var pos = InitialPos * side;
         _flag.Scale = _num.Scale = side; // turned twice, the number can be read
-        _num.Text = num.ToString();
         Tween.Kill(_flag);
         _flag.Position = pos;
         Tween.Sequence(_flag)

@@ -60,14 +60,13 @@ public sealed class SquareNumGuides
     {
         CloseSquareNumGuide_All();
         _guideNum = num;
-        float half = _map.Width / 2 / Size;
         foreach (var ahead in squares)
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
-            float way = (guide.Position.X - _map.Camera.Position.X) * _map.Unit.X;
+            var (left, right) = ViewAround(guide);
             var kind = _data.Square.KindOf(ahead.Pos);
-            guide.SetInfo(num, NameOf(kind), half + way, half - way,
+            guide.SetInfo(num, NameOf(kind), left, right,
                 isOverRoad: _data.Square.KindOf(ahead.Pos with { Y = ahead.Pos.Y - 1 }) is not SquareKind.None);
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
@@ -77,6 +76,23 @@ public sealed class SquareNumGuides
             trail.Position = CharacterManager.PlaceOf(warp);
             trail.LeadTo((guide.Position - trail.Position) * _map.Unit);
             _shownTrails.Add(trail);
+        }
+    }
+
+    /// <summary>How far the view reaches on both sides of a flag's square.</summary>
+    (float Left, float Right) ViewAround(SquareNumGuide guide)
+    {
+        float half = _map.Width / 2 / Size, way = (guide.Position.X - _map.Camera.Position.X) * _map.Unit.X;
+        return (half + way, half - way);
+    }
+
+    /// <summary>The flags stand while the team walks up to them, and the view goes along.</summary>
+    public void KeepInView()
+    {
+        foreach (var (guide, _) in _shown)
+        {
+            var (left, right) = ViewAround(guide);
+            guide.KeepInView(left, right);
         }
     }
 
