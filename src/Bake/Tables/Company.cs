@@ -17,7 +17,7 @@ static class Company
         FloorList =
         [
             .. from level in Enumerable.Range(0, room.Levels)
-               // A room with fewer levels takes greater steps, and ends where the others do.
+               // A room with fewer levels takes greater steps, and ends a little below the others.
                let growth = (float)level * sources.Balance.RoomLevels / room.Levels
                select new MasterOpenFloorData
                {
