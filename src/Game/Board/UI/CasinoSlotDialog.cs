@@ -83,7 +83,7 @@ public sealed class CasinoSlotDialog : SugorokuDialogBase
         _lights.Redraw();
     }
 
-    /// <summary>Ends when all reels show the prize.</summary>
+    /// <summary>Ends when the player has seen the prize on all reels.</summary>
     public async Task Play(int prize)
     {
         foreach (var reel in _scroll)
@@ -94,7 +94,14 @@ public sealed class CasinoSlotDialog : SugorokuDialogBase
         Tween.Sequence(_lever).Append(Tween.Scale(_lever, new Vector2(1, -0.5f), LeverTime / 2).Ease(Ease.InQuad))
             .Append(Tween.Scale(_lever, 1, LeverTime / 2).Ease(Ease.OutBack));
         await TaskExtension.CallbackAwait(end => After(LeverTime, end));
-        await Task.WhenAll(Array.ConvertAll(_scroll, reel => TaskExtension.CallbackAwait(reel.StartRolling)));
-        await TaskExtension.CallbackAwait(end => Tween.MoveY(_ticket, 55, TicketTime).Ease(Ease.OutBack).OnComplete(end));
+        await Task.WhenAll(Array.ConvertAll(_scroll, reel =>
+            TaskExtension.CallbackAwait(end => reel.StartRolling(end, onRest: reel == _scroll[^1] ? GiveTicket : null))));
+    }
+
+    /// <summary>While the player still looks at the reels.</summary>
+    void GiveTicket()
+    {
+        Director.I.Sound.PlaySe(SeDefine.OccurPositiveEvents);
+        Tween.MoveY(_ticket, 55, TicketTime).Ease(Ease.OutBack);
     }
 }

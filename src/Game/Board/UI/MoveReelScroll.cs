@@ -44,9 +44,10 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
     void Place(float way) => _strip!.Y = way - (SurplusItemNum + BaseRotateNum + reelNum) * contentSpace;
 
     /// <param name="onComplete">Runs when the player has seen where it rests.</param>
-    public void StartRolling(Action onComplete) => Run(Roll(onComplete));
+    /// <param name="onRest">Runs as soon as it does.</param>
+    public void StartRolling(Action onComplete, Action? onRest = null) => Run(Roll(onComplete, onRest));
 
-    IEnumerator<Wait> Roll(Action onComplete)
+    IEnumerator<Wait> Roll(Action onComplete, Action? onRest)
     {
         var sound = Director.I.Sound;
         float speed = MathF.Floor(contentSpace / ReelSpeedRate), goal = (BaseRotateNum + reelNum) * contentSpace, way = 0;
@@ -65,6 +66,7 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
             Place(way = MathF.Max(way - speed * ReelBackSpeedRate, goal));
             yield return Wait.Frame;
         }
+        onRest?.Invoke();
         yield return Wait.Seconds(RollEndInterval);
         onComplete();
     }
