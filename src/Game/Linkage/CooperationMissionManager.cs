@@ -47,8 +47,7 @@ public sealed class CooperationMissionManager : CompanyScene
         }
         _banner.Show(PartnerRow.BannerOf(partner));
         _missions = DataStore.Cooperation.GetCooperationMissionMaster().FindAll(mission => mission.Appli == _targetAppli && mission.IsEnabled);
-        await Open();
-        await Refresh();
+        await Task.WhenAll(Refresh(), Open()); // the list mostly is there before the light
     }
 
     async Task Refresh()
