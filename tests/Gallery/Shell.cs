@@ -170,7 +170,7 @@ sealed class Tips : Page
         Settle();
         if (picture == 0)
             return;
-        Add(new DevilDialog(ScriptLocalization.Common.OpenContents_2)).OpenDialog();
+        Add(new DevilDialog((OpenContent.HiddenTreasure, ScriptLocalization.Common.OpenContents_2))).OpenDialog();
         Settle();
     }
 }

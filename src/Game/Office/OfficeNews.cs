@@ -14,7 +14,8 @@ sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, Of
     /// <summary>Never ends: days go by, also while nobody leaves the office.</summary>
     public async Task Tell()
     {
-        await TellWhatIsOpen();
+        if (_opened.Count > 0)
+            await Director.I.Dialog.ShowDialog(new DevilDialog(_opened), office);
         if (story is not null)
             await TellStory(story);
         for (var paid = films; ; paid = Today.Begin())
@@ -22,16 +23,6 @@ sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, Of
             await Show(paid);
             await Task.Delay(TimeSpan.FromMinutes(1), GameClock.Unscaled).WaitAsync(office.Gone);
             await Today.LogIn().WaitAsync(office.Gone);
-        }
-    }
-
-    /// <summary>Norma tells what has become available, each thing only once.</summary>
-    async Task TellWhatIsOpen()
-    {
-        foreach (var (content, text) in _opened)
-        {
-            DataStore.User.SetOpenContent(content);
-            await Director.I.Dialog.ShowDialog(new DevilDialog(text), office);
         }
     }
 

@@ -164,16 +164,14 @@ public sealed class StatusDialog : PageDialog
 
     protected override void OnOpened() => OpenContents().Forget();
 
-    /// <summary>Norma tells of a page that has become available, once.</summary>
+    /// <summary>Norma tells of pages that have become available, once.</summary>
     async Task OpenContents()
     {
-        foreach (var (state, _, _, content, news) in LaterPages)
-        {
-            if (Find(state).IsLock || DataStore.User.GetOpenContent(content))
-                continue;
-            DataStore.User.SetOpenContent(content);
-            await Director.I.Dialog.ShowDialog(new DevilDialog(news), this);
-        }
+        List<(OpenContent, string)> untold = [.. from page in LaterPages
+            where !Find(page.State).IsLock && !DataStore.User.GetOpenContent(page.Content)
+            select (page.Content, page.News)];
+        if (untold.Count > 0)
+            await Director.I.Dialog.ShowDialog(new DevilDialog(untold), this);
     }
 
     public override void CloseDialog()

@@ -82,18 +82,27 @@ public class DialogTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void News_close_by_a_touch_at_the_edge_of_a_wide_window_or_by_a_key(bool byKey)
+    public void News_are_told_one_by_one_and_then_close_by_a_touch_at_the_edge_of_a_wide_window_or_by_a_key(bool byKey)
     {
         Engine.Canvas.SetWindow(new(1920, 900));
-        var news = Engine.Canvas.Add(new DevilDialog(""));
+        var news = Engine.Canvas.Add(new DevilDialog((OpenContent.Offline, "income"), (OpenContent.World02, "a world")));
         news.OpenDialog();
         Step(Animation);
-        if (byKey)
-            Engine.Step([new(InputKind.KeyDown, Code: ' ')]);
-        else
-            Tap(new System.Numerics.Vector2(20, 20));
-        Step(Animation);
+        Assert.Equal([(int)OpenContent.Offline], DataStore.User.GetOpenList());
+        GoOn();
+        Assert.True(news.IsActive);
+        Assert.Equal([(int)OpenContent.Offline, (int)OpenContent.World02], DataStore.User.GetOpenList());
+        GoOn();
         Assert.False(news.IsActive);
+
+        void GoOn()
+        {
+            if (byKey)
+                Engine.Step([new(InputKind.KeyDown, Code: ' ')]);
+            else
+                Tap(new System.Numerics.Vector2(20, 20));
+            Step(Animation);
+        }
     }
 
     [Fact]

@@ -1,21 +1,56 @@
 namespace Q8206.Util;
 
-/// <summary>Norma, who delivers what becomes available and explains it in three lines. A touch anywhere sends her on.</summary>
+/// <summary>
+/// Norma, who delivers what becomes available and explains it in three lines. A touch anywhere has her tell the next thing, and sends her on
+/// after the last.
+/// </summary>
 public sealed class DevilDialog : DialogBase
 {
+    const float ReplyTime = .22f;
+
     static readonly TextStyle Letters = new(29) { LineHeight = 1.72f, IsRuled = true };
 
-    public DevilDialog(string text) : base(new Node { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, .68f)
+    readonly IReadOnlyList<(OpenContent Content, string Text)> _news;
+    readonly Drawn _bubble;
+    readonly Label _text;
+    int _told;
+
+    /// <param name="news">At least one thing. Each counts as told from when it is read.</param>
+    public DevilDialog(params IReadOnlyList<(OpenContent Content, string Text)> news)
+        : base(new Node { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, .68f)
     {
+        _news = news;
         Card.Add(new Drawn(static (sketch, _) => sketch.Fill("O170 170 170", Palette.Lilac.WithAlpha(90))) { Bounds = new(20, 590, 360, 930) });
         Card.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(190, 960), Scale = new(2.1f) });
-        Card.Add(new Drawn(new(70, 262, 570, 532), static (sketch, _) =>
+        _bubble = Card.Add(new Drawn(new(70, 262, 570, 532), static (sketch, _) =>
         {
             sketch.Piece("M0 0H500V216H260L198 270L192 216H0z", Palette.Card, 4, 6, 8);
             for (int i = 0; i < 3; i++)
                 sketch.Line(30, 84 + i * 50, 470, 84 + i * 50, Palette.PaperShade, 3);
         }));
-        Card.Write(text, new SKRect(100, 284, 544, 460), Letters).IsRich = true;
+        _text = _bubble.Write("", new SKRect(30, 22, 474, 198), Letters);
+        _text.IsRich = true;
+        TellNext();
         SetCoverClose(true);
+    }
+
+    void TellNext()
+    {
+        var (content, text) = _news[_told++];
+        DataStore.User.SetOpenContent(content);
+        _text.Text = text;
+    }
+
+    public override void CloseDialog()
+    {
+        if (IsClosing || _told == _news.Count)
+        {
+            base.CloseDialog();
+            return;
+        }
+        TellNext();
+        PlaySound(opens: true);
+        _bubble.Swell(.05f, ReplyTime);
+        Director.I.Overlay.CoverFor(ReplyTime, this).Forget(); // a second touch of the same hand would skip it
     }
 }
