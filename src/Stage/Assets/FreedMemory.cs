@@ -5,7 +5,10 @@ namespace Stage;
 /// <summary>Gives memory that is free back to the system, so that the game takes no more after hours than after minutes.</summary>
 public static partial class FreedMemory
 {
-    const int DirectFrom = -3, Large = 64 << 10;
+    const int DirectFrom = -3;
+
+    /// <summary>More than the 64 KB that software drawing asks for again and again in each frame: that would take it half as long again.</summary>
+    const int Large = 80 << 10;
 
     /// <summary>
     /// Decoded pictures and what compiling needs come and go. Linux would soon keep their blocks for the next time, in between smaller things
