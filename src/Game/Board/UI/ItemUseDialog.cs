@@ -15,7 +15,7 @@ public sealed class ItemUseDialog : SugorokuDialogBase
     {
         (IsSound, IsCover, IsBackkey) = (true, true, true);
         _panel = Add(new Node { Name = "Panel", Size = new(Wide, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = -8, BlocksTouches = true });
-        SetBackkeyAction(CloseDialog);
+        SetBackkeyAction(CloseByKey);
     }
 
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f, -2);

@@ -9,6 +9,13 @@ public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
 
     protected override void OnBackKey() => _backkeyCallback?.Invoke();
 
+    /// <summary>A back-key action: buttons that close a dialog have a sound of their own, a key has none.</summary>
+    protected void CloseByKey()
+    {
+        Director.I.Sound.PlaySe(SeDefine.CloseDialogRetro);
+        CloseDialog();
+    }
+
     protected override void PlaySound(bool opens)
     {
         if (opens)

@@ -18,11 +18,7 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
     {
         _data = data;
         (IsSound, IsCover, IsBackkey) = (true, true, true);
-        SetBackkeyAction(() =>
-        {
-            Director.I.Sound.PlaySe(SeDefine.CloseDialogRetro); // its cross has a sound of its own
-            CloseDialog();
-        });
+        SetBackkeyAction(CloseByKey);
         Add(new Veil(.5f));
         _card = Add(new DialogCard(new(0, 0, Wide, Tall), Words.TreasureInventory_Title));
         (_card.Anchor, _card.Position) = (new(0.5f), new(0, 4));

@@ -14,7 +14,7 @@ public sealed class StatusWindow : SugorokuDialogBase
     {
         _data = data;
         (IsSound, IsCover, IsBackkey) = (true, true, true);
-        SetBackkeyAction(CloseDialog);
+        SetBackkeyAction(CloseByKey);
         Add(new Veil(.5f));
         _sheet = Add(new Node { Name = "Sheet", Size = new(640, 780), Pivot = new(0.5f, 0), Anchor = new(0.5f, 0) });
         _page = _sheet.Add(new Node { Name = "Page" });
