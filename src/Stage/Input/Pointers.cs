@@ -43,7 +43,7 @@ public interface IDragTarget
     void OnDragEnd(Pointer pointer);
 }
 
-/// <summary>Takes the mouse wheel while the pointer is over it.</summary>
+/// <summary>Takes the mouse wheel while the pointer is over it, or beside it where nothing else takes the wheel.</summary>
 public interface IWheelTarget
 {
     void OnWheel(Vector2 clicks);
@@ -79,7 +79,7 @@ public sealed class Pointers(Canvas canvas)
         if (e.Kind == InputKind.Wheel)
         {
             if (!Cover.IsOn)
-                Hit(Position)?.Above<IWheelTarget>()?.OnWheel(e.At);
+                (Wheeled(Position) ?? Wheeled(Position with { X = canvas.Size.X / 2 }))?.OnWheel(e.At); // pages stand in the middle of a wide window
             return true;
         }
         var at = Position = e.At / canvas.PixelsPerUnit;
@@ -93,6 +93,8 @@ public sealed class Pointers(Canvas canvas)
         }
         return true;
     }
+
+    IWheelTarget? Wheeled(Vector2 at) => Hit(at)?.Above<IWheelTarget>();
 
     /// <summary>A loop, since a mouse moves many times a frame and a closure would be made each time.</summary>
     Pointer? Of(int finger)

@@ -42,6 +42,19 @@ public class ScrollViewTests : StageTest
     }
 
     [Fact]
+    public void The_wheel_turns_it_from_beside_it_but_not_through_what_lies_in_front()
+    {
+        _view.X = (Engine.Canvas.Size.X - _view.Width) / 2;
+        Engine.Step([new(InputKind.PointerMove, new(10, 100)), new(InputKind.Wheel, new(0, -2))]);
+        Step(60);
+        Assert.Equal(192, _view.Scroll.Y, 0.5f);
+        Engine.Canvas.Add(new Node { Size = Engine.Canvas.Size, BlocksTouches = true });
+        Engine.Step([new(InputKind.Wheel, new(0, -2))]);
+        Step(60);
+        Assert.Equal(192, _view.Scroll.Y, 0.5f);
+    }
+
+    [Fact]
     public void A_drag_along_the_other_way_moves_the_view_around_it()
     {
         var inner = _view.Content.Children[1].Add(
