@@ -75,6 +75,18 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.False(person.IntersectsWith(SKRect.Create(name.X - name.Width / 2, name.Y - name.Height / 2, name.Width, name.Height)));
     }
 
+    /// <summary>Below a flag and above a name there is just enough room for it.</summary>
+    [Fact]
+    public void An_arrow_at_a_fork_finds_the_gap_between_what_has_to_be_read()
+    {
+        TakeThread();
+        SKRect name = new(195, 451, 345, 485), flag = new(318, 280, 390, 347);
+        var dialog = Engine.Canvas.Add(new ArrowDialog(() => new(320, 600), box => box.IntersectsWith(name) || box.IntersectsWith(flag)));
+        dialog.SetChoicesButton([new() { Dir = Direction4.Up }], _ => { });
+        float middle = 600 + dialog.Find<ArrowButton>()!.Y;
+        Assert.InRange(middle, flag.Bottom + 48, name.Top - 48);
+    }
+
     /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>
     static bool IsSeen(Vector2 place)
     {

@@ -13,7 +13,7 @@ public sealed class ArrowDialog : SugorokuDialogBase
         [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -26), -90), (Direction4.Left, new(-126, -26), 90),
             (Direction4.Down, new(0, 112), 0)];
 
-    const float Farther = 12, Farthest = 270;
+    const float Farther = 4, Farthest = 270;
 
     readonly Func<Vector2> _team;
     readonly Func<SKRect, bool> _isNeeded;
@@ -57,7 +57,7 @@ public sealed class ArrowDialog : SugorokuDialogBase
     {
         var (team, place) = (_team(), nearest);
         var way = MathF.Abs(place.X) > MathF.Abs(place.Y) ? new Vector2(MathF.Sign(place.X), 0) : new(0, MathF.Sign(place.Y));
-        const float Half = ArrowButton.Seen / 2;
+        const float Half = ArrowButton.Seen / 2 - ArrowButton.Margin;
         while (place.Length() < Farthest)
         {
             var middle = team + place;
@@ -82,6 +82,9 @@ public sealed class ArrowButton : PressButton
 {
     /// <summary>With its white edge.</summary>
     public const float Seen = Side * 1.16f;
+
+    /// <summary>So much of that is empty on each side.</summary>
+    public const float Margin = 6;
 
     const float Side = 96;
 
