@@ -53,10 +53,11 @@ static class LockerPictures
             var world = id;
             string[] sights = [.. Portals.Sights(id)];
             output.StartPage();
-            output.Picture($"form/{id}/view", new SKRect(-160, 0, 800, 330), canvas =>
+            // As wide as one round of the skyline at this height: on a wide window the form shows several, side by side.
+            output.Picture($"form/{id}/view", new SKRect(-128, 0, 768, 330), canvas =>
             {
-                Art.Worlds.View(canvas, world, new(-160, 0, 800, 210), 3, hasSun: false);
-                Art.Worlds.Ground(canvas, world, new(-160, 210, 800, 330), 3, .4f);
+                Art.Worlds.View(canvas, world, new(-128, 0, 768, 210), 3, hasSun: false);
+                Art.Worlds.Ground(canvas, world, new(-128, 210, 768, 330), 3, .4f, repeats: true);
                 Stand(canvas, world, sights[0], 76, 274, 124, 190);
                 Stand(canvas, world, sights[1], 566, 274, 110, 130);
             }, reach: 0, scale: FormScale);

@@ -5,7 +5,9 @@ namespace Q8206.Locker;
 /// <summary>The form of a trip: where to above, who goes in the middle, the red button below.</summary>
 public sealed class DispatchDialog : PageDialog
 {
-    const float ViewWidth = 960, ViewHeight = 330, NumberLeft = 164, NameRight = 486, PagerTop = 318;
+    /// <summary>Side by side they fill the widest window.</summary>
+    const int Views = 5;
+    const float ViewWidth = 896, ViewHeight = 330, NumberLeft = 164, NameRight = 486, PagerTop = 318;
 
     readonly HomeTables _tables;
     readonly DispatchStart _start;
@@ -27,7 +29,7 @@ public sealed class DispatchDialog : PageDialog
         _ground = new(DrawPaper) { Name = "Paper" };
         _ground.Fill();
         Card.Insert(_ground, 0);
-        _views = [.. Enumerable.Range(-1, 3).Select(_ => Page.Add(new Image { Pivot = new(.5f, 0), Size = new(ViewWidth, ViewHeight) }))];
+        _views = [.. Enumerable.Range(0, Views).Select(_ => Page.Add(new Image { Pivot = new(.5f, 0), Size = new(ViewWidth, ViewHeight) }))];
 
         _ticket = Page.Add(new Node { Name = "Ticket" });
         _ticket.Add(new Panel(PanelKind.Ticket, Palette.Card, drop: 7) { Bounds = new(136, 92, 504, 292) });
@@ -67,7 +69,7 @@ public sealed class DispatchDialog : PageDialog
     {
         float more = Math.Max(0, Page.Height - Canvas.Least.Y), scale = 1 + more * .45f / ViewHeight;
         foreach (var (i, view) in _views.Index())
-            (view.Position, view.Scale) = (new(Canvas.Least.X / 2 + (i - 1) * ViewWidth * scale, 0), new(i == 1 ? scale : -scale, scale));
+            (view.Position, view.Scale) = (new(Canvas.Least.X / 2 + (i - Views / 2) * ViewWidth * scale, 0), new(scale));
         _ticket.Y = more * .22f;
         _pager.Y = PagerTop + more * .62f;
     }
@@ -76,7 +78,7 @@ public sealed class DispatchDialog : PageDialog
     public void SetTitleInfo(int worldId, int stageId)
     {
         _stage = new(_tables, worldId, stageId);
-        // On a wide window the land goes on, mirrored, to either side.
+        // On a wide window the land goes on to either side, never mirrored: its signs and labels can be read.
         foreach (var view in _views)
             view.Show($"form/{worldId}/view");
         _ground.Redraw();
