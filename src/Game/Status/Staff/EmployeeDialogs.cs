@@ -47,6 +47,7 @@ public sealed class LevelBoostDialog : DialogBase
     public LevelBoostDialog(IReadOnlyCollection<UserCharacterData> employees)
         : base(new DialogCard(new(40, 300, 600, 800), ScriptLocalization.Office.Status_EmployeeLevelBoost, tape: Palette.Blue))
     {
+        SetCoverClose(true);
         Card.Write(ScriptLocalization.Office.Status_EmployeeLevelBoostText, new SKRect(36, 58, 524, 124), new(24) { Align = Align.Centre });
         foreach (var (i, employee) in employees.Take(Cheering).Index())
             Card.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}", i % 2 == 0 ? "Cheer_Front" : "Idle_Front")
