@@ -121,13 +121,18 @@ public sealed class StatusTreasure : Node
 
     async Task ChangeSet()
     {
+        int before = _sets.Index;
         await Director.I.Dialog.ShowDialog(new TreasureChangeSetDialog(_sets), this);
-        UpdateTreasure();
+        ShowSet(isNoWait: true); // it may have another name
+        if (_sets.Index != before)
+            UpdateScroll();
     }
 
     async Task Sell()
     {
+        var before = _sets.Owned;
         await Director.I.Dialog.ShowDialog(new TreasureBulkOrganizeDialog(_sets), this);
-        UpdateTreasure();
+        if (_sets.Owned != before) // sold
+            UpdateTreasure();
     }
 }
