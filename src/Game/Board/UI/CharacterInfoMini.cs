@@ -16,7 +16,7 @@ sealed class CharacterInfoMini : Node
     /// <summary>How small it gets at the edge of the screen when it gives way, and for about how long it moves there.</summary>
     const float Small = 0.42f, AsideTime = 0.3f;
 
-    /// <summary>After a change it gives way to nothing for so long.</summary>
+    /// <summary>A change can be seen for so long.</summary>
     const float NewsTime = 2.4f;
 
     readonly Func<MemberStatus> _status;
@@ -49,13 +49,16 @@ sealed class CharacterInfoMini : Node
 
     float Life => Math.Min(_shown.Hp / (float)_shown.MaxHp, 1);
 
+    /// <summary>Something about it has changed just now.</summary>
+    public bool HasNews => _news > 0;
+
     /// <summary>
     /// Moves on, to the edge or back to its place. It is small there, but still somebody's stamp, whose life can be seen.
     /// </summary>
     public void GiveWay(bool isInTheWay, float place)
     {
         _news -= Time.Delta;
-        float end = isInTheWay && _news <= 0 ? 1 : 0;
+        float end = isInTheWay ? 1 : 0;
         _aside = end + Spring.Draw(_aside - end, ref _speed, AsideTime, Time.Delta);
         (X, Scale) = (place * (1 - _aside), new(1 + (Small - 1) * _aside));
     }

@@ -3,8 +3,8 @@ using Q8206.World.Data;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// The team down the left edge, employees first, then whoever has joined them. It follows the trip by itself. Whoever stands in front of
-/// what the player has to see gets small at the edge.
+/// The team down the left edge, employees first, then whoever has joined them. It follows the trip by itself. When anybody stands in front
+/// of what the player has to see, all get small at the edge.
 /// </summary>
 public sealed class TeamStamps : TripView
 {
@@ -53,8 +53,14 @@ public sealed class TeamStamps : TripView
         if (_isNeeded is null)
             return;
         var from = _view.Content.WorldPosition;
+        bool isInTheWay = false, hasNews = false;
         foreach (var (stamp, _) in _members)
-            stamp.GiveWay(_isNeeded(SKRect.Create(from.X + Edge, from.Y + stamp.Y - stamp.Height / 2, stamp.Width, stamp.Height)), Edge);
+        {
+            isInTheWay |= _isNeeded(SKRect.Create(from.X + Edge, from.Y + stamp.Y - stamp.Height / 2, stamp.Width, stamp.Height));
+            hasNews |= stamp.HasNews;
+        }
+        foreach (var (stamp, _) in _members)
+            stamp.GiveWay(isInTheWay && !hasNews, Edge);
     }
 
     protected override void ShowChanges()
