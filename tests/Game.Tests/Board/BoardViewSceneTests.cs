@@ -87,6 +87,20 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.InRange(middle, flag.Bottom + 48, name.Top - 48);
     }
 
+    [Fact]
+    public void Whoever_chooses_between_a_gate_and_another_way_sees_its_keeper()
+    {
+        Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        var (board, map) = (Engine.Canvas.Find<BoardPresenter>()!, Engine.Canvas.Find<SugorokuMap>()!);
+        var ways = board.Data.Square.GetNextForkInfo(board.Data.RouteListNum);
+        var keeper = ways.Select(way => map.GetCheckPoint(board.Data.Square.GetSquarePos(way.Num, 1))).OfType<CheckPoint>().Single();
+        Assert.False(keeper.IsUp);
+        board.Ask(new ChooseWay([.. ways], 3));
+        Step(60);
+        Assert.True(keeper.IsUp);
+        Assert.All(All<ArrowButton>(), arrow => Assert.False(map.ShowsKeeperIn(SKRect.Inflate(Spotlight.EdgesOf(arrow), -30, -30))));
+    }
+
     /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>
     static bool IsSeen(Vector2 place)
     {

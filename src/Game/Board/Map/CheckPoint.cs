@@ -30,10 +30,13 @@ public sealed class CheckPoint : Node
     public GridPoint Pos { get; }
     public CheckPointState CurrentState { get; private set; }
 
+    /// <summary>Whether the keeper stands at his full height.</summary>
+    public bool IsUp { get; private set; }
+
     /// <summary>The keeper stands up to his full height for whoever has come, or squats down again.</summary>
     public void Rise(bool isUp)
     {
-        Z = isUp ? InFront : 0;
+        (IsUp, Z) = (isUp, isUp ? InFront : 0);
         Tween.Kill(_bodySkeleton);
         Tween.Scale(_bodySkeleton, isUp ? Unit.CharacterManager.PersonHeight : Squatting, RiseTime).Ease(isUp ? Ease.OutBack : Ease.OutQuad);
     }

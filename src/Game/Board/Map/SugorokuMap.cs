@@ -15,6 +15,8 @@ public sealed class SugorokuMap : Stage.World
     /// <summary>Where a gate stands on its square, and how far in front of the middle people and bosses do.</summary>
     static readonly Vector2 CheckpointOffset = new(0.5f, 0.4f), FootOffset = new(0, -0.2f);
 
+    const float HalfKeeper = 40;
+
     readonly Picture?[] _pictures;
     readonly TileMotion[] _motions;
     readonly TileLayer _sugorokuLine, _sugorokuMap, _sugorokuObject;
@@ -82,6 +84,15 @@ public sealed class SugorokuMap : Stage.World
     }
 
     public CheckPoint? GetCheckPoint(GridPoint pos) => _checkPointList.Find(checkPoint => checkPoint.Pos == pos);
+
+    /// <summary>Whether a keeper who has stood up is seen in a part of the canvas.</summary>
+    public bool ShowsKeeperIn(SKRect box) => _checkPointList.Exists(gate =>
+    {
+        var feet = ToCanvas(gate.Position);
+        float size = (ToCanvas(gate.Position + Vector2.UnitX).X - feet.X) / Unit.X;
+        return gate.IsUp && box.IntersectsWith(new(feet.X - HalfKeeper * size, feet.Y - CharacterManager.PersonHeight * size,
+            feet.X + HalfKeeper * size, feet.Y));
+    });
 
     /// <summary>Takes a figure off the board; it can be put back.</summary>
     public void RemoveTile_TargetSugorokuObject(GridPoint pos)

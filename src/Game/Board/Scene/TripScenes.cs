@@ -37,10 +37,20 @@ static class TripScenes
             board.Chara.SetDirection(Direction4.Down);
             board.UI.Hand.Raise(true);
             board.UI.Guides.LeadOn(fork.Ways, fork.Squares);
+            var gates = fork.Ways.ToLookup(way => way.Dir, way => board.Map.GetCheckPoint(board.Data.Square.GetSquarePos(way.Num, 1)));
+            Rise(true);
             var way = await CallbackAwait<Direction4>(chosen => board.Dialog.OpenArrowDialog(fork.Ways, chosen));
+            Rise(false, but: way);
             board.ResetCamera();
             board.UI.Hand.Raise(false);
             return way;
+
+            // Whoever may choose a gate sees who keeps it, and he stays up for those who come.
+            void Rise(bool isUp, Direction4? but = null)
+            {
+                foreach (var gate in gates.Where(gate => gate.Key != but).SelectMany(static gate => gate))
+                    gate?.Rise(isUp);
+            }
         });
 
         board.Shows<DieRolls>(async roll =>

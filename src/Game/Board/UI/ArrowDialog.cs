@@ -13,7 +13,7 @@ public sealed class ArrowDialog : SugorokuDialogBase
         [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -26), -90), (Direction4.Left, new(-126, -26), 90),
             (Direction4.Down, new(0, 112), 0)];
 
-    const float Farther = 4, Farthest = 270;
+    const float Farther = 4, Farthest = 300;
 
     readonly Func<Vector2> _team;
     readonly Func<SKRect, bool> _isNeeded;
