@@ -99,7 +99,7 @@ public static class UserRestClient
         {
             int number = _copies;
             var result = await copy;
-            if (!result.IsEnded)
+            if (!result.IsEnded || company == "") // which no server knows yet
                 return result.IsSuccess;
             await Task.Delay(pause, GameClock.Unscaled).WaitAsync(gone);
             if (number != _copies || company != DataStore.User.GetId())
