@@ -70,6 +70,8 @@ public sealed class MoveTests : IDisposable
             tap 320,150                  # the title takes no taps meanwhile
             wait 2
             tap "Call it off"
+            see "this code stops working"
+            tap "Yes"
             see "Your data has moved"
             tap "OK"
             scene Splash
