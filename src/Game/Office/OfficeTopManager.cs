@@ -104,7 +104,10 @@ public sealed class OfficeTopManager : CompanyScene
     /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
     internal static async Task BackUp()
     {
-        if (await UserRestClient.Insist(UserRestClient.UploadSaveData(isBackGround: true)))
+        var copy = UserRestClient.UploadSaveData(isBackGround: true);
+        if ((await copy).IsSuccess)
             await UserRestClient.UpdateData(isBackGround: true);
+        else
+            await UserRestClient.Insist(copy);
     }
 }

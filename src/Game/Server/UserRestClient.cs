@@ -91,19 +91,17 @@ public static class UserRestClient
     /// Where a copy has got no answer, sends what the company has become meanwhile, less and less often and without a word to the player, until
     /// the server has it or another copy is on its way.
     /// </summary>
-    /// <returns>Whether the server has this copy.</returns>
-    public static async Task<bool> Insist(Task<TaskResult> copy)
+    public static async Task Insist(Task<TaskResult> copy)
     {
         var (company, gone) = (DataStore.User.GetId(), Director.I.Gone);
         for (var pause = TimeSpan.FromMinutes(1); ; pause *= 2)
         {
             int number = _copies;
-            var result = await copy;
-            if (!result.IsEnded || company == "") // which no server knows yet
-                return result.IsSuccess;
+            if (!(await copy).IsEnded || company == "") // which no server knows yet
+                return;
             await Task.Delay(pause, GameClock.Unscaled).WaitAsync(gone);
             if (number != _copies || company != DataStore.User.GetId())
-                return false;
+                return;
             copy = UploadQuietly();
         }
     }

@@ -58,7 +58,10 @@ public sealed class FilmPlayer : Node
     void Leave()
     {
         if (_isWarned)
+        {
+            _isRunning = false; // or it would still end while it fades, and pay
             _ended?.Invoke();
+        }
         _isWarned = true;
         _note.Text = ScreenWord.Film.LeaveEarly;
         _note.Swell(.12f, .4f);
