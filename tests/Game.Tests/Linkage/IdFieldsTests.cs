@@ -49,6 +49,15 @@ public class IdFieldsTests : GameTest
         Assert.Equal(1, filled);
     }
 
+    [Fact]
+    public void Behind_the_last_part_writing_goes_on_where_digits_are_missing()
+    {
+        _fields[2].Focus();
+        foreach (char digit in "123456789")
+            Engine.Step([new(InputKind.Text, Text: $"{digit}")]);
+        Assert.Equal("456789123", _id.Text);
+    }
+
     /// <summary>A digit is typed, &lt; is the backspace key, &gt; is Tab, and any other sign is refused.</summary>
     [Theory]
     [InlineData(0, "123456789", "123.456.789")]

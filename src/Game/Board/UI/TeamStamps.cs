@@ -56,7 +56,9 @@ public sealed class TeamStamps : TripView
         bool isInTheWay = false, hasNews = false;
         foreach (var (stamp, _) in _members)
         {
-            isInTheWay |= _isNeeded(SKRect.Create(from.X + Edge, from.Y + stamp.Y - stamp.Height / 2, stamp.Width, stamp.Height));
+            float top = stamp.Y - stamp.Height / 2;
+            bool isShown = top < _view.Scroll.Y + _view.Height && top + stamp.Height > _view.Scroll.Y;
+            isInTheWay |= isShown && _isNeeded(SKRect.Create(from.X + Edge, from.Y + top, stamp.Width, stamp.Height));
             hasNews |= stamp.HasNews;
         }
         foreach (var (stamp, _) in _members)

@@ -78,6 +78,8 @@ public sealed class IdFields : Node
             if (next.Text.Length == Digits)
                 next.SelectAll();
         }
+        else
+            _fields.First(static part => part.Text.Length < Digits).Focus();
     }
 
     void End()
