@@ -28,6 +28,7 @@ public sealed class StatusDialog : PageDialog
     readonly StatusTabButton[] _tabButtons;
     readonly PaperNode _sheet;
     readonly CloseButton _closeButton;
+
     /// <summary>Each with what reads the save anew for it: much may have changed on another page or screen.</summary>
     readonly Dictionary<State, (Node Page, Action Update)> _pages = [];
     StatusTreasure _treasure = null!;

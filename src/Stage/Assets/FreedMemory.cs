@@ -7,7 +7,7 @@ public static partial class FreedMemory
 {
     const int DirectFrom = -3;
 
-    /// <summary>More than the 64 KB that software drawing asks for again and again in each frame: that would take it half as long again.</summary>
+    /// <summary>More than the 64 KB that software drawing asks for again and again in each frame: else it takes 60 % longer.</summary>
     const int Large = 80 << 10;
 
     /// <summary>
