@@ -46,17 +46,16 @@ public sealed class Spotlight : Node
     /// <param name="lit">What is seen.</param>
     /// <param name="usable">The part of it that can be touched, if it is not all.</param>
     /// <param name="isSudden">It has been dark already.</param>
-    /// <param name="delay">How long there is something else to see.</param>
-    public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false, float delay = 0)
+    public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false)
     {
         (_lit, _dir, Usable, _edges) = (lit, dir, usable ?? lit, default);
         _arrow.IsActive = true;
         Tween.Kill(_dark);
         if (isSudden)
             _dark.Opacity = 1;
-        else if (delay == 0)
+        else
             _dark.Opacity = MathF.Max(_dark.Opacity, Director.I.Dialog.Dusk.TakeFor(Darkness));
-        Tween.Fade(_dark, 1, FadeTime).Delay(delay).Unscaled();
+        Tween.Fade(_dark, 1, FadeTime).Unscaled();
         Follow();
     }
 

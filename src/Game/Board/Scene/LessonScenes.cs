@@ -54,17 +54,21 @@ static class LessonScenes
         var light = new Spotlight { Free = board.UI.MenuButton };
         if (board.Data.IsTutorial())
             board.Insert(light, board.UI.Order + 1);
-        board.Asks<TakeDie, int>(die => CallbackAwait<int>(chosen =>
+        board.Asks<TakeDie, int>(async die =>
         {
-            board.UI.Hand.Choose(die.Hand, place =>
-            {
-                light.Release();
-                chosen(place);
-            }, die.Place);
-            board.Chara.TutorialUnits?.Vanish();
+            // Before anything points at the die, or nobody would look.
+            await (board.Chara.TutorialUnits?.Vanish() ?? Task.CompletedTask);
             board.Talk.IsAmongTalkers = false;
-            light.PointAt(board.UI.Hand.Buttons[die.Place], Direction4.Down, delay: board.Chara.TutorialUnits is null ? 0 : TutorialUnits.FlightTime);
-        }));
+            return await CallbackAwait<int>(chosen =>
+            {
+                board.UI.Hand.Choose(die.Hand, place =>
+                {
+                    light.Release();
+                    chosen(place);
+                }, die.Place);
+                light.PointAt(board.UI.Hand.Buttons[die.Place], Direction4.Down);
+            });
+        });
         board.Shows<LessonTalk>(async talk =>
         {
             if (board.UI.Menu.IsActive)

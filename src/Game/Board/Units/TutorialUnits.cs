@@ -8,7 +8,7 @@ namespace Q8206.World.Sugoroku.Unit;
 /// </summary>
 public sealed class TutorialUnits : Node
 {
-    public const float FlightTime = 0.8f;
+    const float FlightTime = 0.8f, First = 0.2f, Second = 0.55f;
 
     readonly Vector2 _pouch;
 
@@ -46,13 +46,18 @@ public sealed class TutorialUnits : Node
         Tween.Move(this, to, movementTime).Ease(Ease.Linear);
     }
 
-    /// <summary>Both fly to the leader and get smaller and smaller.</summary>
-    public void Vanish()
+    /// <summary>Both fly to the leader, one after the other, and get smaller and smaller.</summary>
+    public Task Vanish() => Task.WhenAll(Vanish(TutorialKakaricho, First), Vanish(TutorialDevil, Second));
+
+    Task Vanish(BoardFigure figure, float delay)
     {
-        foreach (var figure in (ReadOnlySpan<BoardFigure>)[TutorialKakaricho, TutorialDevil])
+        Director.I.Sound.PlaySe(SeDefine.JumpTreasureChest, delay);
+        figure.SetDirection(Direction4.Up, 1);
+        Tween.Move(figure, _pouch, FlightTime).Delay(delay).Ease(Ease.OutQuart);
+        return TaskExtension.CallbackAwait(end => Tween.Scale(figure, 0, FlightTime).Delay(delay).Ease(Ease.InQuad).OnComplete(() =>
         {
-            Tween.Move(figure, _pouch, FlightTime).Ease(Ease.OutQuart);
-            Tween.Scale(figure, 0, FlightTime).Ease(Ease.InQuad).OnComplete(() => figure.IsActive = false);
-        }
+            figure.IsActive = false;
+            end();
+        }));
     }
 }
