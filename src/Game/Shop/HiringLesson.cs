@@ -5,16 +5,13 @@ namespace Q8206.Shop;
 /// <summary>The lesson in the shop: the first colleague is hired. Until the player goes back to the office none of it has happened.</summary>
 static class HiringLesson
 {
-    const float CountTime = 1.5f;
-
-    public static async Task Teach(Tutor tutor, HomeTables tables, ScoutShop shop, HeaderManager header, CommonButton back)
+    public static async Task Teach(Tutor tutor, HomeTables tables, ScoutShop shop, CommonButton back)
     {
         var colleague = Scouting.FirstColleague(tables);
         var card = shop.CardOf(colleague.Id);
         await tutor.Talk(TutorialState.Phase8, 0, about: card);
         if (card is not null)
             await tutor.Use(card, Direction4.Up, joined => shop.LessonCallback = joined, usable: card.BuyButton);
-        header.SetMoneyAnimation(DataStore.User.GetMoney(), DataStore.User.GetMoney() - Scouting.PriceOf(colleague).Lowered.Amount, CountTime);
         await tutor.Talk(TutorialState.Phase8, 1, about: back);
         await tutor.Press(back, Direction4.Down);
         DataStore.Together(() =>

@@ -103,6 +103,8 @@ public sealed class ScoutShop : ShopList
         if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, $"{question}\n\n{training}".TrimEnd(),
             () => LessonCallback is not null || Scouting.Hire(_tables, profile), photo))
             return;
+        if (LessonCallback is not null)
+            _till.CountAsPaid(price);
         await ShowHired(profile.Id);
     }
 

@@ -53,7 +53,7 @@ public sealed class ShopManager : CompanyScene
         purchases.Delivered += ShowDeliveries;
         Keep(Disposable.Create(() => purchases.Delivered -= ShowDeliveries));
         if (IsInLesson)
-            await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, _scout, HeaderManager, _display.ReturnButton);
+            await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, _scout, _display.ReturnButton);
     }
 
     /// <summary>The header's buttons lead to what they count. They are asked once, and a lesson is held where the staff is.</summary>

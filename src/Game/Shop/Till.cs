@@ -5,6 +5,8 @@ namespace Q8206.Shop;
 /// <summary>Sells for funds and seals: it asks first, and lets the header count when the deal is done.</summary>
 public sealed class Till(Node scene, HeaderManager header)
 {
+    const float CountTime = 1.5f;
+
     /// <summary>Told when there is another sum in it.</summary>
     public Action? Counted { get; init; }
 
@@ -14,6 +16,9 @@ public sealed class Till(Node scene, HeaderManager header)
         header.CountMoney();
         Counted?.Invoke();
     }
+
+    /// <summary>The same for a price in funds that a lesson pays only when it ends.</summary>
+    public void CountAsPaid(Price price) => header.SetMoneyAnimation(DataStore.User.GetMoney(), DataStore.User.GetMoney() - price.Amount, CountTime);
 
     /// <param name="deal">Takes the price and hands over the goods; false when nothing came of it.</param>
     public async Task<bool> Sell(Price price, string title, string question, Func<bool> deal, Node? picture = null)
