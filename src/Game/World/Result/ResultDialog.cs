@@ -58,8 +58,11 @@ public sealed class ResultDialog : TouchArea
         _stageNameText.Opacity = _team.Opacity = 0;
 
         _values = _receipt.Print.Add(new Node { Size = Canvas.Least, Opacity = 0 });
-        _values.Icon("rank", 66, 416, 44);
-        _values.Write(ScriptLocalization.Common.ResultMain_TotalExp, new SKRect(124, 414, 400, 462), new(26) { Wraps = false });
+        if (!_result.IsTutorial)
+        {
+            _values.Icon("rank", 66, 416, 44);
+            _values.Write(ScriptLocalization.Common.ResultMain_TotalExp, new SKRect(124, 414, 400, 462), new(26) { Wraps = false });
+        }
         _values.Icon("gold", 62, 470, 56);
         _totalExp = _receipt.Print.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
         _totalGold = _receipt.Print.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
@@ -174,7 +177,8 @@ public sealed class ResultDialog : TouchArea
     async Task ShowValues()
     {
         Tween.Fade(_values, 1, PrintTime / 2).Unscaled();
-        await Task.WhenAll(CountExp(), CountGold());
+        // The first trip brings the company no experience, and speaks of none.
+        await Task.WhenAll(_result.IsTutorial ? Task.CompletedTask : CountExp(), CountGold());
 
         async Task CountExp()
         {
