@@ -100,6 +100,24 @@ public class GraphicsTests
     }
 
     [Fact]
+    public void The_edge_of_a_turned_picture_is_smooth()
+    {
+        using var window = new DesktopWindow("test", 64, 64, offscreen: true, isRarelySeen: false);
+        var white = window.Graphics.CreateTexture(1, 1);
+        window.Graphics.Upload(white, 0, 0, 1, 1, [255, 255, 255, 255]);
+        var list = new DrawList();
+        list.Begin(64, 64);
+        new Picture(new(white, 0, 0, 1, 1), new(100, 100))
+            .Draw(list, Matrix3x2.CreateRotation(-0.1f) * Matrix3x2.CreateTranslation(-10, 32), new(100, 100), Rgba.White);
+        window.Graphics.Play(list, null, Rgba.Of(0, 0, 0));
+
+        // Along its upper edge, which rises by a pixel every ten: how much of each column is covered.
+        var pixels = window.Graphics.Read(null, out int width, out int height);
+        float[] covered = [.. Enumerable.Range(0, 50).Select(x => Enumerable.Range(0, height).Sum(y => pixels[(y * width + x) * 4] / 255f))];
+        Assert.All(covered.Zip(covered.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0.05f, 0.15f));
+    }
+
+    [Fact]
     public void A_cover_goes_on_showing_darkly_what_was_there()
     {
         using var window = new DesktopWindow("test", 64, 64, offscreen: true, isRarelySeen: false);

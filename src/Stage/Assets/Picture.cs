@@ -34,7 +34,7 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
         }
         if (_fillsBox)
         {
-            list.Quad(_sprite, place, box, colour, fx);
+            DrawWhole(list, place, box, colour, fx);
             return;
         }
         var (corner, whole) = (_corner, _whole);
@@ -45,7 +45,15 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
         }
         var from = place;
         from.Translation = Vector2.Transform(corner, place);
-        list.Quad(_sprite, from, whole, colour, fx);
+        DrawWhole(list, from, whole, colour, fx);
+    }
+
+    void DrawWhole(DrawList list, in Matrix3x2 place, Vector2 whole, Rgba colour, Rgba fx)
+    {
+        if (place.M12 == 0)
+            list.Quad(_sprite, place, whole, colour, fx);
+        else
+            list.SoftQuad(_sprite, place, whole, colour, fx);
     }
 
     void DrawSliced(DrawList list, in Matrix3x2 place, Vector2 box, Rgba colour, Rgba fx)
