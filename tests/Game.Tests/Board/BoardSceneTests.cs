@@ -125,14 +125,15 @@ public class BoardSceneTests : BoardSceneTest
         Step(60);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
         float Seen() => board.Map.ToCanvas(board.Chara.Position).X - Engine.Canvas.Size.X / 2;
-        float before = Seen();
-        Assert.True(MathF.Abs(before) > 50);
+        Assert.True(Seen() < -50);
         board.Show(new FollowerJoins(BuffType.Fairy));
         Step(90);
         Assert.Equal(0, Seen(), 2f);
         board.Show(new EventEnds());
         Step(90);
-        Assert.Equal(before, Seen(), 2f);
+        Assert.True(Seen() < -50);
+        float bonnie = board.Map.ToCanvas(board.Chara.Position + new Vector2(Followers.PlaceOf(BuffType.Fairy).X / board.Map.Unit.X, 0)).X;
+        Assert.True(bonnie - 30 > TeamStamps.Wide); // who stays at the team's left is seen, too
     }
 
     [Fact]

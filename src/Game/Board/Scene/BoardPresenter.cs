@@ -28,7 +28,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         map.Add(chara);
         Add(map);
         Pool = new(map, chara);
-        Camera = Add(new CameraManager(map, new RoadAhead(data), () => chara.Position));
+        Camera = Add(new CameraManager(map, new RoadAhead(data), chara));
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
         UI = Add(new MainUIManager(data, map, Camera, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());

@@ -32,8 +32,8 @@ public sealed class MainUIManager : Node
         (_data, _team) = (data, place);
         TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, data);
-        Buffs = Add(new BuffBar(data, camera)); // below what pops up beside the stamps
-        _charaInfoMiniMain = Add(new TeamStamps(data, box => camera.ShowsRoadIn(box) || Guides.IsIn(box)));
+        Buffs = Add(new BuffBar(data, camera));
+        _charaInfoMiniMain = Add(new TeamStamps(data));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {
             Name = "CameraReset", Size = new(240, 80), Anchor = new(0.5f, 1), Position = new(0, -402), IsActive = false,

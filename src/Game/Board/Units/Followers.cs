@@ -24,6 +24,18 @@ public sealed class Followers : Node
     Direction4 _direction = Direction4.Down;
     float _pace;
 
+    /// <summary>How far they walk to the left and to the right of the team, in units of pictures; 0 where nobody does.</summary>
+    public (float Left, float Right) Reach
+    {
+        get
+        {
+            float left = 0, right = 0;
+            foreach (var unit in _units.Values)
+                (left, right) = (MathF.Max(left, -unit.X), MathF.Max(right, unit.X));
+            return (left, right);
+        }
+    }
+
     /// <summary>Where somebody is beside the team.</summary>
     public static Vector2 PlaceOf(BuffType who) => Looks[who].Place;
 

@@ -1,4 +1,5 @@
 using Q8206.World.Sugoroku.Map;
+using Q8206.World.Sugoroku.Unit;
 
 namespace Q8206.World.Sugoroku.UI;
 
@@ -6,7 +7,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// The eye above the board: it follows the team, looks closely at an event and shakes when somebody is hurt. What it sees lies around a place,
 /// moved by a lean towards the road ahead and by the shaking: each of the three goes its own way, and none knows of the others.
 /// </summary>
-public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2> team) : Node
+public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterManager team) : Node
 {
     /// <summary>The nearest view of the whole road, at which pictures have their natural size, and the farthest.</summary>
     public const float ScalingMin = 10, ScalingMax = 15;
@@ -18,19 +19,16 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     /// <summary>The Deadline is heard before the board shakes.</summary>
     public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
-    /// <summary>How much of the view lies under the counters and the tools. The team's stamps give way by themselves.</summary>
-    const float Counters = 76, Tools = 352;
+    /// <summary>How much of the view lies under the counters, the tools and the team's stamps.</summary>
+    const float Counters = 76, Tools = 352, Stamps = TeamStamps.Wide;
 
-    /// <summary>How far to the left and down, and to the right and up, the team and the signs ahead reach from the middle of their squares.</summary>
-    static readonly Vector2 TeamLow = new(0.6f, 0.2f), TeamHigh = new(0.6f, 2), SignLow = new(0.4f), SignHigh = new(0.75f, 0.8f);
+    /// <summary>How far to the left and down, and to the right and up, the signs ahead reach from the middle of their squares.</summary>
+    static readonly Vector2 SignLow = new(0.5f, 0.4f), SignHigh = new(0.6f, 0.8f);
 
-    /// <summary>The picture on a square reaches so far from the middle.</summary>
-    static readonly Vector2 Sign = new(0.3f);
+    const float LeanTime = 0.4f, FartherTime = 0.6f;
 
-    const float LeanTime = 0.4f, FartherTime = 0.8f;
-
-    /// <summary>How many times farther it looks where a straight road ahead is longer than a phone is wide.</summary>
-    const float Farthest = 1.15f;
+    /// <summary>How many times farther it looks at most where the road ahead is longer than a phone is wide.</summary>
+    const float Farthest = 1.45f;
 
     Tween? _move, _zoom;
     float? _sizeBefore;
@@ -98,6 +96,17 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
         Look();
     }
 
+    /// <summary>How far the team, with whoever walks beside it, reaches to the left and down, and to the right and up.</summary>
+    (Vector2 Low, Vector2 High) Team
+    {
+        get
+        {
+            const float leader = 0.6f, other = 0.4f;
+            var (left, right) = team.Followers.Reach;
+            return (new(MathF.Max(leader, other + left / map.Unit.X), 0.2f), new(MathF.Max(leader, other + right / map.Unit.X), 2));
+        }
+    }
+
     /// <summary>The least by which it has to look farther so that both the team and the end of a straight road are seen whole.</summary>
     float Farther()
     {
@@ -105,9 +114,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
             return 1;
         if (_isFree)
             return _farther;
-        var (least, most) = road.Extent;
-        float wide = MathF.Max(TeamHigh.X, most.X + SignHigh.X) + MathF.Max(TeamLow.X, SignLow.X - least.X);
-        return Math.Clamp(wide * map.Unit.X * ScalingMin / (OrthographicSize * map.Width), 1, Farthest);
+        var ((least, most), (low, high)) = (road.Extent, Team);
+        float wide = MathF.Max(high.X, most.X + SignHigh.X) + MathF.Max(low.X, SignLow.X - least.X);
+        return Math.Clamp(wide * map.Unit.X * ScalingMin / (OrthographicSize * (map.Width - Stamps)), 1, Farthest);
     }
 
     /// <summary>
@@ -118,25 +127,11 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     {
         if (_isFree || _sizeBefore is not null)
             return default;
-        Vector2 low = new Vector2(0, Tools) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
+        Vector2 low = new Vector2(Stamps, Tools) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
         var (least, most) = road.Extent;
         var hidden = new Vector2(0, MathF.Max(Hanging - _coveredAbove, 0)) / Square;
         Vector2 from = most + SignHigh + hidden - high, to = least - SignLow - low;
-        return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), TeamHigh - high, -TeamLow - low);
-    }
-
-    /// <summary>Whether the team, or a square that a die could reach, is seen in a part of the canvas.</summary>
-    public bool ShowsRoadIn(SKRect box)
-    {
-        Vector2 low = map.FromCanvas(new(box.Left, box.Bottom)), high = map.FromCanvas(new(box.Right, box.Top));
-        if (IsIn(team() - TeamLow, team() + TeamHigh))
-            return true;
-        foreach (var square in road.Squares)
-            if (IsIn(square - Sign, square + Sign))
-                return true;
-        return false;
-
-        bool IsIn(Vector2 from, Vector2 to) => from.X < high.X && from.Y < high.Y && to.X > low.X && to.Y > low.Y;
+        return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), Team.High - high, -Team.Low - low);
     }
 
     /// <summary>The player looks around, from where the view is and no farther than the road.</summary>
@@ -206,7 +201,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, Func<Vector2>
     }
 
     /// <summary>Back to the team.</summary>
-    public void RefreshCamera(Action? onComplete = null) => ZoomCamera(false, team(), onComplete);
+    public void RefreshCamera(Action? onComplete = null) => ZoomCamera(false, team.Position, onComplete);
 
     public void ShakeCamera_Damage(SquareKind kind, float delay, Action? onComplete = null)
     {

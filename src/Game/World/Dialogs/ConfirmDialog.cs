@@ -16,6 +16,9 @@ public class ConfirmDialog : SugorokuDialogBase
     /// <summary>The middle of the question lies so far below the sheet's upper edge.</summary>
     const float Top = 160, Plain = 314, Described = 346;
 
+    /// <summary>At least so much stays free below the sheet.</summary>
+    const float Margin = 24;
+
     /// <summary>What a close button with words needs below the answers.</summary>
     const float Closing = 104;
 
@@ -107,6 +110,7 @@ public class ConfirmDialog : SugorokuDialogBase
     public void SetPanelPosY(ConfirmDialogPosYType type)
     {
         _panel.Pivot = new(0.5f);
-        _panel.Position = new(0, (type == ConfirmDialogPosYType.Type1 ? 358 : 276) + _panel.Height / 2 - Top);
+        float usual = (type == ConfirmDialogPosYType.Type1 ? 358 : 276) + _panel.Height / 2 - Top;
+        _panel.Position = new(0, MathF.Min(usual, (Canvas.LeastHeight - _panel.Height) / 2 - Margin));
     }
 }
