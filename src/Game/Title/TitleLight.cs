@@ -3,7 +3,7 @@ namespace Q8206.Title;
 /// <summary>A time of day: the colours laid over what is drawn for noon, who comes along, and where in the landscape the visit begins.</summary>
 /// <param name="Sky">Goes on above the landscape where the window is taller, as <paramref name="Ground"/> does below it.</param>
 /// <param name="Start">Units of the landscape that have already gone by.</param>
-sealed record TitleLight(Rgba Logo, Rgba Sky, Rgba Ground, Rgba Character, Rgba Dragon, float Start, params EnemyType[] Enemies)
+sealed record TitleLight(Rgba Logo, SKColor Sky, SKColor Ground, Rgba Character, Rgba Dragon, float Start, params EnemyType[] Enemies)
 {
     static readonly TitleLight
         Noon = new(Rgb(255, 255, 255), Rgb(154, 210, 236), Rgb(37, 90, 42), Rgb(255, 255, 255), Rgb(163, 225, 255), 180,
@@ -13,7 +13,7 @@ sealed record TitleLight(Rgba Logo, Rgba Sky, Rgba Ground, Rgba Character, Rgba 
         Night = new(Rgb(209, 220, 255), Rgb(21, 96, 229), Rgb(18, 43, 69), Rgb(151, 152, 255), Rgb(79, 95, 236), 577,
             EnemyType.Slime, EnemyType.Ghost, EnemyType.Undead);
 
-    static Rgba Rgb(byte red, byte green, byte blue) => new SKColor(red, green, blue);
+    static SKColor Rgb(byte red, byte green, byte blue) => new(red, green, blue);
 
     public static TitleLight Of(TitleType time) => time switch
     {

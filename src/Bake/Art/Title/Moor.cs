@@ -10,23 +10,21 @@ public static class Moor
 {
     public const float Width = 1280, Top = -125, Bottom = 1261;
 
-    /// <summary>
-    /// Colours of one time of day. Sky and Ground go on above and below the tile; Logo, Figures and Dragon are multiplied with the art.
-    /// </summary>
-    public sealed record Light(SKColor Sky, SKColor Horizon, SKColor Ground, SKColor Land, SKColor Cloud, SKColor Logo, SKColor Figures,
-        SKColor Dragon);
+    /// <summary>Colours of one time of day. With those of sky and ground the game goes on above and below the tile.</summary>
+    sealed record Light(SKColor Sky, SKColor Ground, SKColor Horizon, SKColor Land, SKColor Cloud);
 
-    public static Light Of(TitleType time) => time switch
+    static Light Of(TitleType time)
     {
-        TitleType.Noon => Day("#9AD2EC #F1F8E4 #255A2A #FFFFFF #FFFDF6 #FFFFFF #FFFFFF #A3E1FF"),
-        TitleType.Evening => Day("#FFAA51 #FFE9AE #722C02 #FFC2A0 #FFE3B4 #FFF3E9 #FFE6CE #FF9A53"),
-        _ => Day("#1560E5 #6AA6F6 #122B45 #6F83D6 #3F7DEA #D1DCFF #9798FF #4F5FEC"),
-    };
+        var game = TitleLight.Of(time);
+        return time switch
+        {
+            TitleType.Noon => Day("#F1F8E4", "#FFFFFF", "#FFFDF6"),
+            TitleType.Evening => Day("#FFE9AE", "#FFC2A0", "#FFE3B4"),
+            _ => Day("#6AA6F6", "#6F83D6", "#3F7DEA"),
+        };
 
-    static Light Day(string colours)
-    {
-        var k = colours.Split(' ').Select(SKColor.Parse).ToArray();
-        return new(k[0], k[1], k[2], k[3], k[4], k[5], k[6], k[7]);
+        Light Day(string horizon, string land, string cloud) =>
+            new(game.Sky, game.Ground, SKColor.Parse(horizon), SKColor.Parse(land), SKColor.Parse(cloud));
     }
 
     /// <summary>A row of stamps: the line of its upper edge, the size of what stands there, and how pale the air makes it.</summary>
