@@ -44,7 +44,7 @@ static class BannerPictures
         foreach (var (creature, x, height) in partner.Actors)
             Creatures.Draw(canvas, $"{creature}", "idle", x, 126, height);
         Lettering.Draw(canvas, name, new(176, 20, 504, 110),
-            new(38, Weight.Black, partner.Colour, Align.Centre, Outline: Palette.Card, OutlineWidth: 6));
+            new(38, FontWeight.Black) { Colour = partner.Colour, Outline = Palette.Card, OutlineWidth = 6 });
         canvas.Restore();
         Paper.Stroke(canvas, edge, Palette.Ink, 4);
     }

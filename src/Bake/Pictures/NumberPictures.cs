@@ -9,7 +9,7 @@ static class NumberPictures
 
     public static void Bake(Output output)
     {
-        var face = new TextStyle(Size, Weight.Black, SKColors.White, Align.Centre);
+        var face = new TextStyle(Size, FontWeight.Black) { Colour = SKColors.White };
         foreach (var digit in Enumerable.Range(0, 10).Select(number => number.ToString()))
         {
             var box = new SKRect(0, 0, Lettering.Width(digit, face), Size);

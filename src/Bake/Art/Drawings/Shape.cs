@@ -82,7 +82,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
     {
         var end = text.LastIndexOf('"');
         var n = text[(end + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray();
-        using var font = Lettering.Font(Words.Language, Weight.Black, n[0]);
+        using var font = Lettering.Font(Words.Language, FontWeight.Black, n[0]);
         var letters = text[1..end];
         if (n.Length > 3 && font.MeasureText(letters) is var width && width > n[3])
             font.Size *= n[3] / width;

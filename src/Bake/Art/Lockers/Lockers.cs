@@ -34,7 +34,7 @@ static class Lockers
         Paper.Piece(canvas, new(x - 42, y - 26, x + 42, y + 26), 7, 2, Palette.Card, 4, 0, 3);
         foreach (var screw in new[] { -33, 33 })
             Paper.Fill(canvas, $"O{x + screw} {y} 3", Palette.Stone);
-        Lettering.Number(canvas, world.ToString(), x, y, 36, Align.Centre);
+        Lettering.Line(canvas, world.ToString(), x, y, new(36, FontWeight.Black));
     }
 
     /// <summary>The closed door, with a sticker of what lies behind it.</summary>
@@ -105,7 +105,7 @@ static class Lockers
         Paper.Box(canvas, new(-3, -3, 103, 107), 3, Palette.Ink);
         Paper.Box(canvas, new(1, 1, 99, 103), 2, Palette.Yellow);
         Paper.Box(canvas, new(1, 1, 99, 15), 1, Palette.Shade(Palette.Yellow, .08f));
-        Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, Weight.Black, Align: Align.Centre, Wrap: false, MinSize: 16));
+        Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, FontWeight.Black) { MinSize = 16 });
         canvas.Restore();
     }
 }

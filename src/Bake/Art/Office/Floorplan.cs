@@ -122,7 +122,7 @@ public static partial class Floorplan
         }
         Paper.Box(canvas, new(30, 3, 110, 27), 4, Palette.Ink);
         Paper.Box(canvas, new(33, 6, 107, 24), 3, Palette.Card);
-        Lettering.Line(canvas, Soup[(int)Words.Language], 70, 15, new(17, Weight.Black, Palette.Red, Align.Centre, MinSize: 12));
+        Lettering.Line(canvas, Soup[(int)Words.Language], 70, 15, new(17, FontWeight.Black) { Colour = Palette.Red, MinSize = 12 });
         canvas.Restore();
         var p = r.At(left + .5f, Size, -60);
         foreach (var (dx, dy, k) in new[] { (-34, 8, 1f), (-52, -26, .8f), (-40, -56, .6f) })

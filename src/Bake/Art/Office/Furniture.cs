@@ -148,7 +148,7 @@ public static partial class Floorplan
     /// <summary>A word over somebody's head, 40 high with its tip.</summary>
     static (float Width, Action<SKCanvas> Draw) Sign(string word, SKColor colour)
     {
-        TextStyle style = new(20, Weight.Black, colour, Align.Centre, Lang: Words.Language);
+        var style = new TextStyle(20, FontWeight.Black) { Colour = colour };
         float width = MathF.Ceiling(Lettering.Width(word, style)) + 20;
         return (width, Draw);
 

@@ -71,7 +71,7 @@ static class Logo
 
     static void Tape(SKCanvas c, string company, float x, float y)
     {
-        var style = new TextStyle(28, Weight.Black, Palette.Card, Align.Centre, Wrap: false);
+        var style = new TextStyle(28, FontWeight.Black) { Colour = Palette.Card };
         var half = Lettering.Width(company, style) / 2 + 31;
         Paper.Tape(c, new(x - half, y - 24.5f, x + half, y + 24.5f), Palette.Green, turn: -4);
         c.Save();
@@ -95,7 +95,7 @@ static class Logo
 
     static IEnumerable<Letter> Letters(Row row)
     {
-        using var font = Lettering.Font(Words.Language, Weight.Black, row.Size);
+        using var font = Lettering.Font(Words.Language, FontWeight.Black, row.Size);
         var steps = row.Text.Select((ch, i) => font.MeasureText(ch.ToString()) * row.Step - (Rings(row, i) ? row.Size * .17f : 0)).ToArray();
         var x = -steps.Sum() / 2;
         for (var i = 0; i < row.Text.Length; i++)

@@ -124,8 +124,8 @@ static class Places
     {
         Counter(c, 234, 394, 172, Palette.Blue);
         Thing(c, "yellow M16 0c8 10 6 18 0 20c-6 -2 -8 -10 0 -20z;card B8 18 16 34 3;steel O16 54 20 6", 372, 398);
-        Lettering.Line(c, "z", 254, 136, new(34, Weight.Black, Palette.Lilac));
-        Lettering.Line(c, "Z", 268, 104, new(46, Weight.Black, Palette.Lilac));
+        Lettering.Line(c, "z", 262.7f, 136, new(34, FontWeight.Black) { Colour = Palette.Lilac });
+        Lettering.Line(c, "Z", 282.1f, 104, new(46, FontWeight.Black) { Colour = Palette.Lilac });
         Thing(c, "plum M4 30c0 -20 30 -26 44 -12l26 8c6 4 4 12 -2 12h-60c-6 0 -8 -4 -8 -8z;.lilac O22 20 12 5", 148, 606, .9f);
         Thing(c, "plum M4 30c0 -20 30 -26 44 -12l26 8c6 4 4 12 -2 12h-60c-6 0 -8 -4 -8 -8z;.lilac O22 20 12 5", 160, 640, .9f);
     }
