@@ -10,7 +10,7 @@ static class StageNumber
     public static void Draw(SKCanvas canvas, int world, int stage)
     {
         var text = $"{world}-{stage}";
-        using var font = Lettering.Font(Lang.En, FontWeight.Black, text.Length > 3 ? 250 : 330);
+        using var font = Lettering.Font(Language.English, FontWeight.Black, text.Length > 3 ? 250 : 330);
         using var path = font.GetTextPath(text, new SKPoint(320 - font.MeasureText(text) / 2, 280));
         Paper.Stroke(canvas, path, Palette.Ink, 26);
         Paper.Stroke(canvas, path, Palette.Card, 12);

@@ -25,11 +25,11 @@ static class BannerPictures
         var names = TextSources.Plain(Path.Combine(output.Content, "texts/Cooperation.txt"));
         foreach (var partner in Partners)
         {
-            foreach (var (i, (language, _)) in TitlePictures.Languages.Index())
+            foreach (var language in Enum.GetValues<Language>())
             {
                 foreach (var number in partner.Numbers)
-                    output.Picture($"Assets/AssetBundle/CooperationBanner/CooperationBanner_{number}_{i + 1}.png", 520, 130,
-                        canvas => Words.In(language, () => Draw(canvas, partner, names[$"Appli_{partner.Term}"][Words.Code])), reach: 4);
+                    output.Picture($"Assets/AssetBundle/CooperationBanner/CooperationBanner_{number}_{(int)language}.png", 520, 130,
+                        canvas => Words.In(language, () => Draw(canvas, partner, names[$"Appli_{partner.Term}"][TextSources.CodeOf(language)])), reach: 4);
             }
         }
     }

@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.RegularExpressions;
 using Bake.Art;
 using Bake.Figures;
-using Bake.Texts;
 using Stage.Skeletons;
 
 namespace Bake.Pictures;
@@ -38,17 +37,16 @@ static partial class EffectPictures
 
     public static void Bake(Output output)
     {
-        var words = TextSources.Plain(Path.Combine(output.Content, "texts/screens/Effect.txt")).ToDictionary(word => $"[{word.Key}]", word => word.Value);
-        Parallel.ForEach(TitlePictures.Languages, language => Words.In(language.Language, () =>
+        Parallel.ForEach(Words.Languages, language => Words.In(language.Language, () =>
         {
-            var effects = Read("skills", words).Where(effect => !Flipped.Contains(effect.Name));
+            var effects = Read("skills").Where(effect => !Flipped.Contains(effect.Name));
             // Of twenty skills a team has five: each has a texture of its own.
             foreach (var effect in effects)
                 BakeSkeletons(output, [effect], $"{AddressOf(effect.Name)}.png", name => $"{AddressOf(name)}_SkeletonData.asset");
 
-            string AddressOf(string name) => $"{Root}SkillSkeleton/{name}-{language.Code}/{name}-{language.Code}";
+            string AddressOf(string name) => $"{Root}SkillSkeleton/{name}-{language.Name}/{name}-{language.Name}";
         }));
-        foreach (var effect in Read("skills", words).Where(effect => Flipped.Contains(effect.Name)))
+        foreach (var effect in Read("skills").Where(effect => Flipped.Contains(effect.Name)))
             BakeFlipped(output, effect);
         foreach (var effect in Read("board"))
             BakeSkeletons(output, [effect], $"board/effect/{effect.Name}.png", name => $"board/effect/{name}", BoardUnit);
@@ -62,14 +60,14 @@ static partial class EffectPictures
             Texture(128, 64, (x, y) => Math.Sin((x + 12 * Math.Sin(y * Math.Tau / 64)) * Math.Tau / 64) > .55 ? .8f : 0));
     }
 
-    /// <param name="words">What may stand in the drawings, by its name in brackets.</param>
-    static Effect[] Read(string table, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>>? words = null)
+    /// <summary>The effects of a table. Names in brackets stand for inscriptions.</summary>
+    static Effect[] Read(string table)
     {
         var motions = ArtData.ReadTable("art/effects/motions.txt");
         return
         [
             .. from drawing in ArtData.ReadTable($"art/effects/{table}.txt")
-               let written = Name().Replace(drawing.Value, name => words![name.Value][Words.Code])
+               let written = Name().Replace(drawing.Value, name => Inscriptions.Get(name.Groups[1].Value))
                let rigs = LooksOf(written).Select(look => RigText.Read(look, new Dictionary<string, string>(), Ink, facing: 1)).ToArray()
                let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " "))
                    .ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
@@ -77,7 +75,7 @@ static partial class EffectPictures
         ];
     }
 
-    [GeneratedRegex(@"\[\w+\]")]
+    [GeneratedRegex(@"\[(\w+)\]")]
     private static partial Regex Name();
 
     /// <summary>Where a drawing names several things in one place, each look has the next of them.</summary>

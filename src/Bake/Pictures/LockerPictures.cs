@@ -22,8 +22,8 @@ static class LockerPictures
             Locker($"locker/{id}/frame", canvas => Lockers.Frame(canvas, world));
             Locker($"locker/{id}/door", canvas => Lockers.Door(canvas, world));
             Locker($"locker/{id}/open-door", canvas => Lockers.OpenDoor(canvas, world));
-            foreach (var (language, code) in TitlePictures.Languages)
-                Locker($"locker/{id}/note-{code}", canvas => Words.In(language, () => Lockers.Note(canvas, world)));
+            foreach (var (language, name) in Words.Languages)
+                Locker($"locker/{id}/note-{name}", canvas => Words.In(language, () => Lockers.Note(canvas, world)));
             foreach (var number in new[] { 1, 2 })
                 output.Picture($"locker/{id}/leaf-{number}", new SKRect(-16, -16, 16, 16), canvas => Portals.Leaf(canvas, world, number == 2));
         }

@@ -36,10 +36,10 @@ static class OfficePictures
         }
         InRoom("office/planned", static canvas => Floorplan.Planned(canvas, 1));
         Sign("zzz", Floorplan.Snore);
-        foreach (var (language, code) in TitlePictures.Languages)
+        foreach (var (language, name) in Words.Languages)
         {
-            InRoom($"office/soup-shop-{code}", canvas => Words.In(language, () => Floorplan.SoupShop(canvas)));
-            Words.In(language, () => Sign($"rejected-{code}", Floorplan.Rejection));
+            InRoom($"office/soup-shop-{name}", canvas => Words.In(language, () => Floorplan.SoupShop(canvas)));
+            Words.In(language, () => Sign($"rejected-{name}", Floorplan.Rejection));
         }
 
         void Sign(string name, (float Width, Action<SKCanvas> Draw) sign) => output.Picture($"office/{name}", sign.Width, 40, sign.Draw);

@@ -12,10 +12,6 @@ static class TitlePictures
     /// <summary>Large and seldom sharp.</summary>
     const float LandscapeScale = 1.5f;
 
-    /// <summary>As web addresses name them, too.</summary>
-    public static readonly (Lang Language, string Code)[] Languages =
-        [(Lang.Ja, "jp"), (Lang.En, "en"), (Lang.Ko, "kr"), (Lang.ZhHant, "tw"), (Lang.ZhHans, "cn")];
-
     public static void Bake(Output output)
     {
         foreach (var time in Enum.GetValues<TitleType>())
@@ -28,8 +24,8 @@ static class TitlePictures
                 output.Picture($"{name}-{landmark}", place, canvas => Moor.Tile(canvas, time, hasLandmarks: true), reach: 0, scale: LandscapeScale);
         }
         output.StartPage();
-        foreach (var (language, code) in Languages)
-            output.Picture($"title/logo-{code}", new SKRect(-310, -260, 310, 200),
+        foreach (var (language, name) in Words.Languages)
+            output.Picture($"title/logo-{name}", new SKRect(-310, -260, 310, 200),
                 canvas => Words.In(language, () => Logo.Draw(canvas, 0, 0)), reach: 30);
         Parallel.ForEach(Wipes.All, wipe => output.File($"wipe/{wipe.Key}", Mask(wipe.Value)));
     }

@@ -21,15 +21,17 @@ public sealed record TermText(string Key, string Place, IReadOnlyDictionary<stri
 /// </summary>
 public sealed partial class TextSources
 {
-    /// <summary>The languages by their codes in the files, named as <c>ScriptLocalization.Language</c> wants them.</summary>
-    public static readonly IReadOnlyDictionary<string, string> Languages = new Dictionary<string, string>
+    /// <summary>The languages by their codes in the files.</summary>
+    public static readonly IReadOnlyDictionary<string, Language> Languages = new Dictionary<string, Language>
     {
-        ["ja"] = "Japanese",
-        ["en"] = "English",
-        ["ko"] = "Korean",
-        ["tw"] = "Chinese (Taiwan)",
-        ["cn"] = "Chinese",
+        ["ja"] = Language.Japanese,
+        ["en"] = Language.English,
+        ["ko"] = Language.Korean,
+        ["tw"] = Language.TraditionalChinese,
+        ["cn"] = Language.SimplifiedChinese,
     };
+
+    public static string CodeOf(Language language) => Languages.First(known => known.Value == language).Key;
 
     readonly string _folder;
     readonly Dictionary<string, IReadOnlyDictionary<string, string>> _lists;

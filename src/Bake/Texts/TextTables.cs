@@ -9,7 +9,7 @@ public static class TextTables
     {
         var sources = new TextSources(Path.Combine(output.Content, "texts"));
         foreach (var (code, language) in TextSources.Languages)
-            output.Text(ScriptLocalization.AddressOf(language), Table(sources, code));
+            output.Text(ScriptLocalization.AddressOf(Define.Localize((LocalizeType)language)), Table(sources, code));
     }
 
     /// <summary>A line for each term: its key, a tab and the text.</summary>

@@ -57,6 +57,7 @@ public static class ArtData
     public static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Locate(folder)).Order(StringComparer.Ordinal)
         .Select(file => Path.Combine(folder, Path.GetFileName(file)));
 
-    static string Locate(string file) =>
+    /// <summary>Where a file or folder of content lies on this computer.</summary>
+    public static string Locate(string file) =>
         Content == "" ? throw new InvalidOperationException("Name the folder of content first: ArtData.Content.") : Path.Combine(Content, file);
 }

@@ -3,7 +3,7 @@ namespace Bake.Art;
 /// <summary>A thing drawn in one piece: an icon, a prop, furniture. Its notation is explained at <see cref="Shape"/>.</summary>
 public sealed class Drawing
 {
-    static readonly Dictionary<(string, object?), Drawing> Known = [];
+    static readonly Dictionary<(string, object?, Language), Drawing> Known = [];
     readonly Shape[] shapes;
     readonly IReadOnlyDictionary<string, string>? dyes;
 
@@ -27,7 +27,10 @@ public sealed class Drawing
     public static Drawing Read(string text, IReadOnlyDictionary<string, string>? dyes = null)
     {
         lock (Known)
-            return Known.TryGetValue((text, dyes), out var drawing) ? drawing : Known[(text, dyes)] = new(text, dyes);
+        {
+            var key = (text, dyes, Words.Language); // for its letters
+            return Known.TryGetValue(key, out var drawing) ? drawing : Known[key] = new(text, dyes);
+        }
     }
 
     /// <summary>Draws with its 0 0 at (x, y).</summary>

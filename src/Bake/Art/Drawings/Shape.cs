@@ -21,7 +21,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
     public bool IsWritten { get; private init; }
 
     static readonly Dictionary<string, string> Stationery = ArtData.ReadTable("art/stationery.txt");
-    static readonly Dictionary<(string, Lang), Shape[]> Known = [];
+    static readonly Dictionary<(string, Language), Shape[]> Known = [];
 
     [GeneratedRegex("""^(?<touch>[.>]?)(?<colour>[#\w]+[-+]*)(?<word> both| half| holes)*( (?<width>[\d.]+))? (?<outline>[A-Za-z"].*)$""")]
     private static partial Regex Line { get; }

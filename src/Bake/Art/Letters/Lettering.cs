@@ -9,16 +9,8 @@ public static class Lettering
     public static string Faces => string.Concat(Fonts.Faces.Select(face => face.File).OfType<string>().Distinct()
         .Select(path => $"{Path.GetFileName(path)} {new FileInfo(path).Length}\n"));
 
-    public static SKFont Font(Lang lang, FontWeight weight, float size)
+    public static SKFont Font(Language language, FontWeight weight, float size)
     {
-        var language = lang switch
-        {
-            Lang.Ja => Language.Japanese,
-            Lang.Ko => Language.Korean,
-            Lang.ZhHans => Language.SimplifiedChinese,
-            Lang.ZhHant => Language.TraditionalChinese,
-            _ => Language.English,
-        };
         var font = Fonts.Faces[Fonts.Of(language, weight)].At(size);
         font.Edging = SKFontEdging.Antialias;
         return font;

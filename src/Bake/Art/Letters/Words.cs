@@ -1,23 +1,24 @@
 namespace Bake.Art;
 
-public enum Lang { Ja, Ko, ZhHans, ZhHant, En }
-
 /// <summary>The language that is being drawn in.</summary>
 public static class Words
 {
     [ThreadStatic]
-    static Lang language;
-    public static Lang Language { get => language; set => language = value; }
+    static Language _language;
 
-    /// <summary>Its code in the texts.</summary>
-    public static string Code => Language switch { Lang.Ja => "ja", Lang.Ko => "ko", Lang.ZhHans => "cn", Lang.ZhHant => "tw", _ => "en" };
+    /// <summary>Every language, with its name in addresses.</summary>
+    public static readonly (Language Language, string Name)[] Languages =
+        [.. Enum.GetValues<Language>().Select(static language => (language, Define.Path((LocalizeType)language)))];
 
-    /// <summary>Draws something in another language.</summary>
-    public static void In(Lang other, Action draw)
+    /// <summary>Japanese, as long as nobody wants another.</summary>
+    public static Language Language => _language == default ? Language.Japanese : _language;
+
+    /// <summary>Draws something in a language.</summary>
+    public static void In(Language language, Action draw)
     {
-        var before = Language;
-        Language = other;
+        var before = _language;
+        _language = language;
         draw();
-        Language = before;
+        _language = before;
     }
 }

@@ -105,7 +105,7 @@ static class Lockers
         Paper.Box(canvas, new(-3, -3, 103, 107), 3, Palette.Ink);
         Paper.Box(canvas, new(1, 1, 99, 103), 2, Palette.Yellow);
         Paper.Box(canvas, new(1, 1, 99, 15), 1, Palette.Shade(Palette.Yellow, .08f));
-        Lettering.Draw(canvas, Portals.Note(world), new(4, 16, 96, 100), new(24, FontWeight.Black) { MinSize = 16 });
+        Lettering.Draw(canvas, Inscriptions.Get($"Locker{world}"), new(4, 16, 96, 100), new(24, FontWeight.Black) { MinSize = 16 });
         canvas.Restore();
     }
 }

@@ -3,7 +3,7 @@ namespace Bake.Art;
 /// <summary>The worlds as they look from the changing room: a road of squares leads from the sill to a landmark on the horizon.</summary>
 static class Portals
 {
-    sealed record Portal(string Landmark, float Height, string Things, string Spill, string[] Notes);
+    sealed record Portal(string Landmark, float Height, string Things, string Spill);
 
     /// <summary>A thing of the world or, as a number, an enemy.</summary>
     sealed record Standing(string Name, float X, float Depth);
@@ -15,9 +15,6 @@ static class Portals
 
     /// <summary>Things with letters or a meaning that a mirror would spoil.</summary>
     static readonly string[] NeverFlipped = ["fluid-bottle", "key-tower", "keys", "ice", "notice-board", "case-grave"];
-
-    /// <summary>What hangs inside the door, in the language that is being drawn in.</summary>
-    public static string Note(int world) => All[world - 1].Notes[(int)Words.Language];
 
     /// <summary>What a world is known for: its landmark, and then whatever else stands there.</summary>
     public static IEnumerable<string> Sights(int world) => Read(All[world - 1].Things).Select(thing => thing.Name)

@@ -105,8 +105,6 @@ public static partial class Floorplan
         new Blocks(r).Box(-.1f, -.1f, -18, Size + .1f, Size + .1f, 18, Palette.Bark).Draw(canvas, 4);
     }
 
-    static readonly string[] Soup = ["スープ", "수프", "汤", "湯", "SOUP"];
-
     /// <summary>The awning of the shop below, where a new company sees all of it; its steam comes up the wall.</summary>
     public static void SoupShop(SKCanvas canvas)
     {
@@ -122,7 +120,7 @@ public static partial class Floorplan
         }
         Paper.Box(canvas, new(30, 3, 110, 27), 4, Palette.Ink);
         Paper.Box(canvas, new(33, 6, 107, 24), 3, Palette.Card);
-        Lettering.Line(canvas, Soup[(int)Words.Language], 70, 15, new(17, FontWeight.Black) { Colour = Palette.Red, MinSize = 12 });
+        Lettering.Line(canvas, Inscriptions.Get("SoupShop"), 70, 15, new(17, FontWeight.Black) { Colour = Palette.Red, MinSize = 12 });
         canvas.Restore();
         var p = r.At(left + .5f, Size, -60);
         foreach (var (dx, dy, k) in new[] { (-34, 8, 1f), (-52, -26, .8f), (-40, -56, .6f) })

@@ -137,10 +137,8 @@ public static partial class Floorplan
         s.Things.Single().Draw(canvas);
     }
 
-    static readonly string[] Rejected = ["却下", "반려", "驳回", "駁回", "REJECTED"];
-
     /// <summary>What Sumi says to most of what lies on her desk.</summary>
-    public static (float Width, Action<SKCanvas> Draw) Rejection => Sign(Rejected[(int)Words.Language], Palette.Red);
+    public static (float Width, Action<SKCanvas> Draw) Rejection => Sign(Inscriptions.Get("Rejected"), Palette.Red);
 
     /// <summary>Over somebody asleep.</summary>
     public static (float Width, Action<SKCanvas> Draw) Snore => Sign("Zzz", Palette.Ink);

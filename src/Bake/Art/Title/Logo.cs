@@ -12,18 +12,18 @@ static class Logo
     sealed record Row(string Text, float Size, float Y, float Step, float Weight, int[] Materials, float[]? Drop = null);
     sealed record Design(string Company, SKPoint Tape, Row Upper, Row Lower, SKPoint Cat, SKPoint? Slip);
 
-    static readonly Dictionary<Lang, Design> Designs = new()
+    static readonly Dictionary<Language, Design> Designs = new()
     {
-        [Lang.Ja] = new("よろず派遣社", new(-166, -190), new("ブリンドル", 136, -36, .8f, 2, [1, 5, 4, 2, 8]),
+        [Language.Japanese] = new("よろず派遣社", new(-166, -190), new("ブリンドル", 136, -36, .8f, 2, [1, 5, 4, 2, 8]),
             new("ムーア", 186, 134, .86f, 4, [6, 11, 10], [0, 36, 0]),
             new(-38, 22), new(238, 104)),
-        [Lang.En] = new("Yorozu Dispatch", new(-130, -166), new("BRINDLE", 132, -36, .98f, 4, [1, 5, 7, 2, 8, 9, 4]),
+        [Language.English] = new("Yorozu Dispatch", new(-130, -166), new("BRINDLE", 132, -36, .98f, 4, [1, 5, 7, 2, 8, 9, 4]),
             new("MOOR", 186, 122, .97f, 5, [6, 12, 12, 10]), new(134, -206), null),
-        [Lang.Ko] = new("요로즈파견사", new(-146, -206), new("브린들", 164, -36, .96f, 0, [1, 5, 4]), new("무어", 184, 132, .98f, 0, [6, 10]),
+        [Language.Korean] = new("요로즈파견사", new(-146, -206), new("브린들", 164, -36, .96f, 0, [1, 5, 4]), new("무어", 184, 132, .98f, 0, [6, 10]),
             new(96, -236), new(206, 106)),
-        [Lang.ZhHant] = new("萬屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩爾", 184, 134, 1, -1, [6, 13]),
+        [Language.TraditionalChinese] = new("萬屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩爾", 184, 134, 1, -1, [6, 13]),
             new(96, -238), new(214, 106)),
-        [Lang.ZhHans] = new("万屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩尔", 184, 134, 1, -1, [6, 10]),
+        [Language.SimplifiedChinese] = new("万屋派遣社", new(-146, -206), new("布林德", 164, -36, 1, -1, [1, 5, 4]), new("摩尔", 184, 134, 1, -1, [6, 10]),
             new(96, -238), new(214, 106)),
     };
 
