@@ -5,7 +5,7 @@ namespace Bake.Checks;
 /// <summary>All that the tables promise each other, the texts and the drawings, and all that the game looks for in them.</summary>
 static class Relations
 {
-    public static readonly int[] AllWorlds = [.. Enumerable.Range(1, 10)];
+    public static readonly int[] AllWorlds = [.. Enumerable.Range(1, Define.LastWorld)];
 
     public static void Check(TableCheck check, GameTables tables, BakedAssets assets)
     {

@@ -1,3 +1,4 @@
+using Bake.Art;
 using Bake.Tables;
 
 namespace Bake.Checks;
@@ -5,8 +6,6 @@ namespace Bake.Checks;
 /// <summary>What employees and their workers need.</summary>
 static class StaffRelations
 {
-    const int WorkersEach = 8;
-
     public static void Check(TableCheck check, GameTables tables)
     {
         var steps = tables.Rows<MasterCharacterData>().ToLookup(row => row.Id);
@@ -56,7 +55,7 @@ static class StaffRelations
                     string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId)));
 
         check.Table<MasterWorkerData>(row => row.WorkerId)
-            .NeedsEach("worker", Enumerable.Range(1, employees.Length * WorkersEach), row => row.WorkerId)
+            .NeedsEach("worker", Enumerable.Range(1, People.WorkerCount), row => row.WorkerId)
             .Rule("Status", row => check.Exists(Define.GetSpecialStatusIcon(row.Status)), "has no icon")
             .Names("EmployeeId", row => row.EmployeeId, employees, "CharacterProfile")
             .Rule("OpenClassLevel", row => steps[row.EmployeeId].Any(step => step.ClassId == row.OpenClassLevel),

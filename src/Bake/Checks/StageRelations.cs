@@ -12,7 +12,7 @@ static class StageRelations
 
         check.Table<MasterSugorokuWorldData>(row => row.Id);
         check.Table<MasterSugorokuWorldData>(row => (row.WorldId, row.StageId))
-            .NeedsEach("stage", from world in Relations.AllWorlds from stage in new[] { 1, 2, 3 } select (world, stage),
+            .NeedsEach("stage", from world in Relations.AllWorlds from stage in Enumerable.Range(1, Define.LastStage) select (world, stage),
                 row => (row.WorldId, row.StageId))
             .Needs("the tutorial's stage", row => (row.WorldId, row.StageId) == (Define.TutorialWorldId, Define.TutorialStageId))
             .Names("TreasureList", row => row.IdList, Relations.Items(tables), "Item")

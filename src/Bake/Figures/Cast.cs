@@ -31,10 +31,11 @@ public static class Cast
     /// <summary>Who walks the worlds without being employed, from 1.</summary>
     static readonly string[] Others = ["norma", "bonnie", "shopkeeper", "innkeeper", "inkwitch", "drawhost", "deadline", "gate"];
 
-    static readonly string[] Companions = ["president", "hatstand", "vendor"];
+    /// <summary>Who may go along with a team, from 1.</summary>
+    public static readonly string[] Companions = ["president", "hatstand", "vendor"];
 
     public static void BakeEmployees(Output output) =>
-        Parallel.For(1, 22, i => Save(output, "Character/World/Person", $"WorldPerson{i:000}", name => Person(name, $"employee{i}")));
+        Parallel.For(1, Define.SectionChiefCharacterId + 1, i => Save(output, "Character/World/Person", $"WorldPerson{i:000}", name => Person(name, $"employee{i}")));
 
     public static void BakeOthers(Output output)
     {
@@ -45,7 +46,7 @@ public static class Cast
     }
 
     public static void BakeEnemies(Output output) =>
-        Parallel.For(1, 43, i => Save(output, "Enemy/Battle", $"BattleEnemy{i:0000}", name => Creature(name, i.ToString())));
+        Parallel.ForEach(Creatures.Enemies, i => Save(output, "Enemy/Battle", $"BattleEnemy{i:0000}", name => Creature(name, i.ToString())));
 
     static void Save(Output output, string folder, string name, Func<string, (SkeletonData, byte[])> bake)
     {

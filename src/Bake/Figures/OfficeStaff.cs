@@ -62,10 +62,10 @@ static class OfficeStaff
         var sheet = new Sheet(scale: 1, side: 2560);
         var things = new Dictionary<string, Cut>();
         var figures = new List<(string Address, Figure Figure)>();
-        for (var id = 1; id <= 21; id++)
+        for (var id = 1; id <= Define.SectionChiefCharacterId; id++)
         {
             var (person, name) = (People.Look($"employee{id}"), $"OfficePerson{id:000}");
-            foreach (var act in Acts(isChief: id == 21, person.Special))
+            foreach (var act in Acts(isChief: id == Define.SectionChiefCharacterId, person.Special))
                 figures.Add(($"{Folder}{name}/{name}_{act.Name}_SkeletonData.asset", FigureOf($"{name} {act.Name}", person, act)));
         }
         var atlas = Folder + "OfficePerson.png";

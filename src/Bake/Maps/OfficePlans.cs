@@ -9,7 +9,7 @@ namespace Bake.Maps;
 /// </summary>
 public static class OfficePlans
 {
-    const int Rooms = 6, Size = (int)Floorplan.Size;
+    const int Size = (int)Floorplan.Size;
 
     /// <summary>Back corners, in cells.</summary>
     static readonly GridPoint[] Corners = [new(0, 0), new(7, 0), new(7, 7), new(14, 7), new(14, 14), new(21, 14)];
@@ -20,8 +20,8 @@ public static class OfficePlans
     public static void Bake(Output output) => output.Text(OfficeMap.Address, Make().Write());
 
     public static OfficeMap Make() => new(
-        [.. Enumerable.Range(1, Rooms).Select(FloorOf)],
-        [.. Enumerable.Range(2, Rooms - 1).Select(next => new BoundaryPlan(next - 1, next,
+        [.. Enumerable.Range(1, Floorplan.Rooms).Select(FloorOf)],
+        [.. Enumerable.Range(2, Floorplan.Rooms - 1).Select(next => new BoundaryPlan(next - 1, next,
             LayerOf(next, SKRectI.Create(-1, 2, 1, 2), static (_, _) => true)))]);
 
     static FloorPlan FloorOf(int room) => new(room, PlaceIn(room, 0, 0),

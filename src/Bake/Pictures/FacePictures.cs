@@ -1,4 +1,5 @@
 using Bake.Art;
+using Bake.Figures;
 
 namespace Bake.Pictures;
 
@@ -13,9 +14,7 @@ namespace Bake.Pictures;
 static class FacePictures
 {
     const string Root = "Assets/AssetBundle/";
-    const int Employees = 20, Chief = 21, Workers = 160;
-
-    static readonly string[] Companions = ["president", "hatstand", "vendor"];
+    const int Chief = Define.SectionChiefCharacterId;
 
     /// <summary>Those who have odd jobs to give.</summary>
     static readonly string[] Employers = ["innkeeper", "shopkeeper", "inkwitch"];
@@ -67,31 +66,31 @@ static class FacePictures
         foreach (var host in Employers)
             Portrait($"ui/bust/{host}-happy", host, 99, 110, Frame.Bust, "happy");
 
-        for (var id = 1; id <= Workers; id++)
+        for (var id = 1; id <= People.WorkerCount; id++)
         {
-            if (id % (Workers / Employees) == 1)
+            if (id % People.WorkersEach == 1)
                 output.StartPage(); // each employee has workers of his own
             Face("IconCharacter/WorldWorker/IconWorldWorker", id, $"worker{id}", 64, 64, Frame.None);
         }
         output.StartPage();
-        for (var id = 1; id <= Workers; id++)
+        for (var id = 1; id <= People.WorkerCount; id++)
             Portrait($"ui/bust/IconWorldWorker{id:000}", $"worker{id}", 63, 70, Frame.Bust);
         output.StartPage();
-        for (var id = 1; id <= Workers; id++)
+        for (var id = 1; id <= People.WorkerCount; id++)
         {
             var look = $"worker{id}";
             output.Picture($"{Root}Character/World/Worker/WorldWorker{id:000}.png", new SKRect(-30, -60, 30, 0),
                 canvas => People.Draw(canvas, look, View.Side, "run:0.25", 0, 0, 60), reach: 24);
         }
         output.StartPage();
-        for (var id = 1; id <= Companions.Length; id++)
+        for (var id = 1; id <= Cast.Companions.Length; id++)
         {
-            Face("IconCharacter/WorldCompanion/IconWorldCompanion", id, Companions[id - 1], 98, 108, Frame.Stamp);
-            Portrait($"ui/head/companion{id}", Companions[id - 1], 90, 90, Frame.None);
+            Face("IconCharacter/WorldCompanion/IconWorldCompanion", id, Cast.Companions[id - 1], 98, 108, Frame.Stamp);
+            Portrait($"ui/head/companion{id}", Cast.Companions[id - 1], 90, 90, Frame.None);
         }
 
         output.StartPage();
-        for (var id = 1; id <= Employees; id++)
+        for (var id = 1; id < Chief; id++)
             Talker(100 + id, $"employee{id}", Frame.Photo);
         foreach (var (id, (look, frame)) in Talkers)
             Talker(id, look, frame);

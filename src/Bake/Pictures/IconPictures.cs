@@ -29,11 +29,8 @@ static class IconPictures
         foreach (var (number, name) in Buffs)
             Icon(output, $"{Root}Buff/IconBuff{number:0000}.png", name);
         output.StartPage();
-        for (var number = 1; number <= 50; number++)
-        {
-            var kind = number <= 20 ? "Weapon" : number <= 35 ? "Armor" : "Accessory";
-            Icon(output, $"{Root}Equip/Icon{kind}/Icon{kind}{number:0000}.png", $"equip-{number}");
-        }
+        foreach (var (number, type) in Tables.Things.Gear)
+            Icon(output, $"{Root}Equip/Icon{type}/Icon{type}{number:0000}.png", $"equip-{number}");
     }
 
     /// <summary>Those of screens, as ui/icon/NAME.</summary>

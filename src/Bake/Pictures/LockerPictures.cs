@@ -5,7 +5,6 @@ namespace Bake.Pictures;
 /// <summary>The lockers that lead to the worlds, in pieces, and the papers on which trips are ordered.</summary>
 static class LockerPictures
 {
-    const int Worlds = 10, Stages = 3;
     const float FormScale = 1.5f;
 
     /// <summary>
@@ -14,7 +13,7 @@ static class LockerPictures
     /// </summary>
     public static void Bake(Output output)
     {
-        for (var id = 1; id <= Worlds; id++)
+        for (var id = 1; id <= Define.LastWorld; id++)
         {
             var world = id;
             output.StartPage();
@@ -28,7 +27,7 @@ static class LockerPictures
                 output.Picture($"locker/{id}/leaf-{number}", new SKRect(-16, -16, 16, 16), canvas => Portals.Leaf(canvas, world, number == 2));
         }
         output.StartPage();
-        for (var id = 1; id <= Worlds; id++)
+        for (var id = 1; id <= Define.LastWorld; id++)
         {
             var world = id;
             output.Picture($"ui/locker/{id}", 88, 110, canvas =>
@@ -48,7 +47,7 @@ static class LockerPictures
     {
         var landmarks = Maps.StagePlan.ReadAll(output.Content)
             .ToDictionary(plan => (plan.World, plan.Stage), plan => plan.Land.Landmark.Concat(plan.Land.WithBoss).First());
-        for (var id = 1; id <= Worlds; id++)
+        for (var id = 1; id <= Define.LastWorld; id++)
         {
             var world = id;
             string[] sights = [.. Portals.Sights(id)];
@@ -56,18 +55,18 @@ static class LockerPictures
             // As wide as one round of the skyline at this height: on a wide window the form shows several, side by side.
             output.Picture($"form/{id}/view", new SKRect(-128, 0, 768, 330), canvas =>
             {
-                Art.Worlds.View(canvas, world, new(-128, 0, 768, 210), 3, hasSun: false);
-                Art.Worlds.Ground(canvas, world, new(-128, 210, 768, 330), 3, .4f, repeats: true);
+                Worlds.View(canvas, world, new(-128, 0, 768, 210), 3, hasSun: false);
+                Worlds.Ground(canvas, world, new(-128, 210, 768, 330), 3, .4f, repeats: true);
                 Stand(canvas, world, sights[0], 76, 274, 124, 190);
                 Stand(canvas, world, sights[1], 566, 274, 110, 130);
             }, reach: 0, scale: FormScale);
-            for (var number = 1; number <= Stages; number++)
+            for (var number = 1; number <= Define.LastStage; number++)
             {
                 var stage = number;
                 output.Picture($"form/{id}/stage-{number}", 140, 212, canvas =>
                 {
-                    Art.Worlds.View(canvas, world, new(0, 0, 140, 120), world * 3 + stage);
-                    Art.Worlds.Ground(canvas, world, new(0, 120, 140, 212), 2, .5f);
+                    Worlds.View(canvas, world, new(0, 0, 140, 120), world * 3 + stage);
+                    Worlds.Ground(canvas, world, new(0, 120, 140, 212), 2, .5f);
                     Stand(canvas, world, landmarks[(world, stage)], 70, 186, 112, 132);
                 }, reach: 0, scale: FormScale);
             }
@@ -77,7 +76,7 @@ static class LockerPictures
     /// <summary>A thing of the world, as large as the room allows.</summary>
     static void Stand(SKCanvas canvas, int world, string name, float x, float y, float width, float height)
     {
-        var size = Art.Worlds.Prop(world, name).Bounds;
-        Art.Worlds.DrawProp(canvas, world, name, x, y, MathF.Min(width / size.Width, height / size.Height));
+        var size = Worlds.Prop(world, name).Bounds;
+        Worlds.DrawProp(canvas, world, name, x, y, MathF.Min(width / size.Width, height / size.Height));
     }
 }

@@ -14,7 +14,7 @@ static class OfficePictures
     /// </summary>
     public static void BakeRooms(Output output)
     {
-        foreach (var room in Enumerable.Range(1, 6))
+        foreach (var room in Enumerable.Range(1, Floorplan.Rooms))
         {
             foreach (var style in Enum.GetValues<Furnishing>())
             {
@@ -29,7 +29,7 @@ static class OfficePictures
             }
         }
         output.StartPage();
-        for (var room = 1; room <= 6; room++)
+        for (var room = 1; room <= Floorplan.Rooms; room++)
         {
             Small($"{Root}IconRoom/Room/IconRoom{room:000}.png", room, .5f);
             Small($"{Root}IconRoom/IconMini/IconRoomMini{room:000}.png", room, .2f);

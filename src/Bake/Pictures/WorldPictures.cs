@@ -61,7 +61,7 @@ static class WorldPictures
     /// </summary>
     public static void BakeBoards(Output output)
     {
-        for (var id = 1; id <= 10; id++)
+        for (var id = 1; id <= Define.LastWorld; id++)
         {
             var world = id;
             output.StartPage();

@@ -50,7 +50,7 @@ static class Foes
            where lineUp.Stage == Define.TutorialStageId || lineUp.Group is EnemyGroup.Middle or EnemyGroup.Boss
            select new SeenFoe(lineUp.World, lineUp.Stage, lineUp.Group, lineUp.Enemies[0].Id),
         .. from world in Sheet.Read<World>(Path.Combine(content, "tables/worlds.txt"))
-           from stage in Enumerable.Range(1, Stages.StagesEach)
+           from stage in Enumerable.Range(1, Define.LastStage)
            from foe in new[] { (Group: EnemyGroup.Middle, Kinds: world.Middles), (Group: EnemyGroup.Boss, Kinds: world.Ends) }
            select new SeenFoe(world.Id, stage, foe.Group, LeaderOf(world, foe.Kinds[stage - 1])),
     ];
@@ -201,7 +201,7 @@ static class Foes
     {
         Id = id,
         WorldId = id <= 30 ? (id - 1) % 10 + 1 : 0,
-        StageId = id is > 20 and <= 30 ? Stages.StagesEach : 0,
+        StageId = id is > 20 and <= 30 ? Define.LastStage : 0,
         IsAllowGeneral = true,
         Category = id is > 20 and <= 30 or > 36 ? EnemyCategory.Boss : EnemyCategory.Normal,
         Talker = id <= 10 || id > 20 && id % 2 == 1 ? BattleCommentTalker.Kakaricho : BattleCommentTalker.Devil,

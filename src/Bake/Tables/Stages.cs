@@ -16,15 +16,13 @@ sealed record NumberedStage(World World, int Stage, int Number, float Progress, 
 /// <summary>Stages, and what waits on their boards.</summary>
 static class Stages
 {
-    public const int StagesEach = 3;
-
     public static IEnumerable<NumberedStage> Numbered(TableSources sources)
     {
         var balance = sources.Balance;
-        var last = sources.Worlds.Count * StagesEach - 1;
+        var last = sources.Worlds.Count * Define.LastStage - 1;
         return from world in sources.Worlds
-               from stage in Enumerable.Range(1, StagesEach)
-               let number = (world.Id - 1) * StagesEach + stage - 1
+               from stage in Enumerable.Range(1, Define.LastStage)
+               let number = (world.Id - 1) * Define.LastStage + stage - 1
                let progress = (float)number / last
                let level = balance.FirstStageLevel + (balance.LastStageLevel - balance.FirstStageLevel) * progress
                let pay = balance.FirstStagePay + (balance.LastStagePay - balance.FirstStagePay) * MathF.Pow(progress, balance.StagePayCurve)
@@ -42,7 +40,7 @@ static class Stages
     }
 
     /// <summary>The number in the names of what is seen behind the fights of a stage.</summary>
-    public static string BackdropNumber(int world, int stage) => $"{StagesEach * (world - 1) + stage:00}";
+    public static string BackdropNumber(int world, int stage) => $"{Define.LastStage * (world - 1) + stage:00}";
 
     static MasterSugorokuWorldData Row(NumberedStage stage, Balance balance, ILookup<int, MasterSugorokuWorldTreasureData> relics)
     {
@@ -75,8 +73,8 @@ static class Stages
     }
 
     public static IEnumerable<MasterWorldNameData> Portals() =>
-        from world in Enumerable.Range(1, 10)
-        from stage in Enumerable.Range(1, StagesEach)
+        from world in Enumerable.Range(1, Define.LastWorld)
+        from stage in Enumerable.Range(1, Define.LastStage)
         select new MasterWorldNameData { Id = world, PortalId = stage, AreaId = stage };
 
     /// <summary>Numbered without gaps, as the icons of buffs are looked up here, too.</summary>

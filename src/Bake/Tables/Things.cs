@@ -66,9 +66,12 @@ static class Things
             companion with { WorldIconName = $"IconWorldCompanion{companion.Id:000}", AnimeName = $"WorldCompanion{companion.Id:000}" });
 
     /// <summary>Ten things in five grades each: four weapons, three suits of armour, three accessories.</summary>
-    public static IEnumerable<MasterEquipData> Equipment(TableSources sources) => Enumerable.Range(1, 50).Select(id =>
+    public static readonly IReadOnlyList<(int Id, ItemType Type)> Gear =
+        [.. Enumerable.Range(1, 50).Select(id => (id, id <= 20 ? ItemType.Weapon : id <= 35 ? ItemType.Armor : ItemType.Accessory))];
+
+    public static IEnumerable<MasterEquipData> Equipment(TableSources sources) => Gear.Select(gear =>
     {
-        var type = id <= 20 ? ItemType.Weapon : id <= 35 ? ItemType.Armor : ItemType.Accessory;
+        var (id, type) = gear;
         var grade = (id - 1) % 5 + 1;
         var attack = type is ItemType.Armor ? 0 : sources.Balance.EquipmentAttack * grade;
         var hp = type is ItemType.Weapon ? 0 : sources.Balance.EquipmentHp * grade;

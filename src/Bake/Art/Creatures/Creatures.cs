@@ -11,7 +11,7 @@ public sealed record Creature(string Name, string Art, string Race, string Rank,
     Dictionary<string, string>? Colours = null);
 
 /// <summary>
-/// Draws everybody who is not a person: the enemies "1" to "42", gatekeeper, president, hatstand and vendor. They look left; flip turns them.
+/// Draws everybody who is not a person: the enemies by their numbers, gatekeeper, president, hatstand and vendor. They look left; flip turns them.
 /// </summary>
 public static class Creatures
 {
@@ -29,7 +29,9 @@ public static class Creatures
     /// <summary>Ways to strike, in the order in which the battle numbers them.</summary>
     public static readonly string[] Blows = ["attack", "charge"];
 
-    public static IEnumerable<string> Names => Data.Keys;
+    /// <summary>The numbers of all enemies; the others have names.</summary>
+    public static IEnumerable<int> Enemies => Data.Keys.Where(id => char.IsDigit(id[0])).Select(int.Parse);
+
     public static bool Has(string id) => Data.ContainsKey(id);
     public static Creature Of(string id) => Data[id];
 

@@ -8,6 +8,7 @@ public enum Furnishing { Cheap = 1, Normal, Splendid }
 /// </summary>
 public static partial class Floorplan
 {
+    public const int Rooms = 6;
     public const float Size = 6, Wall = 104;
 
     /// <summary>The box around a room with walls and floor.</summary>

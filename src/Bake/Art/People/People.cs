@@ -1,11 +1,13 @@
 namespace Bake.Art;
 
 /// <summary>
-/// Draws everybody with a name in people.json, "employee1" to "employee20" and "worker1" to "worker160".
+/// Draws everybody with a name in people.json, "employee1" and so on, and their workers: "worker1" to "worker8" are those of the first.
 /// People look right; flip turns them. Height is that of an ordinary grown-up, so that small people stay small.
 /// </summary>
 public static class People
 {
+    public const int WorkersEach = 8, WorkerCount = WorkersEach * (Define.SectionChiefCharacterId - 1);
+
     /// <param name="Comic">The same people as the comic needs them.</param>
     /// <param name="Employees">Names of the employees 1 to 20, and the chief.</param>
     /// <param name="Workers">What each may be made of.</param>
@@ -13,7 +15,7 @@ public static class People
 
     static readonly Cast Data = ArtData.ReadJson<Cast>("art/people/people.json");
     static readonly Dictionary<string, string> Motions = ArtData.ReadTable("art/people/motions.txt");
-    static readonly Person[] Workers = [.. Enumerable.Range(1, 160).Select(Worker)];
+    static readonly Person[] Workers = [.. Enumerable.Range(1, WorkerCount).Select(Worker)];
     static readonly Dictionary<(Person, View), Rig> Rigs = [];
     static readonly Dictionary<(string, bool), Clip> Clips = [];
 
@@ -40,7 +42,7 @@ public static class People
         return new()
         {
             Build = "tiny",
-            Top = Look($"employee{(number - 1) / 8 % 20 + 1}").Top,
+            Top = Look($"employee{(number - 1) / WorkersEach + 1}").Top,
             Tie = "char",
             Outfit = Pick("outfit"),
             Bottom = Pick("bottom"),
