@@ -75,8 +75,9 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Sta
     /// <param name="near">A square from which it shall be seen; null for anywhere.</param>
     static void PlacePond(Terrain land, Floors floors, GridPoint? near)
     {
-        int number = 1 + land.Dicer.Int(3);
-        var (wide, high) = ((50 + 16 * number) / Worlds.Column, (62 - 8 * number) / Worlds.Row);
+        int number = 1 + land.Dicer.Int(Worlds.Ponds);
+        var reach = Worlds.PondReach(number);
+        var (wide, high) = (reach.Width / Worlds.Column, reach.Height / Worlds.Row);
         for (int attempt = 0; attempt < 20; attempt++)
         {
             var at = near is { } square ? Terrain.Middle(square) + new SKPoint(land.Dicer.Next(-4, 4), land.Dicer.Next(-4, 4)) : land.Somewhere();

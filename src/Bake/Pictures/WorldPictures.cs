@@ -69,12 +69,12 @@ static class WorldPictures
                 reach: 0, scale: BandScale);
             output.Picture($"board/{id}/wall", 32, 64, canvas => Wall(canvas, World.Of(world)), reach: 0);
             output.Picture($"board/{id}/view", 104, 104, canvas => View(canvas, world), reach: 0);
-            for (var number = 1; number <= 3; number++)
+            for (var number = 1; number <= Worlds.Ponds; number++)
             {
-                var (wide, high, seed) = (50 + 16 * number, 62 - 8 * number, number * 100 + id);
-                output.Picture($"board/{id}/pond-{number}", new SKRect(-wide, -high, wide, high), canvas =>
+                var (reach, seed) = (Worlds.PondReach(number), number * 100 + id);
+                output.Picture($"board/{id}/pond-{number}", new SKRect(-reach.Width, -reach.Height, reach.Width, reach.Height), canvas =>
                 {
-                    using var shape = Worlds.Blob(0, 0, wide, high, seed, 8, .13f);
+                    using var shape = Worlds.Blob(0, 0, reach.Width, reach.Height, seed, 8, .13f);
                     Worlds.Water(canvas, world, shape);
                 });
             }

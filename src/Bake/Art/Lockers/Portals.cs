@@ -13,9 +13,6 @@ static class Portals
     /// <summary>The larger squares that have an icon, from the horizon to the sill.</summary>
     static readonly string?[] Icons = [null, "sq-treasure", null, "sq-battle", null, "sq-heal", null, null, null];
 
-    /// <summary>Things with letters or a meaning that a mirror would spoil.</summary>
-    static readonly string[] NeverFlipped = ["fluid-bottle", "key-tower", "keys", "ice", "notice-board", "case-grave"];
-
     /// <summary>What a world is known for: its landmark, and then whatever else stands there.</summary>
     public static IEnumerable<string> Sights(int world) => Read(All[world - 1].Things).Select(thing => thing.Name)
         .Where(name => !int.TryParse(name, out _)).Prepend(All[world - 1].Landmark).Distinct();
@@ -53,7 +50,7 @@ static class Portals
     {
         if (!int.TryParse(thing.Name, out _))
         {
-            Worlds.DrawProp(canvas, world, thing.Name, at.X, at.Y, size, thing.X > 0 && !NeverFlipped.Contains(thing.Name), 3.6f);
+            Worlds.DrawProp(canvas, world, thing.Name, at.X, at.Y, size, thing.X > 0 && Worlds.MayFlip(thing.Name), 3.6f);
             return;
         }
         Paper.Fill(canvas, $"O{at.X} {at.Y} {34 * size} {8 * size}", Palette.Ink.WithAlpha(45));

@@ -18,6 +18,12 @@ public static partial class Worlds
         return path.Detach();
     }
 
+    /// <summary>Boards have so many kinds of ponds.</summary>
+    public const int Ponds = 3;
+
+    /// <summary>How far a pond reaches from its middle: the higher its number, the wider and flatter.</summary>
+    public static SKSize PondReach(int number) => new(50 + 16 * number, 62 - 8 * number);
+
     /// <summary>A hole in the paper with water (or what the world has instead) in it.</summary>
     public static void Water(SKCanvas canvas, int world, SKPath shape)
     {
