@@ -48,13 +48,12 @@ public static class Cast
     public static void BakeEnemies(Output output) =>
         Parallel.ForEach(Creatures.Enemies, i => Save(output, "Enemy/Battle", $"BattleEnemy{i:0000}", name => Creature(name, i.ToString())));
 
-    static void Save(Output output, string folder, string name, Func<string, (SkeletonData, byte[])> bake)
+    /// <summary>Where the game looks for all skeletons that have a texture of their own.</summary>
+    public static void Save(Output output, string folder, string name, Func<string, (SkeletonData, byte[])> bake)
     {
         var address = $"{Root}{folder}/{name}/{name}";
         var (data, texture) = bake(address + ".png");
-        using var file = new MemoryStream();
-        SkeletonFile.Write(data, file);
-        output.File(address + "_SkeletonData.asset", file.ToArray());
+        output.Skeleton(address + "_SkeletonData.asset", data);
         output.File(address + ".png", texture);
     }
 

@@ -71,11 +71,7 @@ static class OfficeStaff
         var atlas = Folder + "OfficePerson.png";
         output.File(atlas, sheet.Pack());
         foreach (var (address, figure) in figures)
-        {
-            using var file = new MemoryStream();
-            SkeletonFile.Write(figure.Finish(atlas), file);
-            output.File(address, file.ToArray());
-        }
+            output.Skeleton(address, figure.Finish(atlas));
 
         Figure FigureOf(string name, Person person, Act act)
         {

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using System.Text;
+using Stage.Skeletons;
 
 namespace Bake;
 
@@ -27,6 +28,13 @@ public sealed class Output(string content)
     {
         if (!_files.TryAdd(address, bytes))
             throw new InvalidOperationException($"{address} was baked twice.");
+    }
+
+    public void Skeleton(string address, SkeletonData data)
+    {
+        using var file = new MemoryStream();
+        SkeletonFile.Write(data, file);
+        File(address, file.ToArray());
     }
 
     public void Text(string address, string text) => File(address, Encoding.UTF8.GetBytes(text));

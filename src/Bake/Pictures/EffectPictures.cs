@@ -51,7 +51,8 @@ static partial class EffectPictures
         foreach (var effect in Read("board"))
             BakeSkeletons(output, [effect], $"board/effect/{effect.Name}.png", name => $"board/effect/{name}", BoardUnit);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
-        Summon(output, "Ficus");
+        // Somebody who is called to help fights like any creature.
+        Cast.Save(output, "Battle/Summons", "Ficus", static atlas => Cast.Creature(atlas, "ficus"));
         output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-33, -21, 33, 21),
             canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1.74f, 3 / 1.74f));
         output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));
@@ -107,17 +108,6 @@ static partial class EffectPictures
         }
     }
 
-    /// <summary>Somebody who is called to help fights like any creature.</summary>
-    static void Summon(Output output, string name)
-    {
-        var address = $"{Root}Summons/{name}/{name}";
-        var (data, texture) = Cast.Creature(address + ".png", name.ToLowerInvariant());
-        using var file = new MemoryStream();
-        SkeletonFile.Write(data, file);
-        output.File(address + "_SkeletonData.asset", file.ToArray());
-        output.File(address + ".png", texture);
-    }
-
     /// <summary>All lie on one texture, since they are wanted together.</summary>
     static void BakeSkeletons(Output output, IEnumerable<Effect> effects, string atlas, Func<string, string> address, float unit = Unit)
     {
@@ -131,18 +121,14 @@ static partial class EffectPictures
         }).ToArray();
         output.File(atlas, sheet.Pack());
         foreach (var (effect, figure) in figures)
-        {
-            using var file = new MemoryStream();
-            SkeletonFile.Write(WithTouch(figure.Finish(atlas), effect), file);
-            output.File(address(effect.Name), file.ToArray());
-        }
+            output.Skeleton(address(effect.Name), WithTouch(figure.Finish(atlas), effect, unit));
     }
 
     /// <summary>The great stamp hits everybody who can be seen, also from as far away as a fight is ever looked at.</summary>
     static readonly SKRect WholeView = new(-1800, -1800, 1800, 60);
 
     /// <summary>Adds the area that hits, which is there only while a motion says so.</summary>
-    static SkeletonData WithTouch(SkeletonData data, Effect effect)
+    static SkeletonData WithTouch(SkeletonData data, Effect effect, float unit)
     {
         static bool Touches(Key key) => key.Joints.ContainsKey("touch");
         if (!effect.Clips.Values.Any(clip => clip.Keys.Any(Touches)))
@@ -157,7 +143,7 @@ static partial class EffectPictures
             if (last != null)
             {
                 var box = effect.Name == Stamp ? WholeView : effect.Rig.Bounds(clip.At(last.Time), InFront(effect.Rig, clip.At(last.Time)));
-                Vector2 Corner(float x, float y) => new Vector2(x, -y) * Unit;
+                Vector2 Corner(float x, float y) => new Vector2(x, -y) * unit;
                 boxes.Add((slot,
                     new BoxAttachment(motion.Name,
                     [Corner(box.Left, box.Bottom), Corner(box.Right, box.Bottom), Corner(box.Right, box.Top), Corner(box.Left, box.Top)])));
