@@ -35,11 +35,11 @@ static class OfficePictures
             Small($"{Root}IconRoom/IconMini/IconRoomMini{room:000}.png", room, .2f);
         }
         InRoom("office/planned", static canvas => Floorplan.Planned(canvas, 1));
-        Sign("zzz", Floorplan.Snore);
+        Sign("zzz", Utterances.Snore);
         foreach (var (language, name) in Words.Languages)
         {
             InRoom($"office/soup-shop-{name}", canvas => Words.In(language, () => Floorplan.SoupShop(canvas)));
-            Words.In(language, () => Sign($"rejected-{name}", Floorplan.Rejection));
+            Words.In(language, () => Sign($"rejected-{name}", Utterances.Rejection));
         }
 
         void Sign(string name, (float Width, Action<SKCanvas> Draw) sign) => output.Picture($"office/{name}", sign.Width, 40, sign.Draw);

@@ -18,11 +18,11 @@ public static partial class Floorplan
     static readonly Look[] Looks =
     [
         new(SKColor.Parse("#F6E3B8"), SKColor.Parse("#DDBB7C"), SKColor.Parse("#D9A873"), Palette.Brick),
-            new(SKColor.Parse("#DDF0E4"), SKColor.Parse("#A9D8C2"), SKColor.Parse("#DDE8E0"), Palette.Mint),
+        new(SKColor.Parse("#DDF0E4"), SKColor.Parse("#A9D8C2"), SKColor.Parse("#DDE8E0"), Palette.Mint),
         new(SKColor.Parse("#D5E5F2"), SKColor.Parse("#9FBFDD"), SKColor.Parse("#C9B79C"), Palette.Sky),
-            new(SKColor.Parse("#DCCFE4"), SKColor.Parse("#A88FB8"), SKColor.Parse("#A57B5E"), Palette.Plum),
+        new(SKColor.Parse("#DCCFE4"), SKColor.Parse("#A88FB8"), SKColor.Parse("#A57B5E"), Palette.Plum),
         new(SKColor.Parse("#FBE7A9"), SKColor.Parse("#E3B95A"), SKColor.Parse("#C4956A"), Palette.Green),
-            new(SKColor.Parse("#CDD6D2"), SKColor.Parse("#A2B1AC"), SKColor.Parse("#BDB9AE"), Palette.Steel),
+        new(SKColor.Parse("#CDD6D2"), SKColor.Parse("#A2B1AC"), SKColor.Parse("#BDB9AE"), Palette.Steel),
     ];
 
     /// <summary>What people do at a thing, and where. Places are cells of the room.</summary>
@@ -89,30 +89,30 @@ public static partial class Floorplan
     /// <summary>A room that is still a dashed line on the mat: cut here.</summary>
     public static void Planned(SKCanvas canvas, int room)
     {
-        var r = At(room);
-        using var s = r.Shape((0, 0, -18), (Size, 0, -18), (Size, Size, -18), (0, Size, -18));
-        Paper.Fill(canvas, s, Palette.Card.WithAlpha(26));
-        Paper.Stroke(canvas, s, Palette.Card.WithAlpha(150), 4, 12, 11);
+        var iso = At(room);
+        using var shape = iso.Shape((0, 0, -18), (Size, 0, -18), (Size, Size, -18), (0, Size, -18));
+        Paper.Fill(canvas, shape, Palette.Card.WithAlpha(26));
+        Paper.Stroke(canvas, shape, Palette.Card.WithAlpha(150), 4, 12, 11);
     }
 
     /// <summary>The floor's thickness and its flat shadow on the desk.</summary>
-    static void Slab(SKCanvas canvas, Iso r)
+    static void Slab(SKCanvas canvas, Iso iso)
     {
-        using var s = r.Shape((-.1f, -.1f, 0), (Size, -.1f, 0), (Size, Size, 0), (-.1f, Size, 0));
+        using var shape = iso.Shape((-.1f, -.1f, 0), (Size, -.1f, 0), (Size, Size, 0), (-.1f, Size, 0));
         canvas.Save();
         canvas.Translate(10, 34);
-        Paper.Fill(canvas, s, Palette.Ink.WithAlpha(50));
+        Paper.Fill(canvas, shape, Palette.Ink.WithAlpha(50));
         canvas.Restore();
-        new Blocks(r).Box(-.1f, -.1f, -18, Size + .1f, Size + .1f, 18, Palette.Bark).Draw(canvas, 4);
+        new Blocks(iso).Box(-.1f, -.1f, -18, Size + .1f, Size + .1f, 18, Palette.Bark).Draw(canvas, 4);
     }
 
     /// <summary>The awning of the shop below, where a new company sees all of it; its steam comes up the wall.</summary>
     public static void SoupShop(SKCanvas canvas)
     {
         const float left = 1.4f;
-        var r = At(1);
+        var iso = At(1);
         canvas.Save();
-        canvas.Concat(r.Along(left, Size, -20, 200));
+        canvas.Concat(iso.Along(left, Size, -20, 200));
         Paper.Box(canvas, new(-3, -4, 143, 54), 2, Palette.Ink);
         Paper.Box(canvas, new(1, 0, 139, 50), 1, Palette.Shade(Palette.Bark, .2f));
         for (var i = 0; i < 7; i++)
@@ -123,55 +123,55 @@ public static partial class Floorplan
         Paper.Box(canvas, new(33, 6, 107, 24), 3, Palette.Card);
         Lettering.Line(canvas, Inscriptions.Get("SoupShop"), 70, 15, new(17, FontWeight.Black) { Colour = Palette.Red, MinSize = 12 });
         canvas.Restore();
-        var p = r.At(left + .5f, Size, -60);
+        var place = iso.At(left + .5f, Size, -60);
         foreach (var (dx, dy, k) in new[] { (-34, 8, 1f), (-52, -26, .8f), (-40, -56, .6f) })
             Paper.Fill(canvas,
-                $"M{p.X + dx} {p.Y + dy}c{-16 * k} 0 {-18 * k} {-20 * k} {-2 * k} {-22 * k}c{4 * k} {-16 * k} {28 * k} {-14 * k} {30 * k} 0c{16 * k} {2 * k} {14 * k} {22 * k} 0 {22 * k}z", Palette.Card.WithAlpha(210));
+                $"M{place.X + dx} {place.Y + dy}c{-16 * k} 0 {-18 * k} {-20 * k} {-2 * k} {-22 * k}c{4 * k} {-16 * k} {28 * k} {-14 * k} {30 * k} 0c{16 * k} {2 * k} {14 * k} {22 * k} 0 {22 * k}z", Palette.Card.WithAlpha(210));
     }
 
     /// <summary>The passage between a room and the one before it; it lies before a = 0, and is furnished as the room is.</summary>
     public static void Strip(SKCanvas canvas, int room, Furnishing style)
     {
-        var s = new Scene(At(room), style, Looks[room - 1]);
-        var boards = s.Pick(Palette.Mix(Palette.Wood, Palette.Stone, .35f), Palette.Wood, Palette.Wood);
-        new Blocks(s.At).Box(-1.05f, 1.5f, -16, 1.1f, 3, 16, boards)
-            .OnTop(-1, 1.5f, 0, p =>
-                {
-                    for (var i = 1; i < 4; i++)
-                        Paper.Line(p, i * 10, 4, i * 10, 116, Palette.Shade(boards, .12f), 2.5f);
-                    if (style == Furnishing.Cheap)
-                        Paper.Line(p, 4, 34, 25, 46, Palette.Tint(Palette.Manila, .2f), 9);
-                    if (style != Furnishing.Splendid)
-                        return;
-                    Paper.Box(p, new(-2, 28, 42, 92), 0, Palette.Ink);
-                    Paper.Box(p, new(-2, 32, 42, 88), 0, s.Look.Rug);
-                    foreach (var edge in new[] { 39, 81 })
-                        Paper.Line(p, -2, edge, 42, edge, Palette.Yellow, 5);
-                }).Draw(canvas, 4);
+        var scene = new Scene(At(room), style, Looks[room - 1]);
+        var boards = scene.Pick(Palette.Mix(Palette.Wood, Palette.Stone, .35f), Palette.Wood, Palette.Wood);
+        new Blocks(scene.At).Box(-1.05f, 1.5f, -16, 1.1f, 3, 16, boards)
+            .OnTop(-1, 1.5f, 0, print =>
+            {
+                for (var i = 1; i < 4; i++)
+                    Paper.Line(print, i * 10, 4, i * 10, 116, Palette.Shade(boards, .12f), 2.5f);
+                if (style == Furnishing.Cheap)
+                    Paper.Line(print, 4, 34, 25, 46, Palette.Tint(Palette.Manila, .2f), 9);
+                if (style != Furnishing.Splendid)
+                    return;
+                Paper.Box(print, new(-2, 28, 42, 92), 0, Palette.Ink);
+                Paper.Box(print, new(-2, 32, 42, 88), 0, scene.Look.Rug);
+                foreach (var edge in new[] { 39, 81 })
+                    Paper.Line(print, -2, edge, 42, edge, Palette.Yellow, 5);
+            }).Draw(canvas, 4);
     }
 
-    static void Floor(SKCanvas canvas, Scene s, int room)
+    static void Floor(SKCanvas canvas, Scene scene, int room)
     {
-        var (r, look) = (s.At, s.Look);
-        var floor = s.Pick(Palette.Mix(look.Floor, Palette.Stone, .25f), look.Floor, Palette.Shade(look.Floor, .04f));
-        using var f = r.Shape((0, 0, 0), (Size, 0, 0), (Size, Size, 0), (0, Size, 0));
-        Paper.Fill(canvas, f, floor);
+        var (iso, look) = (scene.At, scene.Look);
+        var floor = scene.Pick(Palette.Mix(look.Floor, Palette.Stone, .25f), look.Floor, Palette.Shade(look.Floor, .04f));
+        using var shape = iso.Shape((0, 0, 0), (Size, 0, 0), (Size, Size, 0), (0, Size, 0));
+        Paper.Fill(canvas, shape, floor);
         canvas.Save();
-        canvas.ClipPath(f, SKClipOperation.Intersect, true);
-        canvas.Concat(r.Floor(0, 0));
-        FloorPattern(canvas, s, room, floor);
+        canvas.ClipPath(shape, SKClipOperation.Intersect, true);
+        canvas.Concat(iso.Floor(0, 0));
+        FloorPattern(canvas, scene, room, floor);
         canvas.Restore();
-        Paper.Stroke(canvas, f, Palette.Ink, 4);
+        Paper.Stroke(canvas, shape, Palette.Ink, 4);
     }
 
-    static void Walls(SKCanvas canvas, Scene s, int room)
+    static void Walls(SKCanvas canvas, Scene scene, int room)
     {
-        Raise(canvas, s, room, true);
+        Raise(canvas, scene, room, true);
         if (room == 1)
-            Raise(canvas, s, room, false);
+            Raise(canvas, scene, room, false);
     }
 
-    static void FloorPattern(SKCanvas canvas, Scene s, int room, SKColor floor)
+    static void FloorPattern(SKCanvas canvas, Scene scene, int room, SKColor floor)
     {
         var line = Palette.Shade(floor, .1f);
         if (room is 2 or 6)
@@ -187,66 +187,65 @@ public static partial class Floorplan
                 for (var k = 0; k < 2; k++)
                     Paper.Line(canvas, (i * 53 + k * 120) % 240, i * 20 - 20, (i * 53 + k * 120) % 240, i * 20, line, 2.5f);
             }
-        if (s.Style == Furnishing.Cheap)
+        if (scene.Style == Furnishing.Cheap)
         {
             Paper.Box(canvas, new(150, 150, 196, 190), 3, Palette.Tint(Palette.Manila, .2f));
             Paper.Line(canvas, 146, 148, 200, 192, Palette.Shade(Palette.Manila, .1f), 8);
             return;
         }
-        if (room == 6 && s.Style == Furnishing.Normal)
+        if (room == 6 && scene.Style == Furnishing.Normal)
             return;
         var rug = new SKRect(64, 76, 214, 206);
-        var k2 = s.Look.Rug;
         Paper.Box(canvas, rug, 6, Palette.Ink);
         rug.Inflate(-4, -4);
-        Paper.Box(canvas, rug, 4, k2);
+        Paper.Box(canvas, rug, 4, scene.Look.Rug);
         rug.Inflate(-10, -10);
-        Paper.Stroke(canvas, $"B{rug.Left} {rug.Top} {rug.Width} {rug.Height} 4", s.Style == Furnishing.Splendid
-            ? Palette.Yellow : Palette.Tint(k2), 5);
-        if (s.Style == Furnishing.Splendid)
+        Paper.Stroke(canvas, $"B{rug.Left} {rug.Top} {rug.Width} {rug.Height} 4", scene.Style == Furnishing.Splendid
+            ? Palette.Yellow : Palette.Tint(scene.Look.Rug), 5);
+        if (scene.Style == Furnishing.Splendid)
             Paper.Fill(canvas, $"X{rug.MidX} {rug.MidY} 36 24 8", Palette.Yellow);
     }
 
     /// <summary>A wall with its panelling; main: along a, otherwise along b.</summary>
-    static void Raise(SKCanvas canvas, Scene s, int room, bool main)
+    static void Raise(SKCanvas canvas, Scene scene, int room, bool main)
     {
-        var r = s.At;
-        var (wall, panel) = (s.Look.Wall, s.Look.Panel);
-        if (s.Style == Furnishing.Cheap)
+        var iso = scene.At;
+        var (wall, panel) = (scene.Look.Wall, scene.Look.Panel);
+        if (scene.Style == Furnishing.Cheap)
         {
             wall = Palette.Mix(wall, Palette.PaperShade, .5f);
             panel = Palette.Mix(panel, Palette.Stone, .4f);
         }
-        var side = main == r.Mirrored ? .0f : .08f;
+        var side = main == iso.Mirrored ? .0f : .08f;
         wall = Palette.Shade(wall, side);
         panel = Palette.Shade(panel, side);
         const float thick = .16f;
-        var b = new Blocks(r);
+        var b = new Blocks(iso);
         if (main)
             b.Box(-thick, -thick, 0, Size + thick, thick, Wall, wall).OnAlong(0, 0, Wall, 240, Inside);
         else
             b.Box(-thick, 0, 0, thick, Size, Wall, wall).OnAcross(0, 0, Wall, 240, Inside);
         b.Draw(canvas, 4);
-        void Inside(SKCanvas k)
+        void Inside(SKCanvas plane)
         {
-            Paper.Box(k, new(0, 0, 240, Wall), 0, wall);
-            if (s.Style == Furnishing.Splendid)
+            Paper.Box(plane, new(0, 0, 240, Wall), 0, wall);
+            if (scene.Style == Furnishing.Splendid)
                 for (var i = 0; i < 12; i++)
-                    Paper.Box(k, new(i * 20 + 5, 0, i * 20 + 13, Wall), 0, Palette.Tint(wall, .4f));
-            Paper.Box(k, new(0, Wall - 34, 240, Wall), 0, panel);
-            Paper.Box(k, new(0, Wall - 36, 240, Wall - 31), 0, s.Style == Furnishing.Splendid ? Palette.Yellow : Palette.Tint(panel));
+                    Paper.Box(plane, new(i * 20 + 5, 0, i * 20 + 13, Wall), 0, Palette.Tint(wall, .4f));
+            Paper.Box(plane, new(0, Wall - 34, 240, Wall), 0, panel);
+            Paper.Box(plane, new(0, Wall - 36, 240, Wall - 31), 0, scene.Style == Furnishing.Splendid ? Palette.Yellow : Palette.Tint(panel));
             for (var i = 1; i < 12; i++)
-                Paper.Line(k, i * 20, Wall - 27, i * 20, Wall - 4, Palette.Shade(panel, .1f), 2.5f);
-            if (s.Style == Furnishing.Cheap)
+                Paper.Line(plane, i * 20, Wall - 27, i * 20, Wall - 4, Palette.Shade(panel, .1f), 2.5f);
+            if (scene.Style == Furnishing.Cheap)
             {
-                Paper.Box(k, new(176, 12, 214, 32), 2, Palette.Tint(Palette.Manila, .35f));
-                Paper.Line(k, 172, 10, 180, 18, Palette.Manila, 7);
-                Paper.Line(k, 210, 28, 219, 34, Palette.Manila, 7);
+                Paper.Box(plane, new(176, 12, 214, 32), 2, Palette.Tint(Palette.Manila, .35f));
+                Paper.Line(plane, 172, 10, 180, 18, Palette.Manila, 7);
+                Paper.Line(plane, 210, 28, 219, 34, Palette.Manila, 7);
             }
             if (main)
-                OnMainWall(k, s, room);
+                OnMainWall(plane, scene, room);
             else
-                OnSideWall(k, s);
+                OnSideWall(plane, scene);
         }
     }
 }
