@@ -11,7 +11,7 @@ public static class Families
     /// <summary>All families in the order in which they begin: the longest first.</summary>
     /// <param name="content">The folder of what people edit.</param>
     public static Family[] In(string content) =>
-        [.. _longest, .. Sound.Catalogue.Scores(content).Select(score => ScoreOf(score, content)), .. _others];
+        [.. Longest, .. Sound.Catalogue.Scores(content).Select(score => ScoreOf(score, content)), .. Others];
 
     /// <summary>Whether the game can begin without it: tunes that are not there yet are waited for when they are to be heard.</summary>
     public static bool IsForLater(Family family) => family.Name.StartsWith("music-") && family.Name != "music-title";
@@ -21,7 +21,7 @@ public static class Families
         output => Sound.SoundFiles.BakeScore(output, path), [.. Sound.Tune.FilesOf(path).Select(file => Path.GetRelativePath(content, file))]);
 
     /// <summary>These would keep everybody waiting if they began after the music.</summary>
-    static readonly Family[] _longest =
+    static readonly Family[] Longest =
     [
         new("bands", WorldPictures.BakeBands),
         new("maps", Maps.StageMaps.Bake),
@@ -29,7 +29,7 @@ public static class Families
         new("boards", WorldPictures.BakeBoards),
     ];
 
-    static readonly Family[] _others =
+    static readonly Family[] Others =
     [
         new("sounds", Sound.SoundFiles.BakeEffects),
         new("icons", IconPictures.BakeScreens),

@@ -1,5 +1,4 @@
 using Bake.Art;
-using Stage.Skeletons;
 
 namespace Bake.Figures;
 

@@ -1,4 +1,3 @@
-
 namespace Bake.Maps;
 
 /// <summary>Somebody who minds his own business beside the road: each world has a kind of its own, which needs room to go.</summary>

@@ -117,7 +117,7 @@ sealed class Pages(int side = 1024)
     }
 
     /// <summary>The full strength of a colour that was drawn with this opacity: row by opacity, column by colour.</summary>
-    static readonly byte[] _full =
+    static readonly byte[] Full =
     [
         .. from opacity in Enumerable.Range(0, 256)
            from colour in Enumerable.Range(0, 256)
@@ -130,7 +130,7 @@ sealed class Pages(int side = 1024)
         foreach (ref var pixel in pixels)
             if (pixel >> 24 is > 0 and < 255 and var opacity)
             {
-                var full = _full.AsSpan((int)opacity << 8, 256);
+                var full = Full.AsSpan((int)opacity << 8, 256);
                 pixel = full[(byte)pixel] | (uint)full[(byte)(pixel >> 8)] << 8 | (uint)full[(byte)(pixel >> 16)] << 16 | opacity << 24;
             }
     }

@@ -122,8 +122,8 @@ static class FacePictures
         void Face(string address, int id, string look, float width, float height, Frame frame, string? ground = null, Recolour colour = default) =>
             Portrait($"{Root}{address}{id:000}.png", look, width, height, frame, "", ground, colour);
 
-        void Talker(int id, string look, Frame frame, string? ground = null, Recolour colour = default) =>
-            Portrait($"{Root}ScenarioTalker/IconScenarioTalker{id:0000}.png", look, 150, 150, frame, "", ground, colour);
+        void Talker(int id, string look, Frame frame) =>
+            Portrait($"{Root}ScenarioTalker/IconScenarioTalker{id:0000}.png", look, 150, 150, frame);
 
         void Stamp(string look, string mood = "") => Portrait($"ui/stamp/{Name(look, mood)}", look, 98, 108, Frame.Stamp, mood);
 

@@ -1,5 +1,3 @@
-using Bake.Art;
-
 namespace Bake.Pictures;
 
 /// <summary>battle/digit-0 to -9, white for tinting, and battle/digit-back-0 to -9: contours, which lie behind all digits of a number.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bake.Sound;
 
 /// <summary>One file that the game loads.</summary>
@@ -107,7 +105,7 @@ public sealed class Catalogue
         foreach (var words in Lines(Path.Combine(content, list)).Select(Words))
         {
             if (words[0] == "group")
-                levels[words[1]] = double.Parse(words[2], CultureInfo.InvariantCulture);
+                levels[words[1]] = double.Parse(words[2]);
             else
                 names.Add(new(words[0], words[1], words[2], levels[words[2]], words[3] == "loops"));
         }

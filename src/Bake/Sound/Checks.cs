@@ -5,7 +5,7 @@ public static class Checks
 {
     // The motif as steps in semitones, in major and in minor. Its eighth note hangs in the air;
     // only the last scene lets it fall home, one step instead of a third.
-    static readonly int[][] _motif = [[5, 2, 2, 5, -2, -5], [5, 2, 1, 5, -1, -5]];
+    static readonly int[][] Motif = [[5, 2, 2, 5, -2, -5], [5, 2, 1, 5, -1, -5]];
     const int Open = -3, Home = -2;
     const string LastScene = "Comic3";
 
@@ -55,7 +55,7 @@ public static class Checks
                 ? line.Zip(line.Skip(1), (a, b) => b - a).Where(step => step != 0).ToList() : [];   // repeated notes count once
             for (int i = 0; i + 7 < steps.Count; i++)
             {
-                if (!_motif.Any(m => m.SequenceEqual(steps[i..(i + 6)])))
+                if (!Motif.Any(m => m.SequenceEqual(steps[i..(i + 6)])))
                     continue;
                 open |= steps[i + 6] == Open;
                 closed |= steps[i + 6] == Home || (steps[i + 6] == Open && steps[i + 7] == 1);

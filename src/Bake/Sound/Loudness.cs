@@ -26,7 +26,7 @@ public static class Loudness
         // Left and right at once, now and one and two samples ago: as played, behind the head, and as heard.
         Vector128<double> played1 = default, played2 = default, behind1 = default, behind2 = default, heard1 = default, heard2 = default;
         var sum = Vector128<double>.Zero;
-        var (head, ear) = (_head, _ear);
+        var (head, ear) = (Head, Ear);
         for (int i = 0, next = hop; i < wave.Left.Length; i++)
         {
             var played = Vector128.Create((double)wave.Left[i], wave.Right[i]);
@@ -44,10 +44,10 @@ public static class Loudness
     }
 
     /// <summary>The head in the way lifts the treble.</summary>
-    static readonly Biquad _head = new(1681.97, 0.7072, 3.9998);
+    static readonly Biquad Head = new(1681.97, 0.7072, 3.9998);
 
     /// <summary>The ear hardly hears the lowest bass.</summary>
-    static readonly Biquad _ear = new(38.135, 0.5003, null);
+    static readonly Biquad Ear = new(38.135, 0.5003, null);
 
     /// <summary>A high shelf of so many decibels, or a high pass when there are none.</summary>
     readonly struct Biquad

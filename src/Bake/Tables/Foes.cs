@@ -16,7 +16,7 @@ static class Foes
 {
     /// <summary>Times the number of his world, it makes the largest of a kind another enemy.</summary>
     public const int Leaders = 100;
-    /// <summary>Rare drops are worth the same from everybody.</summary>
+
     /// <param name="Throw">How he throws those who run into him; one, or nobody special.</param>
     sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, IReadOnlyList<Throw>? Throw = null,
         IReadOnlyList<Blow>? Blows = null, int Drop = 0, float SpringSeconds = 0);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
 
@@ -99,9 +98,9 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
         if (type == typeof(bool))
             return text == "yes" ? true : throw new FormatException();
         if (text.EndsWith('%'))
-            return Convert.ChangeType(decimal.Parse(text[..^1], CultureInfo.InvariantCulture) / 100, type);
+            return Convert.ChangeType(decimal.Parse(text[..^1]) / 100, type);
         return type.IsPrimitive
-            ? Convert.ChangeType(text, type, CultureInfo.InvariantCulture)
+            ? Convert.ChangeType(text, type)
             : JsonSerializer.Deserialize($"\"{text}\"", type, MasterJson.Options)!;
     }
 

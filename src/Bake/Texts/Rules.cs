@@ -1,4 +1,3 @@
-using System.Globalization;
 using Q8206.OfficeTop;
 
 namespace Bake.Texts;
@@ -30,5 +29,5 @@ static class Rules
         // Accounts
         ["DeleteSeconds"] = DeleteDataDialog.LongPressTime,
         ["CodeLetters"] = TransferInputDialog.PinNumberCount,
-    }.ToDictionary(number => number.Key, number => Math.Round(number.Value, 2).ToString(CultureInfo.InvariantCulture));
+    }.ToDictionary(number => number.Key, number => Math.Round(number.Value, 2).ToString());
 }

@@ -69,7 +69,7 @@ public sealed partial class TextSources
     public IReadOnlyList<TermText> Terms { get; }
 
     /// <summary>The words or numbers of a list in lists.txt, for tables that must agree with the texts.</summary>
-    public string[] List(string name, string language = "en") => _lists[name][language].Split('|');
+    public string[] List(string name) => _lists[name]["en"].Split('|');
 
     IEnumerable<TermText> Read(string file, char separator)
     {

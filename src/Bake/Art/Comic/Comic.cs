@@ -28,12 +28,12 @@ static class Comic
     }
 
     /// <summary>Rays of paler paper around a point.</summary>
-    public static void Rays(SKCanvas c, float x, float y, int count, SKColor colour, float inner = 0, float part = .5f, float turn = 0)
+    public static void Rays(SKCanvas c, float x, float y, int count, SKColor colour, float inner = 0, float part = .5f)
     {
         using var b = new SKPathBuilder();
         for (var i = 0; i < count; i++)
         {
-            float a = MathF.Tau * i / count + turn, e = MathF.Tau * part / count;
+            float a = MathF.Tau * i / count, e = MathF.Tau * part / count;
             b.MoveTo(x + inner * MathF.Cos(a + e / 2), y + inner * MathF.Sin(a + e / 2));
             b.LineTo(x + 900 * MathF.Cos(a), y + 900 * MathF.Sin(a));
             b.LineTo(x + 900 * MathF.Cos(a + e), y + 900 * MathF.Sin(a + e));

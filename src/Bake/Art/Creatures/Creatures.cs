@@ -64,8 +64,7 @@ public static class Creatures
         $"{Data[id].Art} {Data[id].Motion} any".Split(' ').Select(way => $"{way}.{motion}").FirstOrDefault(Texts.ContainsKey);
 
     /// <summary>Height is the creature's own at rest; <see cref="HeightBeside"/> tells its natural one.</summary>
-    public static void Draw(SKCanvas canvas, string id, string pose, float x, float ground, float height, bool flip = false,
-        Recolour colour = default)
+    public static void Draw(SKCanvas canvas, string id, string pose, float x, float ground, float height, bool flip = false)
     {
         var (rig, box) = BodyOf(id);
         var moment = Moment.Read(pose);
@@ -74,7 +73,7 @@ public static class Creatures
         canvas.Translate(x, ground);
         canvas.Scale(flip ? -scale : scale, scale);
         canvas.Translate(0, -rig.Contour);
-        rig.Draw(canvas, Motion(id, moment.Motion).At(moment.Time), colour);
+        rig.Draw(canvas, Motion(id, moment.Motion).At(moment.Time));
         canvas.Restore();
     }
 

@@ -4,8 +4,8 @@ namespace Bake.Art;
 public sealed class Drawing
 {
     static readonly Dictionary<(string, object?, Language), Drawing> Known = [];
-    readonly Shape[] shapes;
-    readonly IReadOnlyDictionary<string, string>? dyes;
+    readonly Shape[] _shapes;
+    readonly IReadOnlyDictionary<string, string>? _dyes;
 
     /// <summary>The box around all papers, or the print if there are none, without their contour.</summary>
     public SKRect Bounds { get; }
@@ -15,11 +15,11 @@ public sealed class Drawing
 
     Drawing(string text, IReadOnlyDictionary<string, string>? dyes)
     {
-        this.dyes = dyes;
-        shapes = Shape.Read(text);
-        Shape[] papers = [.. shapes.Where(shape => shape.Touch == Touch.Paper)];
+        this._dyes = dyes;
+        _shapes = Shape.Read(text);
+        Shape[] papers = [.. _shapes.Where(shape => shape.Touch == Touch.Paper)];
         IsFlat = papers.Length == 0;
-        Bounds = (papers.Length > 0 ? papers : shapes).Select(shape => shape.Path.Bounds).Aggregate(SKRect.Union);
+        Bounds = (papers.Length > 0 ? papers : _shapes).Select(shape => shape.Path.Bounds).Aggregate(SKRect.Union);
     }
 
     /// <summary>Reads a drawing; what was read once is kept.</summary>
@@ -35,31 +35,19 @@ public sealed class Drawing
 
     /// <summary>Draws with its 0 0 at (x, y).</summary>
     /// <param name="ink">Width of the contour in the drawing's own units; 0 leaves out shadows too.</param>
-    /// <param name="sticker">White paper left around the contour.</param>
-    public void Draw(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false, float sticker = 0,
-        Recolour colour = default)
+    public void Draw(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false, Recolour colour = default)
     {
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(flip ? -scale : scale, scale);
-        if (sticker > 0)
-            Contour(canvas, ink + sticker, Palette.Card);
-        Contour(canvas, ink, colour.Apply(Palette.Ink));
+        foreach (var shape in _shapes.Where(static shape => shape.Touch == Touch.Paper))
+            Press.Contour(canvas, shape.Path, ink, colour.Apply(Palette.Ink));
         if (!colour.IsSilhouette)
-            Press.Paint(canvas, shapes, dyes, colour, shadows: ink > 0);
+            Press.Paint(canvas, _shapes, _dyes, colour, shadows: ink > 0);
         canvas.Restore();
     }
 
-    void Contour(SKCanvas canvas, float width, SKColor colour)
-    {
-        foreach (var shape in shapes)
-        {
-            if (shape.Touch == Touch.Paper)
-                Press.Contour(canvas, shape.Path, width, colour);
-        }
-    }
-
     /// <summary>Draws it standing on a point: x is its middle, y its foot.</summary>
-    public void Stand(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false, Recolour colour = default) =>
-        Draw(canvas, x + (flip ? 1 : -1) * Bounds.MidX * scale, y - Bounds.Bottom * scale, scale, ink, flip, colour: colour);
+    public void Stand(SKCanvas canvas, float x, float y, float scale = 1, float ink = 3, bool flip = false) =>
+        Draw(canvas, x + (flip ? 1 : -1) * Bounds.MidX * scale, y - Bounds.Bottom * scale, scale, ink, flip);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Bake.Art;
@@ -45,7 +44,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
         if (!m.Success)
             throw new FormatException($"This is no shape: \"{line}\"");
         var words = m.Groups["word"].Captures.Select(c => c.Value.Trim()).ToArray();
-        var width = m.Groups["width"].Success ? Number(m.Groups["width"].Value) : 0;
+        var width = m.Groups["width"].Success ? float.Parse(m.Groups["width"].Value) : 0;
         var outline = m.Groups["outline"].Value;
         var path = outline[0] == '"' ? Letters(outline) : Outline.Read(outline, width > 0, words.Contains("half"));
         if (words.Contains("holes"))
@@ -69,7 +68,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
 
     static IEnumerable<Shape> Placed(string[] words)
     {
-        var n = words.Skip(1).Select(Number).ToArray();
+        var n = words.Skip(1).Select(float.Parse).ToArray();
         var place = SKMatrix.CreateTranslation(n[0], n[1]);
         if (n.Length > 3)
             place = place.PreConcat(SKMatrix.CreateRotationDegrees(n[3]));
@@ -81,7 +80,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
     static SKPath Letters(string text)
     {
         var end = text.LastIndexOf('"');
-        var n = text[(end + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray();
+        var n = text[(end + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(float.Parse).ToArray();
         using var font = Lettering.Font(Words.Language, FontWeight.Black, n[0]);
         var letters = text[1..end];
         if (n.Length > 3 && font.MeasureText(letters) is var width && width > n[3])
@@ -90,8 +89,6 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
         var foot = n[2] - (n[0] - font.Size) * .37f;
         return font.GetTextPath(letters, new SKPoint(n[1] - font.MeasureText(letters) / 2, foot));
     }
-
-    static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
     public Shape Moved(SKMatrix by)
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bake.Art;
 
 /// <summary>How far a bone is turned (degrees, positive = forwards), moved and stretched.</summary>
@@ -23,24 +21,22 @@ public sealed record Clip(float Seconds, bool Loop, Key[] Keys)
     public static Clip Read(string text)
     {
         var (head, poses) = (text[..text.IndexOf(':')].Split(' '), text[(text.IndexOf(':') + 1)..]);
-        return new(Number(head[0]), head.Contains("loop"), [.. poses.Split('|').Select(ReadKey)]);
+        return new(float.Parse(head[0]), head.Contains("loop"), [.. poses.Split('|').Select(ReadKey)]);
     }
 
     static Key ReadKey(string text)
     {
         var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        return new(Number(words[0]), words.Skip(1).Select(w => w.Split('=')).ToDictionary(w => w[0], w => ReadJoint(w[1])));
+        return new(float.Parse(words[0]), words.Skip(1).Select(w => w.Split('=')).ToDictionary(w => w[0], w => ReadJoint(w[1])));
     }
 
-    static Joint ReadJoint(string text) => text.Split(',').Select(Number).ToArray() switch
+    static Joint ReadJoint(string text) => text.Split(',').Select(float.Parse).ToArray() switch
     {
         [var turn] => new(turn),
         [var turn, var x, var y] => new(turn, x, y),
         [var turn, var x, var y, var wide, var high] => new(turn, x, y, wide, high),
         _ => throw new FormatException($"A joint has one, three or five numbers, not \"{text}\"."),
     };
-
-    static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
     /// <summary>The pose at a moment, 0 to 1 through the motion.</summary>
     public Dictionary<string, Joint> At(float moment)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bake.Art;
 
 /// <summary>A moment, 0 to 1, of a motion; written "walk:0.25", or "walk" for its most telling moment.</summary>
@@ -7,7 +5,7 @@ public readonly record struct Moment(string Motion, float Time)
 {
     public static Moment Read(string text) => text.Split(':') switch
     {
-        [var motion, var time] => new(motion, float.Parse(time, CultureInfo.InvariantCulture)),
+        [var motion, var time] => new(motion, float.Parse(time)),
         _ => new(text, text switch { "attack" => .55f, "hurt" => .35f, "fall" => 1, "cheer" => .4f, _ => 0 }),
     };
 

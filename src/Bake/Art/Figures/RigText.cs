@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bake.Art;
 
 /// <summary>
@@ -32,7 +30,7 @@ public static class RigText
             string? After(string word) => Array.IndexOf(words, word) is var at and > 0 ? words[at + 1] : null;
             var name = words[1];
             var hangs = name.StartsWith("arm") || name.StartsWith("fore") || name.StartsWith("leg");
-            found.Add(new(name, After("<"), Number(words[2]), Number(words[3]), hangs, Tilt: Number(After("tilt") ?? "0")));
+            found.Add(new(name, After("<"), float.Parse(words[2]), float.Parse(words[3]), hangs, Tilt: float.Parse(After("tilt") ?? "0")));
         }
         var ordered = new List<Bone>();
         while (found.Count > 0)
@@ -44,6 +42,4 @@ public static class RigText
         }
         return [.. ordered];
     }
-
-    static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 }

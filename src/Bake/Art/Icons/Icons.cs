@@ -22,6 +22,6 @@ public static class Icons
     }
 
     /// <summary>Draws into a square whose upper left corner is (x, y).</summary>
-    public static void Draw(SKCanvas canvas, string name, float x, float y, float size = 64, bool disabled = false, float sticker = 0) =>
-        Get(name).Draw(canvas, x, y, size / 64, sticker: sticker, colour: disabled ? Recolour.Greyed : default);
+    public static void Draw(SKCanvas canvas, string name, float x, float y, float size = 64) =>
+        Get(name).Draw(canvas, x, y, size / 64);
 }

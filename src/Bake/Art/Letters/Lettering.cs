@@ -24,7 +24,9 @@ public static class Lettering
         return font.MeasureText(text);
     }
 
-    /// <summary>Draws into the middle of a box: shrinks down to the style's least size, then squeezes. Lines end only where the text says so.</summary>
+    /// <summary>
+    /// Draws into the middle of a box: shrinks down to the style's least size, then squeezes. Lines end only where the text says so.
+    /// </summary>
     public static void Draw(SKCanvas canvas, string text, SKRect box, TextStyle style)
     {
         // An enlarged canvas enlarges the letters too.

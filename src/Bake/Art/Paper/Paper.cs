@@ -6,7 +6,7 @@ public static class Paper
     /// <summary>A piece of paper on a table, its contour along the edge.</summary>
     /// <param name="shade">Width of the shadow tone on the lower right.</param>
     /// <param name="drop">How far its flat shadow falls on the table.</param>
-    public static void Piece(SKCanvas canvas, SKPath path, SKColor fill, float ink = 4, float shade = 5, float drop = 0, SKColor? contour = null)
+    public static void Piece(SKCanvas canvas, SKPath path, SKColor fill, float ink = 4, float shade = 5, float drop = 0)
     {
         if (drop > 0)
         {
@@ -28,7 +28,7 @@ public static class Paper
         else
             Fill(canvas, path, fill);
         if (ink > 0)
-            Stroke(canvas, path, contour ?? Palette.Ink, ink);
+            Stroke(canvas, path, Palette.Ink, ink);
     }
 
     public static void Piece(SKCanvas canvas, string outline, SKColor fill, float ink = 4, float shade = 5, float drop = 0)
@@ -92,12 +92,12 @@ public static class Paper
     };
 
     /// <summary>Adhesive tape with torn ends; the strip that headings stand on.</summary>
-    public static void Tape(SKCanvas canvas, SKRect r, SKColor colour, float ink = 4, float turn = 0, float drop = 4)
+    public static void Tape(SKCanvas canvas, SKRect r, SKColor colour, float turn)
     {
         using var strip = Cut.Tape(r);
         canvas.Save();
         canvas.RotateDegrees(turn, r.MidX, r.MidY);
-        Piece(canvas, strip, colour, ink, 0, drop);
+        Piece(canvas, strip, colour, 4, 0, 4);
         Line(canvas, r.Left + 16, r.Top + 8, r.Right - 16, r.Top + 8, Palette.Tint(colour, .35f), 3);
         canvas.Restore();
     }

@@ -88,7 +88,7 @@ public static class People
     /// <param name="pose">A motion, "walk", or a moment of it, "walk:0.25".</param>
     /// <param name="mood">happy, angry, sad, surprised, hurt; otherwise what goes with the motion.</param>
     public static void Draw(SKCanvas canvas, string id, View view, string pose, float x, float ground, float height, bool flip = false,
-        Recolour colour = default, string? mood = null)
+        string? mood = null)
     {
         var moment = Moment.Read(pose);
         var person = Look(id);
@@ -97,7 +97,7 @@ public static class People
         canvas.Scale(flip ? -height / 200 : height / 200, height / 200);
         var rig = RigOf(person.In(mood ?? moment.Mood), view);
         canvas.Translate(0, -rig.Contour);
-        rig.Draw(canvas, Motion(person, view, moment.Motion).At(moment.Time), colour);
+        rig.Draw(canvas, Motion(person, view, moment.Motion).At(moment.Time));
         canvas.Restore();
     }
 }

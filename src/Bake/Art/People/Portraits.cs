@@ -11,7 +11,7 @@ public static class Portraits
 {
     /// <summary>Draws a person ("hanko") or a creature ("15") in a box whose middle is (x, y).</summary>
     public static void Draw(SKCanvas canvas, string id, float x, float y, float width, float height, Frame frame = Frame.Photo, string mood = "",
-        string? ground = null, bool flip = false, Recolour colour = default)
+        string? ground = null, Recolour colour = default)
     {
         var creature = Creatures.Has(id);
         var person = creature ? null : People.Look(id) with { Prop = null };
@@ -24,7 +24,7 @@ public static class Portraits
             var head = HasHead() ? rig.Only("head") : rig;
             var box = head.Bounds(pose);
             Place(canvas, head, pose, new(box.MidX, box.MidY), new(width / 2, height / 2),
-                MathF.Min(width / box.Width, height / box.Height), flip, colour);
+                MathF.Min(width / box.Width, height / box.Height), colour);
             canvas.Restore();
             return;
         }
@@ -35,14 +35,14 @@ public static class Portraits
         {
             var head = rig.Bounds(pose, HasHead() ? "head" : null);
             var scale = MathF.Min(inner.Width / (head.Width * 1.02f), inner.Height / (head.Height * 1.2f));
-            Place(canvas, rig, pose, new(head.MidX, head.MidY), new(inner.MidX, inner.MidY - inner.Height * .03f), scale, flip, colour);
+            Place(canvas, rig, pose, new(head.MidX, head.MidY), new(inner.MidX, inner.MidY - inner.Height * .03f), scale, colour);
         }
         else
         {
             // A head with hair is about 96 wide; the picture shows 120 units of the figure's height.
             var neck = rig.Skeleton.Bones.First(b => b.Name == "head");
             Place(canvas, rig, pose, new(neck.X, neck.Y + 24), new(inner.MidX, inner.Bottom),
-                MathF.Min(inner.Width / 108, inner.Height / 120), flip, colour);
+                MathF.Min(inner.Width / 108, inner.Height / 120), colour);
         }
         canvas.Restore();
         if (frame == Frame.Taped)
@@ -60,11 +60,11 @@ public static class Portraits
         bool HasHead() => rig.Parts.Exists(part => part.Bone == "head" && part.Shapes.Any(shape => shape.Touch == Touch.Paper));
     }
 
-    static void Place(SKCanvas canvas, Rig rig, Dictionary<string, Joint> pose, SKPoint from, SKPoint to, float scale, bool flip, Recolour colour)
+    static void Place(SKCanvas canvas, Rig rig, Dictionary<string, Joint> pose, SKPoint from, SKPoint to, float scale, Recolour colour)
     {
         canvas.Save();
         canvas.Translate(to);
-        canvas.Scale(flip ? -scale : scale, scale);
+        canvas.Scale(scale);
         canvas.Translate(-from.X, -from.Y);
         rig.Draw(canvas, pose, colour);
         canvas.Restore();

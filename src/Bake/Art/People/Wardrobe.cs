@@ -1,7 +1,7 @@
 namespace Bake.Art;
 
 /// <summary>
-/// What people are made of: tables of drawings in data/people, each entry named in people.json.
+/// What people are made of: tables of drawings in content/art/people, each entry named in people.json.
 /// Heads, hair, hats and faces: chin at 0 0, crown at 0 -71, half width 36. Clothes: neck at 0 0, hem at y = 60, half width 25.
 /// </summary>
 static class Wardrobe

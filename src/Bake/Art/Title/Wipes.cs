@@ -48,7 +48,7 @@ static class Wipes
     static float Notes(float x, float y)
     {
         var first = 1f;
-        foreach (var (px, py, cos, sin, r, when) in _notes)
+        foreach (var (px, py, cos, sin, r, when) in Thrown)
         {
             var (u, v) = ((x - px) * cos + (y - py) * sin, (y - py) * cos - (x - px) * sin);
             if (MathF.Abs(u) < r && MathF.Abs(v) < r)
@@ -57,7 +57,7 @@ static class Wipes
         return first;
     }
 
-    static readonly (float X, float Y, float Cos, float Sin, float Reach, float When)[] _notes = [.. Throw(new(5))];
+    static readonly (float X, float Y, float Cos, float Sin, float Reach, float When)[] Thrown = [.. Throw(new(5))];
 
     static IEnumerable<(float, float, float, float, float, float)> Throw(Dicer d)
     {

@@ -121,9 +121,10 @@ public static partial class Worlds
         }
     }
 
-    /// <summary>Meadow, clumps of the world's things, the strip to fight on. From the horizon down to y = depth.</summary>
-    public static void GroundBand(SKCanvas canvas, Backdrop backdrop, float depth = 420)
+    /// <summary>Meadow, clumps of the world's things, the strip to fight on. From the horizon down to y = 420.</summary>
+    public static void GroundBand(SKCanvas canvas, Backdrop backdrop)
     {
+        const float depth = 420;
         var (colours, world) = (backdrop.World, backdrop.World.Id);
         var dicer = new Dicer(backdrop.Seed * 41 + 3);
         // The right half is the left one in a mirror, so that the band repeats without a seam.

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bake.Art;
 
 /// <summary>How a thing of the land moves, over and over again.</summary>
@@ -22,7 +20,7 @@ public static partial class Worlds
     {
         string[] head = text[..text.IndexOf(':')].Split(' ');
         SKPoint? pivot = Array.IndexOf(head, "at") is > 0 and var at && head[at + 1].Split(',') is [var x, var y]
-            ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : null;
+            ? new(float.Parse(x), float.Parse(y)) : null;
         return new(Clip.Read(text), head.Contains("even"), head.Contains("together"), pivot);
     }
 

@@ -22,11 +22,6 @@ static class Places
 
     const float Top = 78, Ground = 440, Foot = 884;
 
-    static void P(SKCanvas c, string shape, SKColor fill, float ink = 4, float shade = 5, float drop = 0)
-    {
-        using var s = Outline.Read(shape);
-        Paper.Piece(c, s, fill, ink, shade, drop);
-    }
     static void Thing(SKCanvas c, string cut, float x, float foot, float scale = 1, bool flip = false) =>
         Drawing.Read(cut).Stand(c, x, foot, scale, 4 / scale, flip: flip);
 
@@ -39,13 +34,13 @@ static class Places
         Paper.Box(c, new(0, Ground, 640, Foot), 0, floor);
         for (var i = -8; i <= 8; i++)
             Paper.Line(c, 320 + i * 62, Ground, 320 + i * 120, Foot, Palette.Shade(floor, .08f), 4);
-        P(c, $"M-10 {Ground - 18}H650V{Ground}H-10z", Palette.Shade(wall, .22f), 4, 0);
+        Paper.Piece(c, $"M-10 {Ground - 18}H650V{Ground}H-10z", Palette.Shade(wall, .22f), 4, 0);
         Paper.Box(c, new(0, Ground + 2, 640, Ground + 12), 0, Palette.Ink.WithAlpha(40));
     }
 
     static void Carpet(SKCanvas c, SKColor colour)
     {
-        P(c, $"M246 {Ground + 20}H394L452 {Foot + 20}H188z", colour, 4, 0);
+        Paper.Piece(c, $"M246 {Ground + 20}H394L452 {Foot + 20}H188z", colour, 4, 0);
         Paper.Stroke(c, $"M260 {Ground + 20}L208 {Foot + 20}M380 {Ground + 20}L432 {Foot + 20}", Palette.Tint(colour, .5f), 4, 14, 12);
     }
 
@@ -54,15 +49,15 @@ static class Places
     {
         for (var i = 0; i < icons.Length; i++)
             Icons.Draw(c, icons[i], x + (i + .5f) * width / icons.Length - size / 2, y - size + 4, size);
-        P(c, $"B{x - 6} {y} {width + 12} 14 3", Palette.Wood, 4, 0, 5);
+        Paper.Piece(c, $"B{x - 6} {y} {width + 12} 14 3", Palette.Wood, 4, 0, 5);
     }
 
     static void Counter(SKCanvas c, float x, float y, float width, SKColor front)
     {
-        P(c, $"B{x + 10} {y + 16} {width - 20} 92 5", front, 4, 6, 8);
+        Paper.Piece(c, $"B{x + 10} {y + 16} {width - 20} 92 5", front, 4, 6, 8);
         for (var i = 1; i < 4; i++)
             Paper.Line(c, x + 10 + (width - 20) * i / 4, y + 32, x + 10 + (width - 20) * i / 4, y + 96, Palette.Shade(front, .16f), 4);
-        P(c, $"B{x} {y} {width} 26 6", Palette.Tint(Palette.Wood, .2f), 4, 5);
+        Paper.Piece(c, $"B{x} {y} {width} 26 6", Palette.Tint(Palette.Wood, .2f), 4, 5);
     }
 
     static void Zigzag(SKCanvas c, float y, params SKColor[] colours)
@@ -72,7 +67,7 @@ static class Places
         {
             var x = 8f + i * 60;
             var d = y - 12 + 21 * (1 - MathF.Pow((x + 24 - 320) / 330, 2));
-            P(c, $"M{x} {d}H{x + 44}L{x + 22} {d + 40}z", colours[i % colours.Length], 4, 4, 3);
+            Paper.Piece(c, $"M{x} {d}H{x + 44}L{x + 22} {d + 40}z", colours[i % colours.Length], 4, 4, 3);
         }
     }
 
@@ -94,9 +89,9 @@ static class Places
         Icons.Draw(c, "gold", 392, 352, 44);
         Icons.Draw(c, "gold", 420, 358, 38);
         for (var i = 0; i < 8; i++)
-            P(c, $"M{128 + i * 48} 128h48v54a24 24 0 0 1 -48 0z", i % 2 == 0 ? Palette.Red : Palette.Card, 4, 4, 0);
-        P(c, "B116 104 408 30 6", Palette.Wood, 4, 5);
-        P(c, "O320 116 46", Palette.Card, 4, 5, 4);
+            Paper.Piece(c, $"M{128 + i * 48} 128h48v54a24 24 0 0 1 -48 0z", i % 2 == 0 ? Palette.Red : Palette.Card, 4, 4, 0);
+        Paper.Piece(c, "B116 104 408 30 6", Palette.Wood, 4, 5);
+        Paper.Piece(c, "O320 116 46", Palette.Card, 4, 5, 4);
         Icons.Draw(c, "sq-shop", 286, 80, 68);
         Creatures.Draw(c, "4", "idle", 548, 604, 120);
         Thing(c, "wood B0 30 74 54 3;.wood B0 30 74 12;.card B30 30 14 54;bark M0 30l10 -14h54l10 14z", 96, 620, 1.15f);
@@ -108,7 +103,7 @@ static class Places
     {
         Room(c, Palette.Night, Palette.Mix(Palette.Plum, Palette.Night, .5f));
         Carpet(c, Palette.Blue);
-        P(c, "O320 176 62", Palette.Shade(Palette.Night, .3f), 6, 0);
+        Paper.Piece(c, "O320 176 62", Palette.Shade(Palette.Night, .3f), 6, 0);
         Paper.Fill(c, "O336 164 26", Palette.Yellow);
         Paper.Fill(c, "O348 156 22", Palette.Shade(Palette.Night, .3f));
         foreach (var (x, y) in new[] { (292f, 150f), (300f, 200f), (352f, 208f), (284f, 178f) })
@@ -134,20 +129,20 @@ static class Places
     /// <summary>A filing drawer with somebody asleep in it; empty: made up for the next guest.</summary>
     static void Drawer(SKCanvas c, float x, float y, string guest, SKColor quilt)
     {
-        P(c, $"B{x} {y} 146 108 5", Palette.Steel, 4, 5, 4);
-        P(c, $"B{x + 10} {y + 8} 126 66 4", Palette.Shade(Palette.Night, .5f), 4, 0);
+        Paper.Piece(c, $"B{x} {y} 146 108 5", Palette.Steel, 4, 5, 4);
+        Paper.Piece(c, $"B{x + 10} {y + 8} 126 66 4", Palette.Shade(Palette.Night, .5f), 4, 0);
         c.Save();
         c.ClipRect(new(x + 12, y + 10, x + 134, y + 72));
-        P(c, $"B{x + 16} {y + 34} 62 44 16", Palette.Card, 4, 5);
+        Paper.Piece(c, $"B{x + 16} {y + 34} 62 44 16", Palette.Card, 4, 5);
         if (guest == "19")
             Creatures.Draw(c, "19", "idle", x + 52, y + 134, 128);
         else if (guest != "")
             Portraits.Draw(c, guest, x + 48, y + 36, 62, 66, Frame.None, "happy");
-        P(c, $"M{x + 8} {y + 70}c30 -14 90 -20 134 -12v30H{x + 8}z", quilt, 4, 4);
+        Paper.Piece(c, $"M{x + 8} {y + 70}c30 -14 90 -20 134 -12v30H{x + 8}z", quilt, 4, 4);
         c.Restore();
-        P(c, $"B{x + 4} {y + 70} 138 34 4", Palette.Tint(Palette.Steel, .25f), 4, 4, 3);
-        P(c, $"B{x + 22} {y + 78} 40 17 2", Palette.Card, 3, 0);
-        P(c, $"B{x + 82} {y + 80} 40 12 5", Palette.Char, 3, 0);
+        Paper.Piece(c, $"B{x + 4} {y + 70} 138 34 4", Palette.Tint(Palette.Steel, .25f), 4, 4, 3);
+        Paper.Piece(c, $"B{x + 22} {y + 78} 40 17 2", Palette.Card, 3, 0);
+        Paper.Piece(c, $"B{x + 82} {y + 80} 40 12 5", Palette.Char, 3, 0);
     }
 
     /// <summary>A cat with a box. It belongs to the picture and sits on 320 400.</summary>
@@ -155,13 +150,13 @@ static class Places
     {
         Worlds.View(c, 6, new(0, Top, 640, 420), 5);
         Worlds.Ground(c, 6, new(0, 418, 640, Foot), 4);
-        P(c, $"M236 470H404L470 {Foot + 20}H170z", Palette.Mix(Palette.Stone, Palette.Paper, .5f), 4, 0);
+        Paper.Piece(c, $"M236 470H404L470 {Foot + 20}H170z", Palette.Mix(Palette.Stone, Palette.Paper, .5f), 4, 0);
         for (var i = 0; i < 6; i++)
             Paper.Line(c, 232 - i * 12, 508 + i * 62, 408 + i * 12, 508 + i * 62, Palette.Mix(Palette.Stone, Palette.Paper, .2f), 5);
         foreach (var x in new[] { 60f, 150f, 490f, 580f })
             Worlds.DrawProp(c, 6, x is 60 or 580 ? "note-tree" : "note-pine", x, x is 60 or 580 ? 478 : 440, x is 60 or 580 ? 1.3f : 1);
-        P(c, "B150 430 340 40 6", Palette.Stone, 4, 6, 8);
-        P(c, "B176 396 288 38 6", Palette.Tint(Palette.Stone, .25f), 4, 6);
+        Paper.Piece(c, "B150 430 340 40 6", Palette.Stone, 4, 6, 8);
+        Paper.Piece(c, "B176 396 288 38 6", Palette.Tint(Palette.Stone, .25f), 4, 6);
     }
 
     static void ShrineCat(SKCanvas c) =>
@@ -184,8 +179,8 @@ static class Places
 
     static void ShrineFront(SKCanvas c)
     {
-        P(c, "B244 424 152 76 6", Palette.Red, 4, 6, 6);
-        P(c, "B258 440 124 12 5", Palette.Ink, 0, 0);
+        Paper.Piece(c, "B244 424 152 76 6", Palette.Red, 4, 6, 6);
+        Paper.Piece(c, "B258 440 124 12 5", Palette.Ink, 0, 0);
         Icons.Draw(c, "star", 300, 452, 42);
         Icons.Draw(c, "gold", 268, 404, 30);
         foreach (var x in new[] { 110f, 536f })
@@ -199,13 +194,13 @@ static class Places
     {
         var dark = Palette.Shade(Palette.Plum, .45f);
         Room(c, dark, Palette.Shade(Palette.Night, .25f));
-        P(c, $"M150 {Ground + 60}H490L600 {Foot + 20}H40z", Palette.Mix(Palette.Plum, Palette.Night, .3f), 4, 0);
+        Paper.Piece(c, $"M150 {Ground + 60}H490L600 {Foot + 20}H40z", Palette.Mix(Palette.Plum, Palette.Night, .3f), 4, 0);
         Paper.Stroke(c, $"M168 {Ground + 74}L72 {Foot + 10}M472 {Ground + 74}L568 {Foot + 10}", Palette.Yellow, 4, 4, 14);
         for (var i = 0; i < 3; i++)
         {   // all three are the same blot
             var x = 186 + i * 96f;
-            P(c, $"B{x} {124 + i % 2 * 12} 76 96 3", Palette.Card, 4, 4, 4);
-            P(c, $"O{x + 38} {126 + i % 2 * 12} 6", Palette.Red, 3, 0);
+            Paper.Piece(c, $"B{x} {124 + i % 2 * 12} 76 96 3", Palette.Card, 4, 4, 4);
+            Paper.Piece(c, $"O{x + 38} {126 + i % 2 * 12} 6", Palette.Red, 3, 0);
             foreach (var side in new[] { 1, -1 })
             {
                 c.Save();
@@ -223,17 +218,17 @@ static class Places
                 c.Translate(640, 0);
                 c.Scale(-1, 1);
             }
-            P(c, $"M-10 {Top}H176C150 190 120 300 60 380C40 430 66 500 76 {Ground + 80}H-10z", Palette.Plum, 5, 6, 8);
+            Paper.Piece(c, $"M-10 {Top}H176C150 190 120 300 60 380C40 430 66 500 76 {Ground + 80}H-10z", Palette.Plum, 5, 6, 8);
             Paper.Stroke(c, $"M40 {Top}C40 200 20 300 10 380M92 {Top}C84 200 60 290 30 380M140 {Top}C124 210 90 300 46 384",
                 Palette.Shade(Palette.Plum, .22f), 5);
-            P(c, "M-10 372C20 392 50 396 72 374l8 20C50 420 10 418 -10 400z", Palette.Yellow, 4, 4);
+            Paper.Piece(c, "M-10 372C20 392 50 396 72 374l8 20C50 420 10 418 -10 400z", Palette.Yellow, 4, 4);
             c.Restore();
         }
     }
 
     static void WitchFront(SKCanvas c)
     {
-        P(c, "M176 470C200 444 440 444 464 470L500 590C420 622 220 622 140 590z", Palette.Blue, 5, 7, 10);
+        Paper.Piece(c, "M176 470C200 444 440 444 464 470L500 590C420 622 220 622 140 590z", Palette.Blue, 5, 7, 10);
         Paper.Stroke(c, "M152 574C230 604 410 604 488 574", Palette.Yellow, 6);
         foreach (var (x, y) in new[] { (214f, 520f), (270f, 552f), (372f, 552f), (428f, 520f) })
             Paper.Fill(c, $"X{x} {y} 12 4 4", Palette.Yellow);
@@ -264,13 +259,13 @@ static class Places
                 var row = prizes.Split('|')[i].Split(' ');
                 var w = 82f + i * 56;
                 var y = 296 + i * 66f;
-                P(c, $"B{x - w / 2} {y} {w} {Ground + 40 - y} 4", i == 1 ? Palette.Card : Palette.Red, 4, 6, 4);
-                P(c, $"B{x - w / 2} {y} {w} 14 4", i == 1 ? Palette.PaperShade : Palette.Shade(Palette.Red, .2f), 4, 0);
+                Paper.Piece(c, $"B{x - w / 2} {y} {w} {Ground + 40 - y} 4", i == 1 ? Palette.Card : Palette.Red, 4, 6, 4);
+                Paper.Piece(c, $"B{x - w / 2} {y} {w} 14 4", i == 1 ? Palette.PaperShade : Palette.Shade(Palette.Red, .2f), 4, 0);
                 for (var k = 0; k < row.Length; k++)
                     Icons.Draw(c, row[k], x - w / 2 + w * (k + .5f) / row.Length - 27, y - 46, 54);
             }
-        P(c, "M232 452H408L420 486H220z", Palette.Red, 4, 5, 6);
-        P(c, "O320 452 92 16", Palette.Card, 4, 4);
+        Paper.Piece(c, "M232 452H408L420 486H220z", Palette.Red, 4, 5, 6);
+        Paper.Piece(c, "O320 452 92 16", Palette.Card, 4, 4);
     }
 
     static void DrawFront(SKCanvas c)
@@ -286,9 +281,9 @@ static class Places
     {
         Worlds.View(c, 1, new(0, Top, 640, 420), 3);
         Worlds.Ground(c, 1, new(0, 418, 640, Foot), 2);
-        P(c, $"M236 520H404L470 {Foot + 20}H170z", Palette.Mix(Palette.Stone, Palette.Paper, .5f), 4, 0);
-        P(c, "O320 452 246 66", Palette.Stone, 5, 8, 8);
-        P(c, "O320 444 214 48", Palette.Sky, 4, 0);
+        Paper.Piece(c, $"M236 520H404L470 {Foot + 20}H170z", Palette.Mix(Palette.Stone, Palette.Paper, .5f), 4, 0);
+        Paper.Piece(c, "O320 452 246 66", Palette.Stone, 5, 8, 8);
+        Paper.Piece(c, "O320 444 214 48", Palette.Sky, 4, 0);
     }
 
     static void Cooler(SKCanvas c)
@@ -308,7 +303,7 @@ static class Places
 
     static void FountainFront(SKCanvas c)
     {
-        P(c, "M74 452a246 66 0 0 0 492 0l-10 44c-40 56 -432 56 -472 0z", Palette.Tint(Palette.Stone, .2f), 5, 8, 8);
+        Paper.Piece(c, "M74 452a246 66 0 0 0 492 0l-10 44c-40 56 -432 56 -472 0z", Palette.Tint(Palette.Stone, .2f), 5, 8, 8);
         foreach (var (x, y) in new[] { (196f, 440f), (268f, 462f), (392f, 456f) })
             Icons.Draw(c, "gold", x, y, 34);
         foreach (var x in new[] { 70f, 570f })
@@ -329,12 +324,12 @@ static class Places
     /// <summary>The frame around the glass, with a bar across each wing.</summary>
     static void DoorFrame(SKCanvas c, float half, int wings, SKColor colour)
     {
-        P(c, $"M{320 - half - 26} {Ground + 10}V{Door - 28}H{320 + half + 26}V{Ground + 10}H{320 + half}V{Door}H{320 - half}V{Ground + 10}z", colour, 5, 6, 6);
+        Paper.Piece(c, $"M{320 - half - 26} {Ground + 10}V{Door - 28}H{320 + half + 26}V{Ground + 10}H{320 + half}V{Door}H{320 - half}V{Ground + 10}z", colour, 5, 6, 6);
         for (var i = 0; i < wings; i++)
         {
             float left = 320 - half + i * 2 * half / wings, right = left + 2 * half / wings;
-            P(c, $"B{left} 352 {right - left} {Ground + 6 - 352} 2", Palette.Tint(colour, .12f), 4, 5);
-            P(c, $"O{(i == 0 && wings > 1 ? right - 22 : left + 22)} 336 11", Palette.Yellow, 4, 3);
+            Paper.Piece(c, $"B{left} 352 {right - left} {Ground + 6 - 352} 2", Palette.Tint(colour, .12f), 4, 5);
+            Paper.Piece(c, $"O{(i == 0 && wings > 1 ? right - 22 : left + 22)} 336 11", Palette.Yellow, 4, 3);
             Paper.Stroke(c, $"M{left + 26} {Door + 70}L{left + 66} {Door + 22}M{left + 30} {Door + 104}L{left + 92} {Door + 30}", Palette.Card.WithAlpha(150), 7);
         }
         for (var i = 1; i < wings; i++)
@@ -349,7 +344,7 @@ static class Places
     static void MiddleFront(SKCanvas c)
     {
         DoorFrame(c, 92, 1, Palette.Wood);
-        P(c, "B254 102 132 44 5", Palette.Card, 4, 4, 4);
+        Paper.Piece(c, "B254 102 132 44 5", Palette.Card, 4, 4, 4);
         Icons.Draw(c, "sq-middle-boss", 295, 99, 50);
         foreach (var x in new[] { 96f, 544f })
             Thing(c, "steel B10 40 12 60;steel B50 40 12 60;red B0 34 72 20 8", x, 520, 1.5f);
@@ -364,7 +359,7 @@ static class Places
     static void BossFront(SKCanvas c)
     {
         DoorFrame(c, 164, 2, Palette.Shade(Palette.Wood, .3f));
-        P(c, "M262 154V104l32 22l26 -34l26 34l32 -22v50z", Palette.Yellow, 5, 5, 5);
+        Paper.Piece(c, "M262 154V104l32 22l26 -34l26 34l32 -22v50z", Palette.Yellow, 5, 5, 5);
         foreach (var x in new[] { 66f, 574f })
             Thing(c, "char B22 60 16 130;char B4 186 52 12 4;yellow M30 0c18 20 16 44 0 50c-18 -6 -16 -30 0 -50z;.orange M30 22c8 10 8 20 0 24c-8 -4 -8 -14 0 -24z", x, 560, 1.15f);
     }

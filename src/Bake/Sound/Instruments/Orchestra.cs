@@ -5,7 +5,7 @@ namespace Bake.Sound;
 /// <summary>Everything that can sound. A new instrument is one more entry.</summary>
 public static class Orchestra
 {
-    static readonly Dictionary<string, Instrument> _all = new()
+    static readonly Dictionary<string, Instrument> All = new()
     {
         // Plucked
         ["guitar"] = new Pluck(0.42, 3),
@@ -68,9 +68,9 @@ public static class Orchestra
 
     static Rub Sheet(double from, double to, double width) => new(from, to, width) { Office = true, Home = 60 };
 
-    static readonly Dictionary<string, Instrument> _weighed = _all.ToDictionary(e => e.Key, e => Weigh(e.Value));
+    static readonly Dictionary<string, Instrument> Weighed = All.ToDictionary(e => e.Key, e => Weigh(e.Value));
 
-    public static Instrument Find(string name) => _weighed.TryGetValue(name, out var found) ? found
+    public static Instrument Find(string name) => Weighed.TryGetValue(name, out var found) ? found
         : throw new FormatException($"no instrument \"{name}\" in Orchestra.cs");
 
     static Instrument Weigh(Instrument instrument)

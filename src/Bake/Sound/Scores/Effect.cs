@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bake.Sound;
 
 /// <summary>A line of content/sound/effects: layers joined by "+", each an instrument, its notes and how they are played.</summary>
@@ -14,7 +12,7 @@ public sealed class Effect
     readonly double? _loop;
 
     /// <summary>"at 30 every 80 for 200" are milliseconds, "loud 50" and "room 20" per cent, "to g5" is a glide.</summary>
-    static readonly string[] _words = ["at", "every", "for", "loud", "to", "left", "right", "room"];
+    static readonly string[] Words = ["at", "every", "for", "loud", "to", "left", "right", "room"];
 
     public Effect(string text)
     {
@@ -32,11 +30,11 @@ public sealed class Effect
             int octave = 4;
             for (int i = 1; i < words.Length; i++)
             {
-                if (_words.Contains(words[i]))
+                if (Words.Contains(words[i]))
                 {
                     string value = words[++i];
                     how[words[i - 1]] = words[i - 1] == "to" && Notation.IsNote(value, ref octave, out int end) ? end
-                        : double.Parse(value, CultureInfo.InvariantCulture);
+                        : double.Parse(value);
                 }
                 else if (Notation.IsNote(words[i], ref octave, out int pitch))
                     pitches.Add(pitch);

@@ -46,7 +46,7 @@ public static class Notation
 /// <summary>A chord such as "Am7" or "C/E".</summary>
 public sealed record Chord(string Name, int Bass, int[] Tones)
 {
-    static readonly Dictionary<string, int[]> _kinds = new()
+    static readonly Dictionary<string, int[]> Kinds = new()
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11],
         ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["dim"] = [0, 3, 6], ["dim7"] = [0, 3, 6, 9], ["m7b5"] = [0, 3, 6, 10],
@@ -58,7 +58,7 @@ public sealed record Chord(string Name, int Bass, int[] Tones)
     {
         var halves = text.Split('/');
         int at = 1, root = Notation.Step(halves[0], ref at), under = 1;
-        if (!_kinds.TryGetValue(halves[0][at..], out var kind))
+        if (!Kinds.TryGetValue(halves[0][at..], out var kind))
             throw new FormatException($"no chord \"{text}\"");
         return new Chord(text, halves.Length > 1 ? Notation.Step(halves[1], ref under) : root, [.. kind.Select(k => root + k)]);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Bake.Sound;
 
 /// <summary>A place in the band and whoever sits there.</summary>
@@ -100,7 +98,7 @@ public sealed class Tune
             case "part":
                 var said = words[3..].Chunk(2).ToDictionary(w => w[0], w => w[1]);
                 double Share(string key, double other) => said.TryGetValue(key, out var v)
-                    ? double.Parse(v, CultureInfo.InvariantCulture) / 100 : other;
+                    ? double.Parse(v) / 100 : other;
                 int octave = 4, low = 52;
                 if (said.TryGetValue("low", out var note) || said.TryGetValue("bass", out note))
                     Notation.IsNote(note, ref octave, out low);
