@@ -57,6 +57,7 @@ public class LabelTests : StageTest
     [InlineData("只畫路。多擲一次", 4)] // not 只畫路。多擲
     [InlineData("只画路，多掷一次", 4)]
     [InlineData("名前をお付けください", 6)]
+    [InlineData("猫は「黒い箱」に", 6)]
     [InlineData("最初の戦闘開始時だ", 5)]
     [InlineData("アイスクリームソーダ", 6)]
     [InlineData("アイスクリム黒猫", 6)]

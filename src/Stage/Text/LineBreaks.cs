@@ -13,7 +13,7 @@ static class LineBreaks
 {
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
     const string NeverLast = "（(「『【〈《“‘";
-    const string Particles = "てにをは", JoinsPerCent = "のでにがをはと", Polite = "おご";
+    const string Particles = "てにをは", Joins = "のでにがをはと", Polite = "おご";
     const string EndsCounter = "間字合幣币鐘钟時时"; // 5時間, 5回合
     const string EndsPhrase = "、。！？，；", EndsPhraseBeforeSpace = ",.!?";
 
@@ -192,9 +192,9 @@ static class LineBreaks
                 end = EndOfCounter(letters, end, limit);
         }
         else if (isWhole)
-            end = Math.Max(EndOfWord(letters, start, limit), EndOfBonus(letters, start, limit));
+            end = Math.Max(EndOfWord(letters, start, limit), Math.Max(EndOfBonus(letters, start, limit), EndOfName(letters, start, limit)));
         while (end < limit && (Has(NeverFirst, letters[end]) && letters[end - 1].Rune != ' ' || Has(NeverLast, letters[end - 1])
-            || letters[end - 1].Rune == '%' && Has(JoinsPerCent, letters[end]) || letters[end - 1].Rune == '・' && IsDigit(letters[end])))
+            || letters[end - 1].Rune == '%' && Has(Joins, letters[end]) || letters[end - 1].Rune == '・' && IsDigit(letters[end])))
             end++;
         return end;
     }
@@ -245,6 +245,18 @@ static class LineBreaks
         while (end < limit && !Has(EndsPhrase, letters[end]) && (letters[end].Rune != ' ' || ++blanks < 2))
             end++;
         return blanks > 0 ? end : start;
+    }
+
+    /// <summary>A short name in quotation marks stays in one piece, with the particle behind it.</summary>
+    static int EndOfName(ReadOnlySpan<Letter> letters, int start, int limit)
+    {
+        const int longest = 10;
+        if (letters[start].Rune != '「')
+            return start;
+        for (int end = start + 1; end < limit && end - start <= longest + 1; end++)
+            if (letters[end].Rune == '」')
+                return end + 1 < limit && Has(Joins, letters[end + 1]) ? end + 2 : end + 1;
+        return start;
     }
 
     static bool IsChinese(ReadOnlySpan<Letter> letters)
