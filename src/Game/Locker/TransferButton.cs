@@ -24,10 +24,10 @@ public sealed class TransferButton : SheetButton
         Sheet.Icon("stamina", 366, 114, 46);
         Sheet.Write($"{stage.Stamina}", new SKRect(420, 116, 500, 162), Lettering.Number);
         Sheet.Write(ScriptLocalization.Office.Locker_FirstClearReward, new SKRect(198, 176, 290, 234), new(22) { Wraps = false });
-        Sheet.Icon("seal", 294, 180, 46);
-        Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(340, 182, 400, 228),
+        Sheet.Icon("seal", 290, 180, 46);
+        Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(334, 182, 394, 228),
             Lettering.Number with { Size = 28 });
-        GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(402, 166, 536, 242) });
+        GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(406, 166, 536, 242) });
         GetRewardButton.SetSE(SeDefine.GetRewardItem);
         _badge = Sheet.Add(new Badge(528, 172));
         Taken = Sheet.Add(new InkStamp(470, 204, ScriptLocalization.Office.Collection_RewardButton_3, 36, -6, 128));

@@ -7,7 +7,7 @@ public class WebView : DialogBase
 {
     const string OpenOutside = "openext-";
     const float Wide = 596, Head = 112, LeastHigh = 440, MostHigh = 840, ButtonHigh = 92, ButtonGap = 46;
-    const float FirstLine = 14, IconSize = 64, TextLeft = 104, TextWidth = 456;
+    const float FirstLine = 14, IconSize = 64, TextLeft = 96, TextWidth = 456;
 
     static readonly TextStyle
         Title = new(42, FontWeight.Black) { VAlign = VAlign.Middle, MinSize = 28, Wraps = false },
@@ -75,7 +75,7 @@ public class WebView : DialogBase
         if (y > FirstLine)
             page.Add(new Drawn(new(20, y - 8, Wide - 36, y - 4), static (sketch, r) =>
                 sketch.Line(0, r.MidY, r.Right, r.MidY, Palette.PaperShade, 3)));
-        page.Icon(matter.Icon, 20, y + 14, IconSize);
+        page.Icon(matter.Icon, 16, y + 14, IconSize);
         float at = Paragraph(matter.Title, Question, y + 10);
         at = Paragraph(Sentences(matter.Text), Answer, at + 4);
         return MathF.Max(at, y + 14 + IconSize) + 24;

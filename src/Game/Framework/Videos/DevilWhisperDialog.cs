@@ -11,7 +11,7 @@ public sealed class DevilWhisperDialog : DialogBase
         Card.Add(new Drawn(static (sketch, box) =>
         {
             sketch.Fill($"X{box.MidX} 140 150 124 16", Palette.Tint(Palette.Lilac, .5f));
-            sketch.Box(new(box.MidX - 62, 286, box.MidX + 62, 306), 10, Palette.Ink.WithAlpha(60));
+            sketch.Fill($"O{box.MidX} 296 62 10", Palette.Ink.WithAlpha(60));
         })
         { Bounds = new(90, 30, 430, 340) });
         Card.Add(new ScreenFigure("Other", "WorldOther001", "Flying") { Position = new(260, 330), Scale = new(1.2f) });

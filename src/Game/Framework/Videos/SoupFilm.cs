@@ -102,8 +102,8 @@ sealed class SoupFilm : Film
     static void DrawCurtain(Sketch sketch, SKRect box)
     {
         sketch.Box(new(0, 0, Right, 10), 0, Palette.Shade(Palette.Wood, .2f));
-        for (int i = 0; i < 6; i++)
-            sketch.Piece($"M{11 + i * 96.7f} 6h94.7l-2 40q-46.3 7 -90.7 0z", i % 2 == 0 ? Palette.Red : Palette.Shade(Palette.Red, .1f), shade: 0);
+        for (int i = 0; i < 5; i++) // the word hangs on the middle one
+            sketch.Piece($"M{11 + i * 116} 6h114l-2 40q-55 7 -110 0z", i % 2 == 0 ? Palette.Red : Palette.Shade(Palette.Red, .1f), shade: 0);
     }
 
     public override void Show(float elapsed)
