@@ -135,6 +135,25 @@ public class GraphicsTests
         Assert.Equal(["990000", "000000"], new[] { 5, 60 }.Select(y => Convert.ToHexString(pixels, (y * width + 5) * 4, 3)));
     }
 
+    [Theory] // Or else circles would be flat in a wide window.
+    [InlineData(1, 2, "000000", "FF0000")]
+    [InlineData(2, 1, "FF0000", "000000")]
+    public void The_picture_that_a_cover_follows_lies_down_in_a_wide_box(int wide, int high, string upperRight, string lowerLeft)
+    {
+        using var window = new DesktopWindow("test", 64, 64, offscreen: true, isRarelySeen: false);
+        using var engine = new Engine(window.Graphics, new TextPainter(new Atlas(window.Graphics, 64, TextureUse.Plain), new()));
+        engine.Canvas.SetWindow(new(64, 64));
+        var darkAbove = window.Graphics.CreateTexture(1, 2);
+        window.Graphics.Upload(darkAbove, 0, 0, 1, 2, [0, 0, 0, 255, 255, 0, 0, 255]);
+        engine.Canvas.Add(new Drawing()).Size = engine.Canvas.Size;
+        engine.Canvas.Add(new Cover { Range = .5f, Mask = darkAbove }).Size = engine.Canvas.Size / 2 * new Vector2(wide, high);
+        engine.Draw();
+
+        var pixels = window.Graphics.Read(null, out int width, out _);
+        string At(int x, int y) => Convert.ToHexString(pixels, (y * width + x) * 4, 3);
+        Assert.Equal([upperRight, lowerLeft], [At(32 * wide - 4, 4), At(4, 32 * high - 4)]);
+    }
+
     sealed class Drawing : Node
     {
         protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Red);

@@ -20,7 +20,7 @@ public sealed class Cover : Node, IColoured
     /// <summary>What is seen of the cut, from the cover outwards; widths count in greys.</summary>
     public (float Width, Rgba Colour)[] Edge { get; init; } = [];
 
-    /// <summary>The grey picture; without one the cover comes all at once.</summary>
+    /// <summary>The grey picture, upright; over a wide box it lies on its side. Without one the cover comes all at once.</summary>
     public ITexture? Mask
     {
         get => _cuts is [var cut, ..] ? cut.Mask : null;
@@ -68,7 +68,7 @@ public sealed class Cover : Node, IColoured
         float threshold = Range * all - Softness;
         for (int i = Edge.Length; i >= 0; i--)
         {
-            _cuts[i].Threshold = threshold;
+            (_cuts[i].Threshold, _cuts[i].IsLying) = (threshold, Width > Height);
             painter.List.Dissolve = _cuts[i];
             if (i == 0)
             {
