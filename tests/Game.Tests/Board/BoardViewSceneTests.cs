@@ -30,6 +30,10 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.Equal(new(3.2f, 100 - 568 / 84f), Engine.Canvas.Find<SugorokuMap>()!.Camera.Position);
     }
 
+    /// <summary>Around a square so much is seen to both sides. The team may stand right below it.</summary>
+    static void Settle(SquareNumGuide guide, float left, float right, bool isTeamBelow = false) =>
+        guide.Settle(new(-left, -500, right, 500), isTeamBelow ? [new(-60, -100, 60, 50)] : []);
+
     [Theory]
     [InlineData(320, 320, 0)]
     [InlineData(10, 630, 1)] // at the left edge of the view, the name moves into it
@@ -38,11 +42,12 @@ public class BoardViewSceneTests : BoardSceneTest
     [InlineData(-500, 1140, 0)] // a warp's exit beyond the edge, which the team has yet to reach
     [InlineData(320, 320, 1, true)] // beside the flag
     [InlineData(500, 140, -1, true)] // where there is no room, both are on the other side
-    public void The_name_of_a_square_stays_in_view_as_long_as_the_square_does(float left, float right, int side, bool isOverRoad = false)
+    public void The_name_of_a_square_stays_in_view_as_long_as_the_square_does(float left, float right, int side, bool isTeamBelow = false)
     {
         TakeThread();
         var guide = Engine.Canvas.Add(new SquareNumGuide());
-        guide.SetInfo(2, "Warp exit", left, right, isOverRoad);
+        guide.SetInfo(2, "Warp exit");
+        Settle(guide, left, right, isTeamBelow);
         Assert.Equal(side, Math.Sign(guide.Children[^1].X));
     }
 
@@ -53,24 +58,29 @@ public class BoardViewSceneTests : BoardSceneTest
         TakeThread();
         var guide = Engine.Canvas.Add(new SquareNumGuide());
         var name = guide.Children[^1];
-        guide.SetInfo(5, "Mid-boss", 500, 140, isOverRoad: true);
-        guide.KeepInView(320, 320);
+        guide.SetInfo(5, "Mid-boss");
+        Settle(guide, 500, 140, isTeamBelow: true);
+        Assert.True(name.X < 0);
+        Settle(guide, 320, 320, isTeamBelow: true);
         Assert.True(name.X < 0); // it has room, and stays
-        guide.KeepInView(165, 475);
+        Settle(guide, 165, 475, isTeamBelow: true);
         Assert.True(name.X > 0);
-        guide.KeepInView(165, 165);
+        Settle(guide, 165, 165, isTeamBelow: true);
         Assert.True(name.X > 0); // no better on the other side
     }
 
-    /// <summary>The team walks up to it and waits right below.</summary>
+    /// <summary>The team waits right below.</summary>
     [Fact]
     public void The_name_of_a_gate_does_not_lie_across_whoever_stands_before_it()
     {
-        Open(13, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        Open(15, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Tap(Engine.Canvas.Find<DiceButton>()!);
         var (map, road) = (Engine.Canvas.Find<SugorokuMap>()!, Engine.Canvas.Find<BoardPresenter>()!.Data.Square);
         var gate = CharacterManager.PlaceOf(road.GetAllCheckpointPos().First());
-        var name = All<SquareNumGuide>().Single(guide => guide.Position == gate).Children[^1];
+        var flag = All<SquareNumGuide>().Single(guide => guide.Position == gate);
+        flag.SetInfo(1, "Gate"); // tests have no texts
+        Step();
+        var name = flag.Children[^1];
         var person = SKRect.Create(-40, -map.Unit.Y, 80, CharacterManager.PersonHeight);
         Assert.False(person.IntersectsWith(SKRect.Create(name.X - name.Width / 2, name.Y - name.Height / 2, name.Width, name.Height)));
     }
@@ -81,10 +91,13 @@ public class BoardViewSceneTests : BoardSceneTest
     {
         TakeThread();
         SKRect name = new(195, 451, 345, 485), flag = new(318, 280, 390, 347);
-        var dialog = Engine.Canvas.Add(new ArrowDialog(() => new(320, 600), box => box.IntersectsWith(name) || box.IntersectsWith(flag)));
+        var dialog = Engine.Canvas.Add(new ArrowDialog(() => new(320, 600), box => Common(box, name) + Common(box, flag)));
         dialog.SetChoicesButton([new() { Dir = Direction4.Up }], _ => { });
         float middle = 600 + dialog.Find<ArrowButton>()!.Y;
         Assert.InRange(middle, flag.Bottom + 48, name.Top - 48);
+
+        static float Common(SKRect one, SKRect other) =>
+            one.IntersectsWith(other) && SKRect.Intersect(one, other) is var both ? both.Width * both.Height : 0;
     }
 
     [Fact]
@@ -98,7 +111,9 @@ public class BoardViewSceneTests : BoardSceneTest
         board.Ask(new ChooseWay([.. ways], 3));
         Step(60);
         Assert.True(keeper.IsUp);
-        Assert.All(All<ArrowButton>(), arrow => Assert.False(map.ShowsKeeperIn(SKRect.Inflate(Spotlight.EdgesOf(arrow), -30, -30))));
+        var (feet, head) = (map.ToCanvas(keeper.Position), map.ToCanvas(keeper.Position + new Vector2(0, 1.7f)));
+        var body = new SKRect(feet.X - 36, head.Y, feet.X + 36, feet.Y);
+        Assert.All(All<ArrowButton>(), arrow => Assert.False(body.IntersectsWith(SKRect.Inflate(Spotlight.EdgesOf(arrow), -30, -30))));
     }
 
     /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>
@@ -270,10 +285,11 @@ public class BoardViewSceneTests : BoardSceneTest
     [Theory]
     [InlineData(2, 0, 0.5f)]
     [InlineData(2, 1, 1)]
+    [InlineData(2, 2, 0.5f)] // it may
     [InlineData(3, 0, 1)]
     public void The_leader_fades_only_before_a_sign_to_which_the_marked_die_leads(int square, int die, float seen)
     {
-        Open(6, 1, new GlobalRandom(), square, DiceKind.Num1, DiceKind.Num2, DiceKind.Num6);
+        Open(6, 1, new GlobalRandom(), square, DiceKind.Num1, DiceKind.Num2, DiceKind.Normal);
         var leader = Engine.Canvas.Find<CharacterManager>()!.Children[^1];
         Assert.Equal(1, leader.Opacity);
         Tap(All<DiceButton>()[die]);

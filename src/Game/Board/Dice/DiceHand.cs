@@ -135,7 +135,7 @@ public sealed class DiceHand : Node
 
     public void Unmark() => Mark(null);
 
-    public bool HasMark => _buttons.Exists(static button => button.IsSelected);
+    public DiceKind? MarkedKind => _buttons.Find(static button => button.IsSelected)?.Kind;
 
     void Tap(DiceButton button)
     {

@@ -85,14 +85,13 @@ public sealed class SugorokuMap : Stage.World
 
     public CheckPoint? GetCheckPoint(GridPoint pos) => _checkPointList.Find(checkPoint => checkPoint.Pos == pos);
 
-    /// <summary>Whether a keeper who has stood up is seen in a part of the canvas.</summary>
-    public bool ShowsKeeperIn(SKRect box) => _checkPointList.Exists(gate =>
+    /// <summary>Notes where keepers are seen who have stood up, in units of pictures around a place, y up.</summary>
+    public void NoteKeepers(List<SKRect> boxes, Vector2 place)
     {
-        var feet = ToCanvas(gate.Position);
-        float size = (ToCanvas(gate.Position + Vector2.UnitX).X - feet.X) / Unit.X;
-        return gate.IsUp && box.IntersectsWith(new(feet.X - HalfKeeper * size, feet.Y - CharacterManager.PersonHeight * size,
-            feet.X + HalfKeeper * size, feet.Y));
-    });
+        foreach (var gate in _checkPointList)
+            if (gate.IsUp && (gate.Position - place) * Unit is var feet)
+                boxes.Add(new(feet.X - HalfKeeper, feet.Y, feet.X + HalfKeeper, feet.Y + CharacterManager.PersonHeight));
+    }
 
     /// <summary>Takes a figure off the board; it can be put back.</summary>
     public void RemoveTile_TargetSugorokuObject(GridPoint pos)

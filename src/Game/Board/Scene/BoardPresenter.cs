@@ -32,8 +32,9 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
         UI = Add(new MainUIManager(data, map, Camera, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());
-        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), box => UI.Guides.IsIn(box) || map.ShowsKeeperIn(box)),
+        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), box => UI.Guides.HiddenBy(box)),
             new TilemapDialog(new PartyFigures(data))));
+        UI.Guides.Arrows = Dialog.ArrowDialog;
         Talk = Add(new ScenarioDialog());
         Add(UI.Menu);
 
@@ -86,9 +87,16 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         UI.BtnCameraReset.IsActive = true;
     }
 
-    /// <summary>Whether the leader hides the sign to which the marked die leads, as he can where the road leads up.</summary>
-    bool IsInTheWay() => UI.Hand.HasMark && Data.Square.GetSquarePos(Data.RouteListNum, Data.RouteListIndex) is var team
-        && UI.Guides.LeadToSign(team with { Y = team.Y + 1 });
+    /// <summary>Whether the leader hides a sign to which the marked die can lead, or a way of the fork, as he can where the road leads up.</summary>
+    bool IsInTheWay()
+    {
+        var (route, index) = (Data.RouteListNum, Data.RouteListIndex);
+        var team = Data.Square.GetSquarePos(route, index);
+        var above = team with { Y = team.Y + 1 };
+        return Data.Square.KindOf(above) is not SquareKind.Normal && (Dialog.ArrowDialog.IsActive ? UI.Guides.LeadTo(above)
+            : UI.Hand.MarkedKind is { } die && DiceManager.Row(die).RollList.Any(number =>
+                Data.Square.GetSquareInfoAheadList(number, route, index).Exists(square => square.Pos == above)));
+    }
 
     public void ResetCamera()
     {

@@ -39,7 +39,13 @@ static class TripScenes
             board.UI.Guides.LeadOn(fork.Ways, fork.Squares);
             var gates = fork.Ways.ToLookup(way => way.Dir, way => board.Map.GetCheckPoint(board.Data.Square.GetSquarePos(way.Num, 1)));
             Rise(true);
-            var way = await CallbackAwait<Direction4>(chosen => board.Dialog.OpenArrowDialog(fork.Ways, chosen));
+            var way = await CallbackAwait<Direction4>(chosen =>
+            {
+                board.Dialog.OpenArrowDialog(fork.Ways, chosen);
+                board.Camera.Arrows = board.Dialog.ArrowDialog.Reach;
+                board.ResetCamera();
+            });
+            board.Camera.Arrows = default;
             Rise(false, but: way);
             board.ResetCamera();
             board.UI.Hand.Raise(false);

@@ -3,31 +3,38 @@ using Q8206.World.Sugoroku.Util;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// Lets the player choose a way at a fork: an arrow around the team for each. One that would hide where the way leads stands farther off.
+/// Lets the player choose a way at a fork: an arrow around the team for each. It stands on its way where it hides least of what has to be seen.
 /// </summary>
 /// <param name="team">Where the team is seen now, on the canvas.</param>
-/// <param name="isNeeded">Whether something in a box of the canvas has to be read before one chooses.</param>
+/// <param name="hidden">How much a box of the canvas would hide of what one has to see before one chooses.</param>
 public sealed class ArrowDialog : SugorokuDialogBase
 {
     static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
-        [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(126, -26), -90), (Direction4.Left, new(-126, -26), 90),
+        [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(112, -26), -90), (Direction4.Left, new(-112, -26), 90),
             (Direction4.Down, new(0, 112), 0)];
 
-    const float Farther = 4, Farthest = 300;
+    const float Farther = 4;
+
+    /// <summary>How far off a phone still shows them, and each of two that point to both sides.</summary>
+    const float Farthest = 320, FarthestOfTwo = 216;
+
+    /// <summary>The area for which it would go a unit farther.</summary>
+    const float Effort = 3;
 
     readonly Func<Vector2> _team;
-    readonly Func<SKRect, bool> _isNeeded;
+    readonly Func<SKRect, float> _hidden;
     readonly Node _rect, _descriptionPanel;
+    readonly Label _description;
     readonly ArrowButton[] _button;
 
-    public ArrowDialog(Func<Vector2> team, Func<SKRect, bool> isNeeded)
+    public ArrowDialog(Func<Vector2> team, Func<SKRect, float> hidden)
     {
-        (_team, _isNeeded) = (team, isNeeded);
+        (_team, _hidden) = (team, hidden);
         _rect = Add(new Node { Name = "Arrows" });
         _button = [.. Arrows.Select(arrow => _rect.Add(new ArrowButton(arrow.Turn) { Name = $"Arrow{arrow.Dir}", Position = arrow.Place }))];
         _descriptionPanel = Add(
             new Panel(PanelKind.Sticky) { Size = new(540, 140), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -50) });
-        _descriptionPanel.Write(ScriptLocalization.Sugoroku.Fork_Description, new(16, 18, 524, 126),
+        _description = _descriptionPanel.Write("", new(16, 18, 524, 126),
             new(28, FontWeight.Black) { Align = Align.Centre, LineHeight = 1.5f });
     }
 
@@ -41,31 +48,64 @@ public sealed class ArrowDialog : SugorokuDialogBase
     public void SetChoicesButton(IReadOnlyList<ForkInfo> forkList, Action<Direction4> action)
     {
         ResetDialog();
+        _description.Text = forkList.Count > 1 ? ScriptLocalization.Sugoroku.Fork_Description : ScreenWord.Board.OneWayLeft;
+        bool areTwo = IsWay(Direction4.Left) && IsWay(Direction4.Right);
         for (int i = 0; i < Arrows.Length; i++)
         {
             var dir = Arrows[i].Dir;
-            _button[i].Position = FreePlace(Arrows[i].Place);
-            _button[i].Init(forkList.Any(fork => fork.Dir == dir), () =>
+            _button[i].Position = BestPlace(Arrows[i].Place, areTwo && dir is (Direction4.Left or Direction4.Right) ? FarthestOfTwo : Farthest);
+            _button[i].Init(IsWay(dir), () =>
             {
                 SetCloseAction(() => action(dir));
                 CloseDialog();
             });
         }
+
+        bool IsWay(Direction4 dir) => forkList.Any(fork => fork.Dir == dir);
     }
 
-    Vector2 FreePlace(Vector2 nearest)
+    Vector2 BestPlace(Vector2 nearest, float farthest)
     {
-        var (team, place) = (_team(), nearest);
-        var way = MathF.Abs(place.X) > MathF.Abs(place.Y) ? new Vector2(MathF.Sign(place.X), 0) : new(0, MathF.Sign(place.Y));
-        const float Half = ArrowButton.Seen / 2 - ArrowButton.Margin;
-        while (place.Length() < Farthest)
+        var way = MathF.Abs(nearest.X) > MathF.Abs(nearest.Y) ? new Vector2(MathF.Sign(nearest.X), 0) : new(0, MathF.Sign(nearest.Y));
+        var (team, best) = (_team(), nearest);
+        float least = float.MaxValue;
+        for (var place = nearest; place.Length() <= farthest; place += way * Farther)
         {
-            var middle = team + place;
-            if (!_isNeeded(new(middle.X - Half, middle.Y - Half, middle.X + Half, middle.Y + Half)))
-                return place;
-            place += way * Farther;
+            float cost = _hidden(BoxOf(team + place)) + Effort * (place - nearest).Length();
+            if (cost < least)
+                (best, least) = (place, cost);
         }
-        return nearest;
+        return best;
+    }
+
+    static SKRect BoxOf(Vector2 arrow)
+    {
+        const float half = ArrowButton.Seen / 2 - ArrowButton.Margin;
+        return new(arrow.X - half, arrow.Y - half, arrow.X + half, arrow.Y + half);
+    }
+
+    /// <summary>Notes the parts of the canvas that lie under arrows.</summary>
+    public void Note(List<SKRect> boxes)
+    {
+        if (!IsActive)
+            return;
+        foreach (var button in _button)
+            if (button.IsActive)
+                boxes.Add(BoxOf(_team() + button.Position));
+    }
+
+    /// <summary>How far the arrows reach from the team, to the left and down, and to the right and up.</summary>
+    public (Vector2 Low, Vector2 High) Reach
+    {
+        get
+        {
+            const float half = ArrowButton.Seen / 2;
+            Vector2 low = default, high = default;
+            foreach (var button in _button)
+                if (button.IsActive)
+                    (low, high) = (Vector2.Max(low, new(half - button.X, half + button.Y)), Vector2.Max(high, new(half + button.X, half - button.Y)));
+            return (low, high);
+        }
     }
 
     /// <summary>The player looks around: the note makes room.</summary>

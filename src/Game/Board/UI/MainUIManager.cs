@@ -31,7 +31,7 @@ public sealed class MainUIManager : Node
         Fill();
         (_data, _team) = (data, place);
         TextAnimation = Add(new TextAnimation(place));
-        Guides = new(map, data);
+        Guides = new(map, camera, data);
         Buffs = Add(new BuffBar(data, camera));
         _charaInfoMiniMain = Add(new TeamStamps(data));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
@@ -85,7 +85,7 @@ public sealed class MainUIManager : Node
             OpenMenu();
     });
 
-    protected override void OnLateUpdate() => Guides.KeepInView();
+    protected override void OnLateUpdate() => Guides.Settle();
 
     /// <summary>Shows at once what the trip has now.</summary>
     public void ShowTrip()

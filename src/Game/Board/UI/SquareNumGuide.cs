@@ -1,22 +1,34 @@
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>A flag on a square that a number reaches, and what is there: below it, or beside the flag.</summary>
+/// <summary>
+/// A flag on a square that a number reaches, and what is there. Flag and name have several places, of which they take the first where they can
+/// be seen and hide nothing else. All boxes are units of pictures around the middle of the square, y up.
+/// </summary>
 public sealed class SquareNumGuide : Node
 {
+    /// <summary>To which side the flag flies, and whether the name stands beside it; otherwise that lies below the square's picture.</summary>
+    static readonly (int Way, bool IsBeside)[] Looks = [(1, false), (-1, false), (1, true), (-1, true)];
+
     static readonly Vector2 MoveVec = new(3, 5);
     const float MoveTime = 0.5f;
 
     /// <summary>The pole stands right of the square's middle.</summary>
     static readonly Vector2 InitialPos = new(22, 6);
 
+    /// <summary>The picture of the square itself.</summary>
+    static readonly SKRect Sign = new(-30, -26, 30, 28);
+
     /// <summary>How far the flag reaches beyond the middle of its square.</summary>
     const float FlagReach = 75;
 
     const float HalfSquare = 50, NameBelow = -44, NameBeside = 46, NameHigh = 34, Gap = 6;
 
+    /// <summary>So little of it may be hidden before it moves.</summary>
+    const float Corner = 200;
+
     readonly Label _num, _name;
     readonly Drawn _flag, _slip;
-    bool _isOverRoad;
+    int _look;
 
     public SquareNumGuide()
     {
@@ -34,53 +46,87 @@ public sealed class SquareNumGuide : Node
         _name = _slip.Add(new Label("", Lettering.Word with { Size = 22, Align = Align.Centre, Wraps = false }) { Pivot = new(.5f) });
     }
 
-    /// <summary>Whether its flag or its name reaches into a box of the canvas.</summary>
-    /// <param name="middle">Of its square.</param>
-    /// <param name="size">How large a unit is seen.</param>
-    public bool IsIn(SKRect box, Vector2 middle, float size)
-    {
-        float name = _slip.IsActive ? _slip.Width / 2 : 0, flag = _flag.Scale.X * FlagReach;
-        return Meets(_slip.X - name, _slip.Y - NameHigh / 2, _slip.X + name, _slip.Y + NameHigh / 2)
-            || Meets(MathF.Min(flag, 0), InitialPos.Y, MathF.Max(flag, 0), FlagReach);
-
-        bool Meets(float left, float low, float right, float high) => box.IntersectsWith(
-            new(middle.X + left * size, middle.Y - high * size, middle.X + right * size, middle.Y - low * size));
-    }
-
     /// <summary>Shows a number and starts to sway.</summary>
     /// <param name="name">What the square is; empty for a plain one.</param>
-    /// <param name="left">From the middle of the square to where the view ends.</param>
-    /// <param name="right">The same on the other side; where it is too narrow, the flag flies to the left.</param>
-    /// <param name="isOverRoad">The team may stand right below, and the name must not lie across it as if it were the team's.</param>
-    public void SetInfo(int num, string name, float left, float right, bool isOverRoad = false)
+    public void SetInfo(int num, string name)
     {
         _slip.IsActive = name != "";
         _name.Text = name;
         _num.Text = num.ToString();
         _slip.Size = _name.Size = new(_name.Measure().X + 20, NameHigh);
-        _isOverRoad = isOverRoad;
-        float half = _slip.Width / 2 + Gap;
-        bool isInView = MathF.Min(left, right) > -HalfSquare; // the exit of a warp may lie anywhere
-        _slip.Position = new(isInView ? MathF.Max(half - left, 0) - MathF.Max(half - right, 0) : 0, NameBelow);
-        Fly(right < Reach ? -1 : 1);
+        _slip.Position = new(0, NameBelow);
+        _look = 0;
+        Fly(Looks[0].Way);
     }
 
-    /// <summary>How far the flag, and the name beside it, reach to their side.</summary>
-    float Reach => FlagReach + (_isOverRoad ? _slip.Width + 2 * Gap : 0);
-
-    /// <summary>The view has moved: where the flag or its name no longer fits on its side, it flies to the other.</summary>
-    public void KeepInView(float left, float right)
+    /// <summary>Notes the boxes that have to be seen: the square's picture, the flag and perhaps the name.</summary>
+    /// <param name="place">Where its square is for whoever asks.</param>
+    public void Note(List<SKRect> boxes, Vector2 place, bool withName)
     {
-        bool isRight = _flag.Scale.X > 0;
-        if ((isRight ? right : left) < Reach && (isRight ? left : right) >= Reach)
-            Fly(isRight ? -1 : 1);
+        boxes.Add(Moved(Sign, place));
+        boxes.Add(Moved(Flag(Looks[_look].Way), place));
+        if (_slip.IsActive && withName)
+            boxes.Add(Moved(Slip(_slip.Position), place));
     }
+
+    static SKRect Moved(SKRect box, Vector2 way)
+    {
+        box.Offset(way.X, way.Y);
+        return box;
+    }
+
+    /// <summary>Stays as it is while it is well seen, and otherwise looks as it is seen best.</summary>
+    /// <param name="clear">Where nothing lies over the board.</param>
+    /// <param name="others">What else has to be seen.</param>
+    public void Settle(SKRect clear, List<SKRect> others)
+    {
+        int best = _look;
+        float least = Hidden(_look);
+        for (int look = 0; look < Looks.Length; look++)
+            if (Hidden(look) is var area && area < least - Corner)
+                (best, least) = (look, area);
+        _slip.Position = NamePlace(Looks[best], clear);
+        if (Looks[best].Way != Looks[_look].Way)
+            Fly(Looks[best].Way);
+        _look = best;
+
+        float Hidden(int look) =>
+            Of(Flag(Looks[look].Way)) + (_slip.IsActive ? Of(Slip(NamePlace(Looks[look], clear))) : 0);
+
+        // What is cut off can't be read at all.
+        float Of(SKRect box) => 2 * (box.Width * box.Height - Common(box, clear)) + Common(box, others);
+    }
+
+    /// <summary>Below the square it moves into view, as long as the square is seen at all: the exit of a warp may lie anywhere.</summary>
+    Vector2 NamePlace((int Way, bool IsBeside) look, SKRect clear)
+    {
+        float half = _slip.Width / 2;
+        if (look.IsBeside)
+            return new(look.Way * (FlagReach + half), NameBeside);
+        half += Gap;
+        bool isSeen = MathF.Min(-clear.Left, clear.Right) > -HalfSquare;
+        return new(isSeen ? MathF.Max(half + clear.Left, 0) - MathF.Max(half - clear.Right, 0) : 0, NameBelow);
+    }
+
+    SKRect Slip(Vector2 middle) => SKRect.Create(middle.X - _slip.Width / 2, middle.Y - NameHigh / 2, _slip.Width, NameHigh);
+
+    static SKRect Flag(int way) => new(MathF.Min(way * FlagReach, 0), InitialPos.Y, MathF.Max(way * FlagReach, 0), FlagReach);
+
+    /// <summary>How much of a box lies in others.</summary>
+    public static float Common(SKRect box, List<SKRect> others)
+    {
+        float area = 0;
+        foreach (var other in others)
+            area += Common(box, other);
+        return area;
+    }
+
+    static float Common(SKRect one, SKRect other) => MathF.Max(MathF.Min(one.Right, other.Right) - MathF.Max(one.Left, other.Left), 0)
+        * MathF.Max(MathF.Min(one.Bottom, other.Bottom) - MathF.Max(one.Top, other.Top), 0);
 
     void Fly(int way)
     {
         var side = new Vector2(way, 1);
-        if (_isOverRoad)
-            _slip.Position = new(way * (FlagReach + _slip.Width / 2), NameBeside);
         var pos = InitialPos * side;
         _flag.Scale = _num.Scale = side; // turned twice, the number can be read
         Tween.Kill(_flag);

@@ -10,16 +10,18 @@ namespace Q8206.World.Sugoroku.UI;
 public sealed class SquareNumGuides
 {
     readonly SugorokuMap _map;
+    readonly CameraManager _camera;
     readonly DataManager _data;
     readonly Pool<SquareNumGuide> _pool;
     readonly Pool<WarpTrail> _trails;
     readonly List<(SquareNumGuide Guide, GridPoint Pos)> _shown = [];
     readonly List<WarpTrail> _shownTrails = [];
+    readonly List<SKRect> _others = [], _arrows = [];
     int _guideNum = -1;
 
-    public SquareNumGuides(SugorokuMap map, DataManager data)
+    public SquareNumGuides(SugorokuMap map, CameraManager camera, DataManager data)
     {
-        (_map, _data) = (map, data);
+        (_map, _camera, _data) = (map, camera, data);
         _pool = new(() => map.Add(new SquareNumGuide()), guide => guide.IsActive = true, guide => guide.IsActive = false);
         _trails = new(() => map.Add(new WarpTrail()), trail => trail.IsActive = true, trail => trail.IsActive = false);
     }
@@ -29,6 +31,9 @@ public sealed class SquareNumGuides
         if (num != _guideNum)
             Show(num, _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex));
     }
+
+    /// <summary>What lies over the road at a fork.</summary>
+    public ArrowDialog? Arrows { get; set; }
 
     /// <summary>A close look at something has no room for them.</summary>
     public bool IsHidden
@@ -64,10 +69,7 @@ public sealed class SquareNumGuides
         {
             var guide = _pool.Get();
             guide.Position = CharacterManager.PlaceOf(ahead.Pos);
-            var (left, right) = ViewAround(guide);
-            var kind = _data.Square.KindOf(ahead.Pos);
-            guide.SetInfo(num, NameOf(kind), left, right,
-                isOverRoad: _data.Square.KindOf(ahead.Pos with { Y = ahead.Pos.Y - 1 }) is not SquareKind.None);
+            guide.SetInfo(num, NameOf(_data.Square.KindOf(ahead.Pos)));
             _map.MarkSquare(ahead.Pos, true);
             _shown.Add((guide, ahead.Pos));
             if (ahead.Warp is not { } warp)
@@ -77,23 +79,45 @@ public sealed class SquareNumGuides
             trail.LeadTo((guide.Position - trail.Position) * _map.Unit);
             _shownTrails.Add(trail);
         }
+        Settle();
     }
 
-    /// <summary>How far the view reaches on both sides of a flag's square.</summary>
-    (float Left, float Right) ViewAround(SquareNumGuide guide)
+    /// <summary>The team has walked, or the view has moved: what is no longer well seen takes another place.</summary>
+    public void Settle()
     {
-        float half = _map.Width / 2 / Size, way = (guide.Position.X - _map.Camera.Position.X) * _map.Unit.X;
-        return (half + way, half - way);
-    }
-
-    /// <summary>The flags stand while the team walks up to them, and the view goes along.</summary>
-    public void KeepInView()
-    {
+        if (_shown.Count == 0)
+            return;
+        var clear = _camera.Clear;
         foreach (var (guide, _) in _shown)
         {
-            var (left, right) = ViewAround(guide);
-            guide.KeepInView(left, right);
+            var others = Others(guide.Position, withNames: true);
+            _arrows.Clear();
+            Arrows?.Note(_arrows);
+            foreach (var arrow in _arrows)
+                others.Add(Around(guide.Position, OnBoard(arrow)));
+            guide.Settle(Around(guide.Position, clear), others);
         }
+    }
+
+    (Vector2 Low, Vector2 High) OnBoard(SKRect box) => (_map.FromCanvas(new(box.Left, box.Bottom)), _map.FromCanvas(new(box.Right, box.Top)));
+
+    /// <summary>A part of the board in units of pictures around a place, y up.</summary>
+    SKRect Around(Vector2 place, (Vector2 Low, Vector2 High) part)
+    {
+        Vector2 low = (part.Low - place) * _map.Unit, high = (part.High - place) * _map.Unit;
+        return new(low.X, low.Y, high.X, high.Y);
+    }
+
+    /// <summary>What has to be seen around a place, but for what belongs to its own square.</summary>
+    List<SKRect> Others(Vector2 place, bool withNames)
+    {
+        _others.Clear();
+        _others.Add(Around(place, _camera.Team));
+        _map.NoteKeepers(_others, place);
+        foreach (var (guide, _) in _shown)
+            if (guide.Position != place) // two ways can lead to one square
+                guide.Note(_others, (guide.Position - place) * _map.Unit, withNames);
+        return _others;
     }
 
     static string NameOf(SquareKind kind) => kind switch
@@ -105,21 +129,11 @@ public sealed class SquareNumGuides
         _ => EventManager.GetSquareTitle(kind),
     };
 
-    /// <summary>Whether a flag stands on this square, and it is not a plain one.</summary>
-    public bool LeadToSign(GridPoint pos) => _shown.Exists(shown => shown.Pos == pos) && _data.Square.KindOf(pos) is not SquareKind.Normal;
+    /// <summary>Whether a flag stands on this square.</summary>
+    public bool LeadTo(GridPoint pos) => _shown.Exists(shown => shown.Pos == pos);
 
-    /// <summary>How large a unit of pictures is seen.</summary>
-    float Size => (_map.ToCanvas(Vector2.UnitX) - _map.ToCanvas(default)).X / _map.Unit.X;
-
-    /// <summary>Whether one of the flags, or its name, lies in a box of the canvas.</summary>
-    public bool IsIn(SKRect box)
-    {
-        float size = Size;
-        foreach (var (guide, _) in _shown)
-            if (guide.IsIn(box, _map.ToCanvas(guide.Position), size))
-                return true;
-        return false;
-    }
+    /// <summary>How much an arrow in a box of the canvas would hide of people, flags and their squares. Names move out of its way.</summary>
+    public float HiddenBy(SKRect box) => SquareNumGuide.Common(Around(default, OnBoard(box)), Others(default, withNames: false));
 
     public void CloseSquareNumGuide_All()
     {

@@ -25,6 +25,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// <summary>How far to the left and down, and to the right and up, the signs ahead reach from the middle of their squares.</summary>
     static readonly Vector2 SignLow = new(0.5f, 0.4f), SignHigh = new(0.6f, 0.8f);
 
+    /// <summary>So much stays free above the leader's head.</summary>
+    static readonly Vector2 Air = new(0, 0.4f);
+
     const float LeanTime = 0.4f, FartherTime = 0.6f;
 
     /// <summary>How many times farther it looks at most where the road ahead is longer than a phone is wide.</summary>
@@ -39,6 +42,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     bool _isFree = true;
 
     float _coveredAbove = Counters;
+
+    /// <summary>How far the arrows of a fork reach from the team, on the canvas; nothing without a fork.</summary>
+    public (Vector2 Low, Vector2 High) Arrows { get; set; }
 
     /// <summary>How far down from the upper edge something hangs over the road. The team may stand behind it, but no sign ahead.</summary>
     public float Hanging { get; set; }
@@ -96,14 +102,23 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         Look();
     }
 
+    /// <summary>Where nothing lies over the board, from its lower left to its upper right corner.</summary>
+    public (Vector2 Low, Vector2 High) Clear => (map.FromCanvas(new(Stamps, map.Height - Tools)), map.FromCanvas(new(map.Width, _coveredAbove)));
+
+    /// <summary>The team, with whoever walks beside it, from its lower left to its upper right corner.</summary>
+    public (Vector2 Low, Vector2 High) Team => (team.Position - Reach.Low, team.Position + Reach.High);
+
+    /// <summary>What the team needs around it: some air above its head, and at a fork all arrows.</summary>
+    (Vector2 Low, Vector2 High) Room => (Vector2.Max(Reach.Low, Arrows.Low / Square), Vector2.Max(Reach.High + Air, Arrows.High / Square));
+
     /// <summary>How far the team, with whoever walks beside it, reaches to the left and down, and to the right and up.</summary>
-    (Vector2 Low, Vector2 High) Team
+    (Vector2 Low, Vector2 High) Reach
     {
         get
         {
             const float leader = 0.6f, other = 0.4f;
             var (left, right) = team.Followers.Reach;
-            return (new(MathF.Max(leader, other + left / map.Unit.X), 0.2f), new(MathF.Max(leader, other + right / map.Unit.X), 2));
+            return (new(MathF.Max(leader, other + left / map.Unit.X), 0.2f), new(MathF.Max(leader, other + right / map.Unit.X), 1.6f));
         }
     }
 
@@ -114,7 +129,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
             return 1;
         if (_isFree)
             return _farther;
-        var ((least, most), (low, high)) = (road.Extent, Team);
+        var ((least, most), (low, high)) = (road.Extent, Room);
         float wide = MathF.Max(high.X, most.X + SignHigh.X) + MathF.Max(low.X, SignLow.X - least.X);
         return Math.Clamp(wide * map.Unit.X * ScalingMin / (OrthographicSize * (map.Width - Stamps)), 1, Farthest);
     }
@@ -131,7 +146,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         var (least, most) = road.Extent;
         var hidden = new Vector2(0, MathF.Max(Hanging - _coveredAbove, 0)) / Square;
         Vector2 from = most + SignHigh + hidden - high, to = least - SignLow - low;
-        return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), Team.High - high, -Team.Low - low);
+        return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), Room.High - high, -Room.Low - low);
     }
 
     /// <summary>The player looks around, from where the view is and no farther than the road.</summary>

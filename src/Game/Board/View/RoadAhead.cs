@@ -13,7 +13,6 @@ public sealed class RoadAhead(DataManager data)
     /// <summary>How far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
     static readonly Vector2 SightLow = new(2.2f, 1.8f), SightHigh = new(2.2f, 4.5f);
 
-    readonly List<Vector2> _squares = [];
     (int Route, int Index)? _from;
     Vector2 _least, _most;
     Vector2[]? _road;
@@ -30,16 +29,6 @@ public sealed class RoadAhead(DataManager data)
             _from = null;
         }
     } = HighestNumber;
-
-    /// <summary>The middles of its squares.</summary>
-    public List<Vector2> Squares
-    {
-        get
-        {
-            Survey();
-            return _squares;
-        }
-    }
 
     /// <summary>How many squares it reaches from the team to the left and down, and to the right and up.</summary>
     public (Vector2 Least, Vector2 Most) Extent
@@ -72,18 +61,14 @@ public sealed class RoadAhead(DataManager data)
         if (_from == (data.RouteListNum, data.RouteListIndex))
             return;
         _from = (data.RouteListNum, data.RouteListIndex);
-        _squares.Clear();
         (_least, _most) = (default, default);
         var team = CharacterManager.PlaceOf(data.Square.GetSquarePos(data.RouteListNum, data.RouteListIndex));
         for (int number = 1; number <= Reach; number++)
             foreach (var (pos, _, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
             {
-                var square = CharacterManager.PlaceOf(pos);
-                var way = square - team;
-                if (MathF.Abs(way.X) + MathF.Abs(way.Y) > HighestNumber)
-                    continue;
-                _squares.Add(square);
-                (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
+                var way = CharacterManager.PlaceOf(pos) - team;
+                if (MathF.Abs(way.X) + MathF.Abs(way.Y) <= HighestNumber)
+                    (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
             }
     }
 }
