@@ -40,7 +40,6 @@ sealed class AccountDialogs : Page
         _shown?.Destroy();
         _shown = Add(_dialogs[picture]());
         _shown.OpenDialog();
-        for (int i = 0; i < 40 || Engine.Current.Assets.IsLoading; i++)
-            Engine.Current.Step();
+        Settle();
     }
 }

@@ -58,21 +58,16 @@ class Board : Page
             Settle(150);
     }
 
-    /// <summary>Taps a button of the scene, as a finger would.</summary>
-    protected void Tap(Func<Node, bool> which)
+    protected void Mark(int die)
     {
-        var at = Found(this, which)!.WorldPosition * Engine.Current.Canvas.PixelsPerUnit;
-        Engine.Current.Step([new(InputKind.PointerDown, at), new(InputKind.PointerUp, at)]);
+        Press(Found(this, node => node is DiceButton button && button.Index == die)!);
         Settle(20);
     }
-
-    protected static Node? Found(Node node, Func<Node, bool> which) => !node.IsActive ? null : which(node)
-        ? node : node.Children.Select(child => Found(child, which)).FirstOrDefault(found => found != null);
 
     protected void Take(int die)
     {
         for (int i = 0; i < 2; i++)
-            Tap(node => node is DiceButton button && button.Index == die);
+            Mark(die);
     }
 
     protected static void Drag(Vector2 from, Vector2 way)
@@ -101,7 +96,7 @@ sealed class BoardDie : Board
     public override void Before(int picture)
     {
         base.Before(picture);
-        Tap(node => node is DiceButton { Index: 0 });
+        Mark(0);
     }
 }
 
@@ -116,9 +111,12 @@ sealed class BoardItem : Board
     {
         base.Before(picture);
         if (picture == 0)
-            Tap(node => node is InventoryItem);
+        {
+            Press(Find<InventoryItem>()!);
+            Settle(20);
+        }
         if (picture == 1)
-            Tap(node => node.Name == "Use");
+            Tap("Use", 20);
     }
 }
 
@@ -143,12 +141,8 @@ sealed class BoardFull : Board
         Find<MainUIManager>()!.ShowTrip();
         Settle(60);
         foreach (string option in (ReadOnlySpan<string>)["window", "then"])
-        {
-            if (Program.Option(option) is not { } name)
-                continue;
-            Tap(node => node.Name == name);
-            Settle(60);
-        }
+            if (Program.Option(option) is { } name)
+                Tap(name, 80);
     }
 }
 
@@ -158,7 +152,7 @@ sealed class BoardReshuffle : Board
     public override void Before(int picture)
     {
         base.Before(picture);
-        Tap(node => node.Name == "DiceShuffle");
+        Tap("DiceShuffle", 20);
     }
 }
 
@@ -202,10 +196,8 @@ sealed class BoardAway : Board
         if (picture == 0)
             Drag(new(400, 600), new(-200, 180));
         if (picture == 1)
-            Found<MoveSugorokuCamera>().OnWheel(new(0, -8));
+            Find<MoveSugorokuCamera>()!.OnWheel(new(0, -8));
     }
-
-    T Found<T>() where T : Node => Find<T>()!;
 }
 
 /// <summary>A new trip is announced.</summary>
@@ -236,10 +228,7 @@ sealed class BoardTrip : Board
             return;
         var waiting = BoardSquare.Last(board.Dialog) ?? Found(this, node => node is DiceButton { IsEnable: true, IsSelected: true })
             ?? Found(this, node => node is DiceButton { IsEnable: true } die && die.Index == Time.Frame / 30 % 3);
-        if (waiting is not IPressTarget button)
-            return;
-        var pointer = new Pointer();
-        button.OnPointerDown(pointer);
-        button.OnPointerUp(pointer);
+        if (waiting != null)
+            Press(waiting);
     }
 }

@@ -42,11 +42,8 @@ sealed class BoardSquare : Board
             return;
         if (_event.IsFaulted)
             throw _event.Exception;
-        if (Last(Find<BoardPresenter>()!.Dialog) is not IPressTarget button)
-            return;
-        var pointer = new Pointer();
-        button.OnPointerDown(pointer);
-        button.OnPointerUp(pointer);
+        if (Last(Find<BoardPresenter>()!.Dialog) is { } button)
+            Press(button);
     }
 
     public static Node? Last(Node node) => !node.IsActive ? null

@@ -117,8 +117,8 @@ sealed class FightsWaiting : Fights
         base.Before(picture);
         Director.I.Time.Synchronise(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         if (picture > 0)
-            Press("CloseButton");
-        Press(picture switch { 0 => "MenuButton", 1 => "Bag", _ => "Speed" });
+            Tap("CloseButton");
+        Tap(picture switch { 0 => "MenuButton", 1 => "Bag", _ => "Speed" });
     }
 }
 

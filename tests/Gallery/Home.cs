@@ -36,23 +36,6 @@ abstract class HomePage : Page
         Director.I.Common.SetStamina(38, true);
         Director.I.Fade.SwitchFadeImmediately(true);
     }
-
-    /// <summary>Presses something as a finger would.</summary>
-    protected static void Press(Node button)
-    {
-        var (target, pointer) = ((IPressTarget)button, new Pointer());
-        target.OnPointerDown(pointer);
-        target.OnPointerUp(pointer);
-    }
-
-    protected static void Tap(string name, int frames = 60)
-    {
-        Press(Found(Engine.Current.Canvas, name)!);
-        Settle(frames);
-    }
-
-    protected static Node? Found(Node node, string name) => node.Name == name && node.IsShown
-        ? node : node.Children.Select(child => Found(child, name)).FirstOrDefault(found => found != null);
 }
 
 /// <summary>

@@ -29,7 +29,6 @@ sealed class Messages : Page
             case 3: dialogs.OpenErrorDialog(40402); break;
             default: dialogs.OpenDialog(Say("お知らせ", "Notice"), ""); dialogs.OpenErrorDialog(40402); break;
         }
-        for (int i = 0; i < 30; i++)
-            Stage.Engine.Current.Step();
+        Settle(30);
     }
 }

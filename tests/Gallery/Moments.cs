@@ -182,7 +182,8 @@ sealed class MomentTalent : FolderPage
         Settle(60);
         Tap("Auto");
         Press(Director.I.Dialog.DialogRoot.Find<CommonManagerDialog>()!.RightButton);
-        Until(() => Folder.Find<Chads>() is { IsFlying: true });
+        var tables = new HomeTables();
+        Until(() => new Talents(tables) is var drawn && drawn[0].Any(slot => drawn.TalentOf(slot)?.Rarity >= Talents.RareFrom));
     }
 }
 

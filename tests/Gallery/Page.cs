@@ -16,13 +16,15 @@ abstract class Page : Node
     /// <summary>Sample text that the game has no term for; English stands in for the languages without one.</summary>
     protected static string Say(string japanese, string english) => Program.Language == Language.Japanese ? japanese : english;
 
-    /// <summary>Lets everything load that was asked for, and come to rest.</summary>
-    protected static void Settle(int frames = 40)
+    /// <summary>
+    /// Plays some frames, enough for most things to come to rest. Whatever is being loaded arrives before the next one, so that a busy computer
+    /// gives the same pictures.
+    /// </summary>
+    public static void Settle(int frames = 40)
     {
-        for (int i = 0; i < frames || Engine.Current.Assets.IsLoading && i < 600; i++)
+        for (int i = 0; i < frames; i++)
         {
-            if (Engine.Current.Assets.IsLoading)
-                Thread.Sleep(1);
+            SpinWait.SpinUntil(static () => !Engine.Current.Receive(), TimeSpan.FromSeconds(10));
             Engine.Current.Step();
         }
     }
@@ -34,16 +36,26 @@ abstract class Page : Node
             Settle(1);
     }
 
-    /// <summary>Taps what has this name, as a finger would.</summary>
-    protected void Press(string name)
+    /// <summary>Presses something and lets go, whatever lies before it.</summary>
+    protected static void Press(Node button)
     {
-        var at = Named(this, name)!.WorldPosition * Engine.Current.Canvas.PixelsPerUnit;
-        Engine.Current.Step([new(InputKind.PointerDown, at), new(InputKind.PointerUp, at)]);
-        Settle(60);
+        var (target, pointer) = ((IPressTarget)button, new Pointer());
+        target.OnPointerDown(pointer);
+        target.OnPointerUp(pointer);
     }
 
-    static Node? Named(Node node, string name) =>
-        !node.IsActive ? null : node.Name == name ? node : node.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
+    /// <summary>Presses what has this name, and lets it do something.</summary>
+    protected static void Tap(string name, int frames = 60)
+    {
+        Press(Found(Engine.Current.Canvas, name)!);
+        Settle(frames);
+    }
+
+    protected static Node? Found(Node below, string name) => Found(below, node => node.Name == name);
+
+    /// <summary>The first that is shown, parents before children.</summary>
+    protected static Node? Found(Node below, Func<Node, bool> which) => below.IsShown && which(below)
+        ? below : below.Children.Select(child => Found(child, which)).FirstOrDefault(found => found != null);
 
     protected T Put<T>(T node, float left, float top, float right, float bottom) where T : Node
     {

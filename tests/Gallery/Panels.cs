@@ -25,7 +25,7 @@ sealed class Panels : Page
         row.Add(new StampButton(ScriptLocalization.Office.Locker_StartDispatch) { Bounds = new(440, 12, 588, 92) });
         Put(new FileRow(ScriptLocalization.StageName.StageName_1_2, ScriptLocalization.WorldName.WorldName_1)
         {
-            Picture = "ui/icon/lock", IsGrey = true,
+            Picture = "ui/icon/lock",
         }, 20, 678, 620, 782);
         Put(new Bubble(ScriptLocalization.BattleComment.BattleComment_38, BubbleTail.Down, .2f), 20, 806, 380, 886);
         Put(new Bubble(string.Format(ScriptLocalization.Sugoroku.GetBuffRate_Attack, 20), BubbleTail.Up, .7f, true, 23), 400, 806, 620, 870);

@@ -10,7 +10,7 @@ sealed class Pictures : Page
         logo.Bounds = new(10, 40, 630, 500);
         Put(new Image("Assets/AssetBundle/Locker/LockerWorld005.png"), 140, 560, 284, 883);
         Put(new Image($"locker/5/note-{Code}"), 140, 560, 284, 883);
-        foreach (var part in new[] { "shell", "0", "1", "2", "3", "4", "5" })
+        foreach (var part in Enumerable.Range(0, 9).Select(static i => $"{i}").Prepend("floor"))
             Put(new Image($"office/1-2/{part}"), 300, 480, 640, 735);
         Put(new Image("ui/frame/stamp"), 20, 1024, 620, 1120);
         for (int i = 0; i < 5; i++)
@@ -20,12 +20,5 @@ sealed class Pictures : Page
         }
     }
 
-    static string Code => Program.Language switch
-    {
-        Language.Japanese => "jp",
-        Language.Korean => "kr",
-        Language.TraditionalChinese => "tw",
-        Language.SimplifiedChinese => "cn",
-        _ => "en",
-    };
+    static string Code => Define.Path((LocalizeType)Program.Language);
 }

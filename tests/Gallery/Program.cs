@@ -75,17 +75,12 @@ static partial class Program
         using var host = Open(Width, offscreen: true);
         var page = (Page)Activator.CreateInstance(type)!;
         host.Engine.Canvas.Insert(page, 0);
-        for (int i = 0; i < 600 && (i < 2 || host.Engine.Assets.IsLoading); i++)
-        {
-            host.Engine.Step();
-            if (host.Engine.Assets.IsLoading)
-                Thread.Sleep(1);
-        }
+        Page.Settle(2);
         var (count, frames) = (Number("pictures") ?? page.Motion.Pictures, Number("frames") ?? page.Motion.Frames);
         if (count == 1)
         {
             page.Before(0);
-            host.Engine.Step();
+            Page.Settle(1);
             return host.Picture();
         }
         using var row = new SKBitmap(Width * count, Height);
@@ -96,8 +91,7 @@ static partial class Program
                 page.Before(i);
                 using var picture = SKImage.FromEncodedData(host.Picture());
                 canvas.DrawImage(picture, Width * i, 0, SKSamplingOptions.Default);
-                for (int n = 0; n < frames; n++)
-                    host.Engine.Step();
+                Page.Settle(frames);
             }
         }
         using var png = row.Encode(SKEncodedImageFormat.Png, 100);

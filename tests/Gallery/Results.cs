@@ -49,8 +49,6 @@ class Result : Page
         Add(new ResultDialog(run)).OpenDialog();
     }
 
-    protected T Found<T>() where T : Node => Find<T>()!;
-
     /// <summary>A trip that nobody plays.</summary>
     protected sealed class Fought(RunTables tables, RunState state) : DataBase(tables, state);
 }
@@ -107,7 +105,7 @@ sealed class ResultGold : Result
     public override void Before(int picture)
     {
         if (picture == 0)
-            Found<ResultDialog>().OpenGoldDetail();
+            Find<ResultDialog>()!.OpenGoldDetail();
     }
 }
 
@@ -154,8 +152,8 @@ sealed class PauseMenu : Board
     {
         base.Before(picture);
         string name = picture switch { 0 => "MenuButton", 1 => "sound", 2 => "CloseButton", _ => "home" };
-        Tap(node => node.Name == name && node.IsShown && (picture != 2 || node.Above<ChangeWorldVolumeDialog>() != null));
-        Settle();
+        Press(Found(this, node => node.Name == name && (picture != 2 || node.Above<ChangeWorldVolumeDialog>() != null))!);
+        Settle(60);
     }
 }
 
@@ -170,8 +168,8 @@ sealed class Continue : Result
     {
         Settle();
         if (picture > 0)
-            Press(picture == 1 ? "Coins" : "No");
+            Tap(picture == 1 ? "Coins" : "No");
         if (picture == 2)
-            Press("CloseButton");
+            Tap("CloseButton");
     }
 }

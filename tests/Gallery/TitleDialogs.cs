@@ -20,7 +20,6 @@ sealed class TitleDialogs : Page
         foreach (var dialog in _dialogs)
             dialog.IsActive = false;
         _dialogs[picture].OpenDialog();
-        for (int i = 0; i < 40 || Engine.Current.Assets.IsLoading; i++)
-            Engine.Current.Step();
+        Settle();
     }
 }

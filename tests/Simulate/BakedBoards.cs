@@ -64,7 +64,6 @@ public static class BakedBoards
 
         public bool IsLoading => false;
         public Picture? Find(string address) => _pictures.GetValueOrDefault(address);
-        public void Release(string address) { }
 
         public string Text(string address) => Encoding.UTF8.GetString(_files[address].Pack.Read(_files[address].File));
 

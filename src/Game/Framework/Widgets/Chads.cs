@@ -29,9 +29,6 @@ public sealed class Chads : Drawn
         LetsTouchesThrough = true;
     }
 
-    /// <summary>Whether there is anything to see.</summary>
-    public bool IsFlying => _count > 0;
-
     /// <summary>Some chance that is nobody's luck: a number from 0 to 1, another one for each dot and each use.</summary>
     float Part(float step) => _made * step % 1;
 

@@ -58,16 +58,6 @@ public class FileRow : TouchArea
         }
     }
 
-    public bool IsGrey
-    {
-        get => _paper.IsGrey;
-        set
-        {
-            _paper.IsGrey = value;
-            Arrange();
-        }
-    }
-
     protected override void OnPressChange() => _paper.Redraw();
     protected override void OnResize() => Arrange();
 
