@@ -25,7 +25,7 @@ public sealed class DesktopHost : IDisposable
         WindowPlace? last = null)
     {
         FreedMemory.GoesBack();
-        _window = new DesktopWindow(title, width, height, offscreen: offscreen, isRarelySeen: isRarelySeen, last: last);
+        _window = new DesktopWindow(title, width, height, offscreen, isRarelySeen, last);
         Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), Fonts.FromSystem()))
         {
             Assets = new Assets(_window.Graphics, assets),
