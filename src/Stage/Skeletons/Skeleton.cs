@@ -26,8 +26,6 @@ public sealed class Bone
     /// <summary>From the bone's space to the figure's, as of the last <see cref="Skeleton.Place"/>.</summary>
     public ref readonly Matrix3x2 Matrix => ref _matrix;
     public Vector2 WorldPosition => _matrix.Translation;
-    /// <summary>Degrees by which its x axis is turned in the figure's space.</summary>
-    public float WorldRotation => MathF.Atan2(_matrix.M12, _matrix.M11) * (180 / MathF.PI);
 
     /// <summary>Stretched to nothing, itself or by a parent: neither it nor what hangs on it shows.</summary>
     public bool IsHidden { get; private set; }

@@ -156,13 +156,12 @@ public class BoardSceneTests : BoardSceneTest
         Assert.Empty(All<SquareNumGuide>());
         Tap(die);
         Until(() => All<DiceBehaviour>().Length > 0);
-        var solid = Engine.Canvas.Find<DiceBehaviour>()!;
         int top = 0;
         Until(() =>
         {
-            if (solid.IsActive)
-                top = solid.Top;
-            return !solid.IsActive;
+            if (Engine.Canvas.Find<SolidDie>() is { } die)
+                top = die.Top;
+            return All<DiceBehaviour>().Length == 0;
         });
         Assert.InRange(top, 1, 6);
         Assert.Equal(top, int.Parse(All<SquareNumGuide>()[0].Find<Label>()!.Text));
@@ -242,9 +241,15 @@ public class BoardSceneTests : BoardSceneTest
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var play = Engine.Canvas.Find<BoardPresenter>()!.Show(new ReelsRun(2));
-        Until(() => play.IsCompleted);
+        List<float[]> places = [];
+        Until(() =>
+        {
+            places.Add([.. All<MoveReelScroll>().Select(static reel => reel.Children[0].Y)]);
+            return play.IsCompleted;
+        });
         var reels = All<MoveReelScroll>();
-        Assert.Equal([11, 12, 13], reels.Select(reel => reel.Passed));
+        int RestsAt(int reel) => places.FindIndex(now => now.Length > reel && now[reel] == places[^1][reel]);
+        Assert.True(RestsAt(0) < RestsAt(1) && RestsAt(1) < RestsAt(2));
         var middles = reels.Select(static reel => reel.Children[0].Children.Single(cell => Math.Abs(cell.Y + reel.Children[0].Y) < 1));
         Assert.Single(middles.Cast<Image>().Select(static symbol => symbol.Picture).Distinct());
     }

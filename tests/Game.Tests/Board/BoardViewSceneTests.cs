@@ -307,9 +307,12 @@ public class BoardViewSceneTests : BoardSceneTest
         var (die, team, back) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<CharacterManager>()!, All<MainUIManager>()[0].BtnCameraReset);
         Tap(die);
         Tap(new Vector2(500, 700), new(400, 700), new(300, 700));
-        Assert.True(back.IsActive && team.NowTransparentRate < 1);
+        Step(60);
+        Assert.True(back.IsActive && team.Children[^1].Opacity < 1);
         Tap(die);
-        Assert.True(!back.IsActive && team.NowTransparentRate == 1);
+        Assert.False(back.IsActive);
         Assert.Equal(team.Position, Engine.Canvas.Find<CameraManager>()!.Place);
+        Step(60);
+        Assert.Equal(1, team.Children[^1].Opacity);
     }
 }

@@ -41,6 +41,6 @@ public class RewardTests : ShellTest
         Icon("Item/funds.png", width, height);
         _dialog.AddTypeItem(1, 1);
         Load();
-        Assert.Equal(new(shownWidth, shownHeight), _dialog.Items[0].IconSize);
+        Assert.Equal(new(shownWidth, shownHeight), _dialog.Items[0].Find<Image>()!.Size);
     }
 }

@@ -62,9 +62,9 @@ public class SkeletonTests
         Assert.Equal(1, ends);
     }
 
-    [Theory] // figure's scale, expected end of the arm, expected angle of the lantern
-    [InlineData(1, 0, 1, 0)]
-    [InlineData(-2, 0, 1, 180)]
+    [Theory] // figure's scale, expected end of the arm, where the lantern's right side looks
+    [InlineData(1, 0, 1, 1)]
+    [InlineData(-2, 0, 1, -1)]
     public void Bones_follow_their_parents_and_level_things_only_their_place(float scale, float x, float y, float turn)
     {
         var arm = new Skeleton(Arm()) { Scale = new(scale, 1) };
@@ -73,7 +73,7 @@ public class SkeletonTests
         player.Step(1);
         var lantern = arm.FindBone("lantern")!;
         Near(new(x, y), lantern.WorldPosition);
-        Assert.Equal(turn, lantern.WorldRotation, 3);
+        Near(new(turn, 0), Vector2.Normalize(new(lantern.Matrix.M11, lantern.Matrix.M12)));
         Assert.True(arm.Bounds(out var min, out var max));
         Near(new(-.1f * Math.Abs(scale), 0), min);
         Near(new(.1f * Math.Abs(scale), 1), max);

@@ -48,9 +48,6 @@ public sealed class DiceBehaviour : Node
         IsActive = false;
     }
 
-    /// <summary>The number that lies on top.</summary>
-    public int Top => _obj.Top;
-
     /// <summary>Rolls until a number lies on top.</summary>
     /// <param name="from">Where it flies up from, on the canvas: the player has taken it from his hand. Null for one that nobody threw.</param>
     /// <param name="action">Runs when the player has seen it.</param>

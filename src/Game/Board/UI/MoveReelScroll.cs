@@ -12,9 +12,6 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
 
     Node? _strip;
 
-    /// <summary>How many cells have gone by.</summary>
-    public int Passed { get; private set; }
-
     /// <summary>The cells from top to bottom, by number; the prize is the fourth. No two neighbours are alike.</summary>
     public static int[] Symbols(int reelNum, int prize, int kinds)
     {
@@ -36,7 +33,6 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
         _strip = Add(new Node { Anchor = new(0.5f) });
         foreach (var (i, symbol) in Symbols(reelNum, prize, kinds).Index())
             _strip.Add(cell(symbol)).Position = new(0, i * contentSpace);
-        Passed = 0;
         Place(0);
     }
 
@@ -56,7 +52,6 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
         while (way < goal + contentSpace / 3)
         {
             Place(way += speed);
-            Passed = Math.Min((int)(way / contentSpace), BaseRotateNum + reelNum);
             yield return Wait.Frame;
         }
         sound.StopSe(SeDefine.SlotReelsSnipping);

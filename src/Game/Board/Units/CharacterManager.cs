@@ -32,6 +32,7 @@ public sealed class CharacterManager : Node
     readonly BoardFigure _bodySkeleton;
     readonly Drawn _spot;
     Tween? _fade, _width;
+    /// <summary>How much of it shows, as asked for last.</summary>
     float _nowTransparentRate = 1;
     bool _isInSmoke;
 
@@ -58,9 +59,6 @@ public sealed class CharacterManager : Node
 
     /// <summary>It jumps or glides; another move has to wait.</summary>
     public bool IsMoving { get; private set; }
-
-    /// <summary>How much of it shows, as asked for last.</summary>
-    public float NowTransparentRate => _nowTransparentRate;
 
     public void SetResource(SkeletonData? data)
     {

@@ -48,6 +48,4 @@ public sealed class ItemGet : ReceivedRow
         _quantityText.Text = string.Format(ScriptLocalization.Common.List_MultiplicationMoneyValue, quantity);
         _itemText.Width = CountRight - NameLeft - _quantityText.Measure().X - 16;
     }
-
-    internal Vector2 IconSize => _itemIconImage.Size;
 }

@@ -1,7 +1,7 @@
 namespace Q8206.Util;
 
 /// <summary>Those of the staff who have something to say about dialogs, by their number.</summary>
-public enum Host { Rookie = 2, Cable = 4, Law = 7, Guide = 8, Post = 9, Press = 14, Archive = 17, Chief = 21 }
+public enum Host { Rookie = 2, Cable = 4, Law = 7, Guide = 8, Post = 9, Press = 14, Chief = 21 }
 
 /// <summary>A dialog's card with somebody leaning over its upper edge who comments on it.</summary>
 public sealed class HostCard : DialogCard
