@@ -50,10 +50,17 @@ public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = defaul
 
     void DrawWhole(DrawList list, in Matrix3x2 place, Vector2 whole, Rgba colour, Rgba fx)
     {
-        if (place.M12 == 0)
-            list.Quad(_sprite, place, whole, colour, fx);
-        else
+        if (IsAskew(place))
             list.SoftQuad(_sprite, place, whole, colour, fx);
+        else
+            list.Quad(_sprite, place, whole, colour, fx);
+    }
+
+    /// <summary>Whether its edges are neither level nor upright. After a quarter turn they are, and what lies side by side has no seams.</summary>
+    static bool IsAskew(in Matrix3x2 place)
+    {
+        float x = MathF.Abs(place.M11), y = MathF.Abs(place.M12);
+        return MathF.Min(x, y) > 0.001f * MathF.Max(x, y);
     }
 
     void DrawSliced(DrawList list, in Matrix3x2 place, Vector2 box, Rgba colour, Rgba fx)
