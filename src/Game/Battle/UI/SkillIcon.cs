@@ -58,8 +58,8 @@ public sealed class SkillIcon : TouchArea
 
         _burst = Add(new Drawn(DrawBurst) { Size = Size, Pivot = new(0.5f), Position = Size / 2, IsActive = false });
         _clock = Add(new Node { Pivot = new(0.5f), Position = new(26, Tall / 2), IsActive = false });
-        _clock.Add(new Drawn(static (sketch, _) => sketch.Piece("X0 0 32 23 12", Palette.Yellow, 3, 0)));
-        _clock.Icon("clock", -20, -22, 40);
+        _clock.Add(new Drawn(static (sketch, _) => sketch.Piece("X0 0 24 17 12", Palette.Yellow, 3, 0)));
+        _clock.Icon("clock", -15, -16.5f, 30);
         Show();
         // All looks are needed at once when all skills are used together.
         Prepare(this);
