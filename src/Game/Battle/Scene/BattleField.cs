@@ -44,8 +44,8 @@ public sealed class BattleField : Node, IBattlePresenter
         (_landscape = _look.Add(landscape)).Fill();
         (_world = _look.Add(new Stage.World())).Fill();
         _things = new(this, _world);
-        _world.Add(new LifeBars(this) { SortOrder = EffectView.Before - 1 });
-        _numbers = _world.Add(new Numbers(this) { SortOrder = EffectView.Before + 2 });
+        _world.Add(new LifeBars(this) { SortOrder = Row.Signs });
+        _numbers = _world.Add(new Numbers(this) { SortOrder = Row.Signs + 2 });
     }
 
     /// <summary>Below whoever is in the air.</summary>
@@ -153,6 +153,10 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Whether a place along the field is in the picture, or no farther beside it.</summary>
     internal bool Shows(float x, float beside) => Math.Abs(x - _world.Camera.X) < HalfWidth + beside;
 
+    /// <summary>Where something that the picture cuts off would be seen whole.</summary>
+    internal float Inside(float x, float half) =>
+        Shows(x, half) ? _world.Camera.X + Math.Clamp(x - _world.Camera.X, half - HalfWidth, HalfWidth - half) : x;
+
     /// <summary>What the picture shows of the field to both sides.</summary>
     float HalfWidth => Width / 2 / (Grownup * Unit.X);
 
@@ -166,25 +170,22 @@ public sealed class BattleField : Node, IBattlePresenter
             {
                 CharacterUnit chara => OfOurs(chara),
                 WorkerUnit worker => OfWorker(worker),
-                _ => new(this, unit, new(1 + _views.Count % 3), 1000 + _views.Count),
+                _ => new(this, unit, Row.OfHelper(_views.Count), 1000 + _views.Count),
             });
         return view;
     }
 
     UnitView OfOurs(CharacterUnit chara)
     {
-        var view = new UnitView(this, chara, Row.OfEmployee(chara.Index), 100 * chara.Index);
+        var view = new UnitView(this, chara, chara.IsDouble ? Row.OfHelper(chara.Index) : Row.OfEmployee(chara.Index), 100 * chara.Index);
         if (!chara.IsDouble)
             _world.Add(new LunchBox(chara, view));
         return view;
     }
 
-    UnitView OfWorker(WorkerUnit worker)
-    {
-        int number = worker.Chara.Index + worker.Index;
-        return new(this, worker, Row.OfWorker(number), 100 * worker.Chara.Index + 1 + worker.Index, Row.Spread(worker.Chara.Index * 5 + worker.Index),
+    UnitView OfWorker(WorkerUnit worker) =>
+        new(this, worker, Row.OfHelper(worker.Chara.Index * 5 + worker.Index), 100 * worker.Chara.Index + 1 + worker.Index,
             DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName));
-    }
 
     /// <summary>Large ones stand behind small ones.</summary>
     UnitView OfFoe(EnemyUnit foe, int number)

@@ -3,9 +3,6 @@ namespace Q8206.World.Battle;
 /// <summary>Shows what a skill has put on the field, as it is in the fight.</summary>
 sealed class EffectView(BattleField field, SkillEffect effect) : Node
 {
-    /// <summary>Beyond all rows.</summary>
-    public const int Before = 1_000_000;
-
     /// <summary>Of one that is as long as it is high.</summary>
     const float TextureLength = 2;
 
@@ -40,7 +37,8 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         if (effect.LeavesTrail)
             _way[_flown++ % _way.Length] = effect.Position;
         IsActive = effect.IsShown;
-        SortOrder = effect.IsBehind ? -Before : Before;
+        // What somebody wears is seen as far in front as he is.
+        SortOrder = effect.IsBehind ? -Row.Effects : effect.Follows is { } wearer ? field.ViewOf(wearer).SortOrder + 1 : Row.Effects;
         // On the foes, however they run until then.
         if (effect.IsForAll && !_isDown)
             (_target, _isDown) = (field.MiddleOfFoes, effect.Area.IsOn);

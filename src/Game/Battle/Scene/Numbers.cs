@@ -4,7 +4,8 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// What hits cost and what heals, above the heads. Hits on one unit that would lie on each other are one number, which leaps with each of them;
-/// numbers of several units step aside for each other. Blows come by the dozen, so that these are no nodes but entries of a list.
+/// numbers of several units step aside for each other, and what a blow costs each of ours is written once for all who stand together. Blows come by
+/// the dozen, so that these are no nodes but entries of a list.
 /// </summary>
 sealed class Numbers(BattleField field) : Node
 {
@@ -19,12 +20,15 @@ sealed class Numbers(BattleField field) : Node
     /// <summary>A number comes twice as large as it stays.</summary>
     const float LeapSeconds = 0.1f, Leap = 0.5f;
 
-    /// <summary>The losses of ours get smaller the more there are, for whom they attack matters more; those of employees less so.</summary>
-    const float Smaller = 0.04f, Smallest = 0.5f, SmallestOfEmployee = 0.75f;
+    /// <summary>The losses of ours are smaller: their bars tell more, and what they do to foes matters more.</summary>
+    const float ScaleOfOurs = 0.75f;
+
+    /// <summary>How far apart ours may stand for one number to be read for both.</summary>
+    const float Together = 2;
 
     /// <summary>How often a number looks for room beside others and above them, in steps of its own size.</summary>
     const int Tries = 30, Columns = 6;
-    const float Apart = 0.95f;
+    const float Apart = 0.95f, Hair = 0.01f;
 
     /// <param name="At">Where it leaps from, on the field.</param>
     /// <param name="Size">On the field.</param>
@@ -33,11 +37,17 @@ sealed class Numbers(BattleField field) : Node
         /// <summary>Seconds since the first hit, and since the last one.</summary>
         public float Age, Since;
 
+        /// <summary>Of the first hit.</summary>
+        public int First { get; } = Value;
+
         public readonly Vector2 Now => At + new Vector2(0, Rise * Since / Seconds);
     }
 
     readonly List<Number> _numbers = new(60);
     readonly Picture?[] _digits = SmallThings.Clip("battle/digit", 10, 0), _backs = SmallThings.Clip("battle/digit-back", 10, 0);
+
+    /// <summary>How many are read now.</summary>
+    public int Count => _numbers.Count;
 
     public void Heal(int value, UnitView view) => Add(value, view, true, Healing, 1);
 
@@ -46,27 +56,37 @@ sealed class Numbers(BattleField field) : Node
         if (view.Unit is EnemyUnit)
             Add(value, view, false, isCritical ? Critical : Rgba.White, isCritical ? GreatScale : 1);
         else
-            Add(value, view, false, Hurting, Math.Max(view.Unit is CharacterUnit ? SmallestOfEmployee : Smallest, 1 - Smaller * _numbers.Count));
+            Add(value, view, false, Hurting, ScaleOfOurs);
     }
 
     void Add(int value, UnitView view, bool isHealing, Rgba colour, float scale)
     {
         if (value <= 0)
             return;
+        bool isWritten = false;
         foreach (ref var number in CollectionsMarshal.AsSpan(_numbers))
         {
-            if (number.Over != view || number.IsHealing != isHealing || number.Age >= Seconds)
+            if (number.IsHealing != isHealing || number.Age >= Seconds)
                 continue;
+            if (number.Over != view)
+            {
+                isWritten |= number.First == value && !view.IsFoe && !number.Over.IsFoe
+                    && MathF.Abs(number.Over.Position.X - view.Position.X) < Together;
+                continue;
+            }
             (number.Value, number.Since) = (number.Value + value, 0);
             if (scale > number.Scale)
                 (number.Colour, number.Scale) = (colour, scale);
             return;
         }
+        if (isWritten)
+            return;
         var size = (_digits[0]?.Size ?? default) * scale / field.Grownup / field.Unit;
         size.X *= DigitsOf(value);
         var at = view.Position + new Vector2(0, Math.Min(view.High + AboveHead, Highest));
         if (view.Unit is CharacterBase && view.Unit.Fight.Chara.AllAliveList.Count > Crowd)
             at.Y = Math.Max(at.Y, AboveCrowd);
+        at.X = field.Inside(at.X, size.X / 2);
         _numbers.Add(new(view, isHealing, value, colour, scale, FindRoom(at, size, view.Unit is EnemyUnit ? 1 : -1), size));
     }
 
@@ -81,6 +101,8 @@ sealed class Numbers(BattleField field) : Node
 
     bool IsFree(Vector2 place, Vector2 size)
     {
+        if (!field.Shows(place.X, Hair - size.X / 2))
+            return false;
         foreach (ref readonly var other in CollectionsMarshal.AsSpan(_numbers))
         {
             var (away, room) = (Vector2.Abs(other.Now - place), (other.Size + size) / 2);

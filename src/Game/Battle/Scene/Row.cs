@@ -4,9 +4,15 @@ namespace Q8206.World.Battle;
 /// On the field everybody stands on one line, and rules know no other. In the picture they stand in rows behind each other, so that faces are seen.
 /// </summary>
 /// <param name="Number">From the farthest to the nearest.</param>
-readonly record struct Row(int Number)
+/// <param name="Aside">How many people have room between somebody and his place on the line, since many have the same.</param>
+readonly record struct Row(int Number, float Aside = 0)
 {
     public const int Count = 5;
+
+    /// <summary>
+    /// Before all rows lies what skills do, before that the staff, whose faces are what a player looks for, and over everybody bars and numbers.
+    /// </summary>
+    public const int Effects = 1_000_000, Staff = 2 * Effects, Signs = 3 * Effects;
 
     /// <summary>For the orders of those within it.</summary>
     const int Orders = 100_000;
@@ -16,17 +22,20 @@ readonly record struct Row(int Number)
 
     static readonly float[] Up = [0.84f, 0.5f, 0.16f, -0.18f, -0.52f], Sizes = [0.91f, 0.95f, 0.98f, 1.02f, 1.06f];
 
-    /// <summary>Employees in front, their workers behind them. Bosses keep to the middle.</summary>
-    static readonly int[] Employees = [3, 4, 2, 4, 3], Foes = [3, 1, 4, 2, 0];
+    /// <summary>All run to the same foe. There they stand so that each looks past those in front.</summary>
+    static readonly Row[] Employees = [new(4), new(3, -0.45f), new(3, 0.45f), new(4, -0.7f), new(2)];
 
+    static readonly int[] Foes = [3, 1, 4, 2, 0];
+
+    /// <summary>Bosses keep to it.</summary>
     public static readonly Row Middle = new(2);
 
-    public static Row OfEmployee(int index) => new(Employees[index % Employees.Length]);
-    public static Row OfWorker(int number) => new(number % 3);
-    public static Row OfFoe(int number) => new(Foes[number % Foes.Length]);
+    public static Row OfEmployee(int index) => Employees[index % Employees.Length];
 
-    /// <summary>Many stand in the same place: to both sides of it, each somewhere else.</summary>
-    public static float Spread(int number) => (number * 0.618f % 1 * 2 - 1) * 0.44f;
+    /// <summary>Whoever helps them stands farther back, each somewhere else.</summary>
+    public static Row OfHelper(int number) => new(number % 3, (number * 0.618f % 1 * 2 - 1) * 0.44f);
+
+    public static Row OfFoe(int number) => new(Foes[number % Foes.Length]);
 
     /// <summary>From the line to here.</summary>
     public Vector2 Place => new(Up[Number] * Slant, Up[Number]);
@@ -36,6 +45,9 @@ readonly record struct Row(int Number)
 
     /// <summary>Of one of its people.</summary>
     public int SortOrder(int order) => Number * Orders + order;
+
+    /// <summary>Of the one of them who is seen before everybody in all rows.</summary>
+    public static int Foremost => new Row(Count).Behind - 1;
 
     /// <summary>Of what lies behind all of them.</summary>
     public int Behind => SortOrder(1 - Orders / 2);

@@ -53,7 +53,7 @@ sealed class SmallThings
         for (int i = Behind; i <= Before; i++)
             world.Add(new Layer(this, i)
             {
-                SortOrder = i is Before ? EffectView.Before + 1 : i is Behind ? new Row(0).Behind - 1 : new Row(i).Behind,
+                SortOrder = i is Before ? Row.Signs + 1 : i is Behind ? new Row(0).Behind - 1 : new Row(i).Behind,
             });
     }
 

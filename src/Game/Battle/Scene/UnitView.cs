@@ -18,18 +18,17 @@ sealed class UnitView : Node
 
     readonly BattleField _field;
     readonly Picture? _sprite;
-    readonly Vector2 _aside;
     readonly float _squash, _size, _high;
+    readonly bool _comesForward;
+    readonly int _order;
     readonly Rgba _tint, _flash;
     double _struck = double.MinValue;
 
     /// <param name="order">Within its row.</param>
-    /// <param name="aside">How far he stands beside his place, since many have the same.</param>
     /// <param name="sprite">The look of those without a skeleton.</param>
-    public UnitView(BattleField field, UnitBase unit, Row row, int order, float aside = 0, Picture? sprite = null)
+    public UnitView(BattleField field, UnitBase unit, Row row, int order, Picture? sprite = null)
     {
         (_field, Unit, Row, _sprite) = (field, unit, row, sprite);
-        _aside = row.Place + new Vector2(aside, 0);
         _size = Larger * row.Size;
         // Companions come in all sizes, whatever can be touched of them.
         _high = (unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight) * _size;
@@ -38,8 +37,10 @@ sealed class UnitView : Node
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
         _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
         IsFoe = unit is EnemyUnit;
-        BarWidth = unit is WorkerUnit or SummonsUnit ? NarrowBar : IsFoe && unit.Fight.Enemy.Bosses.Contains(unit) ? BossBar : Bar;
-        SortOrder = row.SortOrder(order);
+        bool isBoss = IsFoe && unit.Fight.Enemy.Bosses.Contains(unit);
+        BarWidth = unit is WorkerUnit or SummonsUnit ? NarrowBar : isBoss ? BossBar : Bar;
+        _comesForward = IsFoe && !isBoss;
+        _order = SortOrder = row.SortOrder(order) + (unit is CharacterUnit { IsDouble: false } ? Row.Staff : 0);
     }
 
     public UnitBase Unit { get; }
@@ -60,7 +61,7 @@ sealed class UnitView : Node
     public Vector2 Middle => Position + Unit.Body.Middle - Unit.Position;
 
     /// <summary>Where he stands by himself.</summary>
-    public Vector2 Stand => Unit.Position + _aside;
+    public Vector2 Stand => Unit.Position + Row.Place + new Vector2(Row.Aside * Taller / _field.Unit.X, 0);
 
     /// <summary>How far he has stepped aside or back, to be seen better.</summary>
     public Vector2 Stepped { get; set; }
@@ -86,6 +87,8 @@ sealed class UnitView : Node
     {
         IsActive = Unit.IsShown;
         Position = Stand + Stepped;
+        if (_comesForward) // the one whom ours attack is seen before the others; a boss is seen anyway
+            SortOrder = Unit == Unit.Fight.Target.EnemyTarget ? Row.Foremost : _order;
     }
 
     /// <summary>Whether anything of him can be in the picture.</summary>
