@@ -336,6 +336,45 @@ public class BattleSceneTests : SceneTest
         Assert.True(IsInPicture(boss));
     }
 
+    /// <summary>He stood half beyond the edge, which cut the numbers above him.</summary>
+    [Theory]
+    [InlineData(640, 1136, 4.5f)]
+    [InlineData(1920, 1080, 10)]
+    public void A_boss_is_seen_whole_when_he_is_near_or_there_is_room(int wide, int high, float away)
+    {
+        Engine.Canvas.SetWindow(new(wide, high));
+        Open(EnemyGroup.Boss, foes: Giant);
+        var fight = Begin();
+        var (boss, ours) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
+        boss.Param.TimeScale = ours.Param.TimeScale = 0;
+        boss.Position += new Vector2(ours.Position.X + away - boss.Body.Min.X, 0);
+        Step(240);
+        var field = Engine.Canvas.Find<BattleField>()!;
+        float middle = field.ToCanvas(field.ViewOf(boss).Position).X, half = (boss.Body.Max.X - boss.Body.Min.X) / 2 * field.Grownup;
+        Assert.InRange(middle, half, field.Width - half);
+    }
+
+    /// <summary>A wave of numbers that all said the same hid everybody.</summary>
+    [Fact]
+    public void What_a_blow_costs_ours_is_written_once_and_what_it_costs_foes_above_each()
+    {
+        Open(others: [2, 3, 4], foes: [Slime, Slime, Slime]);
+        var fight = Begin();
+        var (field, numbers) = (Engine.Canvas.Find<BattleField>()!, Engine.Canvas.Find<Numbers>()!);
+        foreach (var unit in fight.Chara.CharaUnitList)
+            (unit.Position, unit.Param.TimeScale) = (default, 0);
+        Step();
+        Assert.Equal(0, numbers.Count);
+        foreach (var unit in fight.Chara.CharaUnitList)
+            field.Hurt(unit, 50, isCritical: false);
+        Assert.Equal(1, numbers.Count);
+        field.Hurt(fight.Chara.CharaUnitList[1], 70, isCritical: false);
+        Assert.Equal(2, numbers.Count);
+        foreach (var foe in fight.Enemy.LineUp)
+            field.Hurt(foe, 50, isCritical: false);
+        Assert.Equal(5, numbers.Count);
+    }
+
     /// <summary>Taps a button that has come up.</summary>
     void Press(string name)
     {

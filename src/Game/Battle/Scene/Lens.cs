@@ -9,11 +9,13 @@ sealed class Lens(Fight fight)
     /// <summary>How much to both sides of whoever has won. Ours stand for a photograph then, where the fight's own camera looks.</summary>
     public const float Photo = 2.2f;
 
-    /// <summary>A foe who is farther away from ours is not shown yet. The picture runs with them until he is near. Bosses are larger.</summary>
-    const float Near = 5, NearBoss = 7;
+    /// <summary>
+    /// A foe who is farther away from ours is shown only where there is room for him. Elsewhere the picture runs with them until he is near.
+    /// </summary>
+    const float Near = 5;
 
-    /// <summary>Beside whoever stands outermost.</summary>
-    const float Margin = 0.8f;
+    /// <summary>Beside whoever stands outermost, as he is seen.</summary>
+    const float Margin = 0.9f;
 
     /// <summary>Canvas units for a unit of the field at most: the highest giant still fits below the gauge of his life.</summary>
     public const float Largest = 100;
@@ -30,7 +32,10 @@ sealed class Lens(Fight fight)
     float _from, _to, _since;
 
     /// <summary>Canvas units for a unit of the field.</summary>
-    public float Unit { get; private set; }
+    public float Unit { get; private set; } = Largest;
+
+    /// <summary>How many times broader people are seen than the ground that they take: from far away they shrink less.</summary>
+    float Broader => MathF.Sqrt(Largest / Unit);
 
     /// <summary>Along the field.</summary>
     public float Middle => (_from + _to) / 2;
@@ -52,7 +57,7 @@ sealed class Lens(Fight fight)
         }
         if (fight.Camera.IsHeld)
             return;
-        var (from, to, inwards) = Find();
+        var (from, to, inwards) = Find(width / Largest);
         if (fight.Clock.Now < Opening)
             (_from, _to) = (from, to);
         _from -= Way(_from - from);
@@ -64,7 +69,8 @@ sealed class Lens(Fight fight)
     }
 
     /// <summary>What should be seen, and how fast the edges may come back to it.</summary>
-    (float From, float To, float Inwards) Find()
+    /// <param name="room">How much the picture shows in any case.</param>
+    (float From, float To, float Inwards) Find(float room)
     {
         var (from, to, inwards) = (float.MaxValue, float.MinValue, OnTheWay);
         if (!IsOver)
@@ -91,7 +97,7 @@ sealed class Lens(Fight fight)
             if (fight.Effects.Shown[i] is { IsForAll: false, Follows: null, Position.X: var x }
                 && Math.Abs(x - fight.Camera.X) < fight.Camera.HalfWidth) // whatever has left the fight's own view is gone
                 Show(x);
-        return (from - Margin, to + Margin, inwards);
+        return (from - Margin * Broader, to + Margin * Broader, inwards);
 
         void ShowOurs(bool all)
         {
@@ -106,17 +112,20 @@ sealed class Lens(Fight fight)
             foreach (var unit in fight.Chara.AllAliveList) // whoever runs ahead of the employees meets them first
                 (least, most) = (Math.Min(least, unit.Position.X), Math.Max(most, unit.Position.X));
             if (fight.Target.EnemyTarget is { IsAlive: true } target)
-                ShowFoe(target, Near);
+                ShowFoe(target);
             for (int i = 0; i < fight.Enemy.Bosses.Count; i++)
                 if (fight.Enemy.Bosses[i] is { IsAlive: true, IsShown: true } boss)
-                    ShowFoe(boss, NearBoss);
+                    ShowFoe(boss);
 
-            void ShowFoe(EnemyUnit foe, float near)
+            void ShowFoe(EnemyUnit foe)
             {
-                var (left, right) = (foe.Body.Min.X, foe.Body.Max.X);
-                if (left < most + near && right > least - near)
+                float middle = foe.Body.Middle.X, half = (foe.Body.Max.X - middle) * Broader;
+                var (left, right) = (middle - half, middle + half);
+                if (left < most + Near && right > least - Near || Math.Max(to, right) - Math.Min(from, left) + 2 * Margin < room)
                     inwards = Inwards;
-                (from, to) = (Math.Min(from, Math.Max(left - Margin, least - near)), Math.Max(to, Math.Min(right + Margin, most + near)));
+                else
+                    (left, right) = (Math.Max(left, least - Near), Math.Min(right, most + Near));
+                (from, to) = (Math.Min(from, left), Math.Max(to, right));
             }
         }
 
