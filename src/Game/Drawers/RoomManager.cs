@@ -30,7 +30,7 @@ sealed class RoomList : DrawerPage
             sketch.Box(new(0, 3, box.Right, box.Bottom - 3), 0, Palette.Sky);
             sketch.Piece(new SKRect(box.MidX - 316, 22, box.MidX + 316, 54), 6, 1, Palette.Brick, 5, 4);
         }));
-        (sky.Anchors, sky.Position, sky.Size) = ((new(0, 0), new(1, 1)), new(-700, 0), new(1400, 0));
+        (sky.Anchors, sky.Position, sky.Size) = ((new(0, 0), new(1, 1)), new(-1500, 0), new(3000, 0));
         var levels = DataStore.Office.GetOfficeDataList().ToDictionary(room => room.Id, room => room.Level);
         var rooms = tables.OfficeMaster.Values.OrderBy(room => room.Id).ToArray();
         int storeys = (rooms.Length + Across - 1) / Across;

@@ -42,6 +42,7 @@ public sealed class DiceButton : PressButton
         _face = _mainRect.Add(new Drawn(DrawFace) { Bounds = new(-68, -70, 68, 70) });
         _question = _mainRect.Write("?", new SKRect(-50, -56, 50, 44), Lettering with { Size = 72 });
         _diceName = _mainRect.Write("", new SKRect(-70, 62, 70, 102), Lettering);
+        Whole = Add(new Node { Bounds = new(-8, 0, 144, 174) });
         _selectedArrowRect = _mainRect.Add(
             new Image("ui/icon/arrow") { Bounds = SKRect.Create(-30, InitialArrowPosY - 30, 60, 60), IsActive = false });
         IsActive = false;
@@ -49,6 +50,9 @@ public sealed class DiceButton : PressButton
 
     /// <summary>Its place in the hand.</summary>
     public int Index { get; }
+
+    /// <summary>Where the die lies, with what is written below it.</summary>
+    public Node Whole { get; }
 
     public DiceKind Kind
     {

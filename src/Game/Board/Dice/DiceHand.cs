@@ -44,7 +44,7 @@ public sealed class DiceHand : Node
         _dice = _mat.Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 136) });
     }
 
-    public IReadOnlyList<Node> Buttons => _buttons;
+    public IReadOnlyList<DiceButton> Buttons => _buttons;
 
     /// <summary>Where the last die lay that the player has taken, on the canvas.</summary>
     public Vector2 Taken { get; private set; }

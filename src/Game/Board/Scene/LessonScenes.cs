@@ -66,7 +66,8 @@ static class LessonScenes
                     light.Release();
                     chosen(place);
                 }, die.Place);
-                light.PointAt(board.UI.Hand.Buttons[die.Place], Direction4.Down);
+                var button = board.UI.Hand.Buttons[die.Place];
+                light.PointAt(button.Whole, Direction4.Down, usable: button);
             });
         });
         board.Shows<LessonTalk>(async talk =>
