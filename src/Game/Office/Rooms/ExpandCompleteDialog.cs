@@ -14,7 +14,7 @@ public sealed class ExpandCompleteDialog : MomentDialog
     /// <param name="isMax">The player asked for more than there is.</param>
     public ExpandCompleteDialog(Room room, FloorPlan floor, bool isMax) : base(.7f)
     {
-        _sheet = Card.Add(new Node { Pivot = new(.5f), Bounds = new(50, 330, 590, 850) });
+        _sheet = Card.Add(new Node { Pivot = new(.5f), Bounds = new(50, 330, 590, 866) });
         _sheet.Add(new Drawn(static (sketch, box) =>
         {
             sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
@@ -28,7 +28,7 @@ public sealed class ExpandCompleteDialog : MomentDialog
         });
         _bonus = _sheet.Add(new Change(RoomCard.BonusOf(room, room.CurrentStep)) { Pivot = new(.5f), Bounds = new(42, 424, 498, 478) });
         if (isMax)
-            _sheet.Write(ScriptLocalization.Office.Room_Description, new SKRect(30, 480, 510, 516),
+            _sheet.Write(ScriptLocalization.Office.Room_Description, new SKRect(30, 488, 510, 524),
                 Lettering.Word with { Size = 21, Colour = Palette.Shade(Palette.Stone, .25f) });
         string title = isMax ? ScriptLocalization.Office.Room_MaxExpandTitle : ScriptLocalization.Office.Room_CompletedExpandTitle;
         _ribbon = Card.Add(new Ribbon(title, isMax ? Palette.Red : null) { Pivot = new(.5f), Bounds = new(24, 282, 616, 362) });
