@@ -48,11 +48,11 @@ public abstract partial class DataBase
     {
         var worker = State.EmployeesWorkers.GetValueOrDefault(id) ?? new() { Id = id, Level = 1, AbilityId = 1, PersonId = 1 };
         if (FindRow(Tables.WorkerMaster, id, "アルバイター") is not { } master
-            || FindRow(Tables.WorkerAbilityMaster, worker.AbilityId, "アルバイター(能力) ") is null
-            || FindRow(Tables.WorkerPersonMaster, worker.PersonId, "アルバイター (見た目) ") is null)
+            || FindRow(Tables.WorkerAbilityMaster, worker.AbilityId, "アルバイター(能力) ") is not { } ability
+            || FindRow(Tables.WorkerPersonMaster, worker.PersonId, "アルバイター (見た目) ") is not { } person)
             return;
         var save = State.Workers.Find(known => known.Id == id);
-        var view = new WorkerData(master, owner, worker, save ?? new() { Id = id });
+        var view = new WorkerData(master, ability, person, owner, worker, save ?? new() { Id = id });
         if (save is null)
         {
             (view.WorldSave.Hp, view.WorldSave.Attack) = (view.MaxHp, view.Attack);

@@ -22,7 +22,8 @@ public sealed record CharacterData(
 }
 
 /// <summary>A worker of an employee on the trip, who has a share of his employee's values.</summary>
-public sealed record WorkerData(MasterWorkerData Master, CharacterData Owner, UserWorkerData Worker, UserWorldWorkerData WorldSave)
+public sealed record WorkerData(MasterWorkerData Master, MasterWorkerAbilityData MasterAbility, MasterWorkerPersonData MasterPerson,
+    CharacterData Owner, UserWorkerData Worker, UserWorldWorkerData WorldSave)
 {
     public int FamilyId => Worker.FamilyId;
     public int NameId => Worker.NameId;
