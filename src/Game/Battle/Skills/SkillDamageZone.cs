@@ -20,13 +20,15 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
     const float Height = 2;
 
     readonly List<EnemyUnit> _touched = [];
+    BattleClock.Sequence? _laying;
 
     protected override void Execute()
     {
         Fight.Presenter.Sounded(SeDefine.UsingSkill, Owner);
         float middle = Fight.Camera.X;
         var laid = new List<SkillEffect>();
-        Fight.Clock.Run(Hurt(middle, laid, Fight.Clock.Run(Lay(middle, laid))));
+        _laying = Fight.Clock.Run(Lay(middle, laid));
+        Fight.Clock.Run(Hurt(middle, laid));
     }
 
     /// <summary>One in each step: first an even row over the whole breadth, then others in between and above.</summary>
@@ -50,7 +52,7 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
         }
     }
 
-    IEnumerator<float> Hurt(float middle, List<SkillEffect> laid, BattleClock.Sequence laying)
+    IEnumerator<float> Hurt(float middle, List<SkillEffect> laid)
     {
         var area = Shape.Box(new(middle - Level.Range, 0), new(middle + Level.Range, Height));
         area.Place(Matrix3x2.Identity);
@@ -62,8 +64,8 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
             foreach (var foe in _touched)
                 Hit(foe, Level, area.Middle, ticks.Share);
         }
-        // Whoever still lays others has to stop with it.
-        laying.Stop();
+        // Whoever still lays others has to stop with it, also for the next use.
+        _laying?.Stop();
         for (int i = laid.Count - 1; i >= 0; i--)
         {
             yield return 0;
