@@ -154,7 +154,8 @@ public static partial class RestClient
             if (RemedyFor(error) is { } remedy)
             {
                 Fault.Note(error.Message);
-                ErrorReturnTop(remedy);
+                if (!request.IsQuiet)
+                    ErrorReturnTop(remedy);
             }
             else
                 Fault.Report(error);

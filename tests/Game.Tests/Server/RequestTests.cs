@@ -151,6 +151,8 @@ public sealed class RequestTests : GameTest
         ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.FileClosed\t{0}\nStart.FileLater\tlater {0}\n");
         var find = ServerConfig.Find;
         ServerConfig.Find = () => Task.FromException<ServerSettings>(refusal);
+        Assert.False(End(AppRestClient.Login(onError: static _ => { }, isQuiet: true)).IsSuccess);
+        Assert.Empty(Dialogs); // what is sent behind the player's back leads him nowhere
         Assert.True(End(AppRestClient.GetAppData()).IsEnded);
         Assert.Equal(said, Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
         ServerConfig.Find = find;
