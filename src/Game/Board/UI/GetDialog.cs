@@ -8,7 +8,7 @@ using Words = ScriptLocalization.Sugoroku;
 public sealed class GetDialog : SugorokuDialogBase
 {
     const int MaxRarityNum = 5;
-    const float Wide = 440, Tall = 490, Middle = 206, DetailTall = 92;
+    const float Wide = 440, Tall = 502, Middle = 206, DetailTall = 92;
 
     /// <summary>Where sparkles stand around a relic, and how large they are.</summary>
     static readonly (float X, float Y, float Size)[] Sparkles = [(76, 120, 24), (370, 98, 18), (386, 270, 26), (64, 290, 16), (126, 68, 13)];
