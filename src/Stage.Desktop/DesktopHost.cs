@@ -38,6 +38,7 @@ public sealed class DesktopHost : IDisposable
         });
         Engine.Desktop.TakeText(null); // keys are keys until somebody writes
         FollowWindow();
+        _window.SoundDevicesChanged += () => _sound?.Follow();
     }
 
     /// <summary>The baked assets: beside the program, or in the project's folder that it was built in.</summary>

@@ -71,6 +71,9 @@ public sealed class Voice
     /// <summary>Lets it sound from nowhere in particular.</summary>
     public void Unplace() => (_nearness, Pan) = (1, 0);
 
+    internal void Rejoin() =>
+        Volatile.Write(ref _start, _last = _rest > 1e-6 ? new(_last!.Sound, _last.Loops, _last.Sound.SampleAt(Played)) : null);
+
     internal void Step()
     {
         if (!IsPlaying)
