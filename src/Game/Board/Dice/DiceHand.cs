@@ -18,7 +18,7 @@ public sealed class DiceHand : Node
     const int StopDice_MoveCount = 10;
     static readonly Vector2 StopDice_MaxMove = new(10, 0);
 
-    const float Tall = 252, SunkBy = 110, SinkTime = 0.25f;
+    const float Tall = 252, SunkBy = 110, SinkTime = 0.25f, CoverTime = 0.15f;
 
     /// <summary>From the left to the right edge. The origin is the middle of the mat; y points up.</summary>
     static readonly Vector2[] DiceLocusPos = [new(-390, 110), new(-220, 50), new(-160, 20), new(-75, 10), new(0, 0), new(75, 10), new(160, 20),
@@ -71,6 +71,13 @@ public sealed class DiceHand : Node
     {
         Tween.Kill(_mat);
         Tween.MoveY(_mat, isUp ? 0 : SunkBy, SinkTime).Ease(isUp ? Ease.OutBack : Ease.InOutQuad, 0.8f);
+    }
+
+    /// <summary>Takes the dice out of sight while a question lies over them: their numbers would peep out below it.</summary>
+    public void Cover(bool isCovered)
+    {
+        Tween.Kill(_dice);
+        Tween.Fade(_dice, isCovered ? 0 : 1, CoverTime).Unscaled();
     }
 
     /// <summary>The dice lie there only to be looked at.</summary>

@@ -78,16 +78,23 @@ static class ItemScenes
         void AskForReshuffle(ChooseTurn turn, Action<TurnChoice> answer)
         {
             bool isSkip = Director.I.Common.IsSkipVideo;
+            board.UI.Hand.Cover(true);
             board.Dialog.OpenConfirmDialog(Words.DiceShuffleFunc_Title,
                 string.Format(Words.DiceShuffleFunc_Body, turn.Reshuffles, Define.MaxDiceShuffleFuncCount),
             [
-                new(Words.ButtonCommon_Cancel, () => board.Dialog.CloseConfirmDialog()),
+                new(Words.ButtonCommon_Cancel, () => Close()),
                 turn.IsReshuffleFree && !isSkip ? new(Words.ButtonCommon_FirstTimeFree, Shuffle)
                     : isSkip ? new(Words.ButtonCommon_DiceRetry, () => Watch().Forget(), Image: "skip-ticket")
                     : new(ScriptLocalization.Common.ResultCommon_AdVideo, () => Watch().Forget(), Image: "video"),
             ], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
 
-            void Shuffle() => board.Dialog.CloseConfirmDialog(() => answer(new TurnChoice.Reshuffle()));
+            void Shuffle() => Close(() => answer(new TurnChoice.Reshuffle()));
+
+            void Close(Action? closed = null)
+            {
+                board.UI.Hand.Cover(false);
+                board.Dialog.CloseConfirmDialog(closed);
+            }
 
             // Without the whole film the question stays open.
             async Task Watch()
