@@ -11,6 +11,14 @@ sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, Of
 
     public bool IsAny => story is not null || _opened.Count + films.Count > 0;
 
+    /// <summary>Queues the looks of all who tell it.</summary>
+    public void RegisterTalkers()
+    {
+        if (_opened.Count > 0)
+            Director.I.Resource.RegisterListWorldOther(DevilDialog.Figure);
+        Director.I.Resource.RegisterListTalkers(story?.Lines ?? []);
+    }
+
     /// <summary>Never ends: days go by, also while nobody leaves the office.</summary>
     public async Task Tell()
     {

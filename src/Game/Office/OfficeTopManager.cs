@@ -60,6 +60,10 @@ public sealed class OfficeTopManager : CompanyScene
             BackUp().Forget();
         var story = returned is DispatchProgress.Clear && !isLearning ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
         var news = new OfficeNews(this, HeaderManager, tables, story, films: Today.Begin());
+        if (isLearning)
+            Director.I.Resource.RegisterListTalkers(tables.TutorialScenarioMaster.Where(static line => line.Scene is ScenarioScene.Office));
+        else
+            news.RegisterTalkers();
         var folder = await Furnish(tables);
         var lessons = isLearning
             ? new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, folder) : null;

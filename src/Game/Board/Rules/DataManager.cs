@@ -122,16 +122,12 @@ public sealed class DataManager : DataBase
         }
         foreach (var square in Tables.SquareMaster.Values.Where(square => square.Icon != ""))
             resource.RegisterListSquare(square.Icon);
-        foreach (var talker in Talkers.Distinct())
-            resource.RegisterListScenarioTalker(Define.GetTalkerIconFileName(talker));
+        resource.RegisterListTalkers(Talk);
     }
 
-    /// <summary>Who has something to say on this board, perhaps as soon as it can be seen.</summary>
-    IEnumerable<ScenarioTalker> Talkers =>
-        from line in IsTutorial() ? Tables.TutorialScenarioMaster.Where(static line => line.Scene is ScenarioScene.Sugoroku)
-            : Enum.GetValues<ScenarioTiming>().SelectMany<ScenarioTiming, MasterScenarioBase>(FindStory)
-        where line.Talker is not ScenarioTalker.None
-        select line.Talker;
+    /// <summary>What is said on this board, perhaps as soon as it can be seen.</summary>
+    IEnumerable<MasterScenarioBase> Talk => IsTutorial() ? Tables.TutorialScenarioMaster.Where(static line => line.Scene is ScenarioScene.Sugoroku)
+        : Enum.GetValues<ScenarioTiming>().SelectMany<ScenarioTiming, MasterScenarioBase>(FindStory);
 
     // Save points.
 

@@ -116,6 +116,13 @@ public sealed partial class ResourceManager(ResourceLoader loader)
 
     public void ReleaseDataOfficePerson(string fileName, string animationName) => ReleaseDataFullPath(OfficePerson(fileName, animationName));
 
+    /// <summary>Queues the portraits of all who speak, so that they are there with the first word.</summary>
+    public void RegisterListTalkers(IEnumerable<MasterScenarioBase> lines)
+    {
+        foreach (var talker in lines.Select(line => line.Talker).Where(talker => talker is not ScenarioTalker.None).Distinct())
+            RegisterListScenarioTalker(Define.GetTalkerIconFileName(talker));
+    }
+
     // Tables. A kind that is no table loads nothing.
 
     static string Master(MasterKind kind) => string.Format(MasterPath, Define.Directory(kind), Define.File(kind));
