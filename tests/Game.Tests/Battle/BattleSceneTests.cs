@@ -361,8 +361,8 @@ public class BattleSceneTests : SceneTest
         Open(others: [2, 3, 4], foes: [Slime, Slime, Slime]);
         var fight = Begin();
         var (field, numbers) = (Engine.Canvas.Find<BattleField>()!, Engine.Canvas.Find<Numbers>()!);
-        foreach (var unit in fight.Chara.CharaUnitList)
-            (unit.Position, unit.Param.TimeScale) = (default, 0);
+        foreach (var unit in fight.Chara.CharaUnitList.Concat<UnitBase>(fight.Enemy.LineUp))
+            (unit.Position, unit.Param.TimeScale) = (new(unit is EnemyUnit ? 3 : 0, 0), 0);
         Step();
         Assert.Equal(0, numbers.Count);
         foreach (var unit in fight.Chara.CharaUnitList)

@@ -11,7 +11,7 @@ sealed class Numbers(BattleField field) : Node
 {
     static readonly Rgba Critical = SKColor.Parse("#FFD93B"), Healing = SKColor.Parse("#7FD66B"), Hurting = SKColor.Parse("#FF5A44");
 
-    const float Seconds = 0.4f, Rise = 0.7f, AboveHead = 0.22f, Highest = 2.6f, GreatScale = 1.5f;
+    const float Seconds = 0.4f, Rise = 0.7f, AboveHead = 0.22f, Highest = 4.6f, GreatScale = 1.5f;
 
     /// <summary>In a crowd there are faces above each head but the last.</summary>
     const float AboveCrowd = 1.75f;
@@ -26,8 +26,11 @@ sealed class Numbers(BattleField field) : Node
     /// <summary>How far apart ours may stand for one number to be read for both.</summary>
     const float Together = 2;
 
-    /// <summary>How often a number looks for room beside others and above them, in steps of its own size.</summary>
-    const int Tries = 30, Columns = 6;
+    /// <summary>
+    /// How often a number looks for room beside others and above them, in steps of its own size. When skills hit a whole heap there is none for
+    /// many, and those are not written: nobody could read them.
+    /// </summary>
+    const int Tries = 9, Columns = 3;
     const float Apart = 0.95f, Hair = 0.01f;
 
     /// <param name="At">Where it leaps from, on the field.</param>
@@ -64,8 +67,10 @@ sealed class Numbers(BattleField field) : Node
         if (value <= 0)
             return;
         bool isWritten = false;
-        foreach (ref var number in CollectionsMarshal.AsSpan(_numbers))
+        var numbers = CollectionsMarshal.AsSpan(_numbers);
+        for (int i = 0; i < numbers.Length; i++)
         {
+            ref var number = ref numbers[i];
             if (number.IsHealing != isHealing || number.Age >= Seconds)
                 continue;
             if (number.Over != view)
@@ -77,34 +82,45 @@ sealed class Numbers(BattleField field) : Node
             (number.Value, number.Since) = (number.Value + value, 0);
             if (scale > number.Scale)
                 (number.Colour, number.Scale) = (colour, scale);
+            number.Size = SizeOf(number.Value, number.Scale);
+            number.At = FindRoom(number.At, number.Size, view, i) ?? number.At; // it has grown
             return;
         }
         if (isWritten)
             return;
-        var size = (_digits[0]?.Size ?? default) * scale / field.Grownup / field.Unit;
-        size.X *= DigitsOf(value);
+        var size = SizeOf(value, scale);
         var at = view.Position + new Vector2(0, Math.Min(view.High + AboveHead, Highest));
         if (view.Unit is CharacterBase && view.Unit.Fight.Chara.AllAliveList.Count > Crowd)
             at.Y = Math.Max(at.Y, AboveCrowd);
         at.X = field.Inside(at.X, size.X / 2);
-        _numbers.Add(new(view, isHealing, value, colour, scale, FindRoom(at, size, view.Unit is EnemyUnit ? 1 : -1), size));
+        if (FindRoom(at, size, view) is { } place)
+            _numbers.Add(new(view, isHealing, value, colour, scale, place, size));
     }
+
+    Vector2 SizeOf(int value, float scale) =>
+        (_digits[0]?.Size ?? default) * new Vector2(DigitsOf(value), 1) * scale / field.Grownup / field.Unit;
 
     /// <summary>Beside and above those that already lie there: losses of ours to the left, those of foes to the right.</summary>
-    Vector2 FindRoom(Vector2 at, Vector2 size, int side)
+    /// <param name="own">The number that looks for it, if it is already written.</param>
+    Vector2? FindRoom(Vector2 at, Vector2 size, UnitView view, int own = -1)
     {
-        var place = at;
-        for (int i = 1; i < Tries && !IsFree(place, size); i++)
-            place = at + new Vector2(i % Columns * side * size.X, i / Columns * size.Y) * Apart;
-        return place;
+        int side = view.IsFoe ? 1 : -1;
+        for (int i = 0; i < Tries; i++)
+            if (at + new Vector2(i % Columns * side * size.X, i / Columns * size.Y) * Apart is var place && IsFree(place, size, own))
+                return place;
+        return null;
     }
 
-    bool IsFree(Vector2 place, Vector2 size)
+    bool IsFree(Vector2 place, Vector2 size, int own)
     {
         if (!field.Shows(place.X, Hair - size.X / 2))
             return false;
-        foreach (ref readonly var other in CollectionsMarshal.AsSpan(_numbers))
+        var numbers = CollectionsMarshal.AsSpan(_numbers);
+        for (int i = 0; i < numbers.Length; i++)
         {
+            if (i == own)
+                continue;
+            ref readonly var other = ref numbers[i];
             var (away, room) = (Vector2.Abs(other.Now - place), (other.Size + size) / 2);
             if (away.X < room.X && away.Y < room.Y)
                 return false;
