@@ -7,7 +7,7 @@ using Q8206.World.UI;
 /// <summary>A fight as the player has it in his hands.</summary>
 public class BattleSceneTests : SceneTest
 {
-    const int Slime = 1, Peacock = 6, Giant = 18, Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12;
+    const int Slime = 1, Peacock = 6, Giant = 18, Automaton = 38, Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12;
 
     /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
     float? _fade;
@@ -352,6 +352,23 @@ public class BattleSceneTests : SceneTest
         var field = Engine.Canvas.Find<BattleField>()!;
         float middle = field.ToCanvas(field.ViewOf(boss).Position).X, half = (boss.Body.Max.X - boss.Body.Min.X) / 2 * field.Grownup;
         Assert.InRange(middle, half, field.Width - half);
+    }
+
+    /// <summary>They run as one, and a crowd runs with them.</summary>
+    [Fact]
+    public void Bosses_are_seen_beside_each_other_before_the_crowd_and_behind_the_staff()
+    {
+        Open(EnemyGroup.Middle, others: [2, 3], foes: [Automaton, Automaton, Slime]);
+        var fight = Begin();
+        var field = Engine.Canvas.Find<BattleField>()!;
+        foreach (var foe in fight.Enemy.LineUp)
+            (foe.Position, foe.Param.TimeScale) = (default, 0);
+        Step();
+        var bosses = fight.Enemy.Bosses.Select(field.ViewOf).ToArray();
+        Assert.Equal(2, bosses.Length);
+        Assert.True(field.ToCanvas(bosses[1].Position).X - field.ToCanvas(bosses[0].Position).X > 100);
+        foreach (var other in field.Views.Except(bosses).Where(view => view.Unit != fight.Target.EnemyTarget))
+            Assert.All(bosses, boss => Assert.Equal(other.Unit is CharacterUnit, other.SortOrder > boss.SortOrder));
     }
 
     /// <summary>A wave of numbers that all said the same hid everybody.</summary>

@@ -71,7 +71,7 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Shows this fight from now on.</summary>
     public void Show(Fight fight)
     {
-        (_fight, _lens, _pace) = (fight, new(fight), new(fight));
+        (_fight, _lens, _pace) = (fight, new(fight, ViewOf), new(fight));
         _highlights = new(_pace, _things);
         // In the middle between the edges of what is left of the screen.
         _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
@@ -190,8 +190,10 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Large ones stand behind small ones.</summary>
     UnitView OfFoe(EnemyUnit foe, int number)
     {
-        bool isBoss = foe.Fight.Enemy.Bosses.Contains(foe);
-        return new(this, foe, isBoss ? Row.Middle : Row.OfFoe(number), -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id));
+        var bosses = foe.Fight.Enemy.Bosses;
+        int place = bosses.TakeWhile(boss => boss != foe).Count();
+        return new(this, foe, place < bosses.Count ? Row.OfBoss(place, bosses.Count) : Row.OfFoe(number),
+            -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id));
     }
 
     // What the fight says.

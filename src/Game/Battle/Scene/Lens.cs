@@ -4,7 +4,8 @@ namespace Q8206.World.Battle;
 /// What the picture shows of the field: all employees, the foe whom they attack, bosses, and every skill at work. Its edges make room as fast as
 /// people run, and come back so slowly that nobody who runs to and fro rocks the picture. It hurries with the fight, and holds its breath with it.
 /// </summary>
-sealed class Lens(Fight fight)
+/// <param name="viewOf">Finds how somebody is seen.</param>
+sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
 {
     /// <summary>How much to both sides of whoever has won. Ours stand for a photograph then, where the fight's own camera looks.</summary>
     public const float Photo = 2.2f;
@@ -119,8 +120,7 @@ sealed class Lens(Fight fight)
 
             void ShowFoe(EnemyUnit foe)
             {
-                float middle = foe.Body.Middle.X, half = (foe.Body.Max.X - middle) * Broader;
-                var (left, right) = (middle - half, middle + half);
+                var (left, right) = viewOf(foe).Breadth;
                 if (left < most + Near && right > least - Near || Math.Max(to, right) - Math.Min(from, left) + 2 * Margin < room)
                     inwards = Inwards;
                 else

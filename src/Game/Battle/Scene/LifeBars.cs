@@ -15,7 +15,7 @@ sealed class LifeBars(BattleField field) : Node
     {
         if (view.Unit.Flight is not null || view.Unit.Fight.IsWon)
             return;
-        float width = view.BarWidth * view.Taller, tall = width > 1 ? BossTall : Tall, share = view.Unit.Param.HpShare;
+        float width = view.BarWidth, tall = width > 1 ? BossTall : Tall, share = view.Unit.Param.HpShare;
         var at = feet + new Vector2(-width / 2, view.IsFoe ? -view.High - AboveHead - tall + Tall : BelowFeet);
         painter.Fill(at - new Vector2(Rim), new Vector2(width, tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
         painter.Fill(at, new(width * share, tall), view.IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));

@@ -6,8 +6,11 @@ sealed class UnitView : Node
     /// <summary>People look a little larger than what can be touched of them.</summary>
     const float Larger = 1.06f;
 
-    /// <summary>In canvas units: however much the picture shows, employees are never smaller than this, and are found among the others.</summary>
-    const float LeastEmployee = 90;
+    /// <summary>
+    /// In canvas units: however much the picture shows, employees are never smaller than this, and are found among the others. Bosses tower above
+    /// everybody, however flat their kind is.
+    /// </summary>
+    const float LeastEmployee = 90, LeastBoss = 240;
 
     /// <summary>Doubles are seen to be none of the staff.</summary>
     static readonly Rgba Double = new(56, 255, 255, 255);
@@ -18,7 +21,7 @@ sealed class UnitView : Node
 
     readonly BattleField _field;
     readonly Picture? _sprite;
-    readonly float _squash, _size, _high;
+    readonly float _squash, _size, _high, _least, _bar;
     readonly bool _comesForward;
     readonly int _order;
     readonly Rgba _tint, _flash;
@@ -38,7 +41,8 @@ sealed class UnitView : Node
         _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
         IsFoe = unit is EnemyUnit;
         bool isBoss = IsFoe && unit.Fight.Enemy.Bosses.Contains(unit);
-        BarWidth = unit is WorkerUnit or SummonsUnit ? NarrowBar : isBoss ? BossBar : Bar;
+        _bar = unit is WorkerUnit or SummonsUnit ? NarrowBar : isBoss ? BossBar / unit.Fight.Enemy.Bosses.Count : Bar;
+        _least = unit is CharacterUnit ? LeastEmployee : isBoss ? LeastBoss / _high : 0;
         _comesForward = IsFoe && !isBoss;
         _order = SortOrder = row.SortOrder(order) + (unit is CharacterUnit { IsDouble: false } ? Row.Staff : 0);
     }
@@ -50,18 +54,28 @@ sealed class UnitView : Node
     public float High => Taller * _high;
 
     /// <summary>How many times taller he is seen than he is beside the others.</summary>
-    public float Taller => Unit is CharacterUnit ? MathF.Max(1, LeastEmployee / _field.Grownup) : 1;
+    public float Taller => MathF.Max(1, _least / _field.Grownup);
 
     public bool IsFoe { get; }
 
     /// <summary>Of the bar that shows his life.</summary>
-    public float BarWidth { get; }
+    public float BarWidth => IsFoe ? _bar : _bar * Taller;
 
     /// <summary>Of the body as it is seen.</summary>
-    public Vector2 Middle => Position + Unit.Body.Middle - Unit.Position;
+    public Vector2 Middle => Position + (Unit.Body.Middle - Unit.Position) * Taller;
 
     /// <summary>Where he stands by himself.</summary>
     public Vector2 Stand => Unit.Position + Row.Place + new Vector2(Row.Aside * Taller / _field.Unit.X, 0);
+
+    /// <summary>What he covers of the field by himself.</summary>
+    public (float Left, float Right) Breadth
+    {
+        get
+        {
+            float middle = Stand.X + Unit.Body.Middle.X - Unit.Position.X, half = (Unit.Body.Max.X - Unit.Body.Middle.X) * Taller / _field.Unit.X;
+            return (middle - half, middle + half);
+        }
+    }
 
     /// <summary>How far he has stepped aside or back, to be seen better.</summary>
     public Vector2 Stepped { get; set; }
@@ -69,7 +83,7 @@ sealed class UnitView : Node
     /// <summary>Whether a place of the picture lies on him.</summary>
     public bool Shows(Vector2 place)
     {
-        place += Unit.Position - Position;
+        place = Unit.Position + (place - Position) / Taller;
         var (min, max) = (Unit.Body.Min, Unit.Body.Max);
         return place.X >= min.X && place.X <= max.X && place.Y >= min.Y && place.Y <= max.Y;
     }
