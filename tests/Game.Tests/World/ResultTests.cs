@@ -115,8 +115,10 @@ public class ResultTests : GameTest
     }
 
     [Fact]
-    public void A_touch_finishes_what_counts_and_a_new_rank_still_waits_to_be_read()
+    public void A_touch_finishes_what_counts_with_one_ring_and_a_new_rank_still_waits_to_be_read()
     {
+        int rings = 0;
+        Director.Sound.Played += se => rings += se == SeDefine.RewardIsUpOnResultScreen ? 1 : 0;
         var run = NewRun();
         run.Settle(TripEnd.Cleared);
         Engine.Canvas.Add(new ResultDialog(run)).OpenDialog();
@@ -124,6 +126,7 @@ public class ResultTests : GameTest
         Tap(new System.Numerics.Vector2(320, 900));
         Wait(150); // the counters alone would take longer
         Assert.NotNull(Named("Next"));
+        Assert.Equal(1, rings);
         Wait(300);
         Assert.Null(Named("Return"));
     }

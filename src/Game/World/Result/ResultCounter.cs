@@ -9,6 +9,9 @@ sealed class ResultCounter : Node
     readonly MoneyCounter _counter;
     readonly float _place;
 
+    /// <summary>What is heard when it has counted.</summary>
+    public Action Ring { private get; init; } = static () => Director.I.Sound.PlaySe(SeDefine.RewardIsUpOnResultScreen);
+
     public ResultCounter(string format, SKRect box, float size)
     {
         Pivot = new(1, 0.5f);
@@ -33,7 +36,7 @@ sealed class ResultCounter : Node
     {
         _counter.Count(from, to, CountTime);
         await this.Pause(CountTime);
-        Director.I.Sound.PlaySe(SeDefine.RewardIsUpOnResultScreen);
+        Ring();
         Tween.Shake(this, new Vector2(5), ShakeTime, 30).Unscaled();
         await this.End(Tween.Scale(this, Largest, SwellTime).Unscaled());
         Tween.Scale(this, 1, SwellTime).Ease(Ease.InSine).Delay(Hold).Unscaled();

@@ -64,7 +64,10 @@ public sealed class ResultDialog : TouchArea
             _values.Write(ScriptLocalization.Common.ResultMain_TotalExp, new SKRect(124, 414, 400, 462), new(26) { Wraps = false });
         }
         _values.Icon("gold", 62, 470, 56);
-        _totalExp = _receipt.Print.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34));
+        _totalExp = _receipt.Print.Add(new ResultCounter("+{0:N0}", new(400, 414, 572, 462), 34)
+        {
+            Ring = () => Knock(SeDefine.RewardIsUpOnResultScreen),
+        });
         _totalGold = _receipt.Print.Add(new ResultCounter(ScriptLocalization.Common.Header_Money, new(272, 464, 572, 532), 52));
         bool isLoss = _result.GoldLeftBehind > 0;
         _goldBubble = _print.Add(new Drawn((sketch, _) => sketch.Piece(
