@@ -19,6 +19,9 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Sta
     /// <summary>On the first trip foes stand where the team does not hide them, and where it sees them from the square before.</summary>
     static readonly SKPoint FirstFoes = new(-0.3f, -0.25f);
 
+    /// <summary>From the middle of a square to the next one's sign, in squares, and how far somebody may stand from the middle of his own.</summary>
+    const float SignFree = 0.7f, MostAside = 0.5f;
+
     public BlockTemplate Make()
     {
         var squares = routes.SelectMany(route => route.RouteList).DistinctBy(square => square.Pos).ToArray();
@@ -41,6 +44,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Sta
         // Plain squares stay plain, so that the others catch the eye.
         var icons = tables.Squares.Where(row => row.Kind != SquareKind.Normal)
             .ToDictionary(row => row.Kind, row => $"Assets/AssetBundle/Square/{row.Icon}.png");
+        var signs = squares.Where(square => icons.ContainsKey(square.Kind)).Select(square => square.Pos).ToHashSet();
         int cell = land.NumberOf($"board/{plan.World}/cell"), breath = land.MotionOf("foe");
         return new()
         {
@@ -60,7 +64,7 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Sta
             SugorokuObject = [.. from square in squares
                                  let foes = FoesOn(square)
                                  where foes is not null
-                                 let offset = plan.Stage == Define.TutorialStageId ? FirstFoes : default
+                                 let offset = plan.Stage == Define.TutorialStageId ? FirstFoes : new(Aside(square.Pos, foes, signs), 0)
                                  select new BlockTile(square.Pos.X, square.Pos.Y, land.NumberOf(FoePictures.AddressOf(foes)), offset.X, offset.Y,
                                      Motion: breath)],
             Pictures = land.Pictures,
@@ -71,6 +75,16 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Sta
     /// <summary>Those who wait on a square for everybody to see.</summary>
     SeenFoe? FoesOn(SquareInfo square) =>
         tables.Foes.FirstOrDefault(foe => (foe.World, foe.Stage, foe.Group) == (plan.World, plan.Stage, MapCheck.GroupOf(square.Kind)));
+
+    /// <summary>How far a boss who is broader than his square steps to the right, or to the left, so that he stands on no sign beside him.</summary>
+    static float Aside(GridPoint pos, SeenFoe boss, HashSet<GridPoint> signs)
+    {
+        var (left, right) = FoePictures.Reach(boss);
+        return Beyond(left, -1) - Beyond(right, 1);
+
+        float Beyond(float reach, int way) =>
+            signs.Contains(pos with { X = pos.X + way }) ? Math.Clamp(reach / Worlds.Column - SignFree, 0, MostAside) : 0;
+    }
 
     /// <param name="near">A square from which it shall be seen; null for anywhere.</param>
     static void PlacePond(Terrain land, Floors floors, GridPoint? near)

@@ -14,12 +14,16 @@ static class FoePictures
 
     public static string AddressOf(SeenFoe foe) => $"board/foe/{foe.Id}" + (foe.Group is EnemyGroup.Normal ? "-crowd" : "");
 
+    static float HeightOf(SeenFoe foe) => MathF.Min(Creatures.HeightBeside($"{foe.Kind}", Person) * (foe.LeadsHisKind ? Leader : 1), Most);
+
+    /// <summary>How far a boss reaches to the left and to the right of his place.</summary>
+    public static (float Left, float Right) Reach(SeenFoe boss) => Creatures.Reach($"{boss.Kind}", HeightOf(boss));
+
     public static void Bake(Output output)
     {
         foreach (var foe in Foes.Seen(output.Content).DistinctBy(AddressOf))
         {
-            var id = $"{foe.Kind}";
-            float height = MathF.Min(Creatures.HeightBeside(id, Person) * (foe.LeadsHisKind ? Leader : 1), Most);
+            var (id, height) = ($"{foe.Kind}", HeightOf(foe));
             output.Picture(AddressOf(foe), new SKRect(-60, -height, 60, 0), canvas =>
             {
                 foreach (var place in foe.Group is EnemyGroup.Normal ? Crowd : Alone)

@@ -63,6 +63,14 @@ public static class Creatures
     static string? KeyOf(string id, string motion) =>
         $"{Data[id].Art} {Data[id].Motion} any".Split(' ').Select(way => $"{way}.{motion}").FirstOrDefault(Texts.ContainsKey);
 
+    /// <summary>How far it reaches to the left and to the right of the place where it stands, at rest and as high as told.</summary>
+    public static (float Left, float Right) Reach(string id, float height)
+    {
+        var box = BodyOf(id).Box;
+        float scale = height / -box.Top;
+        return (-box.Left * scale, box.Right * scale);
+    }
+
     /// <summary>Height is the creature's own at rest; <see cref="HeightBeside"/> tells its natural one.</summary>
     public static void Draw(SKCanvas canvas, string id, string pose, float x, float ground, float height, bool flip = false)
     {
