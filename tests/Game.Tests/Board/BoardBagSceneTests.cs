@@ -1,5 +1,7 @@
 using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
+using Q8206.World.Sugoroku.Unit;
 using Q8206.World.UI;
 using Q8206.World.Sugoroku.Util;
 
@@ -45,7 +47,7 @@ public class BoardBagSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void A_date_stamp_of_the_bag_takes_the_team_as_far_as_the_player_turns_it()
+    public void A_date_stamp_shows_where_each_number_leads_and_takes_the_team_there()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Until(() => !Engine.Pointers.Cover.IsOn);
@@ -59,7 +61,10 @@ public class BoardBagSceneTests : BoardSceneTest
         Until(() => All<ConfirmDialog>().Length > 0);
         Until(() => !Engine.Pointers.Cover.IsOn);
         Tap(Named("More"));
-        Step(20);
+        Step(60);
+        var (map, flag) = (Engine.Canvas.Find<SugorokuMap>()!, All<SquareNumGuide>().Single());
+        Assert.Equal(CharacterManager.PlaceOf(data.Square.GetSquarePos(0, 3)), flag.Position);
+        Assert.True(map.ToCanvas(flag.Position).Y < Spotlight.EdgesOf(Named("Stamp")).Top);
         Tap(All<StampButton>().Single());
         Until(() => data.RouteListIndex == 3);
         Assert.Empty(data.ItemSave);

@@ -202,7 +202,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.5f, 0)));
 
         const float box = 450; // of whoever speaks of it
-        board.Camera.LookBelow(box);
+        board.Camera.LookBetween(above: box);
         Step(90);
         Assert.True(Engine.Canvas.Find<SugorokuMap>()!.ToCanvas(board.Chara.Position + new Vector2(0, 1.4f)).Y > box);
     }

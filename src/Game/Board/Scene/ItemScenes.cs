@@ -15,6 +15,7 @@ static class ItemScenes
         var tools = board.UI.Tools;
         var use = board.Dialog.Enter(new ItemUseDialog());
         var number = board.Dialog.Enter(new NumberSelectDialog());
+        number.Turned += board.UI.Guides.OpenSquareNumGuide_Specified;
         OpenInTurn(tools.BtnStatus, new StatusWindow(board.Data), board.UI.Hand.Unmark);
         OpenInTurn(board.UI.BtnTreasureInventory, new TreasureInventoryWindow(board.Data), board.UI.Buffs.CloseDetails);
 
@@ -41,6 +42,7 @@ static class ItemScenes
         board.Asks<ChooseNumber, int?>(async _ =>
         {
             board.Dialog.SetBackCover(true);
+            board.Camera.LookBetween(below: number.Covered);
             number.OpenDialog();
             bool isTaken = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(Words.Item_Use_Title, Words.Item_Use_DiceRafting_Choice,
             [
@@ -49,7 +51,11 @@ static class ItemScenes
             int chosen = number.SelectedNum;
             await Task.WhenAll(number.Close(), CallbackAwait(board.Dialog.CloseConfirmDialog));
             board.Dialog.SetBackCover(false);
-            return isTaken ? chosen : null;
+            board.Camera.LookAhead();
+            if (isTaken)
+                return chosen;
+            board.UI.Guides.CloseSquareNumGuide_All();
+            return null;
         });
         board.Shows<WayIsMarked>(way => board.UI.Guides.OpenSquareNumGuide_Specified(way.Squares));
 

@@ -78,7 +78,7 @@ static class LessonScenes
                 board.Camera.LookAtTeam();
             // What is spoken of must not lie under the box.
             float covered = board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
-            board.Camera.LookBelow(covered);
+            board.Camera.LookBetween(above: covered);
             if (covered > 0)
                 board.UI.SwitchDisplay_CharaInfoMini(false); // or a strip of the leader's stamp looks out behind the box
             await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>

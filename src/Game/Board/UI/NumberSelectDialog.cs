@@ -3,10 +3,17 @@ using Q8206.World.Sugoroku.Util;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>A date stamp whose wheel is turned to a number from 1 to 6. Whether it is pressed is asked below.</summary>
+/// <summary>
+/// A date stamp whose wheel is turned to a number from 1 to 6. Whether it is pressed is asked right below, so that the road above can be seen.
+/// </summary>
 public sealed class NumberSelectDialog : SugorokuDialogBase
 {
     const float ArrowMoveAmount = 30, ArrowMoveTime = 1.2f, ArrowRest = 26;
+
+    const float Wide = 588, Tall = 214;
+
+    /// <summary>From the middle of the screen down to where it ends, just above the question.</summary>
+    const float Foot = 170;
 
     readonly Node _panel;
     readonly NumberSelectScroll _scroll;
@@ -15,25 +22,30 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
 
     public NumberSelectDialog()
     {
-        _panel = Add(new Node { Name = "Stamp", Size = new(588, 436), Pivot = new(0.5f), Anchor = new(0.5f), Y = -172, BlocksTouches = true });
+        _panel = Add(new Node { Name = "Stamp", Size = new(Wide, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = Foot - Tall / 2, BlocksTouches = true });
         _panel.Add(new Drawn(static (sketch, _) =>
         {
-            sketch.Piece("M252 134L238 40Q236 0 294 0Q352 0 350 40L336 134z", Palette.Wood, 6, 6);
-            sketch.Piece(new SKRect(42, 128, 546, 186), 12, 1, Palette.Char, shade: 0);
-            sketch.Piece(new SKRect(0, 166, 588, 396), 26, 1, Palette.Blue, drop: 6);
-            sketch.Piece(new SKRect(68, 190, 520, 374), 10, 1, Palette.Ink, shade: 0);
+            sketch.Piece("M236 40Q236 0 294 0Q352 0 352 40z", Palette.Wood, 6, 6);
+            sketch.Piece(new SKRect(0, 34, Wide, 190), 26, 1, Palette.Blue, drop: 6);
+            sketch.Piece(new SKRect(68, 48, 520, 172), 10, 1, Palette.Ink, shade: 0);
         }));
-        _scroll = _panel.Add(new NumberSelectScroll { Bounds = new(72, 194, 516, 370) });
-        _panel.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 2, Palette.Card, drop: 4)) { Bounds = new(238, 380, 350, 436) });
-        _diceName = _panel.Write("", new SKRect(238, 380, 350, 436), Lettering.Number with { Size = 42, Align = Align.Centre });
+        _scroll = _panel.Add(new NumberSelectScroll { Bounds = new(72, 52, 516, 168) });
+        _panel.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 2, Palette.Card, drop: 4)) { Bounds = new(254, 168, 334, 212) });
+        _diceName = _panel.Write("", new SKRect(254, 168, 334, 212), Lettering.Number with { Size = 34, Align = Align.Centre });
         _arrowLeft = AddArrow(-1, ArrowRest);
         _arrowRight = AddArrow(1, 588 - ArrowRest);
         _scroll.Changed += ChangeSelected;
     }
 
+    /// <summary>Hears each number to which it is turned.</summary>
+    public event Action<int>? Turned;
+
+    /// <summary>So much of the screen lies under it and the question, with a little air above.</summary>
+    public float Covered => Height / 2 - Foot + Tall + 16;
+
     Arrow AddArrow(int way, float x)
     {
-        var arrow = _panel.Add(new Arrow(way) { Name = way < 0 ? "Less" : "More", Position = new(x, 282) });
+        var arrow = _panel.Add(new Arrow(way) { Name = way < 0 ? "Less" : "More", Position = new(x, 110) });
         arrow.SetClick(() => _scroll.Choose(_scroll.SelectedNum + way));
         return arrow;
     }
@@ -64,6 +76,7 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
         _diceName.Text = SelectedNum.ToString();
         _arrowLeft.IsActive = SelectedNum > 1;
         _arrowRight.IsActive = SelectedNum < NumberSelectScroll.Numbers;
+        Turned?.Invoke(SelectedNum);
     }
 
     /// <summary>Moves out and fades, again and again.</summary>
@@ -123,10 +136,10 @@ public sealed class NumberSelectScroll : Mask, IDragTarget
             int number = i + 1;
             var die = paper.Add(new Drawn((sketch, _) =>
             {
-                sketch.Piece(new SKRect(-66, -66, 66, 66), 26, 1, Palette.Card, ink: 6, drop: 0);
-                sketch.Fill(Pips.Of(number, 0, 0, 0.62f), number == 1 ? Palette.Red : Palette.Ink);
+                sketch.Piece(new SKRect(-46, -46, 46, 46), 18, 1, Palette.Card, ink: 5, drop: 0);
+                sketch.Fill(Pips.Of(number, 0, 0, 0.43f), number == 1 ? Palette.Red : Palette.Ink);
             }));
-            die.Position = new(70, 88);
+            die.Position = new(70, 58);
             _cells[i] = new(light, die);
         }
     }
@@ -134,7 +147,7 @@ public sealed class NumberSelectScroll : Mask, IDragTarget
     /// <summary>A piece of the band. Before the first number and behind the last it is empty.</summary>
     Node AddPaper(int place) => _strip.Add(new Drawn(static (sketch, box) => sketch.Box(box, 2, Palette.PaperShade))
     {
-        Bounds = SKRect.Create(place * Apart - 70, 0, 140, 176),
+        Bounds = SKRect.Create(place * Apart - 70, 0, 140, 116),
     });
 
     /// <summary>A number, and the light that falls on it in the middle.</summary>

@@ -41,7 +41,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// <summary>Nobody has placed it yet, the player looks around, or somebody beside the team is to be seen: it does not lean.</summary>
     bool _isFree = true;
 
-    float _coveredAbove = Counters;
+    float _coveredAbove = Counters, _coveredBelow = Tools;
 
     /// <summary>How far the arrows of a fork reach from the team, on the canvas; nothing without a fork.</summary>
     public (Vector2 Low, Vector2 High) Arrows { get; set; }
@@ -103,7 +103,8 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     }
 
     /// <summary>Where nothing lies over the board, from its lower left to its upper right corner.</summary>
-    public (Vector2 Low, Vector2 High) Clear => (map.FromCanvas(new(Stamps, map.Height - Tools)), map.FromCanvas(new(map.Width, _coveredAbove)));
+    public (Vector2 Low, Vector2 High) Clear =>
+        (map.FromCanvas(new(Stamps, map.Height - _coveredBelow)), map.FromCanvas(new(map.Width, _coveredAbove)));
 
     /// <summary>The team, with whoever walks beside it, from its lower left to its upper right corner.</summary>
     public (Vector2 Low, Vector2 High) Team => (team.Position - Reach.Low, team.Position + Reach.High);
@@ -122,7 +123,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         }
     }
 
-    /// <summary>The least by which it has to look farther so that both the team and the end of a straight road are seen whole.</summary>
+    /// <summary>The least by which it has to look farther so that both the team and the end of the road are seen whole.</summary>
     float Farther()
     {
         if (_sizeBefore is not null)
@@ -130,8 +131,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         if (_isFree)
             return _farther;
         var ((least, most), (low, high)) = (road.Extent, Room);
-        float wide = MathF.Max(high.X, most.X + SignHigh.X) + MathF.Max(low.X, SignLow.X - least.X);
-        return Math.Clamp(wide * map.Unit.X * ScalingMin / (OrthographicSize * (map.Width - Stamps)), 1, Farthest);
+        var needed = (Vector2.Max(high, most + SignHigh) + Vector2.Max(low, SignLow - least)) * map.Unit * ScalingMin / OrthographicSize;
+        var clear = map.Size - new Vector2(Stamps, MathF.Max(_coveredAbove, Hanging) + _coveredBelow);
+        return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, Farthest);
     }
 
     /// <summary>
@@ -142,7 +144,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     {
         if (_isFree || _sizeBefore is not null)
             return default;
-        Vector2 low = new Vector2(Stamps, Tools) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
+        Vector2 low = new Vector2(Stamps, _coveredBelow) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
         var (least, most) = road.Extent;
         var hidden = new Vector2(0, MathF.Max(Hanging - _coveredAbove, 0)) / Square;
         Vector2 from = most + SignHigh + hidden - high, to = least - SignLow - low;
@@ -171,12 +173,13 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     public void LookAhead(int reach = RoadAhead.HighestNumber)
     {
         road.Reach = reach;
-        _coveredAbove = Counters;
+        (_coveredAbove, _coveredBelow) = (Counters, Tools);
         _isFree = false;
     }
 
-    /// <summary>Until the next look ahead so much of the view lies under a box that hangs there.</summary>
-    public void LookBelow(float box) => _coveredAbove = Math.Max(Counters, box);
+    /// <summary>Until the next look ahead so much of the view lies under boxes at its upper and its lower edge.</summary>
+    public void LookBetween(float above = 0, float below = 0) =>
+        (_coveredAbove, _coveredBelow) = (Math.Max(Counters, above), Math.Max(Tools, below));
 
     /// <summary>
     /// Turns to the team and whoever is beside it, without haste: where the road leads far to one side, they stand at the other edge.
