@@ -90,11 +90,10 @@ public class BoardViewSceneTests : BoardSceneTest
     public void An_arrow_at_a_fork_finds_the_gap_between_what_has_to_be_read()
     {
         TakeThread();
-        SKRect name = new(195, 451, 345, 485), flag = new(318, 280, 390, 347);
-        var dialog = Engine.Canvas.Add(new ArrowDialog(() => new(320, 600), box => Common(box, name) + Common(box, flag)));
+        SKRect name = new(-125, 115, 25, 149), flag = new(-2, 253, 70, 320);
+        var dialog = Engine.Canvas.Add(new ArrowDialog(static () => default, static () => 1, box => Common(box, name) + Common(box, flag)));
         dialog.SetChoicesButton([new() { Dir = Direction4.Up }], _ => { });
-        float middle = 600 + dialog.Find<ArrowButton>()!.Y;
-        Assert.InRange(middle, flag.Bottom + 48, name.Top - 48);
+        Assert.InRange(-dialog.Find<ArrowButton>()!.Y, name.Bottom + 48, flag.Top - 48);
 
         static float Common(SKRect one, SKRect other) =>
             one.IntersectsWith(other) && SKRect.Intersect(one, other) is var both ? both.Width * both.Height : 0;

@@ -32,7 +32,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
         UI = Add(new MainUIManager(data, map, Camera, () => map.ToCanvas(chara.Position)));
         Die = Add(new DiceBehaviour());
-        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), box => UI.Guides.HiddenBy(box)),
+        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), () => Camera.UnitSize, box => UI.Guides.HiddenBy(box)),
             new TilemapDialog(new PartyFigures(data))));
         UI.Guides.Arrows = Dialog.ArrowDialog;
         Talk = Add(new ScenarioDialog());

@@ -3,10 +3,12 @@ using Q8206.World.Sugoroku.Util;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// Lets the player choose a way at a fork: an arrow around the team for each. It stands on its way where it hides least of what has to be seen.
+/// Lets the player choose a way at a fork: an arrow around the team for each. It stands on its way where it hides least of what has to be seen,
+/// and gets smaller with the board when that is seen from farther away. All boxes are units of pictures around the team, y up.
 /// </summary>
 /// <param name="team">Where the team is seen now, on the canvas.</param>
-/// <param name="hidden">How much a box of the canvas would hide of what one has to see before one chooses.</param>
+/// <param name="size">How large a unit of the board's pictures is seen.</param>
+/// <param name="hidden">How much a box would hide of what one has to see before one chooses.</param>
 public sealed class ArrowDialog : SugorokuDialogBase
 {
     static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
@@ -15,21 +17,23 @@ public sealed class ArrowDialog : SugorokuDialogBase
 
     const float Farther = 4;
 
-    /// <summary>How far off a phone still shows them, and each of two that point to both sides.</summary>
-    const float Farthest = 320, FarthestOfTwo = 216;
+    /// <summary>So far off a phone still shows them.</summary>
+    const float Farthest = 320;
 
     /// <summary>The area for which it would go a unit farther.</summary>
     const float Effort = 3;
 
     readonly Func<Vector2> _team;
+    readonly Func<float> _size;
     readonly Func<SKRect, float> _hidden;
     readonly Node _rect, _descriptionPanel;
     readonly Label _description;
     readonly ArrowButton[] _button;
+    float _grown;
 
-    public ArrowDialog(Func<Vector2> team, Func<SKRect, float> hidden)
+    public ArrowDialog(Func<Vector2> team, Func<float> size, Func<SKRect, float> hidden)
     {
-        (_team, _hidden) = (team, hidden);
+        (_team, _size, _hidden) = (team, size, hidden);
         _rect = Add(new Node { Name = "Arrows" });
         _button = [.. Arrows.Select(arrow => _rect.Add(new ArrowButton(arrow.Turn) { Name = $"Arrow{arrow.Dir}", Position = arrow.Place }))];
         _descriptionPanel = Add(
@@ -41,7 +45,7 @@ public sealed class ArrowDialog : SugorokuDialogBase
     protected override void Pose(float shown, float place)
     {
         Opacity = shown;
-        _rect.Scale = new(0.6f + 0.4f * place);
+        _grown = 0.6f + 0.4f * place;
     }
 
     /// <param name="action">Hears the direction when the arrows are gone. Of two ways in the same one only the first can be chosen.</param>
@@ -49,29 +53,26 @@ public sealed class ArrowDialog : SugorokuDialogBase
     {
         ResetDialog();
         _description.Text = forkList.Count > 1 ? ScriptLocalization.Sugoroku.Fork_Description : ScreenWord.Board.OneWayLeft;
-        bool areTwo = IsWay(Direction4.Left) && IsWay(Direction4.Right);
         for (int i = 0; i < Arrows.Length; i++)
         {
             var dir = Arrows[i].Dir;
-            _button[i].Position = BestPlace(Arrows[i].Place, areTwo && dir is (Direction4.Left or Direction4.Right) ? FarthestOfTwo : Farthest);
-            _button[i].Init(IsWay(dir), () =>
+            _button[i].Position = BestPlace(Arrows[i].Place);
+            _button[i].Init(forkList.Any(fork => fork.Dir == dir), () =>
             {
                 SetCloseAction(() => action(dir));
                 CloseDialog();
             });
         }
-
-        bool IsWay(Direction4 dir) => forkList.Any(fork => fork.Dir == dir);
     }
 
-    Vector2 BestPlace(Vector2 nearest, float farthest)
+    Vector2 BestPlace(Vector2 nearest)
     {
         var way = MathF.Abs(nearest.X) > MathF.Abs(nearest.Y) ? new Vector2(MathF.Sign(nearest.X), 0) : new(0, MathF.Sign(nearest.Y));
-        var (team, best) = (_team(), nearest);
+        var best = nearest;
         float least = float.MaxValue;
-        for (var place = nearest; place.Length() <= farthest; place += way * Farther)
+        for (var place = nearest; place.Length() <= Farthest; place += way * Farther)
         {
-            float cost = _hidden(BoxOf(team + place)) + Effort * (place - nearest).Length();
+            float cost = _hidden(BoxOf(place)) + Effort * (place - nearest).Length();
             if (cost < least)
                 (best, least) = (place, cost);
         }
@@ -81,17 +82,18 @@ public sealed class ArrowDialog : SugorokuDialogBase
     static SKRect BoxOf(Vector2 arrow)
     {
         const float half = ArrowButton.Seen / 2 - ArrowButton.Margin;
-        return new(arrow.X - half, arrow.Y - half, arrow.X + half, arrow.Y + half);
+        return new(arrow.X - half, -arrow.Y - half, arrow.X + half, -arrow.Y + half);
     }
 
-    /// <summary>Notes the parts of the canvas that lie under arrows.</summary>
-    public void Note(List<SKRect> boxes)
+    /// <summary>Notes what lies under arrows.</summary>
+    /// <param name="team">Where the team is for whoever asks.</param>
+    public void Note(List<SKRect> boxes, Vector2 team)
     {
         if (!IsActive)
             return;
         foreach (var button in _button)
             if (button.IsActive)
-                boxes.Add(BoxOf(_team() + button.Position));
+                boxes.Add(BoxOf(button.Position + team * new Vector2(1, -1)));
     }
 
     /// <summary>How far the arrows reach from the team, to the left and down, and to the right and up.</summary>
@@ -114,7 +116,7 @@ public sealed class ArrowDialog : SugorokuDialogBase
     public void ResetDialog() => _descriptionPanel.IsActive = true;
 
     /// <summary>The arrows stay with the team wherever the view goes.</summary>
-    protected override void OnLateUpdate() => _rect.Position = _team();
+    protected override void OnLateUpdate() => (_rect.Position, _rect.Scale) = (_team(), new(_grown * _size()));
 }
 
 /// <summary>An arrow that points the way; its shadows run ahead.</summary>
@@ -126,7 +128,8 @@ public sealed class ArrowButton : PressButton
     /// <summary>So much of that is empty on each side.</summary>
     public const float Margin = 6;
 
-    const float Side = 96;
+    /// <summary>It just fits between the leader's head and the sign on the third square above.</summary>
+    const float Side = 88;
 
     /// <summary>It also feels the finger that aims at its tip or at the shadow that runs ahead.</summary>
     const float Touched = 150;

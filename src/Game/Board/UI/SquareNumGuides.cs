@@ -16,7 +16,7 @@ public sealed class SquareNumGuides
     readonly Pool<WarpTrail> _trails;
     readonly List<(SquareNumGuide Guide, GridPoint Pos)> _shown = [];
     readonly List<WarpTrail> _shownTrails = [];
-    readonly List<SKRect> _others = [], _arrows = [];
+    readonly List<SKRect> _others = [];
     int _guideNum = -1;
 
     public SquareNumGuides(SugorokuMap map, CameraManager camera, DataManager data)
@@ -91,15 +91,10 @@ public sealed class SquareNumGuides
         foreach (var (guide, _) in _shown)
         {
             var others = Others(guide.Position, withNames: true);
-            _arrows.Clear();
-            Arrows?.Note(_arrows);
-            foreach (var arrow in _arrows)
-                others.Add(Around(guide.Position, OnBoard(arrow)));
+            Arrows?.Note(others, (_camera.Standing - guide.Position) * _map.Unit);
             guide.Settle(Around(guide.Position, clear), others);
         }
     }
-
-    (Vector2 Low, Vector2 High) OnBoard(SKRect box) => (_map.FromCanvas(new(box.Left, box.Bottom)), _map.FromCanvas(new(box.Right, box.Top)));
 
     /// <summary>A part of the board in units of pictures around a place, y up.</summary>
     SKRect Around(Vector2 place, (Vector2 Low, Vector2 High) part)
@@ -132,8 +127,8 @@ public sealed class SquareNumGuides
     /// <summary>Whether a flag stands on this square.</summary>
     public bool LeadTo(GridPoint pos) => _shown.Exists(shown => shown.Pos == pos);
 
-    /// <summary>How much an arrow in a box of the canvas would hide of people, flags and their squares. Names move out of its way.</summary>
-    public float HiddenBy(SKRect box) => SquareNumGuide.Common(Around(default, OnBoard(box)), Others(default, withNames: false));
+    /// <summary>How much an arrow in a box around the team would hide of people, flags and their squares. Names move out of its way.</summary>
+    public float HiddenBy(SKRect box) => SquareNumGuide.Common(box, Others(_camera.Standing, withNames: false));
 
     public void CloseSquareNumGuide_All()
     {

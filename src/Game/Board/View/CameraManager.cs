@@ -43,7 +43,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
 
     float _coveredAbove = Counters, _coveredBelow = Tools;
 
-    /// <summary>How far the arrows of a fork reach from the team, on the canvas; nothing without a fork.</summary>
+    /// <summary>How far the arrows of a fork reach from the team, in units of pictures; nothing without a fork.</summary>
     public (Vector2 Low, Vector2 High) Arrows { get; set; }
 
     /// <summary>How far down from the upper edge something hangs over the road. The team may stand behind it, but no sign ahead.</summary>
@@ -77,8 +77,11 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// <summary>How much it shows.</summary>
     float Shown => OrthographicSize * _farther;
 
+    /// <summary>How large a unit of the board's pictures is seen.</summary>
+    public float UnitSize => ScalingMin / Shown;
+
     /// <summary>How large a square is seen.</summary>
-    Vector2 Square => map.Unit * ScalingMin / Shown;
+    Vector2 Square => map.Unit * UnitSize;
 
     /// <summary>A taller window shows more of the board, not a larger one. Nothing is to be seen beyond the board.</summary>
     void Look()
@@ -106,11 +109,14 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     public (Vector2 Low, Vector2 High) Clear =>
         (map.FromCanvas(new(Stamps, map.Height - _coveredBelow)), map.FromCanvas(new(map.Width, _coveredAbove)));
 
+    /// <summary>Where the team is.</summary>
+    public Vector2 Standing => team.Position;
+
     /// <summary>The team, with whoever walks beside it, from its lower left to its upper right corner.</summary>
     public (Vector2 Low, Vector2 High) Team => (team.Position - Reach.Low, team.Position + Reach.High);
 
     /// <summary>What the team needs around it: some air above its head, and at a fork all arrows.</summary>
-    (Vector2 Low, Vector2 High) Room => (Vector2.Max(Reach.Low, Arrows.Low / Square), Vector2.Max(Reach.High + Air, Arrows.High / Square));
+    (Vector2 Low, Vector2 High) Room => (Vector2.Max(Reach.Low, Arrows.Low / map.Unit), Vector2.Max(Reach.High + Air, Arrows.High / map.Unit));
 
     /// <summary>How far the team, with whoever walks beside it, reaches to the left and down, and to the right and up.</summary>
     (Vector2 Low, Vector2 High) Reach
