@@ -8,7 +8,7 @@ public sealed class TeamStamps : TripView
     /// <summary>What the player has to see of the board lies right of this.</summary>
     public const float Wide = 96;
 
-    const float Top = 86, Bottom = 352, Apart = 112, Edge = 6;
+    const float Top = 86, Bottom = TurnTools.Covered, Apart = 112, Edge = 6;
 
     readonly DataBase _data;
     readonly ScrollView _view;

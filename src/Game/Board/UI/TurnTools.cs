@@ -1,19 +1,23 @@
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// What the player can do before he takes a die: the things that the team carries, and the hand rolled anew. It lies on the edge of the
-/// cutting mat; while the board is busy it has slipped behind it.
+/// What the player can do before he takes a die: the things that the team carries, and the hand rolled anew. It lies on tabs of the cutting
+/// mat, so that nothing looks like a square of the road that runs beside it; while the board is busy it has slipped behind the mat.
 /// </summary>
 public sealed class TurnTools : TripView
 {
+    /// <summary>So much of the screen lies under the mat and its tabs.</summary>
+    public const float Covered = 362;
+
     const float Up = -350, Down = 20, MoveTime = 0.25f;
 
     /// <summary>How long the hand slides in.</summary>
     const float DiceTime = 1.2f;
 
-    const float Cell = 82.5f, Reshuffle = 110, Left = 104;
+    const float Cell = 82.5f, Reshuffle = 110, Left = 104, Outside = 30;
 
     readonly DataManager _data;
+    readonly Node _thingsTab, _reshuffleTab;
     readonly ScrollView _view;
 
     public TurnTools(DataManager data) : base(data)
@@ -21,8 +25,11 @@ public sealed class TurnTools : TripView
         Name = "Tools";
         _data = data;
         (Anchors, Position, Size) = ((Vector2.UnitY, Vector2.One), new(0, Down), new(0, 90));
+        _thingsTab = AddTab(0, -Outside);
+        _reshuffleTab = AddTab(1, -Reshuffle - 20);
+        _reshuffleTab.Width = Reshuffle + 20 + Outside;
         _view = Add(new ScrollView { IsHorizontal = true, IsVertical = false, Anchors = (Vector2.Zero, Vector2.UnitX) });
-        (_view.Position, _view.Size) = (new(Left, -12), new(-Left - Reshuffle - 16, 102));
+        (_view.Position, _view.Size) = (new(Left, -12), new(-Left - Reshuffle - 32, 102));
         BtnStatus = Add(new IconButton("team", ScriptLocalization.Sugoroku.Main_Status)
         {
             Name = "Status", Size = new(88, 86), Anchor = default, Position = new(53, 42),
@@ -33,6 +40,12 @@ public sealed class TurnTools : TripView
         });
         BtnDiceShuffle.Badge.IsActive = true;
     }
+
+    /// <param name="edge">0 at the left edge of the screen, 1 at the right one.</param>
+    Node AddTab(int edge, float x) => Add(new Drawn(static (sketch, box) => sketch.Piece(box, 22, 1, Palette.Green, shade: 0))
+    {
+        Anchor = new(edge, 0), Position = new(x, -Up - Covered), Size = new(0, 150),
+    });
 
     /// <summary>Hears what was tapped in the bag.</summary>
     public Action<MasterItemData>? OnTap { get; set; }
@@ -52,7 +65,7 @@ public sealed class TurnTools : TripView
 
     protected override void ShowChanges()
     {
-        BtnDiceShuffle.IsActive = _data.RemainingDiceShuffles > 0;
+        _reshuffleTab.IsActive = BtnDiceShuffle.IsActive = _data.RemainingDiceShuffles > 0;
         BtnDiceShuffle.Badge.Text = _data.RemainingDiceShuffles.ToString();
         ShowItems();
     }
@@ -87,6 +100,7 @@ public sealed class TurnTools : TripView
         foreach (var (i, cell) in cells.Index())
             cell.Bounds = SKRect.Create(1 + i * step, 14, 76, 80);
         _view.Content.Size = new(cells.Count * step, 102);
+        _thingsTab.Width = Outside + Left + 4 + MathF.Min(cells.Count * step, _view.Width);
     }
 }
 
