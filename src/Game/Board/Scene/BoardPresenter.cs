@@ -83,26 +83,35 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     {
         if (UI.BtnCameraReset.IsActive)
             return;
-        Chara.SetCharacterAlpha(Through, LookBack);
+        Fade(static _ => Through);
         UI.BtnCameraReset.IsActive = true;
     }
 
-    /// <summary>Whether the leader hides a sign to which the marked die can lead, or a way of the fork, as he can where the road leads up.</summary>
-    bool IsInTheWay()
+    /// <summary>Lets the board shine through the team.</summary>
+    /// <param name="seen">How much is seen of whoever stands so many squares right of the leader.</param>
+    void Fade(Func<int, float> seen)
     {
-        var (route, index) = (Data.RouteListNum, Data.RouteListIndex);
-        var team = Data.Square.GetSquarePos(route, index);
-        var above = team with { Y = team.Y + 1 };
-        return Data.Square.KindOf(above) is not SquareKind.Normal && (Dialog.ArrowDialog.IsActive ? UI.Guides.LeadTo(above)
-            : UI.Hand.MarkedKind is { } die && DiceManager.Row(die).RollList.Any(number =>
-                Data.Square.GetSquareInfoAheadList(number, route, index).Exists(square => square.Pos == above)));
+        Chara.SetCharacterAlpha(seen(0), LookBack);
+        Chara.Followers.Fade(seen, LookBack);
     }
+
+    /// <summary>Whether somebody hides a sign to which the marked die or a way of the fork can lead: on his own square or above it.</summary>
+    bool IsInTheWay(int besideLeader)
+    {
+        var square = Data.Square.GetSquarePos(Data.RouteListNum, Data.RouteListIndex);
+        square = square with { X = square.X + besideLeader };
+        return IsGoal(square) || IsGoal(square with { Y = square.Y + 1 });
+    }
+
+    bool IsGoal(GridPoint sign) => Data.Square.KindOf(sign) is not SquareKind.Normal && (Dialog.ArrowDialog.IsActive ? UI.Guides.LeadTo(sign)
+        : UI.Hand.MarkedKind is { } die && DiceManager.Row(die).RollList.Any(number =>
+            Data.Square.GetSquareInfoAheadList(number, Data.RouteListNum, Data.RouteListIndex).Exists(square => square.Pos == sign)));
 
     public void ResetCamera()
     {
         _touch.Stop();
         UI.BtnCameraReset.IsActive = false;
-        Chara.SetCharacterAlpha(IsInTheWay() ? Faint : 1, LookBack);
+        Fade(beside => IsInTheWay(beside) ? Faint : 1);
         Camera.MoveCamera(Chara.Position);
         if (Dialog.ArrowDialog.IsActive)
             Dialog.ArrowDialog.ResetDialog();

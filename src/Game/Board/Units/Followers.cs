@@ -49,6 +49,14 @@ public sealed class Followers : Node
         }
     }
 
+    /// <summary>Lets the board shine through them.</summary>
+    /// <param name="seen">How much is seen of whoever stands so many squares right of the leader.</param>
+    public void Fade(Func<int, float> seen, float seconds)
+    {
+        foreach (var unit in _units.Values)
+            Tween.Fade(unit, seen(MathF.Sign(unit.X)), seconds).Ease(Ease.Linear);
+    }
+
     /// <summary>Makes a figure look like one of them.</summary>
     public static Task Dress(BoardFigure unit, BuffType who) => Director.I.LocalLoad.LoadAsync<SkeletonData>(
         string.Format(Define.ResourceLoad.CharaWorldOtherPath, Looks[who].Figure), data => unit.SetResource(data));
