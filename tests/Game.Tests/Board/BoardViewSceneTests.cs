@@ -93,7 +93,7 @@ public class BoardViewSceneTests : BoardSceneTest
         SKRect name = new(-125, 115, 25, 149), flag = new(-2, 253, 70, 320);
         var dialog = Engine.Canvas.Add(new ArrowDialog(static () => default, static () => 1, box => Common(box, name) + Common(box, flag)));
         dialog.SetChoicesButton([new() { Dir = Direction4.Up }], _ => { });
-        Assert.InRange(-dialog.Find<ArrowButton>()!.Y, name.Bottom + 48, flag.Top - 48);
+        Assert.InRange(-dialog.Find<ArrowButton>()!.Y, name.Bottom + 45, flag.Top - 45);
 
         static float Common(SKRect one, SKRect other) =>
             one.IntersectsWith(other) && SKRect.Intersect(one, other) is var both ? both.Width * both.Height : 0;

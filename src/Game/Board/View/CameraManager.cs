@@ -20,7 +20,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
     /// <summary>How much of the view lies under the counters, the tools and the team's stamps.</summary>
-    const float Counters = 76, Tools = 352, Stamps = TeamStamps.Wide;
+    const float Counters = 76, Tools = TurnTools.Covered, Stamps = TeamStamps.Wide;
 
     /// <summary>How far to the left and down, and to the right and up, the signs ahead reach from the middle of their squares.</summary>
     static readonly Vector2 SignLow = new(0.5f, 0.4f), SignHigh = new(0.6f, 0.8f);
@@ -34,7 +34,10 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     const float Farthest = 1.45f;
 
     Tween? _move, _zoom;
-    float? _sizeBefore;
+    /// <summary>How much the player wants to see, and which part of that a close look leaves.</summary>
+    float _size = Director.I.TempData.Get(TempKey.BoardZoom, ScalingMin), _part = 1;
+    bool _isClose;
+
     Vector2 _lean, _leanSpeed;
     float _farther = 1, _fartherSpeed;
 
@@ -49,16 +52,16 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// <summary>How far down from the upper edge something hangs over the road. The team may stand behind it, but no sign ahead.</summary>
     public float Hanging { get; set; }
 
-    /// <summary>How much the player wants to see. It leaves the place in the middle where it is.</summary>
+    /// <summary>How much is seen, as far as the road needs no more. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
     {
-        get;
+        get => _size * _part;
         set
         {
-            field = value;
+            _size = value;
             Look();
         }
-    } = Director.I.TempData.Get(TempKey.BoardZoom, ScalingMin);
+    }
 
     /// <summary>What it looks at: the team, unless the player or an event wants to see something else.</summary>
     public Vector2 Place
@@ -132,12 +135,12 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// <summary>The least by which it has to look farther so that both the team and the end of the road are seen whole.</summary>
     float Farther()
     {
-        if (_sizeBefore is not null)
+        if (_isClose)
             return 1;
         if (_isFree)
             return _farther;
         var ((least, most), (low, high)) = (road.Extent, Room);
-        var needed = (Vector2.Max(high, most + SignHigh) + Vector2.Max(low, SignLow - least)) * map.Unit * ScalingMin / OrthographicSize;
+        var needed = (Vector2.Max(high, most + SignHigh) + Vector2.Max(low, SignLow - least)) * map.Unit * ScalingMin / _size;
         var clear = map.Size - new Vector2(Stamps, MathF.Max(_coveredAbove, Hanging) + _coveredBelow);
         return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, Farthest);
     }
@@ -148,7 +151,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// </summary>
     Vector2 Lean()
     {
-        if (_isFree || _sizeBefore is not null)
+        if (_isFree || _isClose)
             return default;
         Vector2 low = new Vector2(Stamps, _coveredBelow) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
         var (least, most) = road.Extent;
@@ -217,10 +220,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// <summary>Looks closely at a place, or back to how it was.</summary>
     public void ZoomCamera(bool isZoom, Vector2 to, Action? onComplete = null)
     {
-        float before = _sizeBefore ?? OrthographicSize;
-        _sizeBefore = isZoom ? before : null;
+        _isClose = isZoom;
         _zoom?.Kill();
-        _zoom = Tween.Value(this, OrthographicSize, isZoom ? before / 2 : before, EventSquare_CheckPoint_Time, size => OrthographicSize = size);
+        _zoom = Tween.Value(this, _part, isZoom ? 0.5f : 1, EventSquare_CheckPoint_Time, part => _part = part);
         MoveCamera(to, EventSquare_CheckPoint_Time, onComplete);
     }
 
