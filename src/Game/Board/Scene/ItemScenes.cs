@@ -21,6 +21,7 @@ static class ItemScenes
 
         board.Asks<ChooseTurn, TurnChoice>(async turn =>
         {
+            board.Camera.LookAhead();
             tools.Raise(true);
             if (turn.Hand.Distinct().Count() == 1)
                 tools.PointAtReshuffle();

@@ -58,7 +58,9 @@ sealed class CharacterInfoMini : Node
             return;
         _filling?.Kill();
         _filling = Tween.Value(this, _life.Value, Life, LifeTime, value => _life.Value = value);
-        if (before with { Hp = 0 } != now with { Hp = 0 })
-            _change.Show(now.MaxHp - before.MaxHp, now.Attack - before.Attack);
+        if (before with { Hp = 0 } == now with { Hp = 0 })
+            return;
+        _change.SetStatus(now.MaxHp - before.MaxHp, now.Attack - before.Attack);
+        _change.OpenWindow();
     }
 }

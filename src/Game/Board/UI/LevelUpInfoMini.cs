@@ -18,7 +18,7 @@ sealed class LevelUpInfoMini : Drawn
     }
 
     /// <summary>What does not change has no row.</summary>
-    public void Show(int hp, int attack)
+    public void SetStatus(int hp, int attack)
     {
         _rows.DestroyChildren();
         float y = Margin;
@@ -33,6 +33,10 @@ sealed class LevelUpInfoMini : Drawn
             y += Row;
         }
         Size = new(Wide, y + Margin);
+    }
+
+    public void OpenWindow()
+    {
         _sequenceWindow?.Kill();
         IsActive = true;
         Scale = default;

@@ -30,9 +30,6 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
 
     const float LeanTime = 0.4f, FartherTime = 0.6f;
 
-    /// <summary>How many times farther it looks at most where the road ahead is longer than a phone is wide.</summary>
-    const float Farthest = 1.45f;
-
     Tween? _move, _zoom;
     /// <summary>How much the player wants to see, and which part of that a close look leaves.</summary>
     float _size = Director.I.TempData.Get(TempKey.BoardZoom, ScalingMin), _part = 1;
@@ -51,6 +48,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
 
     /// <summary>How far down from the upper edge something hangs over the road. The team may stand behind it, but no sign ahead.</summary>
     public float Hanging { get; set; }
+
+    /// <summary>How far up from the lower edge words lie over the board until the next look ahead. The team stands above them.</summary>
+    public float Words { get; set; }
 
     /// <summary>How much is seen, as far as the road needs no more. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
@@ -132,7 +132,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         }
     }
 
-    /// <summary>The least by which it has to look farther so that both the team and the end of the road are seen whole.</summary>
+    /// <summary>The least by which it has to look farther so that both the team and the end of the road are seen whole, if that can be.</summary>
     float Farther()
     {
         if (_isClose)
@@ -142,7 +142,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         var ((least, most), (low, high)) = (road.Extent, Room);
         var needed = (Vector2.Max(high, most + SignHigh) + Vector2.Max(low, SignLow - least)) * map.Unit * ScalingMin / _size;
         var clear = map.Size - new Vector2(Stamps, MathF.Max(_coveredAbove, Hanging) + _coveredBelow);
-        return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, Farthest);
+        return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, ScalingMax / _size);
     }
 
     /// <summary>
@@ -157,6 +157,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         var (least, most) = road.Extent;
         var hidden = new Vector2(0, MathF.Max(Hanging - _coveredAbove, 0)) / Square;
         Vector2 from = most + SignHigh + hidden - high, to = least - SignLow - low;
+        low.Y = MathF.Max(low.Y, Words / Square.Y - Half.Y);
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), Room.High - high, -Room.Low - low);
     }
 
@@ -182,7 +183,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     public void LookAhead(int reach = RoadAhead.HighestNumber)
     {
         road.Reach = reach;
-        (_coveredAbove, _coveredBelow) = (Counters, Tools);
+        (_coveredAbove, _coveredBelow, Words) = (Counters, Tools, 0);
         _isFree = false;
     }
 

@@ -49,6 +49,9 @@ public abstract class TextDialogBase : SugorokuDialogBase
 
     protected Node Panel { get; }
 
+    /// <summary>So much of the screen, from its lower edge, lies under the sheet or below it.</summary>
+    public float Covered => Height / 2 - Panel.Y + Panel.Height / 2;
+
     protected override void Pose(float shown, float place) => Settle(Panel, shown, place, 0.86f, -2);
 
     /// <summary>Chooses how the next single message ends.</summary>
