@@ -311,10 +311,26 @@ public class BattleSceneTests : SceneTest
         var foe = fight.Enemy.LineUp[0];
         var place = foe.Position = new(fight.Chara.CharaUnitList[0].Position.X + 7, 0);
         Decide(fight, isWon: true);
-        Step(30);
+        Step(34);
         Assert.True(IsInPicture(place));
         Step(60);
         Assert.False(IsInPicture(place));
+    }
+
+    /// <summary>A stamp came down on nobody, over the one that tells of the victory.</summary>
+    [Fact]
+    public void After_a_victory_no_skill_comes_down_any_more_and_the_stamp_takes_the_middle()
+    {
+        Open(foes: Slime);
+        var fight = Begin();
+        Step(60);
+        fight.Skill.SkillList[0].DoExecute();
+        Decide(fight, isWon: true);
+        Assert.Contains(fight.Effects.Shown, effect => effect.IsForAll);
+        Step(100);
+        Assert.All(All<EffectView>(), effect => Assert.Equal(0, effect.Opacity));
+        var stamp = All<Label>().First(label => label.Text == Q8206.ScreenWord.Battle.Filed);
+        Assert.Equal(Engine.Canvas.Width / 2, Spotlight.EdgesOf(stamp.Parent!).MidX, 5f);
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
     const float Floating = 0.3f;
 
+    /// <summary>In which the field is cleared for a photograph.</summary>
+    const float ClearSeconds = 0.2f;
+
     /// <summary>From how far beside the picture people come for a photograph.</summary>
     const float PhotoCall = 3;
 
@@ -33,6 +36,9 @@ public sealed class BattleField : Node, IBattlePresenter
     Highlights? _highlights;
     GroupPhoto? _photo;
     float _groundLine = GroundLine;
+
+    /// <summary>How much is still seen of what skills have put on the field: nothing comes down any more on foes who have gone.</summary>
+    float _skillsLeft = 1;
 
     /// <summary>Seconds of the fight in this frame.</summary>
     float _passed;
@@ -111,7 +117,10 @@ public sealed class BattleField : Node, IBattlePresenter
         _numbers.Step(seconds);
         _highlights?.Step(seconds);
         if (_lens is { IsOver: true })
+        {
             _photo?.Step(seconds);
+            _skillsLeft = MathF.Max(0, _skillsLeft - seconds / ClearSeconds);
+        }
         Look();
         _sounds.Step();
     }
@@ -134,7 +143,10 @@ public sealed class BattleField : Node, IBattlePresenter
         foreach (var view in _views.Values)
             view.Place();
         foreach (var view in _effects.Values)
+        {
             view.Place();
+            view.Opacity = _skillsLeft;
+        }
     }
 
     /// <summary>Of those who are in the picture, or else of the one whom ours attack.</summary>

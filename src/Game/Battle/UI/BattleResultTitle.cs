@@ -6,14 +6,18 @@ public sealed class BattleResultTitle : Node
     const float WinTitleMaxScale = 1.3f, WinTitleAnimeTime = 0.4f;
     const float LoseTitleMoveY = -80, LoseTitleAnimeTime = 1.5f, LoseBgAnimeTime = 3, LoseBg = 0.5f;
 
-    /// <summary>The form is stamped in the sky, and takes no more than half of it: beside it the last foe is seen to fly.</summary>
-    const float WinTop = 232, WinWidth = 452, WinScale = 0.8f;
+    /// <summary>
+    /// The form is stamped in the sky, and takes no more than half of it: beside it the last foe is seen to fly. Once he is so high, it takes the
+    /// middle.
+    /// </summary>
+    const float WinTop = 232, WinWidth = 452, WinScale = 0.8f, OutOfSight = 9, ToMiddle = 0.35f;
 
     /// <summary>Questions have a veil of their own.</summary>
     const float Behind = 0.3f, ClearTime = 0.3f;
 
     Veil? _veil;
-    Node? _sign;
+    Node? _sign, _form;
+    UnitBase? _last;
 
     public BattleResultTitle()
     {
@@ -21,13 +25,15 @@ public sealed class BattleResultTitle : Node
         IsActive = false;
     }
 
-    /// <param name="side">Where there is room for it: to the left of the middle, or to the right.</param>
-    public void ShowWin(int side)
+    /// <param name="last">The foe who has fallen last. He flies backwards, and so there is room before him.</param>
+    public void ShowWin(UnitBase? last)
     {
         IsActive = true;
+        _last = last;
+        int side = last?.Direction ?? 0;
         var chads = Add(new Chads());
         float scale = Math.Min(Width / 2 / WinTitleMaxScale / WinWidth, WinScale);
-        var place = Add(new Node
+        var place = _form = Add(new Node
         {
             Anchor = new(0.5f, 0), Position = new(side * WinWidth * WinTitleMaxScale / 2 * scale, WinTop), Scale = new(scale),
         });
@@ -46,6 +52,14 @@ public sealed class BattleResultTitle : Node
         chads.Burst(slip);
         chads.Rain();
         Tween.Scale(slip, WinTitleMaxScale, WinTitleAnimeTime).Ease(Ease.InOutQuad).Loops(-1, LoopKind.BackAndForth);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_last is null || _last.Flight is not null && _last.Position.Y < OutOfSight)
+            return;
+        _last = null;
+        Tween.MoveX(_form!, 0, ToMiddle).Ease(Ease.InOutQuad);
     }
 
     /// <summary>It comes down on its strings while it gets dark.</summary>

@@ -122,8 +122,7 @@ public sealed class UIManager : Node
         Hush();
         _drops.Hurry();
         if (_fight.IsWon)
-            // The last foe flies backwards.
-            Title.ShowWin(_fight.Enemy.LineUp.FirstOrDefault(static foe => foe.Flight is not null)?.Direction ?? -1);
+            Title.ShowWin(_fight.Flying.FindLast(static unit => unit is EnemyUnit));
         else
             Title.ShowLose();
     }
