@@ -7,7 +7,7 @@ using Q8206.World.UI;
 /// <summary>A fight as the player has it in his hands.</summary>
 public class BattleSceneTests : SceneTest
 {
-    const int Slime = 1, Peacock = 6, Giant = 18, Automaton = 38, Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12;
+    const int Slime = 1, Peacock = 6, Giant = 18, Automaton = 38, GrandSlime = 1027, Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12;
 
     /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
     float? _fade;
@@ -385,6 +385,21 @@ public class BattleSceneTests : SceneTest
         Assert.True(field.ToCanvas(bosses[1].Position).X - field.ToCanvas(bosses[0].Position).X > 100);
         foreach (var other in field.Views.Except(bosses).Where(view => view.Unit != fight.Target.EnemyTarget))
             Assert.All(bosses, boss => Assert.Equal(other.Unit is CharacterUnit, other.SortOrder > boss.SortOrder));
+    }
+
+    /// <summary>His kind is flat, and the fight knows him as he is.</summary>
+    [Fact]
+    public void A_finger_on_the_head_of_a_boss_who_towers_over_everybody_means_him()
+    {
+        Open(EnemyGroup.Boss, foes: GrandSlime);
+        var boss = Begin().Enemy.LineUp[0];
+        boss.Param.TimeScale = 0;
+        Step(60);
+        var field = Engine.Canvas.Find<BattleField>()!;
+        var view = field.ViewOf(boss);
+        Assert.True(view.High > 1.4f * (boss.Body.Max.Y - boss.Body.Min.Y));
+        var aim = field.Aim(field.ToCanvas(view.Position) - new Vector2(0, 0.8f * view.High * field.Grownup));
+        Assert.InRange(aim.Y, boss.Body.Min.Y, boss.Body.Max.Y);
     }
 
     /// <summary>A wave of numbers that all said the same hid everybody.</summary>

@@ -68,6 +68,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Canvas units for a grown-up. People shrink only by the root of how far the lens draws back, and come to stand closer.</summary>
     public float Grownup { get; private set; } = FarGrownup;
 
+    /// <summary>The same without what a moment adds: that brings everybody nearer alike.</summary>
+    internal float SteadyGrownup { get; private set; } = FarGrownup;
+
     /// <summary>How broad and how high a unit of the field looks beside people.</summary>
     internal Vector2 Unit => _world.Unit;
 
@@ -103,11 +106,11 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>What a finger means: whoever touches a foe as it is seen, in its row, means the foe.</summary>
     public Vector2 Aim(Vector2 finger)
     {
-        UnitView? front = null;
+        var (place, order) = (_world.FromCanvas(finger), int.MinValue);
         foreach (var foe in _fight!.Enemy.EnemyUnitList)
-            if (_views[foe] is var view && view.Shows(_world.FromCanvas(finger, view)) && view.SortOrder > (front?.SortOrder ?? int.MinValue))
-                front = view;
-        return front is null ? _world.FromCanvas(finger) : _world.FromCanvas(finger, front) - (front.Position - front.Unit.Position);
+            if (_views[foe] is var view && view.SortOrder > order && view.ToFight(_world.FromCanvas(finger, view)) is var on && view.Covers(on))
+                (place, order) = (on, view.SortOrder);
+        return place;
     }
 
     protected override void OnLateUpdate()
@@ -131,7 +134,8 @@ public sealed class BattleField : Node, IBattlePresenter
             return;
         lens.Follow(Width, _passed);
         float unit = lens.Unit * pace.Nearer;
-        Grownup = MathF.Sqrt(lens.Unit * Lens.Largest) * pace.Nearer;
+        SteadyGrownup = MathF.Sqrt(lens.Unit * Lens.Largest);
+        Grownup = SteadyGrownup * pace.Nearer;
         _world.Unit = new(unit / Grownup, 1);
         float ground = Height - _groundLine + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / unit;
         (_landscape.Ground, _landscape.Zoom) = (ground, Grownup / FarGrownup);

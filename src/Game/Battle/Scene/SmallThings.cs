@@ -62,7 +62,7 @@ sealed class SmallThings
 
     public void Spark(in Spark spark, UnitView view)
     {
-        var at = spark.At + (view.Position - view.Unit.Position);
+        var at = view.FromFight(spark.At);
         _things.Add(new(view.Row.Number, at, default, 0, spark.IsCritical ? 0.24f : 0.16f, spark.IsCritical ? _great : _hit, spark.Scale, spark.Angle,
             0, Rgba.White)
         { IsOnTop = spark.IsCritical });

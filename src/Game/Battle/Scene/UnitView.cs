@@ -54,7 +54,7 @@ sealed class UnitView : Node
     public float High => Taller * _high;
 
     /// <summary>How many times taller he is seen than he is beside the others.</summary>
-    public float Taller => MathF.Max(1, _least / _field.Grownup);
+    public float Taller => MathF.Max(1, _least / _field.SteadyGrownup);
 
     public bool IsFoe { get; }
 
@@ -62,7 +62,7 @@ sealed class UnitView : Node
     public float BarWidth => IsFoe ? _bar : _bar * Taller;
 
     /// <summary>Of the body as it is seen.</summary>
-    public Vector2 Middle => Position + (Unit.Body.Middle - Unit.Position) * Taller;
+    public Vector2 Middle => FromFight(Unit.Body.Middle);
 
     /// <summary>Where he stands by himself.</summary>
     public Vector2 Stand => Unit.Position + Row.Place + new Vector2(Row.Aside * Taller / _field.Unit.X, 0);
@@ -80,10 +80,15 @@ sealed class UnitView : Node
     /// <summary>How far he has stepped aside or back, to be seen better.</summary>
     public Vector2 Stepped { get; set; }
 
-    /// <summary>Whether a place of the picture lies on him.</summary>
-    public bool Shows(Vector2 place)
+    /// <summary>Where a place on his body is seen.</summary>
+    public Vector2 FromFight(Vector2 place) => Position + (place - Unit.Position) * Taller;
+
+    /// <summary>From where a place on his body is seen to where the fight has it.</summary>
+    public Vector2 ToFight(Vector2 place) => Unit.Position + (place - Position) / Taller;
+
+    /// <summary>Whether a place of the fight lies on him.</summary>
+    public bool Covers(Vector2 place)
     {
-        place = Unit.Position + (place - Position) / Taller;
         var (min, max) = (Unit.Body.Min, Unit.Body.Max);
         return place.X >= min.X && place.X <= max.X && place.Y >= min.Y && place.Y <= max.Y;
     }
