@@ -140,7 +140,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         if (_isFree)
             return _farther;
         var ((least, most), (low, high)) = (road.Extent, Room);
-        var needed = (Vector2.Max(high, most + SignHigh) + Vector2.Max(low, SignLow - least)) * map.Unit * ScalingMin / _size;
+        var (ahead, back) = (Vector2.Max(high, most + SignHigh), Vector2.Max(low, SignLow - least));
+        // Up or down, the longer way is enough: both together would be seen from far away, and change with every step.
+        var needed = new Vector2(ahead.X + back.X, MathF.Max(ahead.Y + low.Y, high.Y + back.Y)) * map.Unit * ScalingMin / _size;
         var clear = map.Size - new Vector2(Stamps, MathF.Max(_coveredAbove, Hanging) + _coveredBelow);
         return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, ScalingMax / _size);
     }
