@@ -42,6 +42,7 @@ public sealed class LockerDisplay : Node
         Bottom.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(96, 108), Scale = new(.75f) });
         SelectButton = Bottom.Add(new StampButton(ScriptLocalization.Office.Locker_Select) { Name = "Select", Bounds = new(196, 12, 444, 100) });
         _newImage = Bottom.Add(new Image("ui/large/new") { Bounds = new(478, -2, 594, 114) });
+        _newImage.Write(ScreenWord.Board.New, new SKRect(14, 28, 102, 86), Lettering.Word with { Size = 36, Colour = Palette.Card });
         RewardButton = Bottom.Add(new RewardSign(500, 56) { Name = "Reward" });
         ReturnButton = Bottom.Add(new ReturnButton { Bounds = new(14, 130, 184, 218) });
         InduceCharacter = Bottom.Add(new InduceCharacter { Bounds = new(338, 136, 626, 212) });

@@ -42,7 +42,7 @@ public sealed class GetDialog : SugorokuDialogBase
             foreach (var (i, (x, y, radius)) in Sparkles.Index())
                 _panel.Add(new Sparkle(x, y, radius, i));
         if (isRelic && got.IsNew)
-            _panel.Add(new TitleTape(358, 170, ScreenWord.Board.NewRelic, Palette.Red, 10, 28, 100));
+            _panel.Add(new TitleTape(358, 170, ScreenWord.Board.New, Palette.Red, 10, 28, 100));
         if (got.Number > 1)
             _panel.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, got.Number), new SKRect(258, 246, 358, 298),
                 Lettering.Number with { Size = 42, Align = Align.Centre, Outline = Palette.Card, OutlineWidth = 6 });

@@ -108,7 +108,7 @@ sealed class InventoryTreasure : Drawn
                 Lettering.Number with { Size = 25, Align = Align.Left, Colour = Palette.Char });
         }
         if (isNew)
-            Add(new TitleTape(460, 44, ScreenWord.Board.NewRelic, Palette.Red, 4, 26, 60, 60));
+            Add(new TitleTape(460, 44, ScreenWord.Board.New, Palette.Red, 4, 26, 60, 60));
         else if (quantity > 1)
             this.Write(string.Format(Words.TreasureInventory_Count, quantity), new SKRect(400, 14, 512, 74),
                 Lettering.Number with { Size = 32, Align = Align.Right });
