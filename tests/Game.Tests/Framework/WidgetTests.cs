@@ -144,4 +144,20 @@ public class WidgetTests : GameTest
         Step(3);
         Assert.Equal((new Vector2(640, 1100), 36, "moved moved"), (area.Size, area.WorldPosition.Y, Log));
     }
+
+    [Fact]
+    public void A_dragged_scroll_bar_keeps_its_knob_under_the_pointer()
+    {
+        var card = Engine.Canvas.Add(new Node { Scale = new(.5f) });
+        var view = card.Add(new ScrollView(new Node { Size = new(200, 3000) }) { Size = new(200, 300) });
+        var bar = card.Add(new ScrollBar(view) { Bounds = new(180, 0, 200, 300) }); // in front of the view, whose content follows a finger
+        Step();
+        var knob = bar.Children[0];
+        Engine.Step([new(InputKind.PointerDown, new(95, 10))]);
+        foreach (var (y, top, scroll) in new[] { (71f, 122f, 1350f), (500, 244, 2700), (40.5f, 61, 675), (-50, 0, 0) })
+        {
+            Engine.Step([new(InputKind.PointerMove, new(95, y))]);
+            Assert.Equal((top, scroll), (MathF.Round(knob.Y, 2), MathF.Round(view.Scroll.Y, 2)));
+        }
+    }
 }

@@ -81,11 +81,12 @@ public sealed class Ruler : Slider
     }
 }
 
-/// <summary>Shows how far a view is scrolled; it is 20 wide and hides when there is nothing to scroll.</summary>
-public sealed class ScrollBar : Drawn
+/// <summary>Shows how far a view is scrolled, and can be dragged; it is 20 wide and hides when there is nothing to scroll.</summary>
+public sealed class ScrollBar : Drawn, IDragTarget, IWheelTarget
 {
     readonly ScrollView _view;
     readonly Drawn _knob;
+    float _from;
 
     public ScrollBar(ScrollView view)
     {
@@ -102,9 +103,27 @@ public sealed class ScrollBar : Drawn
     {
         float part = _view.Height / MathF.Max(_view.Content.Height, 1), high = MathF.Min(MathF.Max(56, Height * part), Height);
         Opacity = part < 1 ? 1 : 0;
+        LetsTouchesThrough = part >= 1;
         _knob.Size = new(20, high);
         _knob.Y = _view.End.Y > 0 ? (Height - high) * Math.Clamp(_view.Scroll.Y / _view.End.Y, 0, 1) : 0;
     }
+
+    public void OnDragBegin(Pointer pointer)
+    {
+        _view.StopMovement();
+        _from = _view.Scroll.Y;
+    }
+
+    /// <summary>The knob stays under the pointer, so that the view moves the other way than under a finger, and farther.</summary>
+    public void OnDrag(Pointer pointer)
+    {
+        float moved = (pointer.Position.Y - pointer.PressedAt.Y) / BoxMatrix.M22, way = MathF.Max(Height - _knob.Height, 1);
+        _view.Scroll = _view.Scroll with { Y = Math.Clamp(_from + moved / way * _view.End.Y, 0, _view.End.Y) };
+    }
+
+    public void OnDragEnd(Pointer pointer) { }
+
+    public void OnWheel(Vector2 clicks) => _view.OnWheel(clicks);
 
     protected override void OnSketch(Sketch sketch, SKRect r) => sketch.Box(new(5, 0, 15, r.Bottom), 5, Palette.Ink.WithAlpha(50));
 }
