@@ -265,6 +265,26 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.Equal(CameraManager.ScalingMin, Engine.Canvas.Find<CameraManager>()!.OrthographicSize);
     }
 
+    /// <summary>On the first board a six leads so far that the view is wider than asked for.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_farthest_view_is_the_same_wherever_somebody_looks(bool looksAround)
+    {
+        Open(Define.TutorialWorldId, Define.TutorialStageId, new GlobalRandom(), 0, DiceKind.Num6, DiceKind.Num6, DiceKind.Num6);
+        Step(90);
+        var (board, touch) = (Engine.Canvas.Find<BoardPresenter>()!, All<MoveSugorokuCamera>()[0]);
+        Assert.True(board.Camera.UnitSize < 1);
+        if (looksAround)
+            Drag(new(200, 500), new(0, 30), 10, 1);
+        touch.OnWheel(new(0, -40));
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Step();
+            Assert.InRange(board.Camera.UnitSize, CameraManager.ScalingMin / CameraManager.ScalingMax - 0.001f, 1);
+        }
+    }
+
     [Theory]
     [InlineData(false, 0.3f)]
     [InlineData(true, 0.5f)] // in smoke one sees through him already

@@ -31,6 +31,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     const float LeanTime = 0.4f, FartherTime = 0.6f;
 
     Tween? _move, _zoom;
+
     /// <summary>How much the player wants to see, and which part of that a close look leaves.</summary>
     float _size = Director.I.TempData.Get(TempKey.BoardZoom, ScalingMin), _part = 1;
     bool _isClose;
@@ -59,8 +60,16 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         set
         {
             _size = value;
+            _farther = MathF.Min(_farther, ScalingMax / _size);
             Look();
         }
+    }
+
+    /// <summary>The player wants to see more or less, until the trip is over.</summary>
+    public void Zoom(float change)
+    {
+        OrthographicSize = Math.Clamp(_size - change, ScalingMin, ScalingMax);
+        Director.I.TempData.Add(TempKey.BoardZoom, _size);
     }
 
     /// <summary>What it looks at: the team, unless the player or an event wants to see something else.</summary>

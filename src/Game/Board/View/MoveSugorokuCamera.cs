@@ -33,8 +33,7 @@ public sealed class MoveSugorokuCamera : GlideArea
 
     protected override void Zoom(float change)
     {
-        _camera.OrthographicSize = Math.Clamp(_camera.OrthographicSize - change, CameraManager.ScalingMin, CameraManager.ScalingMax);
-        Director.I.TempData.Add(TempKey.BoardZoom, _camera.OrthographicSize);
+        _camera.Zoom(change);
         OnMoveCamera?.Invoke();
     }
 
