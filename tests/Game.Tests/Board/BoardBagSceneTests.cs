@@ -47,6 +47,23 @@ public class BoardBagSceneTests : BoardSceneTest
     }
 
     [Fact]
+    public void All_that_is_seen_of_the_bag_lies_on_its_tab_in_every_window()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        for (int item = 77; item < 86; item++)
+            board.Data.GetItem(item);
+        Step(10);
+        var (tab, view) = (board.UI.Tools.Children[0], board.UI.Tools.Find<ScrollView>()!);
+        foreach (var window in (Vector2[])[new(640, 1136), new(1260, 540), new(640, 1136)])
+        {
+            Engine.Canvas.SetWindow(window);
+            float seen = MathF.Min(Spotlight.EdgesOf(All<InventoryItem>()[^1]).Right, Spotlight.EdgesOf(view).Right);
+            Assert.InRange(Spotlight.EdgesOf(tab).Right - seen, 0, 20);
+        }
+    }
+
+    [Fact]
     public void A_date_stamp_shows_where_each_number_leads_and_takes_the_team_there()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);

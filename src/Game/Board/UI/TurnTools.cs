@@ -96,6 +96,13 @@ public sealed class TurnTools : TripView
             }
             cell?.SetData(save.Quantity);
         }
+        OnArrange();
+    }
+
+    /// <summary>A wider window shows more of the bag.</summary>
+    protected override void OnArrange()
+    {
+        var cells = _view.Content.Children;
         float step = StepOf(cells.Count);
         foreach (var (i, cell) in cells.Index())
             cell.Bounds = SKRect.Create(1 + i * step, 14, 76, 80);
