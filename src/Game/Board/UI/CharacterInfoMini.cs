@@ -36,8 +36,10 @@ sealed class CharacterInfoMini : Node
         _life = Add(new LifeGauge { Size = new(84, 16), Position = new(0, 88) });
         _change = Add(new LevelUpInfoMini { Position = new(42, 32) });
         Refresh();
-        _life.Value = Life;
     }
+
+    /// <summary>Whatever was on its way when it was hidden has arrived.</summary>
+    protected override void OnEnable() => _life.Value = Life;
 
     float Life => Math.Min(_shown.Hp / (float)_shown.MaxHp, 1);
 

@@ -16,8 +16,8 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
         _panel.Add(new Panel { Bounds = new(40, 0, 560, 104) });
         _panel.Write(ScriptLocalization.Sugoroku.Square_CheckPoint_Body_Notice_2, new SKRect(56, 6, 544, 98),
             new(29) { Align = Align.Centre, VAlign = VAlign.Middle, LineHeight = 1.3f });
-        _buttonHigh = _panel.Add(new BetButton(isHigh: true) { Name = "High", Bounds = SKRect.Create(20, 132, 268, 180) });
-        _buttonLow = _panel.Add(new BetButton(isHigh: false) { Name = "Low", Bounds = SKRect.Create(312, 132, 268, 180) });
+        _buttonHigh = _panel.Add(new BetButton(isHigh: true) { Name = "High" });
+        _buttonLow = _panel.Add(new BetButton(isHigh: false) { Name = "Low" });
     }
 
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f);
@@ -37,21 +37,18 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
                 CloseDialog();
             });
         }
-        SetOpenAction(() =>
-        {
-            _buttonHigh.Hop();
-            _buttonLow.Hop();
-        });
         OpenDialog();
     }
 
     sealed class BetButton : CommonButton
     {
+        readonly Vector2 _rest;
         Tween? _sequence;
-        float _rest;
 
         public BetButton(bool isHigh) : base("", KeyKind.Plain)
         {
+            Bounds = SKRect.Create(isHigh ? 20 : 312, 132, 268, 180);
+            _rest = Position;
             SetColor(isHigh ? Palette.Yellow : Palette.Blue);
             string arrow = isHigh ? "M-17 34H17V2H42L0 -38L-42 2H-17z" : "M-17 -34H17V-2H42L0 38L-42 -2H-17z";
             BackImage.Top.Add(new Drawn((sketch, _) => sketch.Piece(arrow, Palette.Card, 5, 0)) { Position = new(134, 62) });
@@ -59,10 +56,11 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
                 Lettering.Word with { Size = 40, Colour = isHigh ? Palette.Ink : Palette.Card });
         }
 
-        public void Hop()
+        protected override void OnEnable()
         {
-            _rest = Y;
-            _sequence = Tween.Jump(this, Position, ArrowMoveAmount, 1, ArrowMoveTime).Loops(-1).OnKill(() => Y = _rest);
+            base.OnEnable();
+            Position = _rest;
+            _sequence = Tween.Jump(this, _rest, ArrowMoveAmount, 1, ArrowMoveTime).Loops(-1).OnKill(() => Position = _rest);
         }
 
         public void Rest() => _sequence?.Kill();

@@ -35,6 +35,13 @@ sealed class LevelUpInfoMini : Drawn
         Size = new(Wide, y + Margin);
     }
 
+    /// <summary>Hidden with the stamp, it does not come back with it.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        IsActive = false;
+    }
+
     public void OpenWindow()
     {
         _sequenceWindow?.Kill();

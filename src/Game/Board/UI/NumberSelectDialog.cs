@@ -33,7 +33,7 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
         _panel.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 14, 2, Palette.Card, drop: 4)) { Bounds = new(254, 168, 334, 212) });
         _diceName = _panel.Write("", new SKRect(254, 168, 334, 212), Lettering.Number with { Size = 34, Align = Align.Centre });
         _arrowLeft = AddArrow(-1, ArrowRest);
-        _arrowRight = AddArrow(1, 588 - ArrowRest);
+        _arrowRight = AddArrow(1, Wide - ArrowRest);
         _scroll.Changed += ChangeSelected;
     }
 
@@ -59,16 +59,7 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
     {
         _scroll.Reset();
         ChangeSelected();
-        foreach (var arrow in (ReadOnlySpan<Arrow>)[_arrowLeft, _arrowRight])
-            arrow.Beckon(ArrowMoveAmount, ArrowMoveTime);
         base.OpenDialog();
-    }
-
-    public override void CloseDialog()
-    {
-        _arrowLeft.Rest();
-        _arrowRight.Rest();
-        base.CloseDialog();
     }
 
     void ChangeSelected()
@@ -84,7 +75,6 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
     {
         readonly int _way;
         readonly Drawn _look;
-        Tween? _sequence;
 
         public Arrow(int way)
         {
@@ -96,17 +86,11 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
 
         protected override float Sunk { get; set; }
 
-        public void Beckon(float amount, float seconds)
+        protected override void OnEnable()
         {
-            Rest();
-            _sequence = Tween.Sequence(_look).Append(Tween.MoveX(_look, _way * amount, seconds).Ease(Ease.OutSine))
-                .Join(Tween.Fade(_look, 0, seconds).Ease(Ease.InSine)).Loops(-1);
-        }
-
-        public void Rest()
-        {
-            _sequence?.Kill();
-            (_look.X, _look.Opacity) = (0, 1);
+            base.OnEnable();
+            Tween.Value(this, 0, 1, ArrowMoveTime, part =>
+                (_look.X, _look.Opacity) = (_way * ArrowMoveAmount * Ease.OutSine.At(part), 1 - Ease.InSine.At(part))).Ease(Ease.Linear).Loops(-1);
         }
     }
 }

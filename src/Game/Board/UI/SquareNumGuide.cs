@@ -46,7 +46,7 @@ public sealed class SquareNumGuide : Node
         _name = _slip.Add(new Label("", Lettering.Word with { Size = 22, Align = Align.Centre, Wraps = false }) { Pivot = new(.5f) });
     }
 
-    /// <summary>Shows a number and starts to sway.</summary>
+    /// <summary>Shows a number.</summary>
     /// <param name="name">What the square is; empty for a plain one.</param>
     public void SetInfo(int num, string name)
     {
@@ -124,15 +124,15 @@ public sealed class SquareNumGuide : Node
     static float Common(SKRect one, SKRect other) => MathF.Max(MathF.Min(one.Right, other.Right) - MathF.Max(one.Left, other.Left), 0)
         * MathF.Max(MathF.Min(one.Bottom, other.Bottom) - MathF.Max(one.Top, other.Top), 0);
 
+    /// <summary>It sways as long as it is seen, also when a close look has hidden it for a while.</summary>
+    protected override void OnEnable() => Fly(Looks[_look].Way);
+
     void Fly(int way)
     {
         var side = new Vector2(way, 1);
         var pos = InitialPos * side;
         _flag.Scale = _num.Scale = side; // turned twice, the number can be read
-        Tween.Kill(_flag);
-        _flag.Position = pos;
-        Tween.Sequence(_flag)
-            .Append(Tween.Move(_flag, pos + MoveVec, MoveTime).Ease(Ease.OutQuad))
-            .Append(Tween.Move(_flag, pos, MoveTime).Ease(Ease.InQuad)).Loops(-1);
+        Tween.Kill(this);
+        Tween.Value(this, 0, 1, MoveTime, part => _flag.Position = pos + part * MoveVec).Ease(Ease.OutQuad).Loops(-1, LoopKind.BackAndForth);
     }
 }
