@@ -10,6 +10,7 @@ namespace Q8206.World.Battle.UI;
 public sealed class UIManager : Node
 {
     const float GoldTime = 1, TreasureTime = 0.5f;
+
     /// <summary>How far above the tray the middle of a button stands.</summary>
     const float ButtonRise = 42;
 

@@ -32,6 +32,7 @@ public sealed class CharacterManager : Node
     readonly BoardFigure _bodySkeleton;
     readonly Drawn _spot;
     Tween? _fade, _width;
+
     /// <summary>How much of it shows, as asked for last.</summary>
     float _nowTransparentRate = 1;
     bool _isInSmoke;
