@@ -389,17 +389,44 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>His kind is flat, and the fight knows him as he is.</summary>
     [Fact]
-    public void A_finger_on_the_head_of_a_boss_who_towers_over_everybody_means_him()
+    public void A_finger_on_the_head_of_a_boss_who_towers_over_everybody_means_him_and_its_blow_lands_there()
     {
-        Open(EnemyGroup.Boss, foes: GrandSlime);
-        var boss = Begin().Enemy.LineUp[0];
-        boss.Param.TimeScale = 0;
+        Open(EnemyGroup.Boss, employee: Fixer, foes: GrandSlime);
+        var fight = Begin();
+        var (boss, owner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
+        (boss.Param.Hp, boss.Param.TimeScale, owner.Param.TimeScale) = (1_000_000, 0, 0);
+        (boss.Position, owner.Position) = (new(fight.Camera.X + 1, 0), new(fight.Camera.X - 2, 0));
+        fight.Skill.SkillList[0].DoExecute();
         Step(60);
         var field = Engine.Canvas.Find<BattleField>()!;
         var view = field.ViewOf(boss);
         Assert.True(view.High > 1.4f * (boss.Body.Max.Y - boss.Body.Min.Y));
-        var aim = field.Aim(field.ToCanvas(view.Position) - new Vector2(0, 0.8f * view.High * field.Grownup));
+        var finger = field.ToCanvas(view.Position) - new Vector2(0, 0.8f * view.High * field.Grownup);
+        var aim = field.Aim(finger);
         Assert.InRange(aim.Y, boss.Body.Min.Y, boss.Body.Max.Y);
+        Tap(finger);
+        var blow = field.ToCanvas(Assert.Single(All<EffectView>()).Position);
+        Assert.True(Vector2.Distance(finger, blow) < 20, $"{finger} {blow}");
+        Step(10);
+        Assert.True(boss.Param.Hp < 1_000_000);
+    }
+
+    /// <summary>In the fight both stand in the same place.</summary>
+    [Fact]
+    public void What_one_of_two_bosses_drops_springs_up_where_he_is_seen()
+    {
+        Open(EnemyGroup.Middle, foes: [Automaton, Automaton]);
+        var fight = Begin();
+        var field = Engine.Canvas.Find<BattleField>()!;
+        foreach (var foe in fight.Enemy.LineUp)
+            (foe.Position, foe.Param.TimeScale) = (default, 0);
+        Step();
+        foreach (var boss in fight.Enemy.Bosses)
+        {
+            field.Paid(boss, 1, new RunTables().ItemMaster.Keys.First());
+            var (drop, seen) = (Engine.Canvas.Find<DropTreasures>()!.Children[^1].Position, field.ToCanvas(field.ViewOf(boss).Position));
+            Assert.True(Vector2.Distance(drop, seen) < 20, $"{drop} {seen}");
+        }
     }
 
     /// <summary>A wave of numbers that all said the same hid everybody.</summary>

@@ -43,6 +43,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Seconds of the fight in this frame.</summary>
     float _passed;
 
+    /// <summary>Where a finger lands a blow just now.</summary>
+    Vector2? _tapped;
+
     public BattleField(Landscape landscape)
     {
         Fill();
@@ -102,6 +105,14 @@ public sealed class BattleField : Node, IBattlePresenter
 
     /// <summary>From the field to the canvas.</summary>
     public Vector2 ToCanvas(Vector2 place) => _world.ToCanvas(place);
+
+    /// <summary>Lands a blow where a finger is. It is seen there, wherever the fight has whoever is meant.</summary>
+    public void Punch(SkillPunch skill, Vector2 finger)
+    {
+        _tapped = _world.FromCanvas(finger);
+        skill.Punch(Aim(finger));
+        _tapped = null;
+    }
 
     /// <summary>What a finger means: whoever touches a foe as it is seen, in its row, means the foe.</summary>
     public Vector2 Aim(Vector2 finger)
@@ -220,7 +231,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         if (!_effects.TryGetValue(effect, out var view))
             _effects[effect] = view = _world.Add(new EffectView(this, effect));
-        view.Begin();
+        view.Begin(_tapped);
     }
 
     public void Struck(in Spark spark)

@@ -28,9 +28,11 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     bool _isDown;
 
     bool _isWorn;
+    Vector2? _seenAt;
 
     /// <summary>The same effect is used anew.</summary>
-    public void Begin() => (_flown, _isDown, _isWorn) = (0, false, false);
+    /// <param name="seenAt">Where the player has put it; otherwise it is seen where the fight has it.</param>
+    public void Begin(Vector2? seenAt) => (_flown, _isDown, _isWorn, _seenAt) = (0, false, false, seenAt);
 
     public void Place()
     {
@@ -42,8 +44,8 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         // On the foes, however they run until then.
         if (effect.IsForAll && !_isDown)
             (_target, _isDown) = (field.MiddleOfFoes, effect.Area.IsOn);
-        Position = effect.IsForAll ? new(_target, effect.Position.Y)
-            : effect.Place.Translation + (effect.Follows is { } unit ? field.ViewOf(unit).Position - unit.Position : default);
+        Position = _seenAt ?? (effect.IsForAll ? new(_target, effect.Position.Y)
+            : effect.Place.Translation + (effect.Follows is { } unit ? field.ViewOf(unit).Position - unit.Position : default));
     }
 
     protected override void OnDraw(Painter painter)

@@ -35,7 +35,7 @@ public sealed class TapLayer : Node, IPressTarget
     public void OnPointerDown(Pointer pointer)
     {
         if (_skill.Owner.Fight.State is BattleState.Battle)
-            _skill.Punch(_field.Aim(pointer.Position));
+            _field.Punch(_skill, pointer.Position);
     }
 
     public void OnPointerUp(Pointer pointer) { }

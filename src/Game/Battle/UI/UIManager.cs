@@ -56,7 +56,7 @@ public sealed class UIManager : Node
         {
             _bar.Gold.Add(gold, GoldTime);
             if (treasure is { } item)
-                _drops.Launch(field.ToCanvas(foe.Position), data.Tables.ItemMaster[item]);
+                _drops.Launch(field.ToCanvas(field.ViewOf(foe).Position), data.Tables.ItemMaster[item]);
         };
         Title = Add(new BattleResultTitle());
         _bag = Add(new TreasureInventoryWindow(data));
