@@ -10,8 +10,11 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Canvas units for a grown-up in the view for which all pictures of the field were drawn. The <see cref="Lens"/> comes nearer.</summary>
     public const float FarGrownup = 56.8f;
 
-    /// <summary>From the lower edge of the screen up to the ground line, above the buttons of a full team.</summary>
+    /// <summary>From the lower edge of the screen up to the ground line at least, with a full team.</summary>
     const float GroundLine = 426;
+
+    /// <summary>How far below the ground line those stand who are nearest.</summary>
+    const float Nearest = 54;
 
     /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
     const float Floating = 0.3f;
@@ -79,6 +82,9 @@ public sealed class BattleField : Node, IBattlePresenter
 
     /// <summary>From a place on the field to where layers that lie over all of it draw.</summary>
     internal Vector2 ToPicture(Vector2 place) => place * Unit * new Vector2(1, -1);
+
+    /// <summary>How far up from the lower edge of the screen buttons lie over the field. Everybody stands above them.</summary>
+    public float Covered { get; set; }
 
     /// <summary>Shows this fight from now on.</summary>
     public void Show(Fight fight)
@@ -148,7 +154,7 @@ public sealed class BattleField : Node, IBattlePresenter
         SteadyGrownup = MathF.Sqrt(lens.Unit * Lens.Largest);
         Grownup = SteadyGrownup * pace.Nearer;
         _world.Unit = new(unit / Grownup, 1);
-        float ground = Height - _groundLine + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / unit;
+        float ground = Height - MathF.Max(_groundLine, Covered + Nearest) + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / unit;
         (_landscape.Ground, _landscape.Zoom) = (ground, Grownup / FarGrownup);
         // The land grows and shrinks with the people on it, around the middle of the picture.
         _landscape.Middle += (middle - _world.Camera.Position.X) * Unit.X * FarGrownup;

@@ -11,11 +11,12 @@ public sealed class UIManager : Node
 {
     const float GoldTime = 1, TreasureTime = 0.5f;
 
-    /// <summary>How far above the tray the middle of a button stands.</summary>
-    const float ButtonRise = 42;
+    /// <summary>How far above the tray the middle of a button stands, and how far it reaches.</summary>
+    const float ButtonRise = 42, ButtonTop = 77;
 
     readonly DataManager _data;
     readonly Fight _fight;
+    readonly BattleField _field;
     readonly TripBar _bar;
     readonly SkillCalls _calls;
     readonly SpeechBubble? _speechBubble;
@@ -28,7 +29,7 @@ public sealed class UIManager : Node
     {
         Name = "Hud";
         Fill();
-        (_data, _fight) = (data, fight);
+        (_data, _fight, _field) = (data, fight, field);
         bool isTutorial = data.IsTutorial();
         BossGauge.AddTo(this, fight);
         StatusArea = new(fight);
@@ -82,9 +83,10 @@ public sealed class UIManager : Node
 
     protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, OpenMenu);
 
-    /// <summary>Nobody's fight is fought to its end while he cannot see it.</summary>
     protected override void OnUpdate()
     {
+        _field.Covered = StatusArea.Height + ButtonTop * StatusArea.Rim.Scale.Y;
+        // Nobody's fight is fought to its end while he cannot see it.
         if (Engine.Current.IsHidden && _fight.State is BattleState.Battle && Director.I.BackKey.Reaches(this))
             OpenMenu();
     }
