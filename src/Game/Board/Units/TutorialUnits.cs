@@ -39,7 +39,7 @@ public sealed class TutorialUnits : Node
 
     public void SetUnitDirection(Direction4 dir) => TutorialDevil.SetDirection(dir, CharacterManager.Calm);
 
-    /// <summary>The leader may set out while they are still on their way to him.</summary>
+    /// <summary>They go wherever he goes, also in his pouch.</summary>
     public void TutorialUnitMovement(Vector2 to, Direction4 dir, float movementTime)
     {
         SetUnitDirection(dir);
