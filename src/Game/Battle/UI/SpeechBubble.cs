@@ -1,6 +1,6 @@
 namespace Q8206.World.Battle.UI;
 
-/// <summary>What the chief, or Norma, has to say about a fight.</summary>
+/// <summary>What the chief, or Norma, has to say about a fight, at the left edge: bosses stand in the middle.</summary>
 public sealed class SpeechBubble : Node
 {
     const float Delay = 1, Growing = 0.5f, Staying = 5, Shrinking = 0.3f;
@@ -13,8 +13,8 @@ public sealed class SpeechBubble : Node
     {
         Name = "SpeechBubble";
         Pivot = new(0.1f, 0.5f);
-        (Anchor, Size, Scale) = (new(0.5f, 0), new(456, 96), default);
-        Position = new(15 + 0.1f * Width - 320, Tops[Math.Min(bosses, 2)] + Height / 2);
+        (Size, Scale) = (new(456, 96), default);
+        Position = new(15 + 0.1f * Width, Tops[Math.Min(bosses, 2)] + Height / 2);
         var bubble = Add(new Bubble(Localization.GetText(LocalizeSheet.BattleComment, (int)comment.Id) ?? "", BubbleTail.Left, .5f, size: 26));
         bubble.Bounds = new(103, 0, 456, 92);
         string talker = comment.Talker is BattleCommentTalker.Devil ? "norma" : $"employee{Define.SectionChiefCharacterId}-happy";
