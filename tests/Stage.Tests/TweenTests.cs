@@ -108,6 +108,28 @@ public class TweenTests : StageTest
         Assert.Equal(["a kill"], _log);
     }
 
+    /// <summary>Lets its child rise whenever it is shown; the child's own turn comes after that.</summary>
+    sealed class Lift(bool changesItsMind) : Node
+    {
+        protected override void OnEnable()
+        {
+            Tween.MoveY(Children[0], 10, 1);
+            IsActive = !changesItsMind;
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 0)]
+    public void Whatever_is_shown_can_set_its_children_in_motion_at_once(bool changesItsMind, float height)
+    {
+        var lift = new Lift(changesItsMind);
+        var child = lift.Add(new Node());
+        Engine.Canvas.Add(lift);
+        Step(61);
+        Assert.Equal(height, child.Y, 0.001f);
+    }
+
     [Fact]
     public void Scaled_ones_stand_still_in_a_pause()
     {

@@ -62,7 +62,7 @@ public partial class Tween : IOwned
 
     void Start()
     {
-        if (!_owner.IsShown)
+        if (!_owner.Appears)
         {
             IsDone = true;
             return;

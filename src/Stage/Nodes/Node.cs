@@ -40,6 +40,18 @@ public partial class Node
     /// <summary>Active itself and below active nodes only, in the engine's tree.</summary>
     public bool IsShown { get; private set; }
 
+    /// <summary>Shown, or about to be: children follow whatever is shown above them, whose <see cref="OnEnable"/> may move them already.</summary>
+    internal bool Appears
+    {
+        get
+        {
+            var node = this;
+            while (!node.IsShown && node._isActive && node.Parent is { } parent)
+                node = parent;
+            return node.IsShown;
+        }
+    }
+
     /// <summary>Its own switch; it counts only while all above it are on as well.</summary>
     public bool IsActive
     {
@@ -164,7 +176,11 @@ public partial class Node
     {
         bool shown = _isActive && !IsGone && (Parent?.IsShown ?? IsRoot);
         if (shown == IsShown)
+        {
+            if (!shown)
+                ReleaseOwned(gone: false); // of one that was about to be shown
             return;
+        }
         IsShown = shown;
         if (shown)
         {
