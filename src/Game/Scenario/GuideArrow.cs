@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Points at what a lesson speaks of, and nods towards it.</summary>
+/// <summary>Points at what a lesson speaks of, and hops back from it again and again, so that what is written there can be read.</summary>
 public sealed class GuideArrow : Node
 {
     const float ArrowPosBuffer = 50, ArrowMoveRange = 15, ArrowMoveTime = 0.5f, Length = 120, Wide = 92;
@@ -38,6 +38,6 @@ public sealed class GuideArrow : Node
     }
 
     protected override void OnEnable() => Tween.Sequence(_icon)
-        .Append(Tween.MoveY(_icon, ArrowMoveRange, ArrowMoveTime).Ease(Ease.OutQuad))
+        .Append(Tween.MoveY(_icon, -ArrowMoveRange, ArrowMoveTime).Ease(Ease.OutQuad))
         .Append(Tween.MoveY(_icon, 0, ArrowMoveTime).Ease(Ease.InQuad)).Loops(-1).Unscaled();
 }
