@@ -175,9 +175,9 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         get
         {
-            var (sum, count, half) = (0f, 0, HalfWidth);
+            var (sum, count) = (0f, 0);
             foreach (var foe in _fight!.Enemy.EnemyUnitList)
-                if (Math.Abs(foe.Position.X - _lens!.Middle) < half)
+                if (Shows(foe.Position.X, beside: 0))
                     (sum, count) = (sum + foe.Position.X, count + 1);
             return count > 0 ? sum / count : _fight.Target.EnemyTarget?.Position.X ?? _lens!.Middle;
         }

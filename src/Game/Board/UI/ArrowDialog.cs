@@ -15,10 +15,8 @@ public sealed class ArrowDialog : SugorokuDialogBase
         [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(112, -26), -90), (Direction4.Left, new(-112, -26), 90),
             (Direction4.Down, new(0, 112), 0)];
 
-    const float Farther = 4;
-
-    /// <summary>So far off a phone still shows them.</summary>
-    const float Farthest = 320;
+    /// <summary>In such steps an arrow looks for its place along its way, and so far off a phone still shows it.</summary>
+    const float Farther = 4, Farthest = 320;
 
     /// <summary>The area for which it would go a unit farther.</summary>
     const float Effort = 3;
