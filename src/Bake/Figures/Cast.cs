@@ -11,8 +11,10 @@ public static class Cast
     /// <summary>World units for a unit of the drawings: a grown-up is 200 high there and 1 in the world.</summary>
     const float Unit = 1 / 200f;
 
-    /// <summary>Pixels of the texture for a world unit; giants stay below the second number.</summary>
-    const float Detail = 300, Tallest = 400;
+    /// <summary>
+    /// Pixels of the texture for a world unit, and for a whole figure at least and at most: also the smallest kinds have leaders who tower.
+    /// </summary>
+    const float Detail = 300, Smallest = 260, Tallest = 400;
 
     sealed record Movement(string Name, string Motion, string Mood = "", bool Stays = false);
 
@@ -97,7 +99,7 @@ public static class Cast
     /// <param name="height">In world units.</param>
     static (SkeletonData, byte[]) Bake(string atlas, string id, float unit, float height, params Look[] looks)
     {
-        var sheet = new Sheet(MathF.Min(Detail, Tallest / height) * unit);
+        var sheet = new Sheet(Math.Clamp(Detail * height, Smallest, Tallest) / height * unit);
         var figure = new Figure(id, unit, sheet);
         figure.AddBody(looks[0].Rig);
         foreach (var look in looks)
