@@ -167,6 +167,18 @@ public class BoardSceneTests : BoardSceneTest
         Assert.Equal(top, int.Parse(All<SquareNumGuide>()[0].Find<Label>()!.Text));
     }
 
+    [Fact]
+    public void No_flag_stands_before_the_leader_while_a_boss_is_announced()
+    {
+        Open(1, 2, new GlobalRandom(), 12, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (die, board) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<BoardPresenter>()!);
+        Tap(die);
+        Assert.Contains(All<SquareNumGuide>(), static flag => flag.IsActive);
+        Tap(die);
+        Until(() => board.Dialog.TextDialogDefault.IsActive);
+        Assert.DoesNotContain(All<SquareNumGuide>(), static flag => flag.IsActive);
+    }
+
     /// <summary>Whoever always presses what lies in front gets through everything, and the board is as before.</summary>
     [Fact]
     public void Every_square_plays_to_its_end()

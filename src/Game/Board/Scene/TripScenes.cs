@@ -64,12 +64,15 @@ static class TripScenes
             await CallbackAwait(end => board.Die.Roll(roll.Kind, roll.Number, board.UI.Hand.Taken, end));
             board.UI.Guides.OpenSquareNumGuide_Specified(roll.Number);
         });
-        board.Shows<TeamSteps>(step =>
+        board.Shows<TeamSteps>(async step =>
         {
             // Whoever steps on a checkpoint has been let through.
             board.Map.GetCheckPoint(step.Square.Pos)?.OpenGateAnimation();
             board.Camera.MoveCamera(CharacterManager.PlaceOf(step.Square.Pos), CharacterManager.MovementTime);
-            return CallbackAwait(end => board.Chara.CharacterSquareMovement(step.Square.Pos, step.Direction, end));
+            await CallbackAwait(end => board.Chara.CharacterSquareMovement(step.Square.Pos, step.Direction, end));
+            // A boss holds the team up before it stands.
+            if (board.UI.Guides.LeadTo(step.Square.Pos))
+                board.UI.Guides.CloseSquareNumGuide_All();
         });
         board.Shows<TeamTurns>(turn => board.Chara.SetDirection(turn.Direction));
         board.Shows<TeamStands>(_ =>
