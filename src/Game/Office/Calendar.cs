@@ -14,7 +14,7 @@ public sealed class Calendar : Node
         _top = Add(new Leaf());
         Add(new Drawn(static (sketch, _) =>
         {
-            foreach (float x in (ReadOnlySpan<float>)[30, 90])
+            foreach (float x in (ReadOnlySpan<float>)[14, 106])
                 sketch.Line(x, 2, x, 16, Palette.Ink, 6);
         })).Fill();
         _next.IsActive = false;
@@ -52,7 +52,7 @@ public sealed class Calendar : Node
             Pivot = new(.5f, 12 / 88f);
             Position = new(60, 12);
             _yearsText = this.Write("", new SKRect(4, 9, 116, 39), Lettering.Word with { Size = 21, Colour = Palette.Card });
-            _monthText = this.Write("", new SKRect(4, 39, 116, 86), Lettering.Word with { Size = 34 });
+            _monthText = this.Write("", new SKRect(10, 39, 110, 86), Lettering.Word with { Size = 34 });
         }
 
         public void Show(int year, int month)

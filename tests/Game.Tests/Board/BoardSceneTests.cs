@@ -168,7 +168,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void No_flag_stands_before_the_leader_while_a_boss_is_announced()
+    public void A_boss_is_seen_beside_the_leader_while_he_is_announced_and_no_flag_before_them()
     {
         Open(1, 2, new GlobalRandom(), 12, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (die, board) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<BoardPresenter>()!);
@@ -177,6 +177,7 @@ public class BoardSceneTests : BoardSceneTest
         Tap(die);
         Until(() => board.Dialog.TextDialogDefault.IsActive);
         Assert.DoesNotContain(All<SquareNumGuide>(), static flag => flag.IsActive);
+        Assert.NotEqual(CharacterManager.PlaceOf(board.Data.CurrentSquare!.Pos).X, board.Chara.Position.X);
     }
 
     /// <summary>Whoever always presses what lies in front gets through everything, and the board is as before.</summary>

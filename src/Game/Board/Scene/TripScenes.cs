@@ -66,12 +66,14 @@ static class TripScenes
         });
         board.Shows<TeamSteps>(async step =>
         {
+            var square = step.Square.Pos;
             // Whoever steps on a checkpoint has been let through.
-            board.Map.GetCheckPoint(step.Square.Pos)?.OpenGateAnimation();
-            board.Camera.MoveCamera(CharacterManager.PlaceOf(step.Square.Pos), CharacterManager.MovementTime);
-            await CallbackAwait(end => board.Chara.CharacterSquareMovement(step.Square.Pos, step.Direction, end));
+            board.Map.GetCheckPoint(square)?.OpenGateAnimation();
+            var place = board.Data.IsBossAt(square) ? CharacterManager.PlaceBeside(square, step.Direction) : CharacterManager.PlaceOf(square);
+            board.Camera.MoveCamera(place, CharacterManager.MovementTime);
+            await CallbackAwait(end => board.Chara.CharacterSquareMovement(place, step.Direction, end));
             // A boss holds the team up before it stands.
-            if (board.UI.Guides.LeadTo(step.Square.Pos))
+            if (board.UI.Guides.LeadTo(square))
                 board.UI.Guides.CloseSquareNumGuide_All();
         });
         board.Shows<TeamTurns>(turn => board.Chara.SetDirection(turn.Direction));

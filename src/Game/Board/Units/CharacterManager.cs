@@ -10,6 +10,9 @@ public sealed class CharacterManager : Node
 
     public static readonly Vector2 OffsetPos = new(0.5f);
 
+    /// <summary>From the middle of a square on which somebody waits.</summary>
+    static readonly Vector2 Beside = new(0.6f, -0.15f);
+
     /// <summary>Seconds for a square, and for a way that nobody walks.</summary>
     public const float MovementTime = 0.3f, WarpTime = 1;
 
@@ -72,17 +75,21 @@ public sealed class CharacterManager : Node
 
     public static Vector2 PlaceOf(GridPoint square) => new Vector2(square.X, square.Y) + OffsetPos;
 
+    /// <summary>Where it stops when it comes to a square on which somebody waits: both are seen.</summary>
+    public static Vector2 PlaceBeside(GridPoint square, Direction4 dir) =>
+        PlaceOf(square) + (dir is Direction4.Left ? Beside : Beside with { X = -Beside.X });
+
     /// <summary>Jumps to a square.</summary>
     /// <param name="onCompleted">Never runs when it was still moving: nobody may ask for two moves at once.</param>
-    public void CharacterSquareMovement(GridPoint square, Direction4 dir, Action onCompleted)
+    public void CharacterSquareMovement(Vector2 place, Direction4 dir, Action onCompleted)
     {
         if (IsMoving)
             return;
         IsMoving = true;
         SetDirection(dir);
-        TutorialUnits?.TutorialUnitMovement(PlaceOf(square), dir, MovementTime);
+        TutorialUnits?.TutorialUnitMovement(place, dir, MovementTime);
         float height = (dir == Direction4.Down ? HighJump : Jump) * _square;
-        Move(square, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part), () =>
+        Move(place, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part), () =>
         {
             Director.I.Sound.PlaySe(SeDefine.CharacterMovesThroughSquares);
             onCompleted();
@@ -93,13 +100,13 @@ public sealed class CharacterManager : Node
     public void CharacterWarpMovement(GridPoint square, Action onCompleted)
     {
         if (!IsMoving)
-            Move(square, WarpTime, Ease.OutQuad, null, onCompleted);
+            Move(PlaceOf(square), WarpTime, Ease.OutQuad, null, onCompleted);
     }
 
-    void Move(GridPoint square, float seconds, Ease ease, Action<float>? along, Action onCompleted)
+    void Move(Vector2 to, float seconds, Ease ease, Action<float>? along, Action onCompleted)
     {
         IsMoving = true;
-        Vector2 from = Position, to = PlaceOf(square);
+        var from = Position;
         Tween.Value(this, 0, 1, seconds, part =>
         {
             Position = Vector2.Lerp(from, to, part);
