@@ -19,7 +19,7 @@ static class Foes
 
     /// <param name="Throw">How he throws those who run into him; one, or nobody special.</param>
     sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, IReadOnlyList<Throw>? Throw = null,
-        IReadOnlyList<Blow>? Blows = null, int Drop = 0, float SpringSeconds = 0);
+        IReadOnlyList<Blow>? Blows = null, int Drop = 0);
 
     sealed record Throw
     {
@@ -106,7 +106,6 @@ static class Foes
                    BaseHitbackRate = foe.Push,
                    BaseKnockbackRateX = thrown.Far,
                    BaseKnockbackRateY = thrown.High,
-                   SpringSeconds = foe.SpringSeconds,
                    DropItems = foe.Drop == 0 ? [] : [new() { Id = foe.Drop, Rate = balance.DropRate }, .. balance.RareDrops],
                };
     }

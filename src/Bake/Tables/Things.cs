@@ -9,6 +9,9 @@ static class Things
     {
         /// <summary>Its number among all items.</summary>
         public int Item { get => field == 0 ? Id : field; init; }
+
+        /// <summary>What it takes to wear it; 0 where its rarity says so.</summary>
+        public int Points { get; init; }
     }
 
     public static IEnumerable<MasterItemData> Items(TableSources sources)
@@ -48,7 +51,7 @@ static class Things
             Kind = MomentOf((HiddenTreasureEvent)relic.Id),
             WorldId = relic.World,
             ItemId = relic.Item,
-            TreasurePoint = sources.Balance.RelicPoints[relic.Rarity - 1],
+            TreasurePoint = relic.Points > 0 ? relic.Points : sources.Balance.RelicPoints[relic.Rarity - 1],
             StatusUpKind = relic.Raises,
             StatusUpValue = relic.Raises is SpecialStatus.None ? 0 : relic.Also > 0 ? relic.Also : relic.Amount,
             Amount = relic.Amount,

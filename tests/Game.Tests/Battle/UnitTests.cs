@@ -166,24 +166,6 @@ public class UnitTests : FightTest
         Assert.Equal(isSpared ? chance : 0, spared / 100_000f, 0.005f);
     }
 
-    /// <summary>A weak team hardly notices, and a strong one has its fight.</summary>
-    [Theory]
-    [InlineData(10)]
-    [InlineData(60)]
-    public void Rubber_holds_out_so_much_longer_than_strength_alone_would_say(int seconds)
-    {
-        var fight = Stand(out _, Tables.EnemyMaster.Values.First(foe => foe.SpringSeconds > 0).Id);
-        var foe = fight.Enemy.LineUp[0];
-        float blow = foe.Param.MaxHp / (seconds * 10f);
-        int blows = 0;
-        for (; foe.IsAlive; blows++)
-        {
-            foe.Damage(blow, fight.Chara.CharaUnitList[0], -1, out _);
-            Step(fight, 0.1f);
-        }
-        Assert.Equal(seconds + foe.Master.SpringSeconds, blows / 10f, 3f);
-    }
-
     [Fact]
     public void Nobody_touches_a_foe_whose_figure_hides_its_body()
     {

@@ -51,12 +51,14 @@ public class SettlementTests : GameTest
         Assert.Equal((7_978, 16_957 + 7_978), (result.VideoBonus, DataStore.User.GetMoney()));
     }
 
-    [Fact]
-    public void Goods_from_a_chest_are_worth_as_much_as_a_square_full_of_gold_wherever_they_are_found()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void Goods_from_a_chest_are_worth_as_much_as_a_square_full_of_gold_in_the_middle_of_the_game(int world)
     {
         var goods = BakedBoards.Tables.ItemMaster.Values.Where(item => item.TreasureType is TreasureType.Goods).ToList();
-        Assert.All(BakedBoards.Tables.SugorokuWorldMaster.Values, stage => Assert.InRange(goods.Average(stage.WorthOf) / stage.BaseGold,
-            Define.MinRate_GoldPlus, Define.MaxRate_GoldPlus));
+        Assert.All(BakedBoards.Tables.SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world), stage =>
+            Assert.InRange(goods.Average(item => item.SaleValue) / stage.BaseGold, Define.MinRate_GoldPlus, Define.MaxRate_GoldPlus));
     }
 
     [Theory]

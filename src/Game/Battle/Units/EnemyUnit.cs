@@ -7,15 +7,12 @@ public class EnemyUnit : UnitBase
 {
     const float TackleInterval = 0.3f;
 
-    /// <summary>Seconds until most of what has been pressed in is back.</summary>
-    const float SpringBack = 3;
-
     /// <summary>Foes were drawn as they stand beside people on the board. In a fight they have to be somebody.</summary>
     const float Larger = 1.8f, BossLarger = 3.2f;
 
     readonly Slot? _collision;
     readonly ExtraDamageFunction _extraDamage;
-    float _untilAnew = TackleInterval, _firm = 1;
+    float _untilAnew = TackleInterval;
 
     public EnemyUnit(Fight fight, MasterEnemyData master, int level, EnemySkeletonData skeleton) : base(fight, Parameters.Of(master, level))
     {
@@ -49,7 +46,6 @@ public class EnemyUnit : UnitBase
     public override void DoUpdate()
     {
         base.DoUpdate();
-        _firm += (1 - _firm) * Fight.Clock.Delta / SpringBack;
         _untilAnew -= DeltaTime;
         if (_untilAnew > 0)
             return;
@@ -62,17 +58,6 @@ public class EnemyUnit : UnitBase
     {
         var advantage = attacker.Param.EnemyTypeDic.GetValueOrDefault(Define.GetSpecialStatusFromEnemyType(Master.EnemyType));
         return base.Damage(damage + _extraDamage(damage, advantage?.ValueF ?? 0, attacker, this), attacker, critical, out isCriticized);
-    }
-
-    /// <summary>Rubber gives way. The flatter he is pressed already, the less another hit does, until he has sprung back.</summary>
-    protected override int Bear(int lost)
-    {
-        if (Master.SpringSeconds <= 0)
-            return lost;
-        float thickness = Param.MaxHp * SpringBack / Master.SpringSeconds, left = MathF.Exp(-lost / thickness);
-        int borne = Math.Min(lost, Math.Max(1, (int)(thickness * _firm * (1 - left)))); // the smallest pinprick counts, too
-        _firm *= left;
-        return borne;
     }
 
     /// <summary>Foes stand firm every other time.</summary>

@@ -18,7 +18,7 @@ public abstract partial class UnitBase
             damage += damage;
         if (Param.Invincible > 0)
             return false;
-        int lost = Bear((int)(Math.Max(damage, 1) * Param.DamageReduction));
+        int lost = (int)(Math.Max(damage, 1) * Param.DamageReduction);
         Param.Hp -= Withstand(Math.Min(Param.Hp, lost));
         if (attacker.Param.LifeSteal > 0)
             attacker.Heal(attacker.Param.LifeSteal * lost);
@@ -30,9 +30,6 @@ public abstract partial class UnitBase
         }
         return true;
     }
-
-    /// <summary>What a hit comes to with somebody who takes it in a way of his own.</summary>
-    protected virtual int Bear(int lost) => lost;
 
     /// <summary>A worn treasure can leave one point to somebody who has more than that.</summary>
     int Withstand(int lost) =>

@@ -12,9 +12,6 @@ public sealed record MasterEnemyData : MasterStatusBase
     [Key("m")] public uint SkeletonID { get; init; }
     [Key("l")] public IReadOnlyList<MasterDropItemData> DropItems { get; init; } = [];
 
-    /// <summary>He is made of rubber: however strong a team is, it needs so much longer than its strength alone would say.</summary>
-    [Key("n")] public float SpringSeconds { get; init; }
-
     /// <summary>The largest of a kind: he looks like the others, and they follow him.</summary>
     public bool LeadsHisKind => SkeletonID != Id;
 

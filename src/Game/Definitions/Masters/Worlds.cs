@@ -100,17 +100,6 @@ public sealed record MasterSugorokuWorldData : MasterDataBase
 
     /// <summary>What gold gains and losses of the stage are counted in.</summary>
     [JsonIgnore] public int BaseGold => Define.GetRoundedToNearestHundred(GoldRate * Define.BaseGold);
-
-    /// <summary>
-    /// What a thing sells for after a trip into the stage. The same odds and ends lie about in every world, and the same rare finds drop there; so
-    /// that they are worth a trip in the last one too, they fetch as much more there as everything else pays.
-    /// </summary>
-    public int WorthOf(MasterItemData item) =>
-        item is { TreasureType: TreasureType.Junk or TreasureType.Goods } or { TreasureType: TreasureType.EnemyDrop, Rarity: > 0 }
-            ? item.SaleValue * BaseGold / PricedAt : item.SaleValue;
-
-    /// <summary>The base gold of a stage in which things sell for what the table says.</summary>
-    const int PricedAt = 100;
 }
 
 /// <summary>A treasure that a stage can give, by its item.</summary>

@@ -63,7 +63,7 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
             y += Heading;
             foreach (var (item, quantity) in found[isRelic])
             {
-                int? worth = isRelic ? null : _data.SugorokuWorldMaster.WorthOf(item);
+                int? worth = isRelic ? null : item.SaleValue;
                 _view.Content.Add(new InventoryTreasure(item, quantity, worth, isRelic && _data.IsNewRelic(item)) { Y = y });
                 y += Row;
             }

@@ -130,8 +130,7 @@ public static class Settlement
             .Concat(trip.Treasures.Values.Where(treasure => !kept.Exists(relic => relic.Treasure.ItemId == treasure.Id))
                 .Select(treasure => (treasure.Id, treasure.Quantity)))
         where tables.ItemMaster.ContainsKey(thing.Id)
-        let item = tables.ItemMaster[thing.Id]
-        select new SoldItem(item, thing.Quantity, tables.SugorokuWorldMaster[(trip.WorldId, trip.StageId)].WorthOf(item));
+        select new SoldItem(tables.ItemMaster[thing.Id], thing.Quantity);
 
     static int FreeColleague(RunTables tables, RunState trip)
     {

@@ -77,11 +77,10 @@ public sealed record CompanyValues(long Money, long BlackMoney, int Exp, int Lev
 /// <summary>A rank that the company has reached, and what came with it.</summary>
 public sealed record RankGain(int Rank, IReadOnlyList<Reward> Rewards);
 
-/// <param name="Worth">What one of them sells for.</param>
-public sealed record SoldItem(MasterItemData Item, int Quantity, int Worth)
+public sealed record SoldItem(MasterItemData Item, int Quantity)
 {
     /// <summary>Gold that was found as a thing is worth what it says.</summary>
-    public long Amount => Item.ItemType is ItemType.Money ? Quantity : (long)Quantity * Worth;
+    public long Amount => Item.ItemType is ItemType.Money ? Quantity : (long)Quantity * Item.SaleValue;
 }
 
 /// <param name="IsNew">The company has never had one.</param>

@@ -46,6 +46,6 @@ static class ChestSquares
         await at.Show(new ChestOpens(find.TreasureType is TreasureType.HiddenTreasure
             ? new(ItemGetKind.HiddenTreasure, Got.NameOf(find), find.Icon, find.Rarity, IsNew: isNew,
                 Worth: isNew ? 0 : find.SaleValue, Detail: Got.DetailOf(find))
-            : new(ItemGetKind.TreasureCommon, Got.NameOf(find), find.Icon, find.Rarity, Worth: at.Data.SugorokuWorldMaster.WorthOf(find))));
+            : new(ItemGetKind.TreasureCommon, Got.NameOf(find), find.Icon, find.Rarity, Worth: find.SaleValue)));
     }
 }
