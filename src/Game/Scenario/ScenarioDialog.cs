@@ -41,13 +41,12 @@ public sealed class ScenarioDialog : TextDialogBase
         Spare(null);
     }
 
-    /// <summary>Stands where it does not hide the thing that is spoken of. Answers how much of the screen it covers from above.</summary>
-    public float Spare(Node? thing)
+    /// <summary>Stands where it does not hide the thing that is spoken of.</summary>
+    public void Spare(Node? thing)
     {
         float place = thing is null ? Places[0] : Places.First(place => place == Places[^1] || !Hides(Spotlight.EdgesOf(thing), place));
         Panel.Anchor = new(0.5f, place < 0 ? 1 : 0);
         Panel.Position = new(0, place);
-        return place < 0 ? 0 : place + Half;
     }
 
     static bool Hides(SKRect thing, float place)

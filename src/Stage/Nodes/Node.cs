@@ -163,6 +163,10 @@ public partial class Node
         return null;
     }
 
+    /// <summary>All nodes of a type below this one, hidden ones too.</summary>
+    public IEnumerable<T> All<T>() where T : class =>
+        _children.SelectMany(static child => child is T found ? child.All<T>().Prepend(found) : child.All<T>());
+
     /// <summary>The nearest node of a type at or above this one.</summary>
     public T? Above<T>() where T : class
     {

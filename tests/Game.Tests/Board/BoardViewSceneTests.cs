@@ -169,6 +169,19 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.All(ahead, info => Assert.True(board.Map.ToCanvas(CharacterManager.PlaceOf(info.Pos) + new Vector2(0, 0.75f)).Y > effect.Bottom));
     }
 
+    /// <summary>At the foot of a long climb the team stands low, so that the flags at its top are seen below what acts on the team.</summary>
+    [Fact]
+    public void The_leader_stands_above_a_message()
+    {
+        Open(4, 1, new GlobalRandom(), 9, DiceKind.Num6, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        board.Data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = 0.3f, IsInfinity = 1 }]);
+        Step(90);
+        board.Show(new Message("", "A long way up."));
+        Step(90);
+        Assert.True(board.Map.ToCanvas(board.Chara.Position).Y < Spotlight.EdgesOf(board.Dialog.TextDialogDefault.Find<Panel>()!).Top);
+    }
+
     /// <summary>A phone is a little narrower than the team, a six and what stands there.</summary>
     [Theory]
     [InlineData(0)]
@@ -200,10 +213,10 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.True(IsSeen(board.Chara.Position - new Vector2(0.6f, 0)));
         Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.5f, 0)));
 
-        const float box = 450; // of whoever speaks of it
-        board.Camera.LookBetween(above: box);
+        board.Talk.Spare(board.UI.Hand.Buttons[0]);
+        board.Talk.OpenDialog(); // for whoever speaks of it
         Step(90);
-        Assert.True(Engine.Canvas.Find<SugorokuMap>()!.ToCanvas(board.Chara.Position + new Vector2(0, 1.4f)).Y > box);
+        Assert.True(board.Map.ToCanvas(board.Chara.Position + new Vector2(0, 1.4f)).Y > Spotlight.EdgesOf(board.Talk.Find<Panel>()!).Bottom);
     }
 
     [Theory]

@@ -34,7 +34,6 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         Die = Add(new DiceBehaviour());
         Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), () => Camera.UnitSize, box => UI.Guides.HiddenBy(box)),
             new TilemapDialog(new PartyFigures(data))));
-        UI.Guides.Arrows = Dialog.ArrowDialog;
         Talk = Add(new ScenarioDialog());
         Add(UI.Menu);
 

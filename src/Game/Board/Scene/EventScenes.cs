@@ -26,8 +26,9 @@ static class EventScenes
         });
 
         board.Shows<Heard>(heard => Director.I.Sound.PlaySe(heard.Sound));
-        board.Shows<Message>(message => Say(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
-        board.Shows<Told>(told => Say(end => board.Dialog.TellUnderTitle(told.Title, told.Body, end, told.IsKnown)));
+        board.Shows<Message>(message =>
+            CallbackAwait(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
+        board.Shows<Told>(told => CallbackAwait(end => board.Dialog.TellUnderTitle(told.Title, told.Body, end, told.IsKnown)));
         board.Shows<Got>(got => Announce(board, got));
 
         board.Shows<GoldChanges>(change =>
@@ -86,13 +87,6 @@ static class EventScenes
             Director.I.Fade.SetEffectFadeImage(await FadeTexture.GetRandomTexture());
             await CallbackAwait(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
         });
-
-        Task Say(Action<Action> open)
-        {
-            var said = CallbackAwait(open);
-            board.Camera.Words = board.Dialog.TextDialogDefault.Covered;
-            return said;
-        }
     }
 
     /// <summary>Shows what the team has got, with the picture that the tables give it.</summary>

@@ -43,7 +43,6 @@ static class ItemScenes
         board.Asks<ChooseNumber, int?>(async _ =>
         {
             board.Dialog.SetBackCover(true);
-            board.Camera.LookBetween(below: number.Covered);
             number.OpenDialog();
             bool isTaken = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(Words.Item_Use_Title, Words.Item_Use_DiceRafting_Choice,
             [
@@ -52,7 +51,6 @@ static class ItemScenes
             int chosen = number.SelectedNum;
             await Task.WhenAll(number.Close(), CallbackAwait(board.Dialog.CloseConfirmDialog));
             board.Dialog.SetBackCover(false);
-            board.Camera.LookAhead();
             if (isTaken)
                 return chosen;
             board.UI.Guides.CloseSquareNumGuide_All();

@@ -77,9 +77,8 @@ static class LessonScenes
             if (!board.UI.Hand.IsPresented)
                 board.Camera.LookAtTeam();
             // What is spoken of must not lie under the box.
-            float covered = board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
-            board.Camera.LookBetween(above: covered);
-            if (covered > 0)
+            board.Talk.Spare(board.UI.Hand.IsPresented ? board.UI.Hand.Buttons[0] : null);
+            if (board.Talk.IsAbove)
                 board.UI.SwitchDisplay_CharaInfoMini(false); // or a strip of the leader's stamp looks out behind the box
             await board.Talk.Talk(SpokenLine.Of(board.Data.Tables.TutorialScenarioMaster, talk.Lesson, talk.Number), line =>
             {
@@ -87,7 +86,7 @@ static class LessonScenes
                     board.Talk.PointAt(board.UI.Drive, Direction4.Up);
             });
             await board.Talk.Close();
-            if (covered > 0)
+            if (board.Talk.IsAbove)
                 board.UI.SwitchDisplay_CharaInfoMini(true);
         });
     }

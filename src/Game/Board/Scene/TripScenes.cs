@@ -42,10 +42,8 @@ static class TripScenes
             var way = await CallbackAwait<Direction4>(chosen =>
             {
                 board.Dialog.OpenArrowDialog(fork.Ways, chosen);
-                board.Camera.Arrows = board.Dialog.ArrowDialog.Reach;
                 board.ResetCamera();
             });
-            board.Camera.Arrows = default;
             Rise(false, but: way);
             board.ResetCamera();
             board.UI.Hand.Raise(false);

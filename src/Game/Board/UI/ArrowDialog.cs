@@ -9,7 +9,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// <param name="team">Where the team is seen now, on the canvas.</param>
 /// <param name="size">How large a unit of the board's pictures is seen.</param>
 /// <param name="hidden">How much a box would hide of what one has to see before one chooses.</param>
-public sealed class ArrowDialog : SugorokuDialogBase
+public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
 {
     static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
         [(Direction4.Up, new(0, -180), 180), (Direction4.Right, new(112, -26), -90), (Direction4.Left, new(-112, -26), 90),
@@ -83,29 +83,11 @@ public sealed class ArrowDialog : SugorokuDialogBase
         return new(arrow.X - half, -arrow.Y - half, arrow.X + half, -arrow.Y + half);
     }
 
-    /// <summary>Notes what lies under arrows.</summary>
-    /// <param name="team">Where the team is for whoever asks.</param>
-    public void Note(List<SKRect> boxes, Vector2 team)
+    void IOverBoard.Note(List<SKRect> aroundTeam)
     {
-        if (!IsActive)
-            return;
         foreach (var button in _button)
-            if (button.IsActive)
-                boxes.Add(BoxOf(button.Position + team * new Vector2(1, -1)));
-    }
-
-    /// <summary>How far the arrows reach from the team, to the left and down, and to the right and up.</summary>
-    public (Vector2 Low, Vector2 High) Reach
-    {
-        get
-        {
-            const float half = ArrowButton.Seen / 2;
-            Vector2 low = default, high = default;
-            foreach (var button in _button)
-                if (button.IsActive)
-                    (low, high) = (Vector2.Max(low, new(half - button.X, half + button.Y)), Vector2.Max(high, new(half + button.X, half - button.Y)));
-            return (low, high);
-        }
+            if (button.IsShown)
+                aroundTeam.Add(BoxOf(button.Position));
     }
 
     /// <summary>The player looks around: the note makes room.</summary>

@@ -3,25 +3,26 @@ namespace Q8206.World.Sugoroku.UI;
 using Words = ScriptLocalization.Common;
 
 /// <summary>The flags that hang from the counters: what acts on the team, and how strongly. A tap tells where it comes from.</summary>
-public sealed class BuffBar : TripView
+public sealed class BuffBar : TripView, IOverBoard
 {
     const float Left = 104, Top = 72, Tall = 48, Apart = 5;
 
     readonly DataManager _data;
-    readonly CameraManager _camera;
     readonly ScrollView _view;
     readonly BuffDetails _details;
     readonly List<BuffFlag> _flags = [];
 
-    public BuffBar(DataManager data, CameraManager camera) : base(data)
+    public BuffBar(DataManager data) : base(data)
     {
         Name = "Buffs";
-        (_data, _camera) = (data, camera);
+        _data = data;
         Fill();
         _view = Add(new ScrollView { IsHorizontal = true, IsVertical = false, Anchors = (Vector2.Zero, Vector2.UnitX) });
         (_view.Position, _view.Size) = (new(Left, Top), new(-Left, Tall + 8));
         _details = Add(new BuffDetails(PictureOf));
     }
+
+    Vector2 IOverBoard.High => new(0, _flags.Count > 0 ? Top + Tall : 0);
 
     /// <summary>A percentage or a number with its sign; nothing for what is only there or not.</summary>
     public static string Write(float value, EffectUnit unit)
@@ -67,7 +68,6 @@ public sealed class BuffBar : TripView
             x += flag.Width + Apart;
         }
         _view.Content.Size = new(x, Tall + 8);
-        _camera.Hanging = x > 0 ? Top + Tall : 0;
     }
 
     /// <summary>A second tap closes the list again.</summary>

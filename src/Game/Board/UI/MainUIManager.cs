@@ -32,7 +32,7 @@ public sealed class MainUIManager : Node
         (_data, _team) = (data, place);
         TextAnimation = Add(new TextAnimation(place));
         Guides = new(map, camera, data);
-        Buffs = Add(new BuffBar(data, camera));
+        Buffs = Add(new BuffBar(data));
         _charaInfoMiniMain = Add(new TeamStamps(data));
         BtnCameraReset = Add(new LabelButton(ScreenWord.Board.ToTheTeam)
         {

@@ -6,7 +6,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// <summary>
 /// A date stamp whose wheel is turned to a number from 1 to 6. Whether it is pressed is asked right below, so that the road above can be seen.
 /// </summary>
-public sealed class NumberSelectDialog : SugorokuDialogBase
+public sealed class NumberSelectDialog : SugorokuDialogBase, IOverBoard
 {
     const float ArrowMoveAmount = 30, ArrowMoveTime = 1.2f, ArrowRest = 26;
 
@@ -40,8 +40,8 @@ public sealed class NumberSelectDialog : SugorokuDialogBase
     /// <summary>Hears each number to which it is turned.</summary>
     public event Action<int>? Turned;
 
-    /// <summary>So much of the screen lies under it and the question, with a little air above.</summary>
-    public float Covered => Height / 2 - Foot + Tall + 16;
+    /// <summary>The question lies below it, and there is a little air above.</summary>
+    Vector2 IOverBoard.Low => new(0, IsActive ? Height / 2 - Foot + Tall + 16 : 0);
 
     Arrow AddArrow(int way, float x)
     {

@@ -69,7 +69,7 @@ public sealed class SquareNumGuide : Node
             boxes.Add(Moved(Slip(_slip.Position), place));
     }
 
-    static SKRect Moved(SKRect box, Vector2 way)
+    public static SKRect Moved(SKRect box, Vector2 way)
     {
         box.Offset(way.X, way.Y);
         return box;

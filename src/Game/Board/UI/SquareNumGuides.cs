@@ -32,9 +32,6 @@ public sealed class SquareNumGuides
             Show(num, _data.Square.GetSquareInfoAheadList(num, _data.RouteListNum, _data.RouteListIndex));
     }
 
-    /// <summary>What lies over the road at a fork.</summary>
-    public ArrowDialog? Arrows { get; set; }
-
     /// <summary>A close look at something has no room for them.</summary>
     public bool IsHidden
     {
@@ -89,11 +86,7 @@ public sealed class SquareNumGuides
             return;
         var clear = _camera.Clear;
         foreach (var (guide, _) in _shown)
-        {
-            var others = Others(guide.Position, withNames: true);
-            Arrows?.Note(others, (_camera.Standing - guide.Position) * _map.Unit);
-            guide.Settle(Around(guide.Position, clear), others);
-        }
+            guide.Settle(Around(guide.Position, clear), Others(guide.Position, withNames: true));
     }
 
     /// <summary>A part of the board in units of pictures around a place, y up.</summary>
@@ -107,7 +100,8 @@ public sealed class SquareNumGuides
     List<SKRect> Others(Vector2 place, bool withNames)
     {
         _others.Clear();
-        _others.Add(Around(place, _camera.Team));
+        foreach (var box in _camera.AroundTeam)
+            _others.Add(SquareNumGuide.Moved(box, (_camera.Standing - place) * _map.Unit));
         _map.NoteKeepers(_others, place);
         foreach (var (guide, _) in _shown)
             if (guide.Position != place) // two ways can lead to one square

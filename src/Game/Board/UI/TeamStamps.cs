@@ -3,7 +3,7 @@ using Q8206.World.Data;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>The team down the left edge, employees first, then whoever has joined them. It follows the trip by itself.</summary>
-public sealed class TeamStamps : TripView
+public sealed class TeamStamps : TripView, IOverBoard
 {
     /// <summary>What the player has to see of the board lies right of this.</summary>
     public const float Wide = 96;
@@ -28,6 +28,8 @@ public sealed class TeamStamps : TripView
                 isHurt => $"ui/head/employee{chara.Master.Id}{(isHurt ? "-hurt" : "")}");
         AddCompanions();
     }
+
+    Vector2 IOverBoard.Low => new(Wide, 0);
 
     void AddCompanions()
     {

@@ -1,7 +1,7 @@
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>The bar on top of a trip: gold, treasures, the team's drive, and the way to the menu.</summary>
-public sealed class TripBar : Node
+public sealed class TripBar : Node, IOverBoard
 {
     const float Tall = 76;
     const string Number = "{0:N0}";
@@ -26,6 +26,8 @@ public sealed class TripBar : Node
         Menu = Add(new IconButton("pause") { Name = "MenuButton", Size = new(68), Anchor = new(1, 0), Position = new(-40, 38) });
         Menu.SetColor(Palette.Green);
     }
+
+    Vector2 IOverBoard.High => new(0, Tall);
 
     internal MoneyCounter Gold { get; }
 

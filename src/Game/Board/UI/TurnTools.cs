@@ -4,7 +4,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// What the player can do before he takes a die: the things that the team carries, and the hand rolled anew. It lies on tabs of the cutting
 /// mat, so that nothing looks like a square of the road that runs beside it; while the board is busy it has slipped behind the mat.
 /// </summary>
-public sealed class TurnTools : TripView
+public sealed class TurnTools : TripView, IOverBoard
 {
     /// <summary>So much of the screen lies under the mat and its tabs.</summary>
     public const float Covered = 362;
@@ -46,6 +46,8 @@ public sealed class TurnTools : TripView
     {
         Anchor = new(edge, 0), Position = new(x, -Up - Covered), Size = new(0, 150),
     });
+
+    Vector2 IOverBoard.Low => new(0, Covered);
 
     /// <summary>Hears what was tapped in the bag.</summary>
     public Action<MasterItemData>? OnTap { get; set; }

@@ -1,9 +1,10 @@
+using Q8206.World.Sugoroku.UI;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku.Unit;
 
 /// <summary>The whole team on the board, shown as its leader.</summary>
-public sealed class CharacterManager : Node
+public sealed class CharacterManager : Node, IOverBoard
 {
     /// <summary>Units of pictures for a grown-up.</summary>
     public const float PersonHeight = 150;
@@ -57,6 +58,9 @@ public sealed class CharacterManager : Node
 
     /// <summary>Who walks along.</summary>
     public Followers Followers { get; }
+
+    /// <summary>The leader, with the ring at his feet.</summary>
+    void IOverBoard.Note(List<SKRect> aroundTeam) => aroundTeam.Add(new(-60, -17, 60, 134));
 
     /// <summary>Who waits for the leader on the first board; null on every other.</summary>
     public TutorialUnits? TutorialUnits { get; set; }

@@ -1,9 +1,10 @@
+using Q8206.World.Sugoroku.UI;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku.Unit;
 
 /// <summary>Norma and Bonnie, who keep to the team's side while their buffs last. They glide where the team jumps.</summary>
-public sealed class Followers : Node
+public sealed class Followers : Node, IOverBoard
 {
     /// <param name="Place">Beside the team, in units of pictures; Bonnie never touches the ground.</param>
     sealed record Look(string Figure, Vector2 Place, string Greeting, string Magic);
@@ -24,16 +25,10 @@ public sealed class Followers : Node
     Direction4 _direction = Direction4.Down;
     float _pace;
 
-    /// <summary>How far they walk to the left and to the right of the team, in units of pictures; 0 where nobody does.</summary>
-    public (float Left, float Right) Reach
+    void IOverBoard.Note(List<SKRect> aroundTeam)
     {
-        get
-        {
-            float left = 0, right = 0;
-            foreach (var unit in _units.Values)
-                (left, right) = (MathF.Max(left, -unit.X), MathF.Max(right, unit.X));
-            return (left, right);
-        }
+        foreach (var unit in _units.Values)
+            aroundTeam.Add(new(unit.X - 40, -17, unit.X + 40, 134));
     }
 
     /// <summary>Where somebody is beside the team.</summary>

@@ -19,17 +19,15 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// <summary>The Deadline is heard before the board shakes.</summary>
     public const float BeforeGodOfDeathAttackDelay = 2.3f;
 
-    /// <summary>How much of the view lies under the counters, the tools and the team's stamps.</summary>
-    const float Counters = 76, Tools = TurnTools.Covered, Stamps = TeamStamps.Wide;
-
     /// <summary>How far to the left and down, and to the right and up, the signs ahead reach from the middle of their squares.</summary>
     static readonly Vector2 SignLow = new(0.5f, 0.4f), SignHigh = new(0.6f, 0.8f);
 
-    /// <summary>So much stays free above the leader's head.</summary>
-    static readonly Vector2 Air = new(0, 0.4f);
+    /// <summary>So much stays free above the leader's feet, in units of pictures: there is some air over his head.</summary>
+    const float Air = 168;
 
     const float LeanTime = 0.4f, FartherTime = 0.6f;
 
+    readonly List<SKRect> _aroundTeam = [];
     Tween? _move, _zoom;
 
     /// <summary>How much the player wants to see, and which part of that a close look leaves.</summary>
@@ -41,17 +39,6 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
 
     /// <summary>Nobody has placed it yet, the player looks around, or somebody beside the team is to be seen: it does not lean.</summary>
     bool _isFree = true;
-
-    float _coveredAbove = Counters, _coveredBelow = Tools;
-
-    /// <summary>How far the arrows of a fork reach from the team, in units of pictures; nothing without a fork.</summary>
-    public (Vector2 Low, Vector2 High) Arrows { get; set; }
-
-    /// <summary>How far down from the upper edge something hangs over the road. The team may stand behind it, but no sign ahead.</summary>
-    public float Hanging { get; set; }
-
-    /// <summary>How far up from the lower edge words lie over the board until the next look ahead. The team stands above them.</summary>
-    public float Words { get; set; }
 
     /// <summary>How much is seen, as far as the road needs no more. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
@@ -117,27 +104,47 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         Look();
     }
 
+    /// <summary>Whatever can lie over the board. All of it is there from the beginning.</summary>
+    IOverBoard[] OverBoard => field ??= [.. Parent!.All<IOverBoard>()];
+
     /// <summary>Where nothing lies over the board, from its lower left to its upper right corner.</summary>
-    public (Vector2 Low, Vector2 High) Clear =>
-        (map.FromCanvas(new(Stamps, map.Height - _coveredBelow)), map.FromCanvas(new(map.Width, _coveredAbove)));
+    public (Vector2 Low, Vector2 High) Clear => (map.Camera.Position + Free().Low, map.Camera.Position + Free().High);
+
+    /// <summary>The same, counted from the middle of the view.</summary>
+    /// <param name="ofText">Where no text lies, either.</param>
+    (Vector2 Low, Vector2 High) Free(bool ofText = false)
+    {
+        Vector2 low = default, high = default;
+        foreach (var thing in OverBoard)
+            if (ofText || !thing.IsText)
+                (low, high) = (Vector2.Max(low, thing.Low), Vector2.Max(high, thing.High));
+        return (low / Square - Half, Half - high / Square);
+    }
 
     /// <summary>Where the team is.</summary>
     public Vector2 Standing => team.Position;
 
-    /// <summary>The team, with whoever walks beside it, from its lower left to its upper right corner.</summary>
-    public (Vector2 Low, Vector2 High) Team => (team.Position - Reach.Low, team.Position + Reach.High);
-
-    /// <summary>What the team needs around it: some air above its head, and at a fork all arrows.</summary>
-    (Vector2 Low, Vector2 High) Room => (Vector2.Max(Reach.Low, Arrows.Low / map.Unit), Vector2.Max(Reach.High + Air, Arrows.High / map.Unit));
-
-    /// <summary>How far the team, with whoever walks beside it, reaches to the left and down, and to the right and up.</summary>
-    (Vector2 Low, Vector2 High) Reach
+    /// <summary>Its people, and at a fork the arrows around them, in units of pictures, y up.</summary>
+    public List<SKRect> AroundTeam
     {
         get
         {
-            const float leader = 0.6f, other = 0.4f;
-            var (left, right) = team.Followers.Reach;
-            return (new(MathF.Max(leader, other + left / map.Unit.X), 0.2f), new(MathF.Max(leader, other + right / map.Unit.X), 1.6f));
+            _aroundTeam.Clear();
+            foreach (var thing in OverBoard)
+                thing.Note(_aroundTeam);
+            return _aroundTeam;
+        }
+    }
+
+    /// <summary>How much of the board the team needs, to the left and down, and to the right and up.</summary>
+    (Vector2 Low, Vector2 High) Room
+    {
+        get
+        {
+            var room = new SKRect(0, 0, 0, Air);
+            foreach (var box in AroundTeam)
+                room.Union(box);
+            return (new Vector2(-room.Left, -room.Top) / map.Unit, new Vector2(room.Right, room.Bottom) / map.Unit);
         }
     }
 
@@ -152,7 +159,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         var (ahead, back) = (Vector2.Max(high, most + SignHigh), Vector2.Max(low, SignLow - least));
         // Up or down, the longer way is enough: both together would be seen from far away, and change with every step.
         var needed = new Vector2(ahead.X + back.X, MathF.Max(ahead.Y + low.Y, high.Y + back.Y)) * map.Unit * ScalingMin / _size;
-        var clear = map.Size - new Vector2(Stamps, MathF.Max(_coveredAbove, Hanging) + _coveredBelow);
+        var clear = (Free().High - Free().Low) * Square;
         return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, ScalingMax / _size);
     }
 
@@ -164,11 +171,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     {
         if (_isFree || _isClose)
             return default;
-        Vector2 low = new Vector2(Stamps, _coveredBelow) / Square - Half, high = Half - new Vector2(0, _coveredAbove) / Square;
-        var (least, most) = road.Extent;
-        var hidden = new Vector2(0, MathF.Max(Hanging - _coveredAbove, 0)) / Square;
-        Vector2 from = most + SignHigh + hidden - high, to = least - SignLow - low;
-        low.Y = MathF.Max(low.Y, Words / Square.Y - Half.Y);
+        var ((least, most), (low, high)) = (road.Extent, Free());
+        Vector2 from = most + SignHigh - high, to = least - SignLow - low;
+        (low, high) = Free(ofText: true);
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), Room.High - high, -Room.Low - low);
     }
 
@@ -194,13 +199,8 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     public void LookAhead(int reach = RoadAhead.HighestNumber)
     {
         road.Reach = reach;
-        (_coveredAbove, _coveredBelow, Words) = (Counters, Tools, 0);
         _isFree = false;
     }
-
-    /// <summary>Until the next look ahead so much of the view lies under boxes at its upper and its lower edge.</summary>
-    public void LookBetween(float above = 0, float below = 0) =>
-        (_coveredAbove, _coveredBelow) = (Math.Max(Counters, above), Math.Max(Tools, below));
 
     /// <summary>
     /// Turns to the team and whoever is beside it, without haste: where the road leads far to one side, they stand at the other edge.

@@ -1,10 +1,12 @@
+using Q8206.World.Sugoroku.UI;
+
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>
 /// The message window of a trip. Letters appear one by one; a first tap shows the whole page, a second one goes on. It shows a
 /// single message or the pages of a conversation.
 /// </summary>
-public abstract class TextDialogBase : SugorokuDialogBase
+public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
 {
     public enum TextDialogPosYType { Default, Default_Tilemap, Type1, Type2, Type3, Type4 }
 
@@ -49,8 +51,12 @@ public abstract class TextDialogBase : SugorokuDialogBase
 
     protected Node Panel { get; }
 
-    /// <summary>So much of the screen, from its lower edge, lies under the sheet or below it.</summary>
-    public float Covered => Height / 2 - Panel.Y + Panel.Height / 2;
+    /// <summary>Whether it stands in the upper half of the screen.</summary>
+    public bool IsAbove => Panel.Bounds.MidY < Height / 2;
+
+    Vector2 IOverBoard.Low => new(0, IsActive && !IsAbove ? Height - Panel.Bounds.Top : 0);
+    Vector2 IOverBoard.High => new(0, IsActive && IsAbove ? Panel.Bounds.Bottom : 0);
+    bool IOverBoard.IsText => true;
 
     protected override void Pose(float shown, float place) => Settle(Panel, shown, place, 0.86f, -2);
 

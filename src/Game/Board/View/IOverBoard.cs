@@ -1,0 +1,20 @@
+namespace Q8206.World.Sugoroku.UI;
+
+/// <summary>
+/// Lies over the board, and says here what it hides now. The camera finds all of them below the board's scene, and brings the team, the road
+/// ahead and its flags into what is left.
+/// </summary>
+public interface IOverBoard
+{
+    /// <summary>How far it reaches in from the left and the lower edge of the screen.</summary>
+    Vector2 Low => default;
+
+    /// <summary>And from the right and the upper one.</summary>
+    Vector2 High => default;
+
+    /// <summary>Whoever reads chooses no way: beside it only the team has to be seen.</summary>
+    bool IsText => false;
+
+    /// <summary>Notes boxes that go with the team, in units of pictures around it, y up.</summary>
+    void Note(List<SKRect> aroundTeam) { }
+}
