@@ -1,6 +1,7 @@
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
+using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 using Q8206.World.UI;
@@ -177,7 +178,28 @@ public class BoardSceneTests : BoardSceneTest
         Tap(die);
         Until(() => board.Dialog.TextDialogDefault.IsActive);
         Assert.DoesNotContain(All<SquareNumGuide>(), static flag => flag.IsActive);
-        Assert.NotEqual(CharacterManager.PlaceOf(board.Data.CurrentSquare!.Pos).X, board.Chara.Position.X);
+        Assert.True(board.Chara.Position.Y > CharacterManager.PlaceOf(board.Data.CurrentSquare!.Pos).Y); // over a small one
+    }
+
+    [Theory]
+    [InlineData(Direction4.Up, 5, 4)]
+    [InlineData(Direction4.Right, 4, 5)]
+    [InlineData(Direction4.Left, 6, 5)]
+    public void Before_a_tall_boss_the_team_stays_on_the_road(Direction4 dir, int x, int y)
+    {
+        var place = CharacterManager.PlaceBeside(new(5, 5), dir, height: 150);
+        Assert.Equal((x, y), ((int)place.X, (int)place.Y));
+    }
+
+    [Fact]
+    public void A_keeper_hides_no_leader_and_nobody_who_walks_along_hides_him()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var (team, gate) = (Engine.Canvas.Find<CharacterManager>()!, Engine.Canvas.Find<CheckPoint>()!);
+        gate.Rise(true);
+        team.Place(gate.Pos with { X = gate.Pos.X - 1 });
+        float keeper = gate.Position.Y + gate.WorldZ;
+        Assert.InRange(keeper, team.Position.Y + team.WorldZ + 0.01f, team.Position.Y + team.Followers.WorldZ - 0.01f);
     }
 
     /// <summary>Whoever always presses what lies in front gets through everything, and the board is as before.</summary>

@@ -12,8 +12,8 @@ public sealed class CheckPoint : Node
 
     const float Squatting = 0.5f * Unit.CharacterManager.PersonHeight, RiseTime = 0.35f;
 
-    /// <summary>Who walks along with the team may stand on his very square, and must not hide him while he talks.</summary>
-    const float InFront = -0.5f;
+    /// <summary>He hides no leader before him, and nobody who walks along with the team hides him: they may stand on his very square.</summary>
+    const float InFront = -0.2f;
 
     readonly SkeletonBase _bodySkeleton;
 

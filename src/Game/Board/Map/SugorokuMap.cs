@@ -93,6 +93,10 @@ public sealed class SugorokuMap : Stage.World
                 boxes.Add(new(feet.X - HalfKeeper, feet.Y, feet.X + HalfKeeper, feet.Y + CharacterManager.PersonHeight));
     }
 
+    /// <summary>How high the figure on a square is, in units of pictures, also while it is off the board.</summary>
+    public float HeightAt(GridPoint pos) =>
+        (_sugorokuObject[pos.X, pos.Y] ?? _removedSugorokuObjectList.GetValueOrDefault(pos))?.Picture?.Size.Y ?? 0;
+
     /// <summary>Takes a figure off the board; it can be put back.</summary>
     public void RemoveTile_TargetSugorokuObject(GridPoint pos)
     {

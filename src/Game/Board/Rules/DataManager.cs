@@ -33,9 +33,9 @@ public sealed class DataManager : DataBase
     public IEnumerable<GridPoint> AbsentBosses =>
         IsTutorial() ? PlacesBehind : IsBossStillToCome ? BeatenBosses.Concat(BossPlaces) : BeatenBosses;
 
-    /// <summary>Whether somebody waits there with whom the team fights first.</summary>
+    /// <summary>Whether somebody waits there with whom the team fights first, or has his entrance when it comes.</summary>
     public bool IsBossAt(GridPoint square) =>
-        !IsTutorial() && AllBossObjInfoList.Any(boss => boss.Pos == square) && !AbsentBosses.Contains(square);
+        !IsTutorial() && AllBossObjInfoList.Any(boss => boss.Pos == square) && !BeatenBosses.Contains(square);
 
     /// <summary>On the first trip there is one road, and whoever waited on it up to here has been beaten.</summary>
     IEnumerable<GridPoint> PlacesBehind => Enumerable.Range(0, RouteListIndex + 1).Select(i => Square.GetSquarePos(RouteListNum, i));

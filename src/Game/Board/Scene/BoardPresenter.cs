@@ -102,9 +102,11 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         return IsGoal(square) || IsGoal(square with { Y = square.Y + 1 });
     }
 
-    bool IsGoal(GridPoint sign) => Data.Square.KindOf(sign) is not SquareKind.Normal && (Dialog.ArrowDialog.IsActive ? UI.Guides.LeadTo(sign)
-        : UI.Hand.MarkedKind is { } die && DiceManager.Row(die).RollList.Any(number =>
-            Data.Square.GetSquareInfoAheadList(number, Data.RouteListNum, Data.RouteListIndex).Exists(square => square.Pos == sign)));
+    /// <summary>A keeper who has stood up hides his sign himself.</summary>
+    bool IsGoal(GridPoint sign) => Data.Square.KindOf(sign) is not SquareKind.Normal && Map.GetCheckPoint(sign) is not { IsUp: true }
+        && (Dialog.ArrowDialog.IsActive ? UI.Guides.LeadTo(sign)
+            : UI.Hand.MarkedKind is { } die && DiceManager.Row(die).RollList.Any(number =>
+                Data.Square.GetSquareInfoAheadList(number, Data.RouteListNum, Data.RouteListIndex).Exists(square => square.Pos == sign)));
 
     public void ResetCamera()
     {

@@ -11,8 +11,11 @@ public sealed class CharacterManager : Node, IOverBoard
 
     public static readonly Vector2 OffsetPos = new(0.5f);
 
-    /// <summary>From the middle of a square on which somebody waits.</summary>
-    static readonly Vector2 Beside = new(0.6f, -0.15f);
+    /// <summary>From the middle of a square on which somebody waits: behind him, beside him on the road, and below.</summary>
+    static readonly Vector2 Behind = new(0, 0.55f), Beside = new(0.9f, 0), Below = new(0.3f, -1.1f);
+
+    /// <summary>Over whoever is no higher every leader's face is seen.</summary>
+    const float Chin = 110;
 
     /// <summary>Seconds for a square, and for a way that nobody walks.</summary>
     public const float MovementTime = 0.3f, WarpTime = 1;
@@ -51,7 +54,7 @@ public sealed class CharacterManager : Node, IOverBoard
         {
             Size = new(96, 48), Pivot = new(0.5f), Position = new(0, -6), SortOrder = Map.SugorokuMap.SpotOrder,
         });
-        Followers = Add(new Followers { Position = new(0, Foot) });
+        Followers = Add(new Followers { Position = new(0, Foot), Z = 0.1f }); // a keeper fits between them and the leader
         _chara = Add(new Node { Position = new(0, Foot) });
         _bodySkeleton = _chara.Add(new BoardFigure());
     }
@@ -79,9 +82,18 @@ public sealed class CharacterManager : Node, IOverBoard
 
     public static Vector2 PlaceOf(GridPoint square) => new Vector2(square.X, square.Y) + OffsetPos;
 
-    /// <summary>Where it stops when it comes to a square on which somebody waits: both are seen.</summary>
-    public static Vector2 PlaceBeside(GridPoint square, Direction4 dir) =>
-        PlaceOf(square) + (dir is Direction4.Left ? Beside : Beside with { X = -Beside.X });
+    /// <summary>
+    /// Where it stops when it comes to a square on which somebody waits. Both faces are seen, as in a photograph: whoever is small stands in
+    /// front, and the team keeps out of the way of all others, on the square before. They look to the left, so from below it keeps to the right.
+    /// </summary>
+    /// <param name="height">Of whoever waits, in units of pictures.</param>
+    public static Vector2 PlaceBeside(GridPoint square, Direction4 dir, float height) => PlaceOf(square) + dir switch
+    {
+        _ when height <= Chin => Behind,
+        Direction4.Right => -Beside,
+        Direction4.Left => Beside,
+        _ => Below,
+    };
 
     /// <summary>Jumps to a square.</summary>
     /// <param name="onCompleted">Never runs when it was still moving: nobody may ask for two moves at once.</param>
