@@ -370,21 +370,23 @@ public class BattleSceneTests : SceneTest
         Assert.InRange(middle, half, field.Width - half);
     }
 
-    /// <summary>They run as one, and a crowd runs with them.</summary>
+    /// <summary>In the fight they all stand in one place. Two foes out of three were hidden by their boss or by each other.</summary>
     [Fact]
-    public void Bosses_are_seen_beside_each_other_before_the_crowd_and_behind_the_staff()
+    public void Foes_are_seen_beside_each_other_before_their_bosses_and_behind_the_staff()
     {
-        Open(EnemyGroup.Middle, others: [2, 3], foes: [Automaton, Automaton, Slime]);
+        Open(EnemyGroup.Middle, others: [2, 3], foes: [Automaton, Automaton, Slime, Slime]);
         var fight = Begin();
         var field = Engine.Canvas.Find<BattleField>()!;
         foreach (var foe in fight.Enemy.LineUp)
             (foe.Position, foe.Param.TimeScale) = (default, 0);
         Step();
-        var bosses = fight.Enemy.Bosses.Select(field.ViewOf).ToArray();
-        Assert.Equal(2, bosses.Length);
-        Assert.True(field.ToCanvas(bosses[1].Position).X - field.ToCanvas(bosses[0].Position).X > 100);
-        foreach (var other in field.Views.Except(bosses).Where(view => view.Unit != fight.Target.EnemyTarget))
-            Assert.All(bosses, boss => Assert.Equal(other.Unit is CharacterUnit, other.SortOrder > boss.SortOrder));
+        UnitView[] bosses = [.. fight.Enemy.Bosses.Select(field.ViewOf)], others = [.. field.Views.Where(view => view.IsFoe).Except(bosses)];
+        Assert.True(Between(bosses) > 100);
+        Assert.True(Between(others) > 40);
+        Assert.True(bosses.Max(view => view.SortOrder) < others.Min(view => view.SortOrder));
+        Assert.True(others.Max(view => view.SortOrder) < fight.Chara.CharaUnitList.Min(ours => field.ViewOf(ours).SortOrder));
+
+        float Between(UnitView[] two) => MathF.Abs(field.ToCanvas(two[1].Position).X - field.ToCanvas(two[0].Position).X);
     }
 
     /// <summary>His kind is flat, and the fight knows him as he is.</summary>

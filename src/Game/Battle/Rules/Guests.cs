@@ -83,7 +83,12 @@ public sealed class Guests(Fight fight, BattleFigures figures)
         guest.Unit.DoDieNonAnimation();
     }
 
-    void Puff(Guest guest) => fight.Effects.PlayOnce(guest.EffectName, guest.Unit.Body.Middle).Scale = new(guest.Unit.HeightScale);
+    void Puff(Guest guest)
+    {
+        var puff = fight.Effects.TakeFor(guest.Unit, guest.EffectName);
+        puff.Position = guest.Unit.Body.Middle - guest.Unit.Position;
+        puff.Finish();
+    }
 }
 
 /// <param name="X">Beside which he appears.</param>

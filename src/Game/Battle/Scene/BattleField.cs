@@ -16,6 +16,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>How far below the ground line those stand who are nearest.</summary>
     const float Nearest = 54;
 
+    /// <summary>How many people high the land lies above the line, so that those in the last row stand before its hedges.</summary>
+    const float LandAbove = 0.6f;
+
     /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
     const float Floating = 0.3f;
 
@@ -29,7 +32,7 @@ public sealed class BattleField : Node, IBattlePresenter
     readonly Landscape _landscape;
     readonly Stage.World _world;
     readonly SmallThings _things;
-    readonly Numbers _numbers;
+    readonly Numbers _numbers, _numbersOfCrowd;
     readonly Dictionary<UnitBase, UnitView> _views = [];
     readonly Dictionary<SkillEffect, EffectView> _effects = [];
     readonly FightSounds _sounds = new();
@@ -56,8 +59,8 @@ public sealed class BattleField : Node, IBattlePresenter
         (_landscape = _look.Add(landscape)).Fill();
         (_world = _look.Add(new Stage.World())).Fill();
         _things = new(this, _world);
-        _world.Add(new LifeBars(this) { SortOrder = Row.Signs });
-        _numbers = _world.Add(new Numbers(this) { SortOrder = Row.Signs + 2 });
+        _numbers = _world.Add(new Numbers(this) { SortOrder = Row.Signs });
+        _numbersOfCrowd = _world.Add(new Numbers(this) { SortOrder = Row.Crowd });
     }
 
     /// <summary>Below whoever is in the air.</summary>
@@ -71,11 +74,8 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>The field tells whoever counts what foes leave behind: the foe, its gold, and the item if it has dropped one.</summary>
     public event Action<EnemyUnit, long, int?>? FoePaid;
 
-    /// <summary>Canvas units for a grown-up. People shrink only by the root of how far the lens draws back, and come to stand closer.</summary>
-    public float Grownup { get; private set; } = FarGrownup;
-
-    /// <summary>The same without what a moment adds: that brings everybody nearer alike.</summary>
-    internal float SteadyGrownup { get; private set; } = FarGrownup;
+    /// <summary>Canvas units for a grown-up. People are always equally large; where the picture shows more of the field, they stand closer.</summary>
+    public float Grownup { get; private set; } = Lens.Largest;
 
     /// <summary>How broad and how high a unit of the field looks beside people.</summary>
     internal Vector2 Unit => _world.Unit;
@@ -135,10 +135,11 @@ public sealed class BattleField : Node, IBattlePresenter
         float seconds = _pace is { Steps: 0 } ? Floating * Time.Delta : Time.Delta;
         _things.Step(seconds);
         _numbers.Step(seconds);
+        _numbersOfCrowd.Step(seconds);
         _highlights?.Step(seconds);
         if (_lens is { IsOver: true })
         {
-            _photo?.Step(seconds);
+            _photo?.Step(seconds, Unit.X);
             _skillsLeft = MathF.Max(0, _skillsLeft - seconds / ClearSeconds);
         }
         Look();
@@ -151,11 +152,10 @@ public sealed class BattleField : Node, IBattlePresenter
             return;
         lens.Follow(Width, _passed);
         float unit = lens.Unit * pace.Nearer;
-        SteadyGrownup = MathF.Sqrt(lens.Unit * Lens.Largest);
-        Grownup = SteadyGrownup * pace.Nearer;
+        Grownup = Lens.Largest * pace.Nearer;
         _world.Unit = new(unit / Grownup, 1);
         float ground = Height - MathF.Max(_groundLine, Covered + Nearest) + pace.Jolt.Y, middle = lens.Middle + pace.Jolt.X / unit;
-        (_landscape.Ground, _landscape.Zoom) = (ground, Grownup / FarGrownup);
+        (_landscape.Ground, _landscape.Zoom) = (ground - LandAbove * Grownup, Grownup / FarGrownup);
         // The land grows and shrinks with the people on it, around the middle of the picture.
         _landscape.Middle += (middle - _world.Camera.Position.X) * Unit.X * FarGrownup;
         _landscape.Light = highlights.LandLight;
@@ -220,12 +220,11 @@ public sealed class BattleField : Node, IBattlePresenter
         new(this, worker, Row.OfHelper(worker.Chara.Index * 5 + worker.Index), 100 * worker.Chara.Index + 1 + worker.Index,
             DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName));
 
-    /// <summary>Large ones stand behind small ones.</summary>
     UnitView OfFoe(EnemyUnit foe, int number)
     {
         var bosses = foe.Fight.Enemy.Bosses;
         int place = bosses.TakeWhile(boss => boss != foe).Count();
-        return new(this, foe, place < bosses.Count ? Row.OfBoss(place, bosses.Count) : Row.OfFoe(number),
+        return new(this, foe, place < bosses.Count ? Row.OfBoss(place) : Row.OfFoe(number),
             -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id));
     }
 
@@ -251,7 +250,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         var view = ViewOf(unit);
         view.Strike();
-        _numbers.Hurt(damage, view, isCritical);
+        NumbersOver(view).Hurt(damage, view, isCritical);
         if (unit.IsAlive)
             _sounds.Blow(view, damage / (float)unit.Param.MaxHp, isCritical);
         else
@@ -278,7 +277,13 @@ public sealed class BattleField : Node, IBattlePresenter
 
     public void Paid(EnemyUnit foe, long gold, int? treasure) => FoePaid?.Invoke(foe, gold, treasure);
 
-    public void Healed(UnitBase unit, int amount) => _numbers.Heal(amount, ViewOf(unit));
+    public void Healed(UnitBase unit, int amount)
+    {
+        var view = ViewOf(unit);
+        NumbersOver(view).Heal(amount, view);
+    }
+
+    Numbers NumbersOver(UnitView view) => view.Row.IsCrowd ? _numbersOfCrowd : _numbers;
 
     public void TimeStopped(float seconds) => _look.SetSkillTimeStopEffect(seconds);
 

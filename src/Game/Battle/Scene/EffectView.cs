@@ -8,7 +8,7 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
 
     const float TrailWidth = 0.09f;
 
-    /// <summary>What somebody wears for a while gets small once it has been seen: in a crowd it would hide everybody.</summary>
+    /// <summary>What somebody wears for a while gets small once it has been seen. In a crowd, where it would hide everybody, it always is.</summary>
     const float Worn = 0.45f;
 
     readonly SkillSpriteAnimationClips? _clips = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.SpriteAnimation
@@ -40,7 +40,7 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
             _way[_flown++ % _way.Length] = effect.Position;
         IsActive = effect.IsShown;
         // What somebody wears is seen as far in front as he is.
-        SortOrder = effect.IsBehind ? -Row.Effects : effect.Follows is { } wearer ? field.ViewOf(wearer).SortOrder + 1 : Row.Effects;
+        SortOrder = effect.IsBehind ? Row.Ground : effect.Follows is { } wearer ? field.ViewOf(wearer).SortOrder + 1 : Row.Skills;
         // On the foes, however they run until then.
         if (effect.IsForAll && !_isDown)
             (_target, _isDown) = (field.MiddleOfFoes, effect.Area.IsOn);
@@ -53,7 +53,7 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         if (effect.LeavesTrail)
             DrawTrail(painter);
         var place = effect.Place with { Translation = default } * Matrix3x2.CreateScale(1, -1) * painter.Box;
-        _isWorn |= effect is { Users: > 0, State: SkillEffectState.Idle };
+        _isWorn |= effect is { Users: > 0, State: SkillEffectState.Idle } || effect.Follows is { } wearer && field.ViewOf(wearer).Row.IsCrowd;
         if (_isWorn)
             place = Matrix3x2.CreateScale(Worn) * place;
         if (effect.Figure is { } figure)

@@ -6,42 +6,45 @@ namespace Q8206.World.Battle;
 /// </summary>
 sealed class GroupPhoto
 {
-    /// <summary>From one to the next, and how little that becomes when many want to be in the picture.</summary>
+    /// <summary>From one to the next, in people, and how little that becomes when many want to be in the picture.</summary>
     const float Gap = 0.85f, Closest = 0.35f;
 
     /// <summary>The staff stands in front, from here on up the rows of all others.</summary>
-    const float Front = -0.3f, RowGap = 0.44f;
+    const float Front = -0.3f, RowGap = 0.68f;
 
-    const int FrontRow = 3;
+    const int FrontRow = 2;
 
     /// <summary>Seconds until everybody has found his place.</summary>
     const float Seconds = 0.5f;
 
-    readonly List<(UnitView View, float Place, float Up)> _people = [];
+    readonly List<(UnitView View, float Aside, float Up)> _people = [];
+    readonly float _middle;
     float _passed;
 
     /// <param name="middle">Of the picture, along the field.</param>
     /// <param name="width">That it has room for.</param>
     public GroupPhoto(List<UnitView> people, float middle, float width)
     {
-        foreach (var row in people.GroupBy(static view => view.Unit is CharacterUnit ? FrontRow : view.Row.Number))
+        _middle = middle;
+        foreach (var row in people.GroupBy(static view => Math.Min(view.Row.Number, FrontRow)))
         {
             float gap = Math.Clamp(width / row.Count(), Closest, Gap);
             // Whoever stands behind looks through between two in front.
-            float first = middle - (row.Count() / 2 - (row.Key + 1) % 2 / 2f) * gap, up = Front + (FrontRow - row.Key) * RowGap;
+            float first = -(row.Count() / 2 - (row.Key + 1) % 2 / 2f) * gap, up = Front + (FrontRow - row.Key) * RowGap;
             foreach (var (i, view) in row.OrderBy(static view => view.Position.X).Index())
             {
                 view.SortOrder = new Row(row.Key).SortOrder(i);
-                _people.Add((view, first + i * gap, up - view.Row.Place.Y));
+                _people.Add((view, first + i * gap, up - view.Row.Up));
             }
         }
     }
 
     /// <param name="seconds">That have passed on the field.</param>
-    public void Step(float seconds)
+    /// <param name="unit">How much of a person has room on a unit of the field.</param>
+    public void Step(float seconds, float unit)
     {
         _passed = MathF.Min(_passed + seconds, Seconds);
-        foreach (var (view, place, up) in _people)
-            view.Stepped = new Vector2(place - view.Stand.X, up) * Ease.InOutQuad.At(_passed / Seconds);
+        foreach (var (view, aside, up) in _people)
+            view.Stepped = new Vector2(_middle + aside / unit - view.Stand.X, up) * Ease.InOutQuad.At(_passed / Seconds);
     }
 }

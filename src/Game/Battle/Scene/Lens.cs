@@ -8,7 +8,7 @@ namespace Q8206.World.Battle;
 sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
 {
     /// <summary>How much to both sides of whoever has won. Ours stand for a photograph then, where the fight's own camera looks.</summary>
-    public const float Photo = 2.2f;
+    public const float Photo = 2.6f;
 
     /// <summary>
     /// A foe who is farther away from ours is shown only where there is room for him. Elsewhere the picture runs with them until he is near.
@@ -16,10 +16,10 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
     const float Near = 5;
 
     /// <summary>Beside whoever stands outermost, as he is seen.</summary>
-    const float Margin = 0.9f;
+    const float Margin = 0.8f;
 
-    /// <summary>Canvas units for a unit of the field at most: the highest giant still fits below the gauge of his life.</summary>
-    public const float Largest = 100;
+    /// <summary>Canvas units for a unit of the field at most, and for a grown-up.</summary>
+    public const float Largest = 92;
 
     /// <summary>What part of its way an edge makes in a second, and how far it comes at most: nobody runs faster.</summary>
     const float Outwards = 12, Inwards = 0.3f, OnTheWay = 3, Fastest = 12;
@@ -34,9 +34,6 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
 
     /// <summary>Canvas units for a unit of the field.</summary>
     public float Unit { get; private set; } = Largest;
-
-    /// <summary>How many times broader people are seen than the ground that they take: from far away they shrink less.</summary>
-    float Broader => MathF.Sqrt(Largest / Unit);
 
     /// <summary>Along the field.</summary>
     public float Middle => (_from + _to) / 2;
@@ -98,13 +95,17 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
             if (fight.Effects.Shown[i] is { IsForAll: false, Follows: null, Position.X: var x }
                 && Math.Abs(x - fight.Camera.X) < fight.Camera.HalfWidth) // whatever has left the fight's own view is gone
                 Show(x);
-        return (from - Margin * Broader, to + Margin * Broader, inwards);
+        float margin = (to - from) * Margin / (room - 2 * Margin); // equally broad in the picture, however much that shows
+        return (from - margin, to + margin, inwards);
 
         void ShowOurs(bool all)
         {
             foreach (var unit in fight.Chara.AllAliveList)
                 if (all || unit is CharacterUnit { IsDouble: false })
-                    Show(unit.Position.X);
+                {
+                    var (left, right) = viewOf(unit).Breadth;
+                    (from, to) = (Math.Min(from, left), Math.Max(to, right));
+                }
         }
 
         void ShowFoes()

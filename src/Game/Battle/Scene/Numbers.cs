@@ -11,11 +11,10 @@ sealed class Numbers(BattleField field) : Node
 {
     static readonly Rgba Critical = SKColor.Parse("#FFD93B"), Healing = SKColor.Parse("#7FD66B"), Hurting = SKColor.Parse("#FF5A44");
 
-    const float Seconds = 0.4f, Rise = 0.7f, AboveHead = 0.22f, Highest = 4.6f, GreatScale = 1.5f;
+    const float Seconds = 0.4f, Rise = 0.7f, AboveHead = 0.22f, GreatScale = 1.5f;
 
-    /// <summary>In a crowd there are faces above each head but the last.</summary>
-    const float AboveCrowd = 1.75f;
-    const int Crowd = 10;
+    /// <summary>Above the line; farther up they would rise behind the call to tap.</summary>
+    const float Highest = 4.4f;
 
     /// <summary>A number comes twice as large as it stays.</summary>
     const float LeapSeconds = 0.1f, Leap = 0.5f;
@@ -89,10 +88,7 @@ sealed class Numbers(BattleField field) : Node
         if (isWritten)
             return;
         var size = SizeOf(value, scale);
-        var at = view.Position + new Vector2(0, Math.Min(view.High + AboveHead, Highest));
-        if (view.Unit is CharacterBase && view.Unit.Fight.Chara.AllAliveList.Count > Crowd)
-            at.Y = Math.Max(at.Y, AboveCrowd);
-        at.X = field.Inside(at.X, size.X / 2);
+        var at = new Vector2(field.Inside(view.Position.X, size.X / 2), Math.Min(view.Position.Y + view.High + AboveHead, Highest));
         if (FindRoom(at, size, view) is { } place)
             _numbers.Add(new(view, isHealing, value, colour, scale, place, size));
     }
@@ -113,7 +109,7 @@ sealed class Numbers(BattleField field) : Node
 
     bool IsFree(Vector2 place, Vector2 size, int own)
     {
-        if (!field.Shows(place.X, Hair - size.X / 2))
+        if (place.Y > Highest || !field.Shows(place.X, Hair - size.X / 2))
             return false;
         var numbers = CollectionsMarshal.AsSpan(_numbers);
         for (int i = 0; i < numbers.Length; i++)

@@ -51,10 +51,7 @@ sealed class SmallThings
     {
         _field = field;
         for (int i = Behind; i <= Before; i++)
-            world.Add(new Layer(this, i)
-            {
-                SortOrder = i is Before ? Row.Signs + 1 : i is Behind ? new Row(0).Behind - 1 : new Row(i).Behind,
-            });
+            world.Add(new Layer(this, i) { SortOrder = new Row(i).Behind });
     }
 
     public static Picture?[] Clip(string name, int count, int from = 1) =>

@@ -6,24 +6,22 @@ sealed class UnitView : Node
     /// <summary>People look a little larger than what can be touched of them.</summary>
     const float Larger = 1.06f;
 
-    /// <summary>
-    /// In canvas units: however much the picture shows, employees are never smaller than this, and are found among the others. Bosses tower above
-    /// everybody, however flat their kind is.
-    /// </summary>
-    const float LeastEmployee = 90, LeastBoss = 240;
+    /// <summary>Bosses tower above everybody, however flat their kind is, and still fit below the call to tap.</summary>
+    const float LeastBoss = 2.6f, HighestBoss = 4f;
 
     /// <summary>Doubles are seen to be none of the staff.</summary>
     static readonly Rgba Double = new(56, 255, 255, 255);
 
-    const float Bar = 0.59f, NarrowBar = 0.34f, BossBar = 2.44f;
+    const float Bar = 0.59f, NarrowBar = 0.34f, BossBar = 2.44f, BarTall = 0.05f, BossBarTall = 0.1f, Rim = 0.02f, BarAway = 0.05f;
+
+    /// <summary>How many times broader than in the fight somebody may be and still be shown whole: giants must leave room for others.</summary>
+    const float Broadest = 2;
 
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
 
     readonly BattleField _field;
     readonly Picture? _sprite;
-    readonly float _squash, _size, _high, _least, _bar;
-    readonly bool _comesForward;
-    readonly int _order;
+    readonly float _squash, _size, _bar;
     readonly Rgba _tint, _flash;
     double _struck = double.MinValue;
 
@@ -32,47 +30,41 @@ sealed class UnitView : Node
     public UnitView(BattleField field, UnitBase unit, Row row, int order, Picture? sprite = null)
     {
         (_field, Unit, Row, _sprite) = (field, unit, row, sprite);
-        _size = Larger * row.Size;
+        IsFoe = unit is EnemyUnit;
+        bool isBoss = IsFoe && unit.Fight.Enemy.Bosses.Contains(unit);
         // Companions come in all sizes, whatever can be touched of them.
-        _high = (unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight) * _size;
+        float high = unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight;
+        _size = Larger * row.Size * (isBoss ? Math.Clamp(high, LeastBoss, HighestBoss) / high : 1);
+        High = high * _size;
         // Giants hardly notice, and must not flicker over half the screen.
         float size = MathF.Max(1, unit.HeightScale);
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
         _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
-        IsFoe = unit is EnemyUnit;
-        bool isBoss = IsFoe && unit.Fight.Enemy.Bosses.Contains(unit);
         _bar = unit is WorkerUnit or SummonsUnit ? NarrowBar : isBoss ? BossBar / unit.Fight.Enemy.Bosses.Count : Bar;
-        _least = unit is CharacterUnit ? LeastEmployee : isBoss ? LeastBoss / _high : 0;
-        _comesForward = IsFoe && !isBoss;
-        _order = SortOrder = row.SortOrder(order) + (unit is CharacterUnit { IsDouble: false } ? Row.Staff : 0);
+        SortOrder = row.SortOrder(order);
     }
 
     public UnitBase Unit { get; }
     public Row Row { get; }
 
     /// <summary>From the feet to the top of the head.</summary>
-    public float High => Taller * _high;
-
-    /// <summary>How many times taller he is seen than he is beside the others.</summary>
-    public float Taller => MathF.Max(1, _least / _field.SteadyGrownup);
+    public float High { get; }
 
     public bool IsFoe { get; }
-
-    /// <summary>Of the bar that shows his life.</summary>
-    public float BarWidth => IsFoe ? _bar : _bar * Taller;
 
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => FromFight(Unit.Body.Middle);
 
     /// <summary>Where he stands by himself.</summary>
-    public Vector2 Stand => Unit.Position + Row.Place + new Vector2(Row.Aside * Taller / _field.Unit.X, 0);
+    public Vector2 Stand => Unit.Position + new Vector2(Row.Aside / _field.Unit.X, Row.Up);
 
     /// <summary>What he covers of the field by himself.</summary>
     public (float Left, float Right) Breadth
     {
         get
         {
-            float middle = Stand.X + Unit.Body.Middle.X - Unit.Position.X, half = (Unit.Body.Max.X - Unit.Body.Middle.X) * Taller / _field.Unit.X;
+            float middle = Stand.X + Unit.Body.Middle.X - Unit.Position.X;
+            float half = (Unit.Body.Max.X - Unit.Body.Middle.X) * MathF.Min(_size / _field.Unit.X, Broadest);
             return (middle - half, middle + half);
         }
     }
@@ -81,10 +73,10 @@ sealed class UnitView : Node
     public Vector2 Stepped { get; set; }
 
     /// <summary>Where a place on his body is seen.</summary>
-    public Vector2 FromFight(Vector2 place) => Position + (place - Unit.Position) * Taller;
+    public Vector2 FromFight(Vector2 place) => Position + (place - Unit.Position) * _size;
 
     /// <summary>From where a place on his body is seen to where the fight has it.</summary>
-    public Vector2 ToFight(Vector2 place) => Unit.Position + (place - Position) / Taller;
+    public Vector2 ToFight(Vector2 place) => Unit.Position + (place - Position) / _size;
 
     /// <summary>Whether a place of the fight lies on him.</summary>
     public bool Covers(Vector2 place)
@@ -106,8 +98,6 @@ sealed class UnitView : Node
     {
         IsActive = Unit.IsShown;
         Position = Stand + Stepped;
-        if (_comesForward) // the one whom ours attack is seen before the others; a boss is seen anyway
-            SortOrder = Unit == Unit.Fight.Target.EnemyTarget ? Row.Foremost : _order;
     }
 
     /// <summary>Whether anything of him can be in the picture.</summary>
@@ -120,8 +110,8 @@ sealed class UnitView : Node
         float since = (float)(Unit.Fight.Clock.Now - _struck), squash = _squash * MathF.Max(0, 1 - since / SquashSeconds);
         var place = Matrix3x2.CreateScale(_size * (1 + squash), _size * (1 - squash));
         DrawShadow(painter);
-        if (!LifeBars.IsOverEverybody(this))
-            LifeBars.Draw(painter, this, default);
+        if (Unit.Flight is null && !Unit.Fight.IsWon)
+            DrawLife(painter);
         if (Unit.Flight is { } flight)
         {
             DrawTrail(painter, flight);
@@ -134,12 +124,21 @@ sealed class UnitView : Node
                 * Matrix3x2.CreateRotation(Unit.Rotation * MathF.PI / 180, middle);
         }
         // Pictures and figures of a world stand upright in a box whose y points down.
-        place *= Matrix3x2.CreateScale(Taller, -Taller) * painter.Box;
+        place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
         var fx = since < FlashSeconds ? _flash : default;
         if (Unit.Figure is { } figure)
             figure.Skeleton.Draw(painter.List, place, _tint * _field.LightOn(this), fx);
         else
             DrawHopping(painter, place, fx);
+    }
+
+    /// <summary>A bar for the life that he has left: above the heads of foes, and at the feet of ours.</summary>
+    void DrawLife(Painter painter)
+    {
+        float tall = _bar > 1 ? BossBarTall : BarTall, share = Unit.Param.HpShare;
+        var at = new Vector2(-_bar / 2, IsFoe ? -High - BarAway - tall : BarAway);
+        painter.Fill(at - new Vector2(Rim), new Vector2(_bar, tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
+        painter.Fill(at, new(_bar * share, tall), IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));
     }
 
     /// <summary>Workers are paper figures: they hop and lean from side to side.</summary>

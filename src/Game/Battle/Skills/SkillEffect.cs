@@ -74,7 +74,7 @@ public sealed class SkillEffect
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
-    /// <summary>It stays with a unit, at this place seen from it, and goes when that falls.</summary>
+    /// <summary>It stays with a unit, at this place seen from it, and goes when that falls, unless it is going already.</summary>
     public UnitBase? Follows { get; set; }
 
     /// <summary>How one that is made of a texture is drawn: as a band from its place on.</summary>
