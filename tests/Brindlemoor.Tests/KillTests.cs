@@ -23,19 +23,7 @@ public sealed class KillTests : IDisposable
 
         """;
 
-    /// <summary>Looks into the save of a game that does not run.</summary>
-    T Read<T>(Func<T> look)
-    {
-        DataStore.Open(_folder);
-        try
-        {
-            return look();
-        }
-        finally
-        {
-            DataStore.Close();
-        }
-    }
+    T Read<T>(Func<T> look) => Play.Read(_folder, look);
 
     void Change(Action change) => Read(() =>
     {

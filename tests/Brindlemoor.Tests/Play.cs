@@ -44,4 +44,21 @@ static class Play
         await game.WaitForExitAsync();
         return new(game.ExitCode, await output, await errors);
     }
+
+    /// <summary>Looks into the save of a game that does not run. Only one can be open in this program.</summary>
+    public static T Read<T>(string folder, Func<T> look)
+    {
+        lock (Program)
+        {
+            DataStore.Open(folder);
+            try
+            {
+                return look();
+            }
+            finally
+            {
+                DataStore.Close();
+            }
+        }
+    }
 }

@@ -87,8 +87,6 @@ public sealed class SharedFolderTests : IDisposable
         Carry("old", "new", static name => !name.StartsWith("server"));
         await open.WaitForExitAsync();
         Assert.True(open.ExitCode == 0, await errors);
-        DataStore.Open(Path.Combine(Data("new"), "former-1"));
-        Assert.Equal(5, DataStore.User.GetMoney());
-        DataStore.Close();
+        Assert.Equal(5, Play.Read(Path.Combine(Data("new"), "former-1"), DataStore.User.GetMoney));
     }
 }
