@@ -8,23 +8,9 @@ namespace Benchmark;
 /// </summary>
 static class Evenings
 {
-    /// <summary>From the title into the game, and how a new company gets past the lessons.</summary>
-    internal const string Begin = """
-        scene Title
-        tap 320,500
-        see "Tap to start"
-        tap 320,500
-
-        """, FirstEvening = Begin + """
-        tap English
-        tap "OK"
-        tap "I agree"
-        tap ChangeButton
-        tap "Close"
-        scene Comic
-        tap Skip
-        tap "Yes"
-        scene Sugoroku 30
+    /// <summary>A new company gets past the lessons.</summary>
+    internal const string FirstEvening = """
+        found
         store Scenario.json 001_Tutorial 10
         store Dispatch.json 001_Dispatch 0
         kill
@@ -39,7 +25,8 @@ static class Evenings
 
     /// <summary>Past all lockers and back, into a fight, on the board again, and home.</summary>
     const string Evening = $"""
-        {Begin}scene OfficeTop 60
+        start
+        scene OfficeTop 60
         wait 3
         until Locker 120 Dispatch 320,520
         wait 2

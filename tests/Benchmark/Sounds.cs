@@ -19,7 +19,7 @@ static class Sounds
             ("board", $"{Trip}see Die1\nwait 20"), ("small fight", Evenings.Fight),
             ("receipt", "tap MenuButton\ntap home\ntap Yes\nwait 8"),
         ],
-        Old = [("large fight", $"{Evenings.Begin}scene OfficeTop 60\n{Trip}{Evenings.Fight}")];
+        Old = [("large fight", $"start\nscene OfficeTop 60\n{Trip}{Evenings.Fight}")];
 
     public static void Run()
     {

@@ -22,14 +22,15 @@ public sealed class DriveTests : IDisposable
             wait 1.5
             shot walking.png
             tap 320,500
-            see "Tap to start"
+            see StartText
             shot logo.png
             tap 320,500
             tap English
             wait 0.2
             shot language.png
 
-            """, board = Play.Sign + """
+            """, board = """
+            found
             shot board.png
             listen
             tap Die2
@@ -55,10 +56,10 @@ public sealed class DriveTests : IDisposable
         var play = await Run("""
             scene Title
             tap 320,500
-            see "Tap to start"
+            see StartText
             tap 320,500
             tap "한국어"
-            tap "OK"
+            tap ChangeButton
             wait 1
             kill
             scene Title

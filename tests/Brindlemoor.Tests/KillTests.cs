@@ -17,8 +17,8 @@ public sealed class KillTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    const string Office = Play.Start + """
-        tap 320,500
+    const string Office = """
+        start
         scene OfficeTop
 
         """;
@@ -42,7 +42,7 @@ public sealed class KillTests : IDisposable
     /// <summary>A company that has seen everything, and can pay for some of it.</summary>
     async Task Found()
     {
-        await Do(Play.Found);
+        await Do("found");
         Change(static () =>
         {
             DataStore.Scenario.SetTutorial(TutorialState.End);

@@ -3,8 +3,6 @@ using System.Text.Json;
 /// <summary>Two installations on one computer, both set to one server.</summary>
 public sealed class MoveTests : IDisposable
 {
-    const string Start = Play.Start, Found = Play.Found;
-
     readonly string _folder = Directory.CreateTempSubdirectory("move-tests").FullName;
     readonly LocalServer.Host _server;
 
@@ -35,7 +33,12 @@ public sealed class MoveTests : IDisposable
     [Fact]
     public async Task A_company_moves_and_the_old_device_starts_anew()
     {
-        var shown = await On("old", Found + "store UserFile.json 006_Money 123456\nkill\n" + Start + """
+        var shown = await On("old", """
+            found
+            store UserFile.json 006_Money 123456
+            kill
+            scene Title
+            tap 320,500
             tap ChangeModelButton
             tap device
             tap "Get a code"
@@ -44,7 +47,11 @@ public sealed class MoveTests : IDisposable
             save UserFile.json 033_TransferId
             """);
         string id = shown[0], code = shown[1];
-        await On("new", Found + "kill\n" + Start + $"""
+        await On("new", $"""
+            found
+            kill
+            scene Title
+            tap 320,500
             tap ChangeModelButton
             tap gift
             tap PinNumberButton
@@ -57,9 +64,9 @@ public sealed class MoveTests : IDisposable
             see "Your data has arrived"
             expect UserFile.json 013_UserId = {id}
             expect UserFile.json 006_Money = 123456
-            tap "OK"
+            tap Yes
             scene Splash
-            {Start}tap 320,500
+            start
             scene Sugoroku 30
             """);
         await On("old", $"""
@@ -71,11 +78,12 @@ public sealed class MoveTests : IDisposable
             wait 2
             tap "Call it off"
             see "this code stops working"
-            tap "Yes"
+            tap Yes
             see "Your data has moved"
-            tap "OK"
+            tap Yes
             scene Splash
-            {Found}expect UserFile.json 006_Money = 0
+            found
+            expect UserFile.json 006_Money = 0
             """);
     }
 }

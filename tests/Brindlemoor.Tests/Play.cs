@@ -6,25 +6,6 @@ static class Play
 {
     static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Brindlemoor.dll");
 
-    /// <summary>To the title, whose logo has risen.</summary>
-    public const string Start = "scene Title\ntap 320,500\nwait 1\n";
-
-    /// <summary>From the chosen language to the first trip of a new company.</summary>
-    public const string Sign = """
-        tap "OK"
-        tap "I agree"
-        tap ChangeButton
-        tap "Close"
-        scene Comic
-        tap Skip
-        tap "Yes"
-        scene Sugoroku 30
-
-        """;
-
-    /// <summary>A new company, on its first trip.</summary>
-    public const string Found = Start + "tap 320,500\n" + Sign;
-
     public sealed record Result(int ExitCode, string Output, string Errors);
 
     public static ProcessStartInfo Command(string folder, params string[] arguments) => new("dotnet", [Program, .. arguments])

@@ -34,7 +34,7 @@ public sealed class SharedFolderTests : IDisposable
     [Fact]
     public async Task A_company_that_arrives_before_its_key_waits_for_it()
     {
-        await On("old", Play.Found + "store UserFile.json 006_Money 123456");
+        await On("old", "found\nstore UserFile.json 006_Money 123456");
         Carry("old", "new", static name => !name.EndsWith(".key"));
         await On("new", """
             scene Title
@@ -51,8 +51,8 @@ public sealed class SharedFolderTests : IDisposable
             see "its key is missing: save.key"
             """);
         Carry("old", "new", static name => name.EndsWith(".key"));
-        await On("new", Play.Start + """
-            tap 320,500
+        await On("new", """
+            start
             scene Sugoroku 30
             expect UserFile.json 006_Money = 123456
             """);
@@ -61,8 +61,8 @@ public sealed class SharedFolderTests : IDisposable
     [Fact]
     public async Task What_another_computer_has_played_is_taken_up_by_a_game_that_is_open()
     {
-        const string office = Play.Start + "tap 320,500\nscene OfficeTop\n";
-        await On("old", Play.Found + "store Scenario.json 001_Tutorial 10\nstore Dispatch.json 001_Dispatch 0\nkill\n" + office);
+        const string office = "start\nscene OfficeTop\n";
+        await On("old", "found\nstore Scenario.json 001_Tutorial 10\nstore Dispatch.json 001_Dispatch 0\nkill\n" + office);
         Carry("old", "new", static _ => true);
         // It has been played for longer there.
         await On("old", office + string.Concat(Enumerable.Repeat("store UserFile.json 006_Money 123456\n", 20)));

@@ -23,17 +23,17 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         (_line, _kept) = (act.Line, 0);
         switch (act.Verb)
         {
-            case "scene":
-                Await(() => game.IsIn(act.Word(0)), act.NumberOr(1, ScenePatience), () => $"{act.Word(0)} is not shown; this is {game.Scene}");
-                break;
-            case "tap": Press(act); break;
+            case "start": Start(); break;
+            case "found": Found(act.Words.FirstOrDefault()); break;
+            case "scene": Reach(act.Word(0), act.NumberOr(1, ScenePatience)); break;
+            case "tap": Press(act.Word(0)); break;
             case "until": Until(act.Word(0), act.Number(1), act.Words[2..]); break;
-            case "hold": Press(act, act.Number(1)); break;
+            case "hold": Press(act.Word(0), act.Number(1)); break;
             case "drag": Drag(Point(act.Word(0)), Point(act.Word(1)), act.Number(2)); break;
             case "type": _events.Add(new(InputKind.Text, Text: Script.Unquote(act.Word(0)))); Step(); break;
             case "key": Key(act.Word(0)); break;
             case "wait": Wait(act.Number(0)); break;
-            case "see": Await(() => Find(act.Word(0)) != null, Patience, () => $"{act.Word(0)} cannot be seen"); break;
+            case "see": See(act.Word(0)); break;
             case "gone": Await(() => Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
             case "shot": Shoot(Script.Unquote(act.Word(0))); break;
             case "save": Console.WriteLine($"{act.Word(0)} {act.Word(1)} = {game.Stored(act.Word(0), act.Word(1))}"); break;
@@ -52,6 +52,37 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             default: throw new ScriptException($"there is no act '{act.Verb}'");
         }
     }
+
+    /// <summary>From the title into the game.</summary>
+    void Start()
+    {
+        Reach("Title");
+        See("StartText"); // a tap before would only end the logo's rise
+        Press("TouchButton");
+    }
+
+    /// <summary>From the title, which may have asked for the language already, to the first trip of a new company.</summary>
+    /// <param name="language">Null for the one that the title offers.</param>
+    void Found(string? language)
+    {
+        if (Find("ChangeLanguageDialog") == null)
+            Start();
+        if (language != null)
+            Press(language);
+        Press("ChangeButton"); // the language's
+        Press("AgreeButton");
+        Press("ChangeButton"); // the name's
+        Press("Close");
+        Reach("Comic");
+        Press("Skip");
+        Press("Yes");
+        Reach("Sugoroku");
+    }
+
+    void Reach(string scene, float seconds = ScenePatience) =>
+        Await(() => game.IsIn(scene), seconds, () => $"{scene} is not shown; this is {game.Scene}");
+
+    void See(string target) => Await(() => Find(target) != null, Patience, () => $"{target} cannot be seen");
 
     void Shoot(string path) => File.WriteAllBytes(path, picture(path));
 
@@ -102,9 +133,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     }
 
     /// <param name="seconds">Null for a tap, which does nothing on what is disabled; holding it may.</param>
-    void Press(Act act, float? seconds = null)
+    void Press(string target, float? seconds = null)
     {
-        string target = act.Word(0);
         if (!Script.TryPoint(target, out var at))
         {
             string? why = null;

@@ -21,7 +21,7 @@ sealed class TitleDisplay : Node
     {
         Size = Canvas.Least;
         Pivot = Anchor = new(.5f);
-        _startText = Add(new BlinkingText { Style = Call, Bounds = new(20, 915, 620, 995) });
+        _startText = Add(new BlinkingText { Name = "StartText", Style = Call, Bounds = new(20, 915, 620, 995) });
         _versionText = Add(new Label("", Small) { Bounds = new(24, 1090, 320, 1126) });
         _userIdText = Add(new Label("", Small with { Align = Align.Right }) { Bounds = new(320, 1090, 616, 1126) });
         foreach (var button in new[] { ChangeModelButton, DeleteButton, InquiryButton })

@@ -14,10 +14,10 @@ public sealed class CommonManagerDialog : DialogBase
     readonly Action _closed;
     readonly President _president;
 
-    public CommonButton LeftButton { get; } = new LabelButton("");
-    public CommonButton RightButton { get; } = new StampButton("");
+    public CommonButton LeftButton { get; } = new LabelButton("") { Name = "No" };
+    public CommonButton RightButton { get; } = new StampButton("") { Name = "Yes" };
     /// <summary>The only one in the row for messages that are just read.</summary>
-    public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close);
+    public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close) { Name = "Close" };
 
     /// <param name="picture">Stands above a text that doesn't scroll.</param>
     /// <param name="closed">Takes the message away, whatever its close action did.</param>

@@ -54,7 +54,10 @@ public sealed class ChangeLanguageDialog : DialogBase
                 new LanguageButton(Languages[i].Name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
             button.SetClick(() => SetCurrentLocalizeType(type));
         }
-        _changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change) { Bounds = new(150, 484, 410, 572) });
+        _changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change)
+        {
+            Name = "ChangeButton", Bounds = new(150, 484, 410, 572),
+        });
         _changeButton.SetClick(OnClickChangeButton);
     }
 
