@@ -28,7 +28,8 @@ sealed class ResultButtons : Node
             AddSlip(isFull ? 820 : 826, "talent", string.Format(ScriptLocalization.Common.ResultMain_Return_GetPotential, result.TalentPoints),
                 result.IsTutorial ? "" : UseOfTalents);
         if (result.Seals > 0)
-            AddSlip(874, "seal", string.Format(ScriptLocalization.Common.List_MultiplicationValue, result.Seals), ScreenWord.Result.SealsWait);
+            AddSlip(874, "seal", string.Format(ScriptLocalization.Common.List_MultiplicationValue, result.Seals),
+                string.Format(ScreenWord.Result.SealsWait, run.WorldId));
         if (result.IsTutorial)
             _receipt.Write(ScreenWord.Result.TalentsLater, new SKRect(40, 884, 600, 924), Lettering.Word with { Size = 25, Align = Align.Centre });
         if (hasTip)
