@@ -168,17 +168,19 @@ public class BoardSceneTests : BoardSceneTest
         Assert.Equal(top, int.Parse(All<SquareNumGuide>()[0].Find<Label>()!.Text));
     }
 
+    /// <summary>Whoever counts the jumps sees all of them: only then the leader makes room.</summary>
     [Fact]
-    public void A_boss_is_seen_beside_the_leader_while_he_is_announced_and_no_flag_before_them()
+    public void The_leader_reaches_the_square_of_a_boss_and_steps_back_so_that_he_is_seen_and_no_flag_before_them()
     {
         Open(1, 2, new GlobalRandom(), 12, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (die, board) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<BoardPresenter>()!);
         Tap(die);
-        Assert.Contains(All<SquareNumGuide>(), static flag => flag.IsActive);
+        var boss = Assert.Single(All<SquareNumGuide>()).Position;
         Tap(die);
+        Until(() => board.Chara.Position == boss);
         Until(() => board.Dialog.TextDialogDefault.IsActive);
-        Assert.DoesNotContain(All<SquareNumGuide>(), static flag => flag.IsActive);
-        Assert.True(board.Chara.Position.Y > CharacterManager.PlaceOf(board.Data.CurrentSquare!.Pos).Y); // over a small one
+        Assert.Empty(All<SquareNumGuide>());
+        Assert.True(board.Chara.Position.Y > boss.Y); // over a small one
     }
 
     [Theory]
@@ -187,7 +189,7 @@ public class BoardSceneTests : BoardSceneTest
     [InlineData(Direction4.Left, 6, 5)]
     public void Before_a_tall_boss_the_team_stays_on_the_road(Direction4 dir, int x, int y)
     {
-        var place = CharacterManager.PlaceBeside(new(5, 5), dir, height: 150);
+        var place = new CharacterManager(square: 84).PlaceBeside(new(5, 5), dir, height: 150);
         Assert.Equal((x, y), ((int)place.X, (int)place.Y));
     }
 

@@ -67,18 +67,19 @@ static class TripScenes
             var square = step.Square.Pos;
             // Whoever steps on a checkpoint has been let through.
             board.Map.GetCheckPoint(square)?.OpenGateAnimation();
-            Vector2 middle = CharacterManager.PlaceOf(square), place = middle;
-            if (board.Data.IsBossAt(square))
-            {
-                place = CharacterManager.PlaceBeside(square, step.Direction, board.Map.HeightAt(square));
-                board.Chara.Followers.Fade(static _ => 0, CharacterManager.MovementTime); // they would stand before him
-                board.Camera.LookAtTeam();
-            }
-            board.Camera.MoveCamera(Vector2.Min(place, middle), CharacterManager.MovementTime); // words come below
-            await CallbackAwait(end => board.Chara.CharacterSquareMovement(place, step.Direction, end));
+            var place = CharacterManager.PlaceOf(square);
+            board.Camera.MoveCamera(place, CharacterManager.MovementTime);
+            await CallbackAwait(end => board.Chara.CharacterSquareMovement(square, step.Direction, end));
             // A boss holds the team up before it stands.
             if (board.UI.Guides.LeadTo(square))
                 board.UI.Guides.CloseSquareNumGuide_All();
+            if (!board.Data.IsBossAt(square))
+                return;
+            var beside = board.Chara.PlaceBeside(square, step.Direction, board.Map.HeightAt(square));
+            board.Chara.Followers.Fade(static _ => 0, CharacterManager.MovementTime); // they would stand before him
+            board.Camera.LookAtTeam();
+            board.Camera.MoveCamera(Vector2.Min(beside, place), CharacterManager.MovementTime); // words come below
+            await CallbackAwait(end => board.Chara.StepBack(beside, end));
         });
         board.Shows<TeamTurns>(turn => board.Chara.SetDirection(turn.Direction));
         board.Shows<TeamStands>(_ =>

@@ -11,11 +11,11 @@ public sealed class CharacterManager : Node, IOverBoard
 
     public static readonly Vector2 OffsetPos = new(0.5f);
 
-    /// <summary>From the middle of a square on which somebody waits: behind him, beside him on the road, and below.</summary>
-    static readonly Vector2 Behind = new(0, 0.55f), Beside = new(0.9f, 0), Below = new(0.3f, -1.1f);
+    /// <summary>From the middle of a square on which somebody waits: beside him on the road, and below.</summary>
+    static readonly Vector2 Beside = new(0.9f, 0), Below = new(0.3f, -1.1f);
 
-    /// <summary>Over whoever is no higher every leader's face is seen.</summary>
-    const float Chin = 110;
+    /// <summary>Nobody taller stands in front of a leader, whose chin is at least so high above the ground.</summary>
+    const float Small = 140, Chin = 60;
 
     /// <summary>Seconds for a square, and for a way that nobody walks.</summary>
     public const float MovementTime = 0.3f, WarpTime = 1;
@@ -82,27 +82,15 @@ public sealed class CharacterManager : Node, IOverBoard
 
     public static Vector2 PlaceOf(GridPoint square) => new Vector2(square.X, square.Y) + OffsetPos;
 
-    /// <summary>
-    /// Where it stops when it comes to a square on which somebody waits. Both faces are seen, as in a photograph: whoever is small stands in
-    /// front, and the team keeps out of the way of all others, on the square before. They look to the left, so from below it keeps to the right.
-    /// </summary>
-    /// <param name="height">Of whoever waits, in units of pictures.</param>
-    public static Vector2 PlaceBeside(GridPoint square, Direction4 dir, float height) => PlaceOf(square) + dir switch
-    {
-        _ when height <= Chin => Behind,
-        Direction4.Right => -Beside,
-        Direction4.Left => Beside,
-        _ => Below,
-    };
-
     /// <summary>Jumps to a square.</summary>
     /// <param name="onCompleted">Never runs when it was still moving: nobody may ask for two moves at once.</param>
-    public void CharacterSquareMovement(Vector2 place, Direction4 dir, Action onCompleted)
+    public void CharacterSquareMovement(GridPoint square, Direction4 dir, Action onCompleted)
     {
         if (IsMoving)
             return;
         IsMoving = true;
         SetDirection(dir);
+        var place = PlaceOf(square);
         TutorialUnits?.TutorialUnitMovement(place, dir, MovementTime);
         float height = (dir == Direction4.Down ? HighJump : Jump) * _square;
         Move(place, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part), () =>
@@ -110,6 +98,27 @@ public sealed class CharacterManager : Node, IOverBoard
             Director.I.Sound.PlaySe(SeDefine.CharacterMovesThroughSquares);
             onCompleted();
         });
+    }
+
+    /// <summary>
+    /// Where both faces are seen when it has come to a square on which somebody waits. As in a photograph, whoever is small stands in front; the
+    /// team keeps out of the way of all others, on the square before. They look to the left, so from below it keeps to the right.
+    /// </summary>
+    /// <param name="dir">Where it went.</param>
+    /// <param name="height">Of whoever waits, in units of pictures.</param>
+    public Vector2 PlaceBeside(GridPoint square, Direction4 dir, float height) => PlaceOf(square) + dir switch
+    {
+        _ when height <= Small => new(0, (height - Chin) / _square),
+        Direction4.Right => -Beside,
+        Direction4.Left => Beside,
+        _ => Below,
+    };
+
+    /// <summary>Makes room for somebody, without a jump: nobody counts this as a square.</summary>
+    public void StepBack(Vector2 place, Action onCompleted)
+    {
+        Move(place, MovementTime, Ease.OutQuad, null, onCompleted);
+        SetDirection(Direction4.Down);
     }
 
     /// <summary>Glides to a square.</summary>
