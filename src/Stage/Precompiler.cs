@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
@@ -13,9 +12,6 @@ public sealed class Precompiler
 {
     const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public
         | BindingFlags.NonPublic;
-
-    static readonly Dictionary<short, OperandType> _operands = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!)
-        .ToDictionary(code => code.Value, code => code.OperandType);
 
     readonly HashSet<Module> _own = [typeof(Precompiler).Module];
     readonly HashSet<MethodBase> _known = [];
@@ -61,27 +57,9 @@ public sealed class Precompiler
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)
             return;
-        var types = method.DeclaringType?.GetGenericArguments();
-        var own = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        for (int at = 0; at < code.Length;)
-        {
-            short operation = code[at++];
-            if (operation == OpCodes.Prefix1.Value)
-                operation = (short)(operation << 8 | code[at++]);
-            var operand = _operands[operation];
-            int Number() => BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(at));
-            if (operand == OperandType.InlineMethod)
-                FollowCall(method.Module.ResolveMethod(Number(), types, own)!);
-            at += operand switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * Number(),
-                _ => 4,
-            };
-        }
+        foreach (var instruction in Instruction.Read(method, code))
+            if (instruction.Code.OperandType is OperandType.InlineMethod)
+                FollowCall((MethodBase)instruction.Member);
     }
 
     void FollowCall(MethodBase called)

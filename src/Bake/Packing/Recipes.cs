@@ -13,9 +13,6 @@ public sealed class Recipes
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
-    static readonly Dictionary<short, OpCode> Codes =
-        typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
-
     static readonly Module[] OurCode = [typeof(Recipes).Module, typeof(Define).Module, typeof(Engine).Module];
 
     readonly HashSet<Module> _ours = [.. OurCode];
@@ -155,34 +152,22 @@ public sealed class Recipes
             yield break;
         foreach (var clause in body.ExceptionHandlingClauses)
             yield return $"{clause}";
-        var ofType = method.DeclaringType is { IsGenericType: true } type ? type.GetGenericArguments() : null;
-        var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
         MemberInfo? pointed = null;
         int from = 0;
-        for (int at = 0; at < code.Length;)
+        foreach (var instruction in Instruction.Read(method, code))
         {
-            var order = Codes[code[at] == 0xFE ? BitConverter.ToInt16([code[at + 1], code[at++]]) : code[at]];
-            int operand = ++at, token = operand + 4 <= code.Length ? BitConverter.ToInt32(code, operand) : 0;
-            at += order.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * token,
-                _ => 4,
-            };
+            var order = instruction.Code;
             if (order.OperandType is not (OperandType.InlineString or OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType
                 or OperandType.InlineTok))
                 continue;
-            yield return Convert.ToHexString(code, from, operand - from);
-            from = at;
+            yield return Convert.ToHexString(code, from, instruction.Operand - from);
+            from = instruction.End;
             if (order.OperandType is OperandType.InlineString)
             {
-                yield return method.Module.ResolveString(token);
+                yield return instruction.Text;
                 continue;
             }
-            var member = method.Module.ResolveMember(token, ofType, ofMethod)!;
+            var member = instruction.Member;
             if (order == OpCodes.Ldftn)
             {
                 pointed = member;
