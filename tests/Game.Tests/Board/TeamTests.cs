@@ -83,14 +83,14 @@ public class TeamTests : BoardTest
     {
         var chara = _data.CharaList.Values.Single();
         _data.ChangeAllCharaHp_Rate(1);
-        while (chara.WorldSave.Level < 50)
+        for (int level = chara.WorldSave.Level; level < Define.SugorokuMaxLevel; level++)
         {
             _data.ChangeAllCharaLevel(1);
             Assert.Equal((chara.WorldSave.Level, _data.MaxHp(chara)), (chara.WorldSave.Level, chara.WorldSave.Hp));
         }
         var curse = Buff(BuffType.RatioMaxHp, 9, -0.5f);
         _data.AddBuff([curse]);
-        _data.ChangeAllCharaLevel(-50);
+        _data.ChangeAllCharaLevel(-Define.SugorokuMaxLevel);
         _data.RemoveBuff([curse]);
         Assert.Equal((0, _data.MaxHp(chara)), (chara.WorldSave.Level, chara.WorldSave.Hp));
     }
