@@ -18,7 +18,7 @@ public static class Families
 
     /// <summary>Each score has a pack of its own, so that whoever writes one hears it soon.</summary>
     static Family ScoreOf(string path, string content) => new("music-" + Path.GetFileNameWithoutExtension(path),
-        output => Sound.SoundFiles.BakeScore(output, path), [.. Sound.Tune.FilesOf(path).Select(file => Path.GetRelativePath(content, file))]);
+        output => Sound.SoundFiles.BakeScore(output, path), [.. Sound.Tune.FilesOf(path).Select(file => Recipes.PlaceOf(file, content))]);
 
     /// <summary>These would keep everybody waiting if they began after the music.</summary>
     static readonly Family[] Longest =

@@ -82,9 +82,19 @@ static int Play(Options options, Settings settings)
 
     if (time != null)
         return new Run(host, server, time, log, options).Play();
+    host.Engine.FocusChanged += hasFocus =>
+    {
+        if (!hasFocus)
+            KeepPlace();
+    };
     host.Run();
-    if (options.Window is null) // else it is no choice of the player's
-        preferences.Set(windowPlace, $"{host.Place}");
-    preferences.SaveIfPossible();
+    KeepPlace();
     return 0;
+
+    void KeepPlace()
+    {
+        if (options.Window is null) // else it is no choice of the player's
+            preferences.Set(windowPlace, $"{host.Place}");
+        preferences.SaveIfPossible();
+    }
 }

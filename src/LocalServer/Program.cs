@@ -6,6 +6,12 @@ using LocalServer;
 using Microsoft.Data.Sqlite;
 using Host = LocalServer.Host;
 
+if (OperatingSystem.IsWindows()) // its consoles know only the letters of their own country, unless they are asked for more
+{
+    Console.OutputEncoding = Encoding.UTF8;
+    // Most versions lose letters that are typed as UTF-8.
+    Console.InputEncoding = Console.IsInputRedirected ? Encoding.UTF8 : Encoding.Unicode;
+}
 if (args is ["--help" or "-h" or "help", ..])
 {
     Console.WriteLine(Options.Usage);

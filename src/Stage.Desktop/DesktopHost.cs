@@ -63,7 +63,10 @@ public sealed class DesktopHost : IDisposable
             Engine.Canvas.SetWindow(size);
     }
 
-    /// <summary>Until the player closes the window or the computer shuts down.</summary>
+    /// <summary>
+    /// Until the player closes the window or the computer shuts down. Windows then ends a program that has one without a word: what must not get
+    /// lost is stored when the player turns away.
+    /// </summary>
     public void Run()
     {
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

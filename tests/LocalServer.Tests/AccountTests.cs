@@ -19,6 +19,7 @@ public class AccountTests : ServerTest
         Assert.NotEqual(company.Token, await Login(company.Id, company.Password));
         Assert.Equal("1", (await Post("/users/messages/count", company.Token))["count"]);
         Assert.Contains("""Say "hi" \ bye""", Server.Operate("accounts"));
+        Server.Dispose(); // only now is everything in one file, and free to be read on every system
         Assert.DoesNotContain(company.Password, File.ReadAllText(Path.Combine(Folder, "server.db"), System.Text.Encoding.Latin1));
     }
 

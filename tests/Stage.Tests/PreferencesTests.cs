@@ -26,4 +26,22 @@ public sealed class PreferencesTests : IDisposable
 
         (string, string) Read() => new Preferences(path) is var read ? (read.Get("bought"), read.Get("window")) : default;
     }
+
+    /// <summary>As virus scanners do. Windows lets nobody replace the file meanwhile.</summary>
+    [Fact]
+    public async Task Whoever_reads_the_file_for_a_moment_does_not_keep_anything_from_being_saved()
+    {
+        string path = Path.Combine(_folder, "preferences.json");
+        var preferences = new Preferences(path);
+        preferences.Store("bought", "seals");
+        var reader = File.OpenRead(path);
+        var end = Task.Run(async () =>
+        {
+            await Task.Delay(200);
+            reader.Dispose();
+        });
+        preferences.Store("bought", "more seals");
+        await end;
+        Assert.Equal("more seals", new Preferences(path).Get("bought"));
+    }
 }

@@ -40,15 +40,17 @@ public sealed class Recipes
     public Recipes(string content, IEnumerable<string> notes)
     {
         string[] files = [.. Directory.EnumerateFiles(Path.GetFullPath(content), "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
-        string PlaceOf(string file) => Path.GetRelativePath(content, file).Replace('\\', '/');
-        _contents = files.ToDictionary(file => file, file => $"{PlaceOf(file)} {Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))}");
+        _contents = files.ToDictionary(file => file, file => $"{PlaceOf(file, content)} {Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))}");
         _files = (from file in files
-                  let words = PlaceOf(file).Split('/')
+                  let words = PlaceOf(file, content).Split('/')
                   from depth in Enumerable.Range(1, words.Length)
                   select (Place: string.Join('/', words[..depth]), file)).ToLookup(known => known.Place, known => known.file);
         _now = HashOf([.. OurCode.Select(code => $"{code.ModuleVersionId}"), Lettering.Faces, .. _contents.Values]);
         _noted = notes.FirstOrDefault() == _now ? notes.Skip(1).Select(line => line.Split(' ')).ToDictionary(note => note[0], note => note[1]) : [];
     }
+
+    /// <summary>How code and families call a file of the content, on every system.</summary>
+    public static string PlaceOf(string file, string content) => Path.GetRelativePath(content, file).Replace('\\', '/');
 
     /// <summary>For the next time.</summary>
     public IEnumerable<string> Notes => _noted.Select(note => $"{note.Key} {note.Value}").Prepend(_now);

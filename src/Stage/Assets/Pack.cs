@@ -1,4 +1,5 @@
 using System.Text;
+using Stage.Saves;
 
 namespace Stage;
 
@@ -125,7 +126,7 @@ public sealed class Pack
             foreach (var bytes in pages.Concat(files.Values))
                 file.Write(bytes);
         }
-        File.Move(unfinished, path, overwrite: true);
+        Disk.Insist(() => File.Move(unfinished, path, overwrite: true));
 
         void WriteFile(byte[] bytes)
         {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Stage.Saves;
 
 namespace Stage;
 
@@ -28,7 +29,7 @@ public sealed class Preferences(string? path = null)
             return;
         try
         {
-            SaveTwice(path);
+            Disk.Insist(() => SaveTwice(path));
         }
         catch
         {
@@ -53,7 +54,7 @@ public sealed class Preferences(string? path = null)
         try
         {
             if (path != null)
-                Replace(path, isSure: false);
+                Disk.Insist(() => Replace(path, isSure: false));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
