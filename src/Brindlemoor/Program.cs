@@ -23,7 +23,8 @@ try
 {
     return Play(options, Settings.Read(Path.Combine(options.Data, "settings.json")));
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or SettingsException or FolderTakenException or NoWindowException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or SettingsException or FolderTakenException or NoWindowException
+    or NoAssetsException)
 {
     return StartFailure.Tell(error, options);
 }

@@ -13,13 +13,14 @@ static class StartFailure
         var (what, detail) = error switch
         {
             NoWindowException => ("There is no window", error.Message),
+            NoAssetsException => ("The game is not complete", error.Message),
             FolderTakenException => ("The game is running already", error.Message),
             SettingsException => ("The settings cannot be read", error.Message.Replace(". ", ".\n")), // the box breaks no lines
             _ => ($"The game cannot keep its data in {options.Data}", options.Data),
         };
         Console.Error.WriteLine($"{what}: {error.Message}");
         if (options.Script is null)
-            SystemBox.Show("Brindlemoor", language => Reason(error, language), detail);
+            SystemBox.Show("Brindlemoor", language => error is NoAssetsException ? what : Reason(error, language), detail); // its texts are missing, too
         return 1;
     }
 

@@ -42,12 +42,13 @@ public sealed class DesktopHost : IDisposable
     }
 
     /// <summary>The baked assets: beside the program, or in the project's folder that it was built in.</summary>
+    /// <exception cref="NoAssetsException">Somebody has taken the program out of its folder.</exception>
     public static string FindAssets()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Directory.Exists(Path.Combine(folder.FullName, "assets")))
                 return Path.Combine(folder.FullName, "assets");
-        throw new DirectoryNotFoundException("There is no folder 'assets' beside the program or above it.");
+        throw new NoAssetsException($"There is no folder 'assets' in {AppContext.BaseDirectory} or above it");
     }
 
     /// <inheritdoc cref="DesktopWindow.Place"/>
