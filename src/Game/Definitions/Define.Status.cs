@@ -29,10 +29,10 @@ public static partial class Define
     // buffs are fractions.
 
     public static int GetSugorokuHP(int level, int baseHp, float statusUp, float sugorokuBuff) =>
-        Raised(1 + Math.Min(PercentageIncrease_MaxHP_LevelOne * level, MaxAddPercentage_MaxHP), baseHp, statusUp, sugorokuBuff);
+        Raised(1 + PercentageIncrease_MaxHP_LevelOne * level, baseHp, statusUp, sugorokuBuff);
 
     public static int GetSugorokuAttack(int level, int baseAttack, float statusUp, float sugorokuBuff) =>
-        Raised(1 + Math.Min(PercentageIncrease_Attack_LevelOne * level, MaxAddPercentage_Attack), baseAttack, statusUp, sugorokuBuff);
+        Raised(1 + PercentageIncrease_Attack_LevelOne * level, baseAttack, statusUp, sugorokuBuff);
 
     static int Raised(float levelRate, int value, float statusUp, float sugorokuBuff) =>
         (int)MathF.Ceiling(levelRate * ((statusUp + 1) * value * (sugorokuBuff + 1)));

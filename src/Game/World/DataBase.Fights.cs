@@ -8,7 +8,8 @@ public sealed record SecondChance(int Price, float Health, float Attack)
 {
     public static readonly SecondChance
         Video = new(0, Define.AdVideoContinue_HealHP, Define.AdVideoContinue_BuffAtk),
-        BlackCoin = new(Define.BlackCoinContinueRequiredAmount, Define.BlackCoinContinue_HealHP, Define.BlackCoinContinue_BuffAtk);
+        BlackCoin = new(Define.BlackCoinContinueRequiredAmount, Define.BlackCoinContinue_HealHP, Define.BlackCoinContinue_BuffAtk),
+        Lesson = new(0, 1, 0);
 }
 
 // How a fight ends, and what it ends.

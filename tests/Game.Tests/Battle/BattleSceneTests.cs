@@ -14,21 +14,21 @@ public class BattleSceneTests : SceneTest
 
     bool IsBack => _fade is not null;
 
-    /// <summary>Opens a fight in the middle of a trip through 1-1.</summary>
+    /// <summary>Opens a fight in the middle of a trip through 1-1, or of the lessons.</summary>
     void Open(EnemyGroup group = EnemyGroup.Normal, int employee = Stamper, int chances = 3, bool hasStory = false, int[]? others = null,
-        params int[] foes)
+        bool isLesson = false, params int[] foes)
     {
         TakeThread();
         RunTables.Register();
         Director.Resource.SetCompletedAll(() =>
         {
             var tables = new RunTables();
-            DataStore.Scenario.SetTutorial(TutorialState.End);
+            DataStore.Scenario.SetTutorial(isLesson ? TutorialState.Phase2 : TutorialState.End);
             UserWorldCharacterData[] team = [.. new[] { employee }.Concat(others ?? []).Select(id =>
                 RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))];
             foreach (var member in team)
                 (member.SkillCool, member.SkillUseTimes) = (0, Math.Min(member.SkillUseTimes, 2));
-            RunRecord.Begin(tables, 1, 1, team);
+            RunRecord.Begin(tables, 1, isLesson ? Define.TutorialStageId : 1, team);
             DataStore.Dispatch.SetContinueCount(chances);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
             Engine.Canvas.Add(new BattleManager { Ended = fade => _fade = fade, Seed = 5, Luck = new SingleRandom(6) });
@@ -94,8 +94,25 @@ public class BattleSceneTests : SceneTest
         int frames = Until(() => IsBack || All<ResultDialog>().Length + All<ContinueDialogs>().Length > 0);
         Assert.Equal(seconds, frames / 60f, 0.05f);
         Assert.Equal((isWon && !endsTrip, endsTrip), (IsBack, All<ResultDialog>().Length > 0));
-        if (!IsBack) // nobody reads a receipt or has his lunch in silence
-            Until(() => Director.Sound.GetBgmPlayer(BgmType.Sub).Bgm == (endsTrip ? BgmDefine.Settlement : BgmDefine.Comic2));
+        if (endsTrip)
+            Until(() => Director.Sound.GetBgmPlayer(BgmType.Sub).Bgm == BgmDefine.Settlement);
+        Step(60);
+        if (!IsBack && !endsTrip) // nothing is played behind the question whether to go on
+            Assert.All(Director.Sound.BgmSoundPlayers, static player => Assert.Equal(BgmDefine.None, player.Bgm));
+    }
+
+    [Fact]
+    public void A_team_that_is_beaten_in_a_lesson_gets_up_unhurt_for_nothing()
+    {
+        Open(isLesson: true, foes: Slime);
+        var fight = Begin();
+        var member = fight.Data.CharaList.Values.Single();
+        member.WorldSave.Hp = 1;
+        Decide(fight, isWon: false);
+        Until(() => IsBack);
+        var trip = RunState.Load();
+        Assert.Equal((fight.Data.MaxHp(member), true, 2), (trip.Characters[0].Hp, trip.BattleData.IsContinue, trip.ContinueCount));
+        Assert.Empty(trip.Buffs);
     }
 
     /// <summary>The last blow has thrown her back, mostly.</summary>

@@ -224,6 +224,25 @@ public class SkillTests : FightTest
         Assert.True(ahead is null || target.Param.Hp < 100_000);
     }
 
+    /// <summary>It can be ready again before he has arrived.</summary>
+    [Fact]
+    public void A_dash_that_begins_anew_keeps_its_effect_and_draws_back_once_more()
+    {
+        var fight = BeginWith(9, Slime);
+        Step(fight, 0.1f);
+        var owner = fight.Chara.CharaUnitList[0];
+        fight.Enemy.LineUp[0].Position = owner.Position + new System.Numerics.Vector2(30, 0);
+        fight.Skill.SkillList[0].DoExecute();
+        var effect = Assert.Single(fight.Effects.Shown);
+        Step(fight, 0.5f);
+        float from = owner.Position.X;
+        fight.Skill.SkillList[0].DoExecute();
+        Step(fight, 0.2f);
+        Assert.True(owner.Position.X < from);
+        Assert.Same(effect, Assert.Single(fight.Effects.Shown));
+        Assert.NotEqual(SkillEffectState.End, effect.State);
+    }
+
     [Fact]
     public void A_skill_whose_time_stands_still_neither_cools_down_nor_flies_on()
     {

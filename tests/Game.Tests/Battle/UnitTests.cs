@@ -35,6 +35,7 @@ public class UnitTests : FightTest
     [InlineData(200, 5, 153)]
     [InlineData(200, 20, 90)]
     [InlineData(200, -10, 292)]
+    [InlineData(215, 12, 125)]
     [InlineData(0.4f, 0, 1)]
     public void Defence_takes_its_share_of_a_hit(float damage, int defence, int expected)
     {

@@ -35,6 +35,7 @@ public class FormulaTests
     [InlineData(1, 100, 0, 0, 102)]
     [InlineData(10, 100, 0, 0, 121)]
     [InlineData(50, 1000, 0, 0, 2000)]
+    [InlineData(60, 100, 0, 0, 220)]
     [InlineData(0, 100, 0.1f, 0.5f, 165)]
     public void Hit_points_grow_with_the_run(int level, int baseHp, float statusUp, float buff, int hp) =>
         Assert.Equal(hp, Define.GetSugorokuHP(level, baseHp, statusUp, buff));

@@ -167,12 +167,13 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         else if (isWon)
             sound.FadePauseMainBgm(_data.FieldBgm, FanfareFade);
         else
-            sound.FadePauseMainBgm(fadeTime: MusicFade); // a team that gets up once more hears it go on
+            sound.FadeOutMainBgm(fadeTime: MusicFade);
         sound.PlaySe(!isWon ? SeDefine.DefeatBattle : isBoss ? SeDefine.VictoryBossBattle : SeDefine.VictoryBattle);
     }
 
     /// <summary>Whether a beaten team gets up once more. A lesson cannot be failed.</summary>
-    Task<bool> GoesOn() => _data.IsTutorial() ? Task.FromResult(true) : Add(new ContinueDialogs()).Offer(_data);
+    Task<bool> GoesOn() =>
+        _data.IsTutorial() ? Task.FromResult(_data.Continue(SecondChance.Lesson)) : Add(new ContinueDialogs()).Offer(_data);
 
     /// <summary>The player has called the team home out of the menu, behind which time still stands.</summary>
     void Leave()

@@ -96,7 +96,8 @@ public sealed class SkillEffect
         * Matrix3x2.CreateTranslation(Position + (Follows?.Position ?? default));
 
     /// <summary>Hears of each foe that it comes to touch. Skills share effects, so it forgets this when it is given back.</summary>
-    public void SetOnTriggerEnter(Action<EnemyUnit> touched) => _touched = touched;
+    /// <param name="touched">Null while it hurts nobody.</param>
+    public void SetOnTriggerEnter(Action<EnemyUnit>? touched) => _touched = touched;
 
     /// <summary>Some are drawn in several ways, which take turns: files in all colours, articles with their numbers.</summary>
     public void Wear(int look)

@@ -28,7 +28,6 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
 
     protected override void Execute()
     {
-        Stop();
         Fight.Presenter.Sounded(SeDefine.TackleActivationStarting, Owner);
         var target = CommonTarget;
         var way = target is null ? new(Ahead * Owner.Direction, 0) : target.Position - Owner.Position;
@@ -38,15 +37,22 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
         Owner.SetDirectionForce(1);
         Owner.AddState(UnitState.Skill | UnitState.SkillAction);
         Owner.Rotation = MathF.Atan2(_way.Y, _way.X) * (180 / MathF.PI);
-        Owner.OnUnitDie += Fallen;
 
-        _effect = Fight.Effects.Take(Level.EffectName, this);
-        _effect.Follows = Owner;
-        (_effect.Rotation, _effect.Scale) = (Owner.Rotation, new(1, _way.X < 0 ? -1 : 1));
+        var effect = _effect ?? Start(); // sent off once more on his way, he keeps what he has around him
+        effect.SetOnTriggerEnter(null);
+        (effect.Rotation, effect.Scale) = (Owner.Rotation, new(1, _way.X < 0 ? -1 : 1));
         // It is drawn standing on the ground, and flies around him.
         var middle = Owner.Body.Middle - Owner.Position;
-        _effect.Position = middle - Vector2.TransformNormal(middle, _effect.Place);
+        effect.Position = middle - Vector2.TransformNormal(middle, effect.Place);
+    }
+
+    SkillEffect Start()
+    {
+        Owner.OnUnitDie += Fallen;
+        _effect = Fight.Effects.Take(Level.EffectName, this);
+        _effect.Follows = Owner;
         _effect.Fly(Dash);
+        return _effect;
     }
 
     void Dash(float delta)

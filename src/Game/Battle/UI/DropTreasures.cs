@@ -61,11 +61,12 @@ public sealed class DropTreasures(Node bag) : Node
         /// <summary>Answers whether it has arrived.</summary>
         public bool Move(Vector2 target, float delta)
         {
+            if (_elapsed < FreeDropTime)
+                velocity.Y += delta * Gravity; // for the last time in the step that begins to pull
             _elapsed += delta;
             float pull = _elapsed - FreeDropTime;
             if (pull < 0)
             {
-                velocity.Y += delta * Gravity;
                 icon.Position += velocity * delta;
                 return false;
             }

@@ -21,7 +21,8 @@ public class ParameterBase
         set
         {
             field = value;
-            DamageReduction = value >= 0 ? 1 / (1 + value * DefenseOffset) : 2 - MathF.Pow(1 - DefenseOffset, -value);
+            float points = value * DefenseOffset;
+            DamageReduction = value >= 0 ? 1 - points / (points + 1) : 2 - MathF.Pow(1 - DefenseOffset, -value);
         }
     }
 

@@ -8,22 +8,10 @@ namespace Q8206.World.UI;
 /// </summary>
 public sealed class ContinueDialogs : Node
 {
-    const float TuneTime = 0.5f;
-
     public ContinueDialogs() => Fill();
 
     /// <summary>True when the team is back on its feet, which is in the save by then; false when the player gives the trip up.</summary>
     public async Task<bool> Offer(DataBase run)
-    {
-        var sound = Director.I.Sound;
-        sound.RegisterBgm(BgmDefine.Comic2);
-        sound.LoadSound(() => sound.FadeInSubBgm(BgmDefine.Comic2, TuneTime)); // nobody eats in silence
-        bool goesOn = await Decide(run);
-        sound.FadeOutSubBgm(fadeTime: TuneTime);
-        return goesOn;
-    }
-
-    async Task<bool> Decide(DataBase run)
     {
         var offer = Add(new ContinueDialog(run));
         while (true)
