@@ -17,6 +17,9 @@ public sealed class MailManager : CompanyScene
     List<MessageData> _messageList = [];
     string _currentId = "";
 
+    /// <summary>In which the letters are written; none until they have come.</summary>
+    LocalizeType _currentLocalize;
+
     public MailManager()
     {
         Add(new ScrollBackGround(Palette.Tint(Palette.Sky)));
@@ -60,9 +63,17 @@ public sealed class MailManager : CompanyScene
         await Open();
     }
 
+    protected override void OnUpdate()
+    {
+        if (_currentLocalize is LocalizeType.None || _currentLocalize == Director.I.Font.LocalizeType)
+            return;
+        ShowList();
+        _textBox.Move(false);
+    }
+
     void ShowList()
     {
-        _currentId = "";
+        (_currentId, _currentLocalize) = ("", Director.I.Font.LocalizeType);
         _mailBoxScroll.UpdateMessageList(_messageList);
         _word.Label.Text = _messageList.Count == 0 ? ScreenWord.Mail.OnlySign : ScreenWord.Mail.SignHere;
         ShowEmpty();

@@ -17,7 +17,7 @@ public static partial class RestClient
             if (info.Id == "" || info.PassWord == "")
             {
                 Fault.Note("There is no account to log in with.");
-                return Reply.Failure(0); // the server could only say the same
+                return Reply.Failure(); // the server could only say the same
             }
             var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true, IsQuiet: isQuiet));
             if (!reply.IsValue)
@@ -30,7 +30,7 @@ public static partial class RestClient
             }
             catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or FormatException)
             {
-                return Reply.Failure(0);
+                return Reply.Failure();
             }
         }
 

@@ -31,7 +31,7 @@ public static partial class RestClient
             if (reply.Data.ValueKind != JsonValueKind.Object)
                 return Reply.Failure(NoLogin);
             if (!reply.Data.TryGetProperty("token", out var token) || token.ValueKind is not (JsonValueKind.String or JsonValueKind.Null))
-                return Reply.Failure(0);
+                return Reply.Failure();
             SetJWT(InvokeUrlKind.Cooperation, token.GetString());
             return reply;
         }

@@ -26,10 +26,11 @@ sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKi
 /// How a request ended: with what the server says, with the code of a failure, or so that the caller has nothing left to do,
 /// since the player is on the way to another scene or nobody was to notice.
 /// </summary>
-readonly record struct Reply(bool IsValue, JsonElement Data = default, int Code = 0, bool IsEnded = false)
+/// <param name="Code">Null when nobody could say why it failed.</param>
+readonly record struct Reply(bool IsValue, JsonElement Data = default, int? Code = null, bool IsEnded = false)
 {
     public static Reply Value(JsonElement data) => new(true, data);
-    public static Reply Failure(int code) => new(false, Code: code);
+    public static Reply Failure(int? code = null) => new(false, Code: code);
     public static readonly Reply Ended = new(false, IsEnded: true);
 }
 
@@ -99,7 +100,7 @@ public static partial class RestClient
                     switch (await AskRetry())
                     {
                         case true: break;
-                        case false when request.IsCancelHeard: return Reply.Failure(0);
+                        case false when request.IsCancelHeard: return Reply.Failure();
                         case false:
                             ReturnTop();
                             return Reply.Ended;
@@ -120,19 +121,19 @@ public static partial class RestClient
         : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), isQuiet);
 
     /// <summary>Sends once and waits, at most for the time-out.</summary>
-    static async Task<(Outcome, JsonElement Data, int Code)> Ask(Request request)
+    static async Task<(Outcome, JsonElement Data, int? Code)> Ask(Request request)
     {
         using var expected = MainThread.Expect();
         using var answered = new CancellationTokenSource();
         var answer = AskServer(request);
         var timeOut = Task.Delay(TimeSpan.FromSeconds(TimeOut), GameClock.Scaled, answered.Token);
         if (await Task.WhenAny(answer, timeOut) == timeOut)
-            return (Outcome.NoAnswer, default, 0);
+            return (Outcome.NoAnswer, default, null);
         answered.Cancel();
         return await answer;
     }
 
-    static async Task<(Outcome, JsonElement, int)> AskServer(Request request)
+    static async Task<(Outcome, JsonElement, int?)> AskServer(Request request)
     {
         try
         {
@@ -142,7 +143,7 @@ public static partial class RestClient
                 return Read(reply, request.Proof != Proof.None);
             // This computer reaches itself without any network.
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
-            return (isReachable ? Outcome.Broken : Outcome.NoAnswer, default, 0);
+            return (isReachable ? Outcome.Broken : Outcome.NoAnswer, default, null);
         }
         // The server inside the game could not start. The next request has it try again.
         catch (Exception error) when (Disk.IsFull(error))
@@ -159,7 +160,7 @@ public static partial class RestClient
             }
             else
                 Fault.Report(error);
-            return (Outcome.Broken, default, 0);
+            return (Outcome.Broken, default, null);
         }
     }
 
@@ -189,23 +190,25 @@ public static partial class RestClient
             ? null : JsonSerializer.Serialize(request.Body, Form), Login: request.ShowsCompany && isOneServer ? GetJWT(InvokeUrlKind.Main) : "");
     }
 
-    /// <param name="isWrapped">The game's servers put what they say under "data".</param>
-    static (Outcome, JsonElement, int) Read(WebReply reply, bool isWrapped)
+    /// <param name="isWrapped">The game's servers put what they say under "data", and have codes for what they turn down.</param>
+    static (Outcome, JsonElement, int?) Read(WebReply reply, bool isWrapped)
     {
         var body = Parse(reply.Text);
-        int code = body is { } said && said.TryGetProperty("errCode", out var number) && number.ValueKind == JsonValueKind.Number
-            && number.TryGetInt32(out int sent) ? sent : 0;
+        int? code = isWrapped && body is { } said ? CodeOf(said) : null;
         return reply.Status switch
         {
-            200 when body is null => (Outcome.Failure, default, 0),
-            200 when !isWrapped => (Outcome.Value, body.Value, 0),
-            200 => body.Value.TryGetProperty("data", out var data) ? (Outcome.Value, data, 0) : (Outcome.Failure, default, code == 0 ? NoData : code),
+            200 when body is null => (Outcome.Failure, default, null),
+            200 when !isWrapped => (Outcome.Value, body.Value, null),
+            200 => body.Value.TryGetProperty("data", out var data) ? (Outcome.Value, data, null) : (Outcome.Failure, default, code == 0 ? NoData : code),
             > 200 and < 400 => (Outcome.Failure, default, OddStatus),
             401 => (Outcome.Refused, default, code),
             400 or 404 => (Outcome.Failure, default, code),
-            _ => (Outcome.Broken, default, 0), // a proxy's page says nothing that we could read
+            _ => (Outcome.Broken, default, null), // a proxy's page says nothing that we could read
         };
     }
+
+    static int CodeOf(JsonElement body) =>
+        body.TryGetProperty("errCode", out var code) && code.ValueKind == JsonValueKind.Number && code.TryGetInt32(out int sent) ? sent : 0;
 
     /// <summary>The text as an object; null when it is none.</summary>
     static JsonElement? Parse(string text)
@@ -230,7 +233,6 @@ public static partial class RestClient
         var reply = await sending;
         if (reply.IsEnded)
             return TaskResult<T>.Ended;
-        int code = reply.Code;
         if (reply.IsValue)
             try
             {
@@ -244,10 +246,11 @@ public static partial class RestClient
             }
         if (onError != null)
         {
+            int code = reply.Code ?? 0;
             Call(onError, code);
             return new(false, default, code);
         }
-        ErrorReturnTop(null, code == 0 ? null : code);
+        ErrorReturnTop(null, reply.Code);
         return TaskResult<T>.Ended;
     }
 

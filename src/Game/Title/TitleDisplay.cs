@@ -38,7 +38,7 @@ sealed class TitleDisplay : Node
         ChangeModelButton.SetText(ScriptLocalization.Office.Title_ChangeModel);
         DeleteButton.SetText(ScriptLocalization.Office.Title_DeleteData);
         InquiryButton.SetText(ScriptLocalization.Office.Title_Inquire);
-        DeleteButton.IsActive = _userIdText.IsActive = Director.I.Common.UserId != ""; // a new player has neither data nor a number
+        DeleteButton.IsActive = Director.I.Common.UserId != ""; // a new player has no data yet
         Arrange();
     }
 

@@ -98,6 +98,24 @@ public sealed class MailSceneTests : ServerTest
     }
 
     [Fact]
+    public void In_another_language_letters_are_written_anew_and_the_open_one_goes_down()
+    {
+        DataStore.User.AddLocalMessage(new(LocalMessageType.Offerwall,
+            [new() { Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = 5 }]));
+        Director.Time.Synchronise(1_700_000_000);
+        Open(SceneName.MailBox);
+        Assert.Equal([Job], Titles());
+        Step(60);
+        Tap(See<MailItem>().WorldPosition + new System.Numerics.Vector2(20));
+        var letter = See<Letter>(static letter => letter.IsTextBoxAppear);
+        ScriptLocalization.Load(Define.Localize(LocalizeType.Korean), "Office/MailBox_OfferwallTitle\t일");
+        Director.Font.SetFont(LocalizeType.Korean);
+        Step(30);
+        Assert.Equal(["일"], Titles());
+        Assert.False(letter.IsTextBoxAppear);
+    }
+
+    [Fact]
     public void Receiving_all_asks_once_for_what_is_marked_and_leaves_the_rest()
     {
         Server.Operate("mail", "all", "Pudding", "", "funds=1", "single");

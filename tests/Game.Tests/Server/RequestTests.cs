@@ -216,6 +216,18 @@ public sealed class RequestTests : GameTest
         Assert.Empty(Dialogs);
     }
 
+    /// <summary>A page between the game and its server has none; a server that forgets it has said 0.</summary>
+    [Theory]
+    [InlineData("{}", "code 0")]
+    [InlineData("<html>", "no code")]
+    public void A_failure_is_told_with_the_code_that_the_server_has_sent(string answer, string said)
+    {
+        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_17\tno code\nErrorMessageList/CommonList_18\tcode {1}\n");
+        _server.Say("/appdata", new WebReply(404, answer));
+        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
+        Assert.Equal(said, Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
+    }
+
     [Fact]
     public void A_failure_nobody_handles_leads_back_to_the_start()
     {

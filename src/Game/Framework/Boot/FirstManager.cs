@@ -14,9 +14,9 @@ public sealed class FirstManager : Node
 
     async Task Boot()
     {
-        Director.I.Offerwall.Connect().Forget(); // nobody needs it before the shop
         await Guard(AnalyticsInit.InitializeAsync);
         await Task.Delay(Pause, GameClock.Scaled);
+        Director.I.Offerwall.Connect().Forget(); // nobody needs it before the shop
         await Guard(Director.I.Notice.InitializeAsync);
         await Guard(GdprUtility.LoadAndShowConsentFormIfRequired);
         if (!IsGone)
