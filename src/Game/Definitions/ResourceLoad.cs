@@ -37,6 +37,7 @@ public static partial class Define
         public const string IconRoomPath = Root + "IconRoom/Room/{0}.png";
         public const string IconRoomMiniPath = Root + "IconRoom/IconMini/{0}.png";
         public const string CooperationBannerPath = Root + "CooperationBanner/{0}.png";
+        public const string SpriteAtlasPath = Root + "SpriteAtlas/{0}.png";
 
         public const string BattleSkillSkeletonPath = Root + "Battle/SkillSkeleton/{0}/{0}_SkeletonData.asset";
         public const string BattleSummonsPath = Root + "Battle/Summons/{0}/{0}_SkeletonData.asset";

@@ -82,6 +82,8 @@ public static class CollectionExtension
     public static OrderedDictionary<TKey, T> ToOrderedDictionary<TKey, T>(
         this IEnumerable<T> source, Func<T, TKey> keySelector) where TKey : notnull
     {
+        ArgumentNullException.ThrowIfNull(source);
+        ArgumentNullException.ThrowIfNull(keySelector);
         var dictionary = new OrderedDictionary<TKey, T>();
         foreach (var element in source)
             dictionary.Add(keySelector(element), element);

@@ -18,7 +18,7 @@ public static class StringExtension
     public static string[] SubstringAtCount(this string text, int count) =>
         count < 1 ? [] : [.. text.Chunk(count).Select(piece => new string(piece))];
 
-    /// <summary>The path with a query of these names and values, in their order.</summary>
-    public static string AddQuerieParameter(this string path, IEnumerable<KeyValuePair<string, object>> parameters) =>
-        path + "?" + string.Join("&", parameters.Select(entry => $"{entry.Key}={HttpUtility.UrlEncode($"{entry.Value}")}"));
+    /// <summary>The path with a query of these names and values, in their order; null for none.</summary>
+    public static string AddQuerieParameter(this string path, IEnumerable<KeyValuePair<string, object>>? parameters) => parameters is null
+        ? path : path + "?" + string.Join("&", parameters.Select(entry => $"{entry.Key}={HttpUtility.UrlEncode($"{entry.Value}")}"));
 }

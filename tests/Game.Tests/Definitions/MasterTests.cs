@@ -65,6 +65,8 @@ public class MasterTests
         Assert.Equal(ScenarioTalker.None, Row<MasterStoryScenarioData>("""{"e":998}""").Talker);
         Assert.Equal(ItemType.None, Row<MasterItemData>("""{"b":2}""").ItemType);
         Assert.Equal((HiddenTreasureKind)99, Row<MasterHiddenTreasureData>("""{"b":99}""").Kind);
+        var room = Row<MasterOfficeData>("""{"b":99}""");
+        Assert.Equal((SpecialStatus.None, 99), (room.Status, room.Level));
     }
 
     [Fact]

@@ -44,6 +44,9 @@ public class ExtensionTests
         "/mail".AddQuerieParameter(new OrderedDictionary<string, object> { ["id"] = 5, ["text"] = "a b/c:~'(*)", ["name"] = "家" }));
 
     [Fact]
+    public void A_path_without_parameters_stays_as_it_is() => Assert.Equal("/mail", "/mail".AddQuerieParameter(null));
+
+    [Fact]
     public void Names_are_escaped_for_the_server() =>
         Assert.Equal("""a\"b\\c""", "a\"b\\\r\nc".ConvertJsonString());
 

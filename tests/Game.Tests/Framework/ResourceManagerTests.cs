@@ -118,6 +118,28 @@ public class ResourceManagerTests
     }
 
     [Fact]
+    public void What_is_pointed_to_goes_out_in_one_wave_at_each_start_and_belongs_to_whoever_points()
+    {
+        _assets.Files[Address(1)] = Icon;
+        var pointers = Enumerable.Range(1, 150).Select(i => new AssetReference(Address(i))).ToArray();
+        foreach (var pointer in pointers)
+            _resources.RegisterDataUseReference<Stage.Picture>(pointer, loaded => Assert.Same(pointer, loaded));
+        _resources.SetCompletedAll(Hear("all"));
+        foreach (int asked in (int[])[100, 150])
+        {
+            Assert.Empty(_heard);
+            _resources.StartLoadAll();
+            _assets.Answer();
+            Assert.Equal(asked, _assets.Asked.Count);
+        }
+        Assert.Equal(["all"], _heard);
+        _resources.ReleaseDataItem("1");
+        Assert.Same(Icon, _resources.GetDataUseReference<Stage.Picture>(pointers[0]));
+        _resources.ReleaseDataUseReference(pointers[0]);
+        Assert.Null(_resources.GetDataUseReference<Stage.Picture>(pointers[0]));
+    }
+
+    [Fact]
     public void A_stage_has_its_routes_and_bosses_as_records()
     {
         _assets.Files["Assets/AssetBundle/StageMapData/MapRoute/World3_2.json"] = """

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Key = System.Text.Json.Serialization.JsonPropertyNameAttribute;
 
 namespace Q8206.Data;
@@ -7,7 +8,16 @@ public sealed record MasterOfficeData : MasterDataBase
 {
     [Key("a")] public int Id { get; init; }
     /// <summary>What the floor raises.</summary>
-    [Key("b")] public SpecialStatus Status { get; init; }
+    [JsonIgnore]
+    public SpecialStatus Status
+    {
+        get => Enum.IsDefined((SpecialStatus)Level) ? (SpecialStatus)Level : SpecialStatus.None;
+        init => Level = (int)value;
+    }
+    /// <summary>The number of that, as the table has it, whether or not it means anything.</summary>
+    [Key("b")] public int Level { get; init; }
+    /// <summary>The same for all; how much a floor raises stands in <see cref="FloorList"/>.</summary>
+    public float Value => 1;
     /// <summary>A floor that must be open before this one; 0 for none.</summary>
     [Key("c")] public int OpenId1 { get; init; }
     /// <summary>A second one; 0 for none.</summary>

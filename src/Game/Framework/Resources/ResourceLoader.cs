@@ -7,7 +7,8 @@ namespace Q8206.Util;
 /// release takes it from everybody. An address that gives nothing counts as loaded, so that nobody waits for it in vain,
 /// and is tried again when somebody next asks for it.
 /// </summary>
-public sealed class ResourceLoader(IAssets assets)
+/// <param name="isPatient">What a batch has no room for waits until the next one is started.</param>
+public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
 {
     const int MaxLoad = 100;
 
@@ -120,12 +121,12 @@ public sealed class ResourceLoader(IAssets assets)
 
     void EndBatch()
     {
-        if (_queued.Count > 0)
+        if (_queued.Count > 0 && !isPatient)
         {
             StartLoad();
             return;
         }
-        if (_loading.Count > 0)
+        if (_queued.Count + _loading.Count > 0)
             return;
         var ended = _waiting.FindAll(waiting => waiting.IsStarted);
         _waiting.RemoveAll(waiting => waiting.IsStarted);

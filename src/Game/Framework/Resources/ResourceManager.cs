@@ -12,7 +12,7 @@ namespace Q8206.Util;
 /// <see cref="SetCompletedAll"/> what follows, starts the batch and then reads the assets (GetItem …). LoadItem … loads a
 /// single one at once, ReleaseDataItem … forgets it. A change of scene forgets all that nothing shows or holds.
 /// </summary>
-public sealed partial class ResourceManager(ResourceLoader loader)
+public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoader references)
 {
     [Operations] private readonly Skeletons _worldPerson = new(loader, CharaWorldPersonPath);
     [Operations] private readonly Pictures _worldWorker = new(loader, CharaWorldWorkerPath);
@@ -43,6 +43,7 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly Pictures _room = new(loader, IconRoomPath);
     [Operations] private readonly Pictures _roomMini = new(loader, IconRoomMiniPath);
     [Operations] private readonly Pictures _cooperationBanner = new(loader, CooperationBannerPath);
+    [Operations] private readonly AssetFamily<ITexture> _spriteAtlas = new(loader, SpriteAtlasPath);
 
     [Operations] private readonly Skeletons _battleSkillSkeleton = new(loader, BattleSkillSkeletonPath);
     [Operations] private readonly Skeletons _battleSummons = new(loader, BattleSummonsPath);
@@ -57,16 +58,35 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     [Operations] private readonly Sounds _bgm = new(loader, BgmPath);
     [Operations] private readonly Sounds _se = new(loader, SePath);
 
-    public ResourceManager(IAssets assets) : this(new ResourceLoader(assets)) { }
+    public ResourceManager(IAssets assets) : this(new(assets), new(assets, isPatient: true)) { }
 
     /// <inheritdoc cref="ResourceLoader.SetCompletedAll"/>
-    public void SetCompletedAll(Action completed) => loader.SetCompletedAll(completed);
+    public void SetCompletedAll(Action completed)
+    {
+        int busy = 2;
+        loader.SetCompletedAll(End);
+        references.SetCompletedAll(End);
+
+        void End()
+        {
+            if (--busy == 0)
+                completed();
+        }
+    }
 
     /// <inheritdoc cref="ResourceLoader.ForgetCompleted"/>
-    public void ForgetCompleted() => loader.ForgetCompleted();
+    public void ForgetCompleted()
+    {
+        loader.ForgetCompleted();
+        references.ForgetCompleted();
+    }
 
     /// <inheritdoc cref="ResourceLoader.StartLoadAll"/>
-    public void StartLoadAll() => loader.StartLoadAll();
+    public void StartLoadAll()
+    {
+        loader.StartLoadAll();
+        references.StartLoadAll();
+    }
 
     /// <summary>Loads all that is queued, and ends when nothing is queued or loading any more.</summary>
     public Task LoadAll() => TaskExtension.CallbackAwait(end =>
@@ -76,13 +96,21 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     });
 
     /// <summary>Empties the queue. What is loading still comes.</summary>
-    public void ClearLoadList() => loader.ClearQueue();
+    public void ClearLoadList()
+    {
+        loader.ClearQueue();
+        references.ClearQueue();
+    }
 
     /// <inheritdoc cref="ResourceLoader.Remove"/>
     public void RemoveData(string keyName) => loader.Remove(keyName);
 
     /// <summary>Forgets every loaded asset, whoever asked for it. What is queued or loading still comes.</summary>
-    public void ReleaseLoadAll() => loader.ReleaseAll();
+    public void ReleaseLoadAll()
+    {
+        loader.ReleaseAll();
+        references.ReleaseAll();
+    }
 
     /// <inheritdoc cref="ResourceLoader.ReleaseUnused"/>
     public void ReleaseUnused() => loader.ReleaseUnused();
@@ -100,6 +128,24 @@ public sealed partial class ResourceManager(ResourceLoader loader)
     public T? GetFullPathData<T>(string fullPath) where T : class => loader.Get<T>(fullPath);
 
     public void ReleaseDataFullPath(string fullPath) => loader.Release(fullPath);
+
+    // Anything to which something points. It stays until it is released by the same pointer, whoever else has its address.
+
+    public void RegisterDataUseReference<T>(AssetReference reference, Action<AssetReference>? completed = null) where T : class =>
+        references.Register<T>(reference.Address, completed is null ? null : () => completed(reference));
+
+    public void LoadDataUseReference<T>(AssetReference reference, Action<AssetReference>? completed = null) where T : class
+    {
+        RegisterDataUseReference<T>(reference, completed);
+        references.StartLoad();
+    }
+
+    public T? GetDataUseReference<T>(AssetReference reference) where T : class => references.Get<T>(reference.Address);
+
+    /// <inheritdoc cref="ResourceLoader.Remove"/>
+    public void RemoveData(AssetReference reference) => references.Remove(reference.Address);
+
+    public void ReleaseDataUseReference(AssetReference reference) => references.Release(reference.Address);
 
     // A figure in the office has a file for each animation.
 
@@ -167,3 +213,6 @@ public sealed partial class ResourceManager(ResourceLoader loader)
 
     public void ReleaseDataBossObjInfo(int worldId, int stageId) => ReleaseDataFullPath(BossObjInfo(worldId, stageId));
 }
+
+/// <summary>Points to one asset, for whoever hands it on.</summary>
+public sealed record AssetReference(string Address);
