@@ -1,3 +1,4 @@
+using LocalServer.Services;
 using LocalServer.State;
 using Microsoft.Data.Sqlite;
 
@@ -30,6 +31,28 @@ public class AccountTests : ServerTest
         Server.Dispose();
         Server = Host.Start(Folder, new() { Seed = 1 });
         Assert.Equal(["323801725", "793984508"], new[] { (await Found()).Id, (await Found()).Id });
+    }
+
+    /// <summary>One client left thousands of logins, and every other login read them all.</summary>
+    [Fact]
+    public async Task OnlyTheNewestLoginsOfACompanyAreRemembered()
+    {
+        Company company = await Found(), other = await Found();
+        await Join(company.Id, "linkage", company.Token);
+        Time.Now += TimeSpan.FromSeconds(1);
+        List<(string Game, string Linkage)> tokens = [];
+        for (int i = 0; i < Accounts.KeptLogins + 2; i++)
+        {
+            tokens.Add((await Login(company.Id, company.Password), (await Shared("/login", new { appId = 401, userId = company.Id, passwd = "linkage" }))["token"]));
+            Time.Now += TimeSpan.FromSeconds(1);
+        }
+        for (int i = 0; i < tokens.Count; i++)
+        {
+            int status = i < 2 ? 401 : 200;
+            Assert.Equal(status, (await Post("/users/messages/count", tokens[i].Game)).Status);
+            Assert.Equal(status, (await Shared("/cooperation/app/list", tokens[i].Linkage)).Status);
+        }
+        Assert.Equal(200, (await Post("/users/messages/count", other.Token)).Status);
     }
 
     [Fact]
@@ -85,8 +108,11 @@ public class AccountTests : ServerTest
             + $"INSERT INTO passwords (user, digest) VALUES ('123456789', '{Secrets.DigestPassword("secret")}');"
             + $"INSERT INTO passwords (user, digest, transfer) VALUES ('123456789', '{Secrets.DigestPassword("new")}', 'SOUPCODE');"
             + "INSERT INTO transfers (code, user, made, state) VALUES ('SOUPCODE', '123456789', 1, 'taken');"
+            + "WITH RECURSIVE login (made) AS (SELECT 1 UNION ALL SELECT made + 1 FROM login WHERE made < 50) INSERT INTO tokens SELECT 'login ' || made, '123456789', 1, made FROM login;"
             + "INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ('123456789', 1, 9000000000, 1, '[]', '{}')");
         Server = Start(writesLetters: true);
+        Assert.Equal(Enumerable.Range(41, 10).Select(static made => $"login {made}"), // the newest
+            Server.Data.Rows($"SELECT digest FROM tokens ORDER BY made", static row => row.GetString(0)));
         string token = await Login("123456789", "secret");
         Assert.Equal(3, (await Mail(token)).Length);
         Assert.Equal(200, (await Post("/users/messages/receive", token, new { items = (string[])["1"] })).Status); // asked for before

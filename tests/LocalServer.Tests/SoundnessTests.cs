@@ -36,7 +36,7 @@ public class SoundnessTests : ServerTest
         var company = await Found();
         await Join(company.Id, "linkage", company.Token);
         string member = (await Shared("/login", new { appId = 401, userId = company.Id, passwd = "linkage" }))["token"];
-        object?[] values = [null, "", "\0", -1, 1e300, long.MaxValue, true, new object?[] { null, 1, "x", Array.Empty<int>() }, new { appId = 1e300, userId = "" }];
+        object?[] values = [null, "", "\0", """{"\ud800ompanyLevel":1}""", -1, 1e300, long.MaxValue, true, new object?[] { null, 1, "x", Array.Empty<int>() }, new { appId = 1e300, userId = "" }];
         string[] names = ["id", "name", "passwd", "data", "uid", "items", "savedata", "md5", "tid", "token", "userId", "target", "missionList",
             "receivedList", "value", "startIdx", "no", "title", "sid"];
         foreach (string call in Endpoints.Calls)

@@ -9,6 +9,9 @@ static class Accounts
     /// <summary>A login lives this long; the games renew it by themselves.</summary>
     const long TokenLife = 60 * Days.Seconds;
 
+    /// <summary>How many logins of a company are remembered: one for each device that plays it, and some to spare.</summary>
+    public const int KeptLogins = 10;
+
     public static object Create(Call call)
     {
         string name = call.Name("name"), id = FreeNumber(call), password = Secrets.Make(32);
@@ -76,7 +79,7 @@ static class Accounts
             throw new Refusal(Fault.HasMoved);
 
         string token = Secrets.Make(48);
-        call.Data.Run($"DELETE FROM tokens WHERE user = {id} AND made < {call.Now - TokenLife}");
+        call.Data.Run($"DELETE FROM tokens WHERE user = {id} AND digest NOT IN (SELECT digest FROM tokens WHERE user = {id} AND made BETWEEN {call.Now - TokenLife} AND {call.Now} ORDER BY made DESC LIMIT {KeptLogins - 1})");
         call.Data.Run($"INSERT INTO tokens (digest, user, password, made) VALUES ({Secrets.Digest(token)}, {id}, {match.Id}, {call.Now})");
 
         // Only the first login of a day counts, since games log in again whenever they need to.

@@ -1,5 +1,5 @@
 using System.Globalization;
-using System.Text.Json;
+using System.Text;
 using System.Text.Json.Nodes;
 using Q8206.Util;
 
@@ -90,9 +90,9 @@ static class Letters
     {
         try
         {
-            return summary == "" ? 0 : (int)Call.Number(JsonElement.Parse(summary), "companyLevel");
+            return summary == "" ? 0 : (int)Call.Number(Call.Parse(Encoding.UTF8.GetBytes(summary)), "companyLevel");
         }
-        catch (Exception error) when (error is JsonException or Refusal) // it is the game's own text, and kept as it comes
+        catch (Refusal) // it is the game's own text, and kept as it comes
         {
             return 0;
         }

@@ -57,7 +57,7 @@ static class Linkage
         call.Data.Run($"UPDATE links SET since = {call.Now} WHERE member = {id} AND since > {call.Now}");
         Missions.ForgetOld(call, id);
         string token = Secrets.Make(48);
-        call.Data.Run($"DELETE FROM member_tokens WHERE member = {id} AND made < {call.Now - TokenLife}");
+        call.Data.Run($"DELETE FROM member_tokens WHERE member = {id} AND digest NOT IN (SELECT digest FROM member_tokens WHERE member = {id} AND made BETWEEN {call.Now - TokenLife} AND {call.Now} ORDER BY made DESC LIMIT {Accounts.KeptLogins - 1})");
         call.Data.Run($"INSERT INTO member_tokens (digest, member, made) VALUES ({Secrets.Digest(token)}, {id}, {call.Now})");
         return new { token, rw = false, now = call.Now };
     }

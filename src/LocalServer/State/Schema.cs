@@ -8,7 +8,10 @@ static class Schema
     /// Steps that were released never change; the first one also takes up databases from before they were counted.
     /// </summary>
     public static readonly string[] Steps =
-        [First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups, NoMissions];
+    [
+        First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups, NoMissions,
+        FewLogins,
+    ];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
     const string PasswordsOfIdentities = "ALTER TABLE identities ADD COLUMN password TEXT NOT NULL DEFAULT ''";
@@ -64,6 +67,28 @@ static class Schema
 
     /// <summary>What is paid for them are receipts. Nobody asks which ones this game's players have cleared.</summary>
     const string NoMissions = "DROP TABLE missions";
+
+    /// <summary>
+    /// What belongs to a company is found without reading what belongs to all others. Of the logins that companies have gathered, only the newest
+    /// stay: copied there and back, since deleting the others one by one takes ten times as long.
+    /// </summary>
+    const string FewLogins = """
+        CREATE TABLE kept AS SELECT digest, user, password, made
+            FROM (SELECT *, ROW_NUMBER() OVER (PARTITION BY user ORDER BY made DESC) AS place FROM tokens) WHERE place <= 10 ORDER BY digest;
+        DELETE FROM tokens;
+        INSERT INTO tokens (digest, user, password, made) SELECT digest, user, password, made FROM kept;
+        DROP TABLE kept;
+        CREATE INDEX tokens_user ON tokens (user, made);
+
+        CREATE TABLE kept AS SELECT digest, member, made
+            FROM (SELECT *, ROW_NUMBER() OVER (PARTITION BY member ORDER BY made DESC) AS place FROM member_tokens) WHERE place <= 10 ORDER BY digest;
+        DELETE FROM member_tokens;
+        INSERT INTO member_tokens (digest, member, made) SELECT digest, member, made FROM kept;
+        DROP TABLE kept;
+        CREATE INDEX member_tokens_member ON member_tokens (member, made);
+
+        CREATE INDEX identities_user ON identities (user);
+        """;
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
