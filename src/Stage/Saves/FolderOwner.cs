@@ -40,9 +40,9 @@ public sealed class FolderOwner : IDisposable
             if (TryLock(Path.Combine(folder, "lock")) is { } free)
                 return new(free, WriteName(nameFile, display));
             // The first one may still be starting, or just ending: then the folder becomes free.
-            if (File.Exists(nameFile))
+            if (File.Exists(nameFile) && File.ReadAllText(nameFile) is { Length: > 0 } name) // empty where the disk was full
             {
-                owner = Owner.Read(File.ReadAllText(nameFile));
+                owner = Owner.Read(name);
                 if (TryHandOver(owner.Pipe, link))
                     return owner.Display == display ? null : throw new FolderTakenException($"{owner}");
             }
@@ -59,7 +59,7 @@ public sealed class FolderOwner : IDisposable
         public static Owner Read(string stored) => stored.Split(' ', 3) is [var pipe, var process, var display]
             ? new(pipe, int.TryParse(process, out int id) ? id : 0, display) : new(stored, 0, "");
 
-        public override string ToString() => Display == "" ? $"process {Process}" : $"process {Process} on display {Display}";
+        public override string ToString() => Process == 0 ? "another process" : Display == "" ? $"process {Process}" : $"process {Process} on display {Display}";
     }
 
     static FileStream? TryLock(string path)

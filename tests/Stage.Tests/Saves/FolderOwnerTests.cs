@@ -18,6 +18,13 @@ public class FolderOwnerTests : StageTest
             Step(); // On the game's thread.
             Assert.Equal(["game://oauth2?code=社長", ""], calls);
 
+            // A name that is still being written, or found no room on the disk, is none.
+            var (nameFile, name) = (Path.Combine(folder, "lock.name"), File.ReadAllText(Path.Combine(folder, "lock.name")));
+            File.WriteAllText(nameFile, "");
+            var written = Task.Delay(300).ContinueWith(_ => File.WriteAllText(nameFile, name));
+            Assert.Null(FolderOwner.Claim(folder));
+            Assert.True(written.IsCompletedSuccessfully);
+
             // Its window comes to the front where nobody sees it from here.
             var taken = Assert.Throws<FolderTakenException>(() => FolderOwner.Claim(folder, display: ":7"));
             Assert.Contains($"process {Environment.ProcessId}", taken.Message);
