@@ -56,6 +56,8 @@ public sealed record Settings
         // Whoever leaves out half of a server hears it now, and not with the first request.
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
+        // So does whoever misspells one, instead of playing alone and believing that he is on his family's server.
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
     /// <exception cref="SettingsException">The file is there but makes no sense; the message says why.</exception>

@@ -24,6 +24,8 @@ public sealed class SettingsTests : IDisposable
     [InlineData("")]
     [InlineData(Addresses + Keys + "}")] // the last brace was not copied
     [InlineData(Addresses + "}}")]
+    [InlineData("""{"sever":{}}""")]
+    [InlineData("""{"invokeUrl":"https://home/prod"}""")] // the inner braces alone
     [InlineData("""{"savePassword":null}""")]
     [InlineData("""{"debugUrl":"http://192.168.1.5/debug"}""")] // would send its key in the clear
     public void What_is_wrong_is_said_with_the_files_name(string text)
