@@ -39,6 +39,44 @@ public class FirstTripTests : BoardTest
         Assert.Equal((150, Define.ContinueCount), (trip.Characters[0].Experience, trip.ContinueCount));
     }
 
+    /// <summary>The die of the first lesson says three.</summary>
+    [Theory]
+    [InlineData("S.$.b", "1 2 talk Shop")]
+    [InlineData("SW..b", "1 talk Warp_TypeThrough")]
+    [InlineData("S..M.", "1 2 3 talk BattleMiddle")]
+    [InlineData("S...b", "1 2 3 talk Normal")]
+    public void Where_others_have_an_event_in_passing_a_lesson_goes_on_first(string road, string seen)
+    {
+        RunState trip = new()
+        {
+            WorldId = Define.TutorialWorldId, StageId = Define.TutorialStageId, Tutorial = TutorialState.Phase1,
+            Characters = [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })],
+            Dice = [DiceKind.Num3, DiceKind.Num6, DiceKind.Num3],
+        };
+        var pupil = new Pupil();
+        new TutorialProgressManager(new(Tables, trip, [Route(0, road)]), pupil, new SingleRandom(1), new NoWaiting()).Play();
+        Assert.Equal(seen, string.Join(' ', pupil.Seen));
+        Assert.Equal([DiceKind.Num3, DiceKind.Num3, DiceKind.Num3], trip.Dice);
+        Assert.Equal((0, 0), (trip.Gold, trip.Buffs.Count));
+    }
+
+    /// <summary>Notes where the team goes, and what comes then.</summary>
+    sealed class Pupil() : Unseen(new(new SingleRandom(1)))
+    {
+        public List<string> Seen { get; } = [];
+
+        public override Task Show(Cue cue)
+        {
+            if (cue is TeamSteps step)
+                Seen.Add($"{step.Square.Pos.X}");
+            else if (cue is LessonTalk { Number: 3 })
+                Seen.Add("talk");
+            else if (cue is EventBegins begin)
+                Seen.Add($"{begin.Kind}");
+            return base.Show(cue);
+        }
+    }
+
     sealed class Onlooker() : Unseen(new(new SingleRandom(1)))
     {
         static readonly GridPoint[] Fights = [.. BakedBoards.Routes(1, 0)[0].RouteList

@@ -79,6 +79,15 @@ public partial class SquareEventTests : BoardTest
     }
 
     [Fact]
+    public void A_change_without_a_unit_changes_nobody_and_goes_on()
+    {
+        var data = With(100);
+        var board = new ProgressManager(data, new Unseen(new(Source)), Source, new NoWaiting()).Event;
+        Assert.True(board.ChangeHPProcess(-30, EffectUnit.None).IsCompletedSuccessfully);
+        Assert.Equal(100, data.CharaWorldSaveList.Single().Hp);
+    }
+
+    [Fact]
     public void A_windfall_is_one_two_or_three_times_the_stages_gold_equally_often()
     {
         const int Times = 30_000;

@@ -143,7 +143,7 @@ public sealed class EventManager
     {
         if (unit is EffectUnit.Rate)
             Data.ChangeAllCharaHp_Rate(value);
-        else
+        else if (unit is EffectUnit.Value)
             Data.ChangeAllCharaHp_Value((int)value);
         await Presenter.Show(new HpChanges(value, unit, needEffects));
         if (value < 0)

@@ -162,23 +162,26 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
         return RunEvent(Data.CurrentSquare!);
     }
 
-    /// <summary>The dice are explained, and then there is only one to take: no other may show the number that is asked for.</summary>
+    /// <summary>The dice are explained, and then there is only one to take.</summary>
     async Task Walk(DiceKind die, TutorialState lesson, int talk)
     {
         Data.Phase = PhaseStatus.Start_Tutorial;
-        for (int place = 0; place < Data.DiceList.Count; place++)
-        {
-            if (place == Middle)
-                Data.DiceList[place] = die;
-            else if (Data.DiceList[place] == die)
-                Data.DiceList[place] = DiceKind.Num1;
-        }
+        Data.DiceList[Middle] = die;
         await Presenter.Show(new DiceLieReady(Data.DiceList, Middle));
         await Talk(lesson, talk);
         await Presenter.Ask(new TakeDie(Data.DiceList, Middle));
         await PlayDie(Middle);
     }
 
+    /// <summary>Where others have an event in passing, the walk is over.</summary>
+    protected override Task SquareMovementProcess4_ThroughNext(SquareInfo square)
+    {
+        if (SquareManager.CheckIsThrough(square.Kind))
+            Dice.Remaining = 1;
+        return Task.CompletedTask;
+    }
+
     /// <summary>What happens on the square comes when the lesson says so.</summary>
-    protected override Task SquareMovementProcess5_StopNext(SquareInfo square) => Task.CompletedTask;
+    protected override Task SquareMovementProcess5_StopNext(SquareInfo square) =>
+        Presenter.Show(new TeamTurns(SquareEvents.Of(square.Kind).Faces));
 }
