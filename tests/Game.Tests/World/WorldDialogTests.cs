@@ -52,6 +52,16 @@ public class WorldDialogTests : GameTest
     }
 
     [Fact]
+    public void The_shortest_message_that_closes_by_itself_can_be_seen_for_a_second_and_a_half()
+    {
+        _dialogs.OpenTextDialog("", "!", Note("on"), isClose: false, isAuto: true);
+        Step(Animation + 85);
+        Assert.Empty(_log);
+        Step(10);
+        Assert.Equal(["on"], _log);
+    }
+
+    [Fact]
     public void A_conversation_turns_its_pages_and_stays_open()
     {
         _dialogs.TextEventConversationsTilemap([], Note("nothing to say"));

@@ -9,6 +9,9 @@ namespace Q8206.World.Sugoroku.UI;
 /// </summary>
 public sealed class DialogManager : Node
 {
+    /// <summary>A message that closes by itself can be seen for so long, however short it is.</summary>
+    const float LeastDelay = 1.5f;
+
     /// <summary>Whoever knows a text reads it in half the time.</summary>
     const float Recognition = 0.5f;
 
@@ -66,7 +69,7 @@ public sealed class DialogManager : Node
 
     static void Open(TextDialogBase dialog, string context, Action? action, bool isClose, bool isAuto, float? delay, TextPosY type)
     {
-        dialog.SetDialogType(action, isClose, isAuto, delay ?? TextDialogBase.ReadingTime(context));
+        dialog.SetDialogType(action, isClose, isAuto, delay ?? MathF.Max(LeastDelay, TextDialogBase.ReadingTime(context)));
         dialog.SetContent(context);
         dialog.SetPanelPosY(type);
         dialog.OpenDialog();
