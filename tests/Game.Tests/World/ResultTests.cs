@@ -132,6 +132,28 @@ public class ResultTests : GameTest
     }
 
     [Fact]
+    public void Coins_ring_as_long_as_they_are_counted_and_only_a_new_relic_keeps_the_next_one_waiting()
+    {
+        List<SeDefine> heard = [];
+        List<int> relics = [];
+        int frame = 0;
+        Director.Sound.Played += heard.Add;
+        Director.Sound.Played += sound =>
+        {
+            if (sound is SeDefine.IndicateGachaRareIcon or SeDefine.IndicateGachaNormalIcon)
+                relics.Add(frame);
+        };
+        var run = NewRun();
+        run.AddTreasure(Tables.HiddenTreasureMaster.Values.First(static relic => relic.WorldId == 1).ItemId, 3);
+        run.Settle(TripEnd.Cleared);
+        Engine.Canvas.Add(new ResultDialog(run)).OpenDialog();
+        for (; frame < 300; frame++)
+            Wait(1);
+        Assert.Equal(13, heard.Count(static sound => sound is SeDefine.GetGold));
+        Assert.Equal([24, 9], relics.Zip(relics.Skip(1), static (one, next) => next - one));
+    }
+
+    [Fact]
     public void The_first_way_out_is_the_only_one()
     {
         Assert.Equal(0, Watch(TripEnd.Lost));

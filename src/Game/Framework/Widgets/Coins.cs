@@ -14,10 +14,11 @@ static class Coins
 
         IEnumerator<Wait> Ring()
         {
+            double start = Time.UnscaledNow;
             for (int i = 0; i * Interval <= seconds; i++)
             {
+                yield return Wait.UnscaledSeconds((float)(start + i * Interval - Time.UnscaledNow)); // in time, however long a frame takes
                 Director.I.Sound.PlaySe(SeDefine.GetGold)?.Fade(0, i == 0 ? 1 : Others, 0);
-                yield return Wait.UnscaledSeconds(Interval);
             }
         }
     }

@@ -52,11 +52,10 @@ sealed class RelicWindow : Node
                 Show(row: i / Across);
             if (icon.IsNew)
                 await Shake();
-            var appeared = icon.Appear();
+            icon.Appear();
             if (icon.IsNew)
                 _chads.Burst(icon, 24);
-            await appeared;
-            await this.Pause(IconInterval);
+            await this.Pause(icon.IsNew ? RelicIcon.AppearTime + IconInterval : IconInterval);
         }
         Show(row: 0);
     }
@@ -91,7 +90,7 @@ sealed class RelicWindow : Node
 
     sealed class RelicIcon : PressButton
     {
-        const float AppearTime = 0.25f;
+        public const float AppearTime = 0.25f;
 
         readonly Node _content;
         readonly Rays _light;
@@ -125,19 +124,20 @@ sealed class RelicWindow : Node
 
         protected override void OnEnableChange() => IsSe = IsEnable;
 
-        public async Task Appear()
+        public void Appear()
         {
             Director.I.Sound.PlaySe(IsNew ? SeDefine.IndicateGachaRareIcon : SeDefine.IndicateGachaNormalIcon);
             _light.IsActive = IsNew;
             _content.Scale = new(1.5f);
             Tween.Scale(_content, 1, AppearTime).Ease(Ease.OutBack).Unscaled();
-            await this.End(Tween.Fade(_content, 1, AppearTime).Ease(Ease.Linear).Unscaled());
-            if (!IsNew)
-                return;
-            _new.IsActive = true;
-            _content.Rotation = 4;
-            Tween.Fade(_light, 0, 0.6f).Unscaled().OnKill(() => _light.IsActive = false);
-            await this.Pause(0.25f);
+            Tween.Fade(_content, 1, AppearTime).Ease(Ease.Linear).Unscaled().OnComplete(() =>
+            {
+                if (!IsNew)
+                    return;
+                _new.IsActive = true;
+                _content.Rotation = 4;
+                Tween.Fade(_light, 0, 0.6f).Unscaled().OnKill(() => _light.IsActive = false);
+            });
         }
     }
 }
