@@ -1,4 +1,6 @@
+using Q8206;
 using Q8206.World.Sugoroku;
+using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
@@ -44,6 +46,37 @@ public class BoardBagSceneTests : BoardSceneTest
             Assert.DoesNotContain(All<Node>(), node => node.Name == "BuffDetails");
         }
         Assert.Empty(All<WorldMenuDialog>());
+    }
+
+    [Fact]
+    public void A_new_relic_that_was_found_twice_says_both()
+    {
+        ScriptLocalization.Load("English", "Board.New\tNEW\nSugoroku/TreasureInventory_Count\t×{0}");
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        Engine.Canvas.Find<BoardPresenter>()!.Data.AddTreasure(17, 2);
+        Tap(Named("Bag"));
+        Assert.Empty(((string[])["NEW", "×2"]).Except(All<Label>().Select(static label => label.Text)));
+    }
+
+    [Theory]
+    [InlineData("Bag")]
+    [InlineData("MenuButton")]
+    [InlineData("MenuButton", "sound")]
+    [InlineData("MenuButton", "home")]
+    public void A_window_can_be_touched_while_it_opens_and_what_lies_behind_it_cannot(params string[] way)
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        foreach (string button in way[..^1])
+            Tap(Named(button));
+        int open = All<SugorokuDialogBase>().Length;
+        Tap(Named(way[^1]).WorldPosition);
+        Until(() => All<SugorokuDialogBase>().Length > open);
+        Tap(Named("Die1").WorldPosition);
+        Tap(All<CommonButton>().Last(static button => button is CloseButton || button.Name == "No").WorldPosition);
+        Step(40);
+        Assert.Equal((open, false), (All<SugorokuDialogBase>().Length, All<DiceButton>().Any(static die => die.IsSelected)));
     }
 
     [Fact]

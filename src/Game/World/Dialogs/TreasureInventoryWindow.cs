@@ -17,7 +17,7 @@ public sealed class TreasureInventoryWindow : SugorokuDialogBase
     public TreasureInventoryWindow(DataBase data)
     {
         _data = data;
-        (IsSound, IsCover, IsBackkey) = (true, true, true);
+        IsBackkey = true;
         SetBackkeyAction(CloseByKey);
         Add(new Veil(.5f));
         _card = Add(new DialogCard(new(0, 0, Wide, Tall), Words.TreasureInventory_Title));
@@ -107,9 +107,11 @@ sealed class InventoryTreasure : Drawn
             this.Write($"{worth:N0}", new SKRect(left + 36, 44, left + 207, 80),
                 Lettering.Number with { Size = 25, Align = Align.Left, Colour = Palette.Char });
         }
+        bool isMany = quantity > 1;
         if (isNew)
-            Add(new TitleTape(460, 44, ScreenWord.Board.New, Palette.Red, 4, 26, 60, 60));
-        else if (quantity > 1)
+            Add(isMany ? new TitleTape(390, 66, ScreenWord.Board.New, Palette.Red, 2, 21, 60, 60)
+                : new TitleTape(460, 44, ScreenWord.Board.New, Palette.Red, 4, 26, 60, 60));
+        if (isMany)
             this.Write(string.Format(Words.TreasureInventory_Count, quantity), new SKRect(400, 14, 512, 74),
                 Lettering.Number with { Size = 32, Align = Align.Right });
     }

@@ -17,6 +17,7 @@ public sealed class WorldMenuDialog : TripDialog
         : base(new DialogCard(new(60, 270, 580, 740), ScreenWord.Board.Paused))
     {
         (_run, _leave) = (run, leave);
+        IsCover = false; // it can be touched while it moves: the veil alone keeps touches from what lies behind
         var place = Card.Add(new Drawn(new(32, 62, 488, 190), static (sketch, box) =>
             sketch.Piece(box, 12, 2, Palette.Tint(Palette.Leaf, .5f), shade: 4)));
         var window = place.Add(new Image($"board/{run.WorldId}/view") { Bounds = new(12, 12, 116, 116) });
@@ -86,6 +87,7 @@ public sealed class ChangeWorldVolumeDialog : TripDialog
         var changeButton = Card.Add(new StampButton(ScreenWord.Shell.SaveVolume) { Name = "Change", Bounds = new(142, 354, 418, 442) });
         changeButton.SetClick(OnClickChangeButton);
         SetCloseAction(VolumePanel.RestoreVolume);
+        IsCover = false;
     }
 
     public void OpenChangeVolumeDialog()
@@ -111,6 +113,7 @@ public sealed class OfficeReturnConfirmDialog : TripQuestion<bool>
     {
         _bodyDetailText = Card.Write("", new SKRect(28, 46, 572, 204), new(29) { Align = Align.Centre, LineHeight = 1.4f });
         AddAnswers(ScriptLocalization.Common.Button_No, () => Answer(false), ScriptLocalization.Common.Menu_Return, () => Answer(true));
+        IsCover = false;
     }
 
     /// <summary>At the start nothing is lost but the gold that the team has come by there.</summary>
