@@ -66,7 +66,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Settle(guide, 165, 475, isTeamBelow: true);
         Assert.True(name.X > 0);
         Settle(guide, 165, 165, isTeamBelow: true);
-        Assert.True(name.X > 0); // no better on the other side
+        Assert.Equal((0, true), (name.X, name.Y > 75)); // no room on either side: on top of the flag
     }
 
     /// <summary>The team waits right below.</summary>

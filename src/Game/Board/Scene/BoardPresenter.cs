@@ -94,7 +94,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         Chara.Followers.Fade(seen, LookBack);
     }
 
-    /// <summary>Whether somebody hides a sign to which the marked die or a way of the fork can lead: on his own square or above it.</summary>
+    /// <summary>Whether somebody hides a sign to which the marked die can lead: on his own square or above it.</summary>
     bool IsInTheWay(int besideLeader)
     {
         var square = Data.Square.GetSquarePos(Data.RouteListNum, Data.RouteListIndex);
@@ -102,11 +102,9 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         return IsGoal(square) || IsGoal(square with { Y = square.Y + 1 });
     }
 
-    /// <summary>A keeper who has stood up hides his sign himself.</summary>
-    bool IsGoal(GridPoint sign) => Data.Square.KindOf(sign) is not SquareKind.Normal && Map.GetCheckPoint(sign) is not { IsUp: true }
-        && (Dialog.ArrowDialog.IsActive ? UI.Guides.LeadTo(sign)
-            : UI.Hand.MarkedKind is { } die && DiceManager.Row(die).RollList.Any(number =>
-                Data.Square.GetSquareInfoAheadList(number, Data.RouteListNum, Data.RouteListIndex).Exists(square => square.Pos == sign)));
+    bool IsGoal(GridPoint sign) => Data.Square.KindOf(sign) is not SquareKind.Normal && UI.Hand.MarkedKind is { } die
+        && DiceManager.Row(die).RollList.Any(number =>
+            Data.Square.GetSquareInfoAheadList(number, Data.RouteListNum, Data.RouteListIndex).Exists(square => square.Pos == sign));
 
     public void ResetCamera()
     {

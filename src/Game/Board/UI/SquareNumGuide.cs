@@ -6,8 +6,9 @@ namespace Q8206.World.Sugoroku.UI;
 /// </summary>
 public sealed class SquareNumGuide : Node
 {
-    /// <summary>To which side the flag flies, and whether the name stands beside it; otherwise that lies below the square's picture.</summary>
-    static readonly (int Way, bool IsBeside)[] Looks = [(1, false), (-1, false), (1, true), (-1, true)];
+    /// <summary>To which side the flag flies, and where the name stands: below the square's picture, beside the flag or on top.</summary>
+    static readonly (int Way, float Name)[] Looks =
+        [(1, NameBelow), (-1, NameBelow), (1, NameBeside), (-1, NameBeside), (1, NameOnTop), (-1, NameOnTop)];
 
     static readonly Vector2 MoveVec = new(3, 5);
     const float MoveTime = 0.5f;
@@ -21,7 +22,7 @@ public sealed class SquareNumGuide : Node
     /// <summary>How far the flag reaches beyond the middle of its square.</summary>
     const float FlagReach = 75;
 
-    const float HalfSquare = 50, NameBelow = -44, NameBeside = 46, NameHigh = 34, Gap = 6;
+    const float HalfSquare = 50, NameBelow = -44, NameBeside = 46, NameOnTop = 94, NameHigh = 34, Gap = 6;
 
     /// <summary>So little of it may be hidden before it moves.</summary>
     const float Corner = 200;
@@ -97,15 +98,15 @@ public sealed class SquareNumGuide : Node
         float Of(SKRect box) => 2 * (box.Width * box.Height - Common(box, clear)) + Common(box, others);
     }
 
-    /// <summary>Below the square it moves into view, as long as the square is seen at all: the exit of a warp may lie anywhere.</summary>
-    Vector2 NamePlace((int Way, bool IsBeside) look, SKRect clear)
+    /// <summary>Below the square or on top it moves into view, as long as the square is seen at all: the exit of a warp may lie anywhere.</summary>
+    Vector2 NamePlace((int Way, float Name) look, SKRect clear)
     {
         float half = _slip.Width / 2;
-        if (look.IsBeside)
+        if (look.Name is NameBeside)
             return new(look.Way * (FlagReach + half), NameBeside);
         half += Gap;
         bool isSeen = MathF.Min(-clear.Left, clear.Right) > -HalfSquare;
-        return new(isSeen ? MathF.Max(half + clear.Left, 0) - MathF.Max(half - clear.Right, 0) : 0, NameBelow);
+        return new(isSeen ? MathF.Max(half + clear.Left, 0) - MathF.Max(half - clear.Right, 0) : 0, look.Name);
     }
 
     SKRect Slip(Vector2 middle) => SKRect.Create(middle.X - _slip.Width / 2, middle.Y - NameHigh / 2, _slip.Width, NameHigh);
