@@ -12,7 +12,7 @@ public class WorldDialogTests : GameTest
     readonly List<string> _log = [];
 
     public WorldDialogTests() => _dialogs = Engine.Canvas.Add(
-        new DialogManager(new ArrowDialog(static () => default, static () => 1, static _ => 0), new(new PartyFigures(null!))));
+        new DialogManager(new ArrowDialog(static () => default, static () => 1), new(new PartyFigures(null!))));
 
     Action Note(string what) => () => _log.Add(what);
 

@@ -30,10 +30,10 @@ public sealed class BoardPresenter : Node, IBoardPresenter
         Pool = new(map, chara);
         Camera = Add(new CameraManager(map, new RoadAhead(data), chara));
         _touch = Add(new MoveSugorokuCamera(Camera, GetCameraOperative));
-        UI = Add(new MainUIManager(data, map, Camera, () => map.ToCanvas(chara.Position)));
+        Func<Vector2> team = () => map.ToCanvas(chara.Position);
+        UI = Add(new MainUIManager(data, map, Camera, team));
         Die = Add(new DiceBehaviour());
-        Dialog = Add(new DialogManager(new ArrowDialog(() => map.ToCanvas(chara.Position), () => Camera.UnitSize, box => UI.Guides.HiddenBy(box)),
-            new TilemapDialog(new PartyFigures(data))));
+        Dialog = Add(new DialogManager(new ArrowDialog(team, () => Camera.UnitSize), new TilemapDialog(new PartyFigures(data))));
         Talk = Add(new ScenarioDialog());
         Add(UI.Menu);
 

@@ -41,7 +41,7 @@ static class TripScenes
             Rise(true);
             var way = await CallbackAwait<Direction4>(chosen =>
             {
-                board.Dialog.OpenArrowDialog(fork.Ways, chosen);
+                board.Dialog.OpenArrowDialog(fork.Ways, board.UI.Guides.HiddenBy, chosen);
                 board.ResetCamera();
             });
             Rise(false, but: way);

@@ -8,7 +8,6 @@ namespace Q8206.World.Sugoroku.UI;
 /// </summary>
 /// <param name="team">Where the team is seen now, on the canvas.</param>
 /// <param name="size">How large a unit of the board's pictures is seen.</param>
-/// <param name="hidden">How much a box would hide of what one has to see before one chooses.</param>
 public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
 {
     static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
@@ -23,15 +22,14 @@ public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
 
     readonly Func<Vector2> _team;
     readonly Func<float> _size;
-    readonly Func<SKRect, float> _hidden;
     readonly Node _rect, _descriptionPanel;
     readonly Label _description;
     readonly ArrowButton[] _button;
     float _grown;
 
-    public ArrowDialog(Func<Vector2> team, Func<float> size, Func<SKRect, float> hidden)
+    public ArrowDialog(Func<Vector2> team, Func<float> size)
     {
-        (_team, _size, _hidden) = (team, size, hidden);
+        (_team, _size) = (team, size);
         _rect = Add(new Node { Name = "Arrows" });
         _button = [.. Arrows.Select(arrow => _rect.Add(new ArrowButton(arrow.Turn) { Name = $"Arrow{arrow.Dir}", Position = arrow.Place }))];
         _descriptionPanel = Add(
@@ -46,15 +44,16 @@ public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
         _grown = 0.6f + 0.4f * place;
     }
 
+    /// <param name="hidden">How much a box would hide of what one has to see before one chooses.</param>
     /// <param name="action">Hears the direction when the arrows are gone. Of two ways in the same one only the first can be chosen.</param>
-    public void SetChoicesButton(IReadOnlyList<ForkInfo> forkList, Action<Direction4> action)
+    public void SetChoicesButton(IReadOnlyList<ForkInfo> forkList, Func<SKRect, float> hidden, Action<Direction4> action)
     {
         ResetDialog();
         _description.Text = forkList.Count > 1 ? ScriptLocalization.Sugoroku.Fork_Description : ScreenWord.Board.OneWayLeft;
         for (int i = 0; i < Arrows.Length; i++)
         {
             var dir = Arrows[i].Dir;
-            _button[i].Position = BestPlace(Arrows[i].Place);
+            _button[i].Position = BestPlace(Arrows[i].Place, hidden);
             _button[i].Init(forkList.Any(fork => fork.Dir == dir), () =>
             {
                 SetCloseAction(() => action(dir));
@@ -63,14 +62,14 @@ public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
         }
     }
 
-    Vector2 BestPlace(Vector2 nearest)
+    static Vector2 BestPlace(Vector2 nearest, Func<SKRect, float> hidden)
     {
         var way = MathF.Abs(nearest.X) > MathF.Abs(nearest.Y) ? new Vector2(MathF.Sign(nearest.X), 0) : new(0, MathF.Sign(nearest.Y));
         var best = nearest;
         float least = float.MaxValue;
         for (var place = nearest; place.Length() <= Farthest; place += way * Farther)
         {
-            float cost = _hidden(BoxOf(place)) + Effort * (place - nearest).Length();
+            float cost = hidden(BoxOf(place)) + Effort * (place - nearest).Length();
             if (cost < least)
                 (best, least) = (place, cost);
         }

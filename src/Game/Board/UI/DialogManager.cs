@@ -107,10 +107,10 @@ public sealed class DialogManager : Node
         action?.Invoke();
     }, text => _heard.Knows(text) ? Recognition : 0);
 
-    /// <summary>Lets the player choose a way.</summary>
-    public void OpenArrowDialog(IReadOnlyList<ForkInfo> forkList, Action<Direction4> action)
+    /// <summary>Lets the player choose a way; see <see cref="ArrowDialog.SetChoicesButton"/>.</summary>
+    public void OpenArrowDialog(IReadOnlyList<ForkInfo> forkList, Func<SKRect, float> hidden, Action<Direction4> action)
     {
-        ArrowDialog.SetChoicesButton(forkList, action);
+        ArrowDialog.SetChoicesButton(forkList, hidden, action);
         ArrowDialog.OpenDialog();
     }
 
