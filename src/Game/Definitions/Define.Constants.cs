@@ -1,7 +1,5 @@
 namespace Q8206.Definition;
 
-using static SeDefine;
-
 public static partial class Define
 {
     internal const int Minute = 60;
@@ -267,21 +265,8 @@ public static partial class Define
     public const float FixBuffRateAttack_Fountain = 0.1f;
 
     /// <summary>Effects of the board, beside those that every scene has.</summary>
-    public static readonly IReadOnlyList<SeDefine> SugorokuSeList =
-    [
-        JoinEmployee, CombineEquipment, OpenLocker, .. Effects(IndicateGachaNormalIcon, CharacterStopsOnSquare),
-        .. Effects(Heal, PowerDown), .. Effects(GetGold, DevilMagic),
-        .. Effects(DisplayingItemsInResults, CloseDialogRetro), MaxTensionGaugeEffect,
-    ];
+    public static IReadOnlyList<SeDefine> SugorokuSeList => TripSounds.Board;
 
     /// <summary>Effects of a battle, beside those that every scene has.</summary>
-    public static readonly IReadOnlyList<SeDefine> BattleSeList =
-    [
-        CombineEquipment, IndicateGachaNormalIcon, IndicateGachaRareIcon, BeforeIndicateGachaIcon, CollidingWithEnemy,
-        Critical, Heal, PowerUp, PowerDown, .. Effects(UsingSkill, GetGold), RewardIsUpOnResultScreen, NewDiceRefill,
-        VictoryBossBattle, DisplayingItemsInResults, BossAlert, EnemyDead, DropTreasure,
-    ];
-
-    static IEnumerable<SeDefine> Effects(SeDefine first, SeDefine last) =>
-        Enumerable.Range((int)first, last - first + 1).Select(number => (SeDefine)number);
+    public static IReadOnlyList<SeDefine> BattleSeList => TripSounds.Battle;
 }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Q8206.World.Sugoroku;
 using static Q8206.Definition.SquareKind;
 
 namespace Game.Tests.Definitions;
@@ -57,8 +58,7 @@ public partial class RuleTests
     public void Trips_load_every_effect_that_their_code_names(string folder)
     {
         const int Shared = 9; // the rest of the list is there only after a visit to the office
-        IEnumerable<SeDefine> loaded =
-            [SeDefine.None, .. SoundManager.CommonSeList.Take(Shared), .. Define.SugorokuSeList, .. Define.BattleSeList];
+        IEnumerable<SeDefine> loaded = [SeDefine.None, .. SoundManager.CommonSeList.Take(Shared), .. SugorokuManager.Sounds];
         var code = Path.Combine(BakedNamesTests.FindAssets(), "..", "src", "Game", folder);
         string[] named = [.. from file in Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories)
                              let text = File.ReadAllText(file)
