@@ -2,7 +2,7 @@ using Q8206.Shop;
 
 public class ClockTests : GameTest
 {
-    const long Now = 1_700_000_000;
+    const long Now = 1_700_000_000, Interval = Define.StaminaRecoverySecond;
 
     double _real;
 
@@ -83,8 +83,8 @@ public class ClockTests : GameTest
         Return(30, 100_000);
         Pass(60);
         Common.AddStamina(-5, true);
-        Pass(299);
-        Clock.Synchronise(Now + 359);
+        Pass(Interval - 1);
+        Clock.Synchronise(Now + 60 + Interval - 1);
         Assert.Equal((25, 1), (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue));
         Pass(1);
         Assert.Equal(26, Common.Stamina);
@@ -103,7 +103,7 @@ public class ClockTests : GameTest
         Return(10, 0);
         Time.Calendar = new Moved(days);
         Pass(100);
-        Assert.Equal((10, 200, Now + 100), (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue, Clock.GetNowTime()));
+        Assert.Equal((10, Interval - 100, Now + 100), (Common.Stamina, Clock.ChangeStaminaRecoveryTime.CurrentValue, Clock.GetNowTime()));
     }
 
     [Fact]
@@ -164,7 +164,7 @@ public class ClockTests : GameTest
         Common.AddStamina(-5, true);
         Clock.Synchronise(Now);
         Assert.Equal((25, 0), (Common.Stamina, Clock.GetNowTime() - Now));
-        Pass(300);
+        Pass(Interval);
         Assert.Equal(26, Common.Stamina);
     }
 

@@ -9,7 +9,7 @@ public class NoticeTests : GameTest
         public override TimeZoneInfo LocalTimeZone => Zone;
     }
 
-    const long Now = 1_700_000_000;
+    const long Now = 1_700_000_000, Interval = Define.StaminaRecoverySecond;
 
     readonly Watch _watch = new();
 
@@ -28,9 +28,9 @@ public class NoticeTests : GameTest
     void TurnTo(bool game) => Engine.Step([new(InputKind.Focus, Code: game ? 1 : 0)]);
 
     [Theory]
-    [InlineData(25, 180, 120 + 300 * 4)]
-    [InlineData(29, 180, 120)]
-    [InlineData(25, 0, 1500)]
+    [InlineData(25, 60, 5 * Interval - 60)]
+    [InlineData(29, 60, Interval - 60)]
+    [InlineData(25, 0, 5 * Interval)]
     public void Full_stamina_is_announced_for_the_second_when_it_will_be(int stamina, long secondsAgo, double expected)
     {
         DataStore.User.SetStaminaTime(Now - secondsAgo);
@@ -69,7 +69,7 @@ public class NoticeTests : GameTest
         Director.Common.SetStamina(30, false);
         Step();
         Director.Common.AddStamina(-1, true);
-        Assert.Equal(300, DueIn(1000));
+        Assert.Equal(Interval, DueIn(1000));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public class StaminaRefillTests : GameTest
         Director.Common.SetStamina(10, true);
         DataStore.User.SetStaminaTime(10_000 - 180);
         Director.Time.Synchronise(10_000);
-        Assert.Equal(97 * TimeManager.Minute, Director.Time.SecondsToFull);
+        Assert.Equal(20 * Define.StaminaRecoverySecond - 180, Director.Time.SecondsToFull);
     }
 
     [Fact]
