@@ -74,6 +74,6 @@ sealed class Highlights(Pace pace, SmallThings things)
     void Mark(in Moment moment, UnitView view)
     {
         if (pace.Mark(moment, MathF.Max(1, view.Unit.HeightScale)))
-            things.Burst(view, StarSize + moment.Jolt * StarByJolt);
+            things.Burst(view, StarSize + moment.Jolt * StarByJolt, moment.Scraps);
     }
 }

@@ -6,7 +6,8 @@ namespace Q8206.World.Battle;
 /// <param name="Slow">Seconds of slow motion after that.</param>
 /// <param name="Jolt">Canvas units by which the picture jumps.</param>
 /// <param name="Nearer">Share by which the picture comes nearer meanwhile.</param>
-readonly record struct Moment(int Weight, float Stop, float Slow = 0, float Jolt = 0, float Nearer = 0)
+/// <param name="Scraps">How much paper flies.</param>
+readonly record struct Moment(int Weight, float Stop, float Slow = 0, float Jolt = 0, float Nearer = 0, int Scraps = 0)
 {
     public static readonly Moment
         SidesMeet = new(1, 0.1f, Jolt: 10, Nearer: 0.05f),
@@ -14,7 +15,7 @@ readonly record struct Moment(int Weight, float Stop, float Slow = 0, float Jolt
         SkillCalled = new(3, 0.22f),
         SkillLands = new(4, 0.12f, Jolt: 16, Nearer: 0.07f),
         LastFoe = new(5, 0.12f, 0.45f, 14, 0.14f),
-        Boss = new(6, 0.2f, 0.9f, 22, 0.22f);
+        Boss = new(6, 0.2f, 0.9f, 22, 0.22f, 40);
 }
 
 /// <summary>

@@ -67,20 +67,25 @@ sealed class SmallThings
             Scatter(at, Scraps);
     }
 
-    void Scatter(Vector2 at, int count)
+    /// <param name="ahead">Seconds that they have flown already.</param>
+    void Scatter(Vector2 at, int count, float ahead = 0)
     {
         for (; count > 0; count--)
         {
             // Evenly enough; the fight's own chance is none of their business.
             float turn = ++_thrown * 2.4f % MathF.Tau, speed = 3 + _thrown * 1.7f % 4;
-            _things.Add(new(Before, at, new(MathF.Cos(turn) * speed, 2 + MathF.Abs(MathF.Sin(turn)) * speed), ScrapGravity, ScrapSeconds,
+            var way = new Vector2(MathF.Cos(turn) * speed, 2 + MathF.Abs(MathF.Sin(turn)) * speed);
+            _things.Add(new(Before, at + way * ahead, way, ScrapGravity, ScrapSeconds,
                 _scraps[_thrown % _scraps.Length], Vector2.One, turn * 57, 500, Rgba.White));
         }
     }
 
-    /// <summary>A moment that counts has a star behind everybody.</summary>
-    public void Burst(UnitView view, float size) =>
+    /// <summary>A moment that counts has a star behind everybody, and the greatest ones let paper fly.</summary>
+    public void Burst(UnitView view, float size, int scraps)
+    {
         _things.Add(new(Behind, view.Middle, default, 0, 0.35f, _great, new(size), _thrown++ * 40, 0, Rgba.White));
+        Scatter(view.Middle, scraps, ahead: 0.25f);
+    }
 
     /// <summary>Somebody uses a skill, and has it shine behind him wherever he runs.</summary>
     public void Flash(UnitView view, float size) =>

@@ -8,6 +8,8 @@ public sealed class BossGauge : Node
 
     const float Tremble = 4, TrembleTime = 0.15f;
 
+    const float Tilt = 14, TiltTime = 0.5f, DropTime = 0.7f;
+
     readonly EnemyUnit _boss;
     readonly LifeGauge _hpBar;
     int _hp;
@@ -46,10 +48,20 @@ public sealed class BossGauge : Node
         bool isHurt = hp < _hp;
         _hp = hp;
         _hpBar.Value = _boss.Param.HpShare;
-        IsActive = hp > 0;
-        if (!isHurt || hp <= 0)
+        if (!isHurt)
             return;
         _trembling?.Kill();
-        _trembling = Tween.Shake(this, new Vector2(Tremble), TrembleTime, 3);
+        if (hp > 0)
+            _trembling = Tween.Shake(this, new Vector2(Tremble), TrembleTime, 3);
+        else if (_boss.Fight.IsWon)
+            IsActive = false;
+        else
+            Drop();
     }
+
+    /// <summary>Foes are left, but their boss has gone: it hangs by one end for a moment, and then not at all.</summary>
+    void Drop() => Tween.Sequence(this)
+        .Append(Tween.Rotate(this, Tilt, TiltTime).Ease(Ease.OutBack))
+        .Append(Tween.MoveY(this, Define.CanvasHeight, DropTime).Ease(Ease.InQuad))
+        .OnComplete(() => IsActive = false);
 }
