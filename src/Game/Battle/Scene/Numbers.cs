@@ -63,7 +63,7 @@ sealed class Numbers(BattleField field) : Node
 
     void Add(int value, UnitView view, bool isHealing, Rgba colour, float scale)
     {
-        if (value <= 0)
+        if (value <= 0 || !field.Shows(view.Position.X, beside: 0))
             return;
         bool isWritten = false;
         var numbers = CollectionsMarshal.AsSpan(_numbers);
@@ -93,8 +93,9 @@ sealed class Numbers(BattleField field) : Node
             _numbers.Add(new(view, isHealing, value, colour, scale, place, size));
     }
 
+    /// <summary>With some room at its sides, or two numbers would read as one.</summary>
     Vector2 SizeOf(int value, float scale) =>
-        (_digits[0]?.Size ?? default) * new Vector2(DigitsOf(value), 1) * scale / field.Grownup / field.Unit;
+        (_digits[0]?.Size ?? default) * new Vector2(DigitsOf(value) + 0.5f, 1) * scale / field.Grownup / field.Unit;
 
     /// <summary>Beside and above those that already lie there: losses of ours to the left, those of foes to the right.</summary>
     /// <param name="own">The number that looks for it, if it is already written.</param>
@@ -152,9 +153,9 @@ sealed class Numbers(BattleField field) : Node
         var unit = Matrix3x2.CreateScale(1 / field.Grownup);
         foreach (ref readonly var number in CollectionsMarshal.AsSpan(_numbers))
         {
-            var at = field.ToPicture(number.Now);
-            float scale = number.Scale * (1 + Leap * MathF.Max(0, 1 - number.Since / LeapSeconds));
-            Draw(painter, Matrix3x2.CreateScale(scale) * unit * Matrix3x2.CreateTranslation(at) * painter.Box, number);
+            float leap = 1 + Leap * MathF.Max(0, 1 - number.Since / LeapSeconds);
+            var at = field.ToPicture(number.Now with { X = field.Inside(number.Now.X, leap * number.Size.X / 2) });
+            Draw(painter, Matrix3x2.CreateScale(number.Scale * leap) * unit * Matrix3x2.CreateTranslation(at) * painter.Box, number);
         }
     }
 

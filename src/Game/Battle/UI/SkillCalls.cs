@@ -8,7 +8,7 @@ public sealed class SkillCalls : Node
     const float Top = 236, SmallTop = 226, SmallTall = 46, SmallScale = 0.5f;
 
     /// <summary>Gauges of bosses push down whoever talks below them, and so does what a player reads who places blows.</summary>
-    const float BelowGauges = 70, BelowTaps = 140;
+    const float BelowGauges = 90, BelowTaps = 140;
 
     public SkillCalls(Fight fight, IReadOnlyList<StatusRow> team)
     {
