@@ -7,7 +7,8 @@ using Q8206.World.UI;
 /// <summary>A fight as the player has it in his hands.</summary>
 public class BattleSceneTests : SceneTest
 {
-    const int Slime = 1, Peacock = 6, Giant = 18, Automaton = 38, GrandSlime = 1027, Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12;
+    const int Slime = 1, Goat = 4, Peacock = 6, Giant = 18, Automaton = 38, GrandSlime = 1027;
+    const int Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12, Doubler = 19;
 
     /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
     float? _fade;
@@ -404,6 +405,34 @@ public class BattleSceneTests : SceneTest
         Assert.True(others.Max(view => view.SortOrder) < fight.Chara.CharaUnitList.Min(ours => field.ViewOf(ours).SortOrder));
 
         float Between(UnitView[] two) => MathF.Abs(field.ToCanvas(two[1].Position).X - field.ToCanvas(two[0].Position).X);
+    }
+
+    [Fact]
+    public void Larger_foes_stand_behind_smaller_ones_whoever_comes_first()
+    {
+        Open(foes: [Slime, Goat, Slime, Goat]);
+        Begin();
+        var rows = Engine.Canvas.Find<BattleField>()!.Views.Where(static view => view.IsFoe)
+            .ToLookup(static view => ((EnemyUnit)view.Unit).Master.Id, static view => view.Row.Number);
+        Assert.True(rows[Goat].Max() < rows[Slime].Min());
+    }
+
+    /// <summary>Behind three of them the skill seemed to call nobody.</summary>
+    [Fact]
+    public void Doubles_come_out_of_their_clouds_before_all_bosses_and_behind_the_staff()
+    {
+        Open(EnemyGroup.Middle, Doubler, foes: [Automaton, Automaton, Automaton]);
+        var fight = Begin();
+        var field = Engine.Canvas.Find<BattleField>()!;
+        fight.Skill.SkillList[0].DoExecute();
+        Until(() => All<EffectView>().Length > 0);
+        var (twin, cloud) = (field.Views.Single(static view => view.Unit is CharacterUnit { IsDouble: true }), All<EffectView>()[0]);
+        Assert.True(twin.SortOrder > fight.Enemy.Bosses.Max(boss => field.ViewOf(boss).SortOrder));
+        Assert.True(twin.SortOrder < field.ViewOf(fight.Chara.CharaUnitList[0]).SortOrder);
+        Assert.Equal(twin.SortOrder + 1, cloud.SortOrder);
+        var (start, place) = (twin.Position.X, cloud.Position.X);
+        Until(() => MathF.Abs(twin.Position.X - start) > 0.3f);
+        Assert.Equal(place, cloud.Position.X, 0.01f);
     }
 
     /// <summary>His kind is flat, and the fight knows him as he is.</summary>

@@ -85,9 +85,8 @@ public sealed class Guests(Fight fight, BattleFigures figures)
 
     void Puff(Guest guest)
     {
-        var puff = fight.Effects.TakeFor(guest.Unit, guest.EffectName);
-        puff.Position = guest.Unit.Body.Middle - guest.Unit.Position;
-        puff.Finish();
+        var puff = fight.Effects.PlayOnce(guest.EffectName, guest.Unit.Body.Middle);
+        (puff.Beside, puff.Scale) = (guest.Unit, new(guest.Unit.HeightScale));
     }
 }
 

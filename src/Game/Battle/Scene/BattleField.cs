@@ -93,8 +93,9 @@ public sealed class BattleField : Node, IBattlePresenter
         _highlights = new(_pace, _things);
         // In the middle between the edges of what is left of the screen.
         _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
-        foreach (var (i, foe) in fight.Enemy.LineUp.Index())
-            _views[foe] = _world.Add(OfFoe(foe, i));
+        foreach (var wave in fight.Enemy.LineUp.Chunk(WaveData.Ordinary.OneWaveEnemyCount))
+            foreach (var (smaller, foe) in wave.OrderByDescending(OrderOf).Index())
+                _views[foe] = _world.Add(OfFoe(foe, smaller));
         Look();
     }
 
@@ -170,18 +171,8 @@ public sealed class BattleField : Node, IBattlePresenter
         }
     }
 
-    /// <summary>Of those who are in the picture, or else of the one whom ours attack.</summary>
-    internal float MiddleOfFoes
-    {
-        get
-        {
-            var (sum, count) = (0f, 0);
-            foreach (var foe in _fight!.Enemy.EnemyUnitList)
-                if (Shows(foe.Position.X, beside: 0))
-                    (sum, count) = (sum + foe.Position.X, count + 1);
-            return count > 0 ? sum / count : _fight.Target.EnemyTarget?.Position.X ?? _lens!.Middle;
-        }
-    }
+    /// <summary>Where whatever hits all foes is seen to come down: on the one whom ours attack.</summary>
+    internal float Target => _fight!.Target.EnemyTarget is { } foe ? _views[foe].Position.X : _lens!.Middle;
 
     /// <summary>Whether a place along the field is in the picture, or no farther beside it.</summary>
     internal bool Shows(float x, float beside) => Math.Abs(x - _world.Camera.X) < HalfWidth + beside;
@@ -210,9 +201,10 @@ public sealed class BattleField : Node, IBattlePresenter
 
     UnitView OfOurs(CharacterUnit chara)
     {
-        var view = new UnitView(this, chara, chara.IsDouble ? Row.OfHelper(chara.Index) : Row.OfEmployee(chara.Index), 100 * chara.Index);
-        if (!chara.IsDouble)
-            _world.Add(new LunchBox(chara, view));
+        if (chara.IsDouble)
+            return new(this, chara, Row.OfDouble(chara.Index), -chara.Index);
+        var view = new UnitView(this, chara, Row.OfEmployee(chara.Index), chara.Index);
+        _world.Add(new LunchBox(chara, view));
         return view;
     }
 
@@ -220,13 +212,15 @@ public sealed class BattleField : Node, IBattlePresenter
         new(this, worker, Row.OfHelper(worker.Chara.Index * 5 + worker.Index), 100 * worker.Chara.Index + 1 + worker.Index,
             DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName));
 
-    UnitView OfFoe(EnemyUnit foe, int number)
+    UnitView OfFoe(EnemyUnit foe, int smaller)
     {
         var bosses = foe.Fight.Enemy.Bosses;
         int place = bosses.TakeWhile(boss => boss != foe).Count();
-        return new(this, foe, place < bosses.Count ? Row.OfBoss(place) : Row.OfFoe(number),
-            -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id));
+        return new(this, foe, place < bosses.Count ? Row.OfBoss(place) : Row.OfFoe(smaller), OrderOf(foe));
     }
+
+    /// <summary>Larger ones stand behind smaller ones.</summary>
+    static int OrderOf(EnemyUnit foe) => -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id);
 
     // What the fight says.
 
@@ -283,11 +277,15 @@ public sealed class BattleField : Node, IBattlePresenter
         NumbersOver(view).Heal(amount, view);
     }
 
-    Numbers NumbersOver(UnitView view) => view.Row.IsCrowd ? _numbersOfCrowd : _numbers;
+    Numbers NumbersOver(UnitView view) => view.IsHelper ? _numbersOfCrowd : _numbers;
 
     public void TimeStopped(float seconds) => _look.SetSkillTimeStopEffect(seconds);
 
-    public void Dusty(UnitBase unit, int look) => _things.Dust(ViewOf(unit), look);
+    public void Dusty(UnitBase unit, int look)
+    {
+        if (ViewOf(unit) is { IsHelper: false } runner) // a crowd would run in a cloud
+            _things.Dust(runner, look);
+    }
 
     public void Sounded(SeDefine sound, UnitBase from) => _sounds.Play(sound, ViewOf(from));
 

@@ -8,7 +8,9 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
 
     const float TrailWidth = 0.09f;
 
-    /// <summary>What somebody wears for a while gets small once it has been seen. In a crowd, where it would hide everybody, it always is.</summary>
+    /// <summary>
+    /// What somebody wears for a while gets small once it has been seen. On helpers, who are many, it always is, and is then not seen any more.
+    /// </summary>
     const float Worn = 0.45f;
 
     readonly SkillSpriteAnimationClips? _clips = Define.GetSkillEffectFormat(effect.Name) is SkillEffectFormat.SpriteAnimation
@@ -38,14 +40,17 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     {
         if (effect.LeavesTrail)
             _way[_flown++ % _way.Length] = effect.Position;
-        IsActive = effect.IsShown;
+        var wearer = effect.Beside is { } unit ? field.ViewOf(unit) : null;
+        bool isHelpers = effect.Follows is not null && wearer!.IsHelper, isOn = effect is { Users: > 0, State: SkillEffectState.Idle };
+        _isWorn |= isHelpers || isOn;
+        IsActive = effect.IsShown && !(isHelpers && isOn);
         // What somebody wears is seen as far in front as he is.
-        SortOrder = effect.IsBehind ? Row.Ground : effect.Follows is { } wearer ? field.ViewOf(wearer).SortOrder + 1 : Row.Skills;
+        SortOrder = effect.IsBehind ? Row.Ground : wearer?.SortOrder + 1 ?? Row.Skills;
         // On the foes, however they run until then.
         if (effect.IsForAll && !_isDown)
-            (_target, _isDown) = (field.MiddleOfFoes, effect.Area.IsOn);
+            (_target, _isDown) = (field.Target, effect.Area.IsOn);
         Position = _seenAt ?? (effect.IsForAll ? new(_target, effect.Position.Y)
-            : effect.Place.Translation + (effect.Follows is { } unit ? field.ViewOf(unit).Position - unit.Position : default));
+            : effect.Place.Translation + (wearer is null ? default : wearer.Position - wearer.Unit.Position));
     }
 
     protected override void OnDraw(Painter painter)
@@ -53,7 +58,6 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         if (effect.LeavesTrail)
             DrawTrail(painter);
         var place = effect.Place with { Translation = default } * Matrix3x2.CreateScale(1, -1) * painter.Box;
-        _isWorn |= effect is { Users: > 0, State: SkillEffectState.Idle } || effect.Follows is { } wearer && field.ViewOf(wearer).Row.IsCrowd;
         if (_isWorn)
             place = Matrix3x2.CreateScale(Worn) * place;
         if (effect.Figure is { } figure)

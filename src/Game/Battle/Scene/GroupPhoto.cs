@@ -26,7 +26,7 @@ sealed class GroupPhoto
     public GroupPhoto(List<UnitView> people, float middle, float width)
     {
         _middle = middle;
-        foreach (var row in people.GroupBy(static view => Math.Min(view.Row.Number, FrontRow)))
+        foreach (var row in people.GroupBy(static view => view.IsHelper ? view.Row.Number % FrontRow : FrontRow))
         {
             float gap = Math.Clamp(width / row.Count(), Closest, Gap);
             // Whoever stands behind looks through between two in front.

@@ -92,7 +92,7 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
             ShowFoes();
         // By number, since this list would leave its enumerator behind in every frame.
         for (int i = 0; !IsOver && i < fight.Effects.Shown.Count; i++)
-            if (fight.Effects.Shown[i] is { IsForAll: false, Follows: null, Position.X: var x }
+            if (fight.Effects.Shown[i] is { IsForAll: false, Beside: null, Position.X: var x }
                 && Math.Abs(x - fight.Camera.X) < fight.Camera.HalfWidth) // whatever has left the fight's own view is gone
                 Show(x);
         float margin = (to - from) * Margin / (room - 2 * Margin); // equally broad in the picture, however much that shows

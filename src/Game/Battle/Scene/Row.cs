@@ -27,8 +27,12 @@ readonly record struct Row(int Number, float Aside = 0)
 
     public static Row OfEmployee(int index) => Between(index, Staff, 1.2f);
 
-    /// <summary>They come four at a time.</summary>
-    public static Row OfFoe(int number) => Between(number % 4, Foes, 1.4f);
+    /// <summary>Behind the staff: farther away bosses would hide that anybody has come.</summary>
+    public static Row OfDouble(int index) => OfHelper(index) with { Number = Staff - 1 };
+
+    /// <summary>They come four at a time: the two smallest stand in front.</summary>
+    /// <param name="smaller">How many of the four are smaller.</param>
+    public static Row OfFoe(int smaller) => Between(smaller * 3 % 4, Foes, 1.4f);
 
     public static Row OfBoss(int number) => new(Bosses, Between(number, Bosses, 3).Aside);
 
@@ -40,9 +44,6 @@ readonly record struct Row(int Number, float Aside = 0)
         int away = (number + 1) / 2;
         return new(front - away % 2, (number % 2 == 0 ? away : -away) * room / 2);
     }
-
-    /// <summary>Helpers are many, and nobody looks for one of them.</summary>
-    public bool IsCrowd => Number < Bosses;
 
     /// <summary>From the line to here.</summary>
     public float Up => Nearest + (Count - 1 - Number) * Step;

@@ -17,6 +17,9 @@ sealed class UnitView : Node
     /// <summary>How many times broader than in the fight somebody may be and still be shown whole: giants must leave room for others.</summary>
     const float Broadest = 2;
 
+    /// <summary>Helpers who have so much of their life have no bar: a dozen of them hid whose the others are.</summary>
+    const float Well = 0.5f;
+
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
 
     readonly BattleField _field;
@@ -51,6 +54,9 @@ sealed class UnitView : Node
     public float High { get; }
 
     public bool IsFoe { get; }
+
+    /// <summary>Workers, doubles and the like are many, and nobody looks for one of them.</summary>
+    public bool IsHelper => Unit is not (EnemyUnit or CharacterUnit { IsDouble: false });
 
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => FromFight(Unit.Body.Middle);
@@ -136,6 +142,8 @@ sealed class UnitView : Node
     void DrawLife(Painter painter)
     {
         float tall = _bar > 1 ? BossBarTall : BarTall, share = Unit.Param.HpShare;
+        if (IsHelper && share >= Well)
+            return;
         var at = new Vector2(-_bar / 2, IsFoe ? -High - BarAway - tall : BarAway);
         painter.Fill(at - new Vector2(Rim), new Vector2(_bar, tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
         painter.Fill(at, new(_bar * share, tall), IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));

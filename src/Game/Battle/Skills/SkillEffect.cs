@@ -74,8 +74,11 @@ public sealed class SkillEffect
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
-    /// <summary>It stays with a unit, at this place seen from it, and goes when that falls, unless it is going already.</summary>
+    /// <summary>It stays with a unit, at this place seen from it, and goes when that falls.</summary>
     public UnitBase? Follows { get; set; }
+
+    /// <summary>It is seen where this unit is, as far in front, even if it does not follow.</summary>
+    public UnitBase? Beside { get => field ?? Follows; set; }
 
     /// <summary>How one that is made of a texture is drawn: as a band from its place on.</summary>
     public Band Band { get; set; }
@@ -142,7 +145,7 @@ public sealed class SkillEffect
     internal void Reset()
     {
         Wear(0);
-        (Position, Scale, Rotation, Follows, Users, By) = (default, Vector2.One, 0, null, 0, null);
+        (Position, Scale, Rotation, Follows, Beside, Users, By) = (default, Vector2.One, 0, null, null, 0, null);
         IsBehind = LeavesTrail = IsForAll = false;
         (_touched, _move, _onComplete, _seconds, State) = (null, null, null, 0, default);
         foreach (var part in Parts)

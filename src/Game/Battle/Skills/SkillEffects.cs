@@ -70,7 +70,7 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
     internal void Step()
     {
         for (int i = _shown.Count - 1; i >= 0; i = Math.Min(i, _shown.Count) - 1)
-            if (_shown[i] is { Follows.IsAlive: false, State: not SkillEffectState.End } orphan)
+            if (_shown[i] is { Follows.IsAlive: false } orphan)
                 Release(orphan);
             else
                 _shown[i].Step(_shown[i].By?.DeltaTime ?? fight.Clock.Delta);
