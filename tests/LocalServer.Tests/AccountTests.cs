@@ -104,7 +104,7 @@ public class AccountTests : ServerTest
         Server.Dispose();
         string memory = Path.Combine(Folder, "server.db");
         File.Delete(memory);
-        Write($"{Schema.Steps[0]}; INSERT INTO users (id, name, made) VALUES ('123456789', 'Old', 1); INSERT INTO identities (provider, name) VALUES ('Google', 'Sumi');"
+        Write($"{Schema.Steps[0]}; INSERT INTO users (id, name, made) VALUES ('123456789', 'Old', 1); INSERT INTO identities (provider, name, user) VALUES ('Google', 'Sumi', NULL), ('Google', 'ａｎｎａ', '123456789');"
             + $"INSERT INTO passwords (user, digest) VALUES ('123456789', '{Secrets.DigestPassword("secret")}');"
             + $"INSERT INTO passwords (user, digest, transfer) VALUES ('123456789', '{Secrets.DigestPassword("new")}', 'SOUPCODE');"
             + "INSERT INTO transfers (code, user, made, state) VALUES ('SOUPCODE', '123456789', 1, 'taken');"
@@ -113,6 +113,7 @@ public class AccountTests : ServerTest
         Server = Start(writesLetters: true);
         Assert.Equal(Enumerable.Range(41, 10).Select(static made => $"login {made}"), // the newest
             Server.Data.Rows($"SELECT digest FROM tokens ORDER BY made", static row => row.GetString(0)));
+        Assert.Equal(["ANNA"], Server.Data.Rows($"SELECT spelling FROM identities", static row => row.GetString(0)));
         string token = await Login("123456789", "secret");
         Assert.Equal(3, (await Mail(token)).Length);
         Assert.Equal(200, (await Post("/users/messages/receive", token, new { items = (string[])["1"] })).Status); // asked for before

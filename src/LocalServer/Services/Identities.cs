@@ -14,9 +14,16 @@ static class Identities
 
     public static readonly string[] Providers = ["Google", "SignInWithApple"];
 
+    /// <summary>
+    /// Whom a name means, however it is written; 0 for nobody yet. From earlier days there may be several: then the exact one, or else the first who
+    /// has a company.
+    /// </summary>
+    static long Find(Database data, string provider, string name) =>
+        data.Number($"SELECT id FROM identities WHERE provider = {provider} AND spelling = {Spelling.Plain(name)} ORDER BY name <> {name}, user IS NULL, id");
+
     /// <summary>The digest of a name's password, and whether the name may still choose one; nobody gets an old company that way.</summary>
     public static (string Digest, bool IsFree) Password(Database data, string provider, string name) =>
-        data.First($"SELECT password, password = '' AND user IS NULL FROM identities WHERE provider = {provider} AND name = {name}",
+        data.First($"SELECT password, password = '' AND user IS NULL FROM identities WHERE id = {Find(data, provider, name)}",
             static row => ((string, bool)?)(row.GetString(0), row.GetBoolean(1))) ?? ("", true);
 
     /// <summary>The player has chosen a name on the page: makes the code for the program that asked.</summary>
@@ -25,9 +32,10 @@ static class Identities
     {
         // Letters and digits only: the games take links apart at every other sign.
         string code = Secrets.Make(40);
-        data.Run($"INSERT INTO identities (provider, name, password) VALUES ({provider}, {name}, {password}) ON CONFLICT (provider, name) DO UPDATE SET password = excluded.password WHERE password = ''");
-        long identity = data.Number($"SELECT id FROM identities WHERE provider = {provider} AND name = {name} AND password = {password}");
-        if (identity == 0)
+        if (Find(data, provider, name) == 0)
+            data.Run($"INSERT INTO identities (provider, name, spelling) VALUES ({provider}, {name}, {Spelling.Plain(name)})");
+        long identity = Find(data, provider, name);
+        if (data.Run($"UPDATE identities SET password = {password} WHERE id = {identity} AND password IN ('', {password})") == 0)
             throw new Refusal(Fault.WrongPassword); // somebody else chose one at the same moment
         data.Run($"DELETE FROM sign_ins WHERE made < {now - TokenLife}");
         data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(code)}, {identity}, {now}, {challenge}, 1)");

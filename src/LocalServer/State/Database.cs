@@ -57,6 +57,7 @@ sealed class Database : IDisposable
     void BringUpToDate(string path)
     {
         _connection.CreateFunction(Schema.DigestCode, static (string code, string user) => Secrets.DigestCode(code, user), isDeterministic: true);
+        _connection.CreateFunction(Schema.PlainSpelling, static (string name) => Spelling.Plain(name), isDeterministic: true);
         Do(() =>
         {
             long done = Number($"PRAGMA user_version"); // again: another process may have been faster

@@ -10,7 +10,7 @@ static class Schema
     public static readonly string[] Steps =
     [
         First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups, NoMissions,
-        FewLogins,
+        FewLogins, SpellingsOfIdentities,
     ];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
@@ -89,6 +89,20 @@ static class Schema
 
         CREATE INDEX identities_user ON identities (user);
         """;
+
+    /// <summary>
+    /// Whoever signed in as "Anna" may come back as "anna". Two companies whose names differ in nothing else both keep theirs; a name without a
+    /// company could only stand in another's way.
+    /// </summary>
+    const string SpellingsOfIdentities = $"""
+        DELETE FROM identities WHERE user IS NULL;
+        ALTER TABLE identities ADD COLUMN spelling TEXT NOT NULL DEFAULT '';
+        UPDATE identities SET spelling = {PlainSpelling}(name);
+        CREATE INDEX identities_spelling ON identities (provider, spelling);
+        """;
+
+    /// <summary>Likewise: <see cref="Spelling.Plain"/>.</summary>
+    public const string PlainSpelling = "plain_spelling";
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
