@@ -2,6 +2,8 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Web;
+using LocalServer.Services;
+using LocalServer.State;
 
 namespace LocalServer.Tests;
 
@@ -115,6 +117,50 @@ public class MoveTests : ServerTest
 
         static bool IsTooLate(string answer) => answer.Contains("try again in ten minutes");
         static async Task<string> Read(Task<HttpResponseMessage> answer) => await (await answer).Content.ReadAsStringAsync();
+    }
+
+    [Theory]
+    [InlineData("10.0.0.", "10.0.1.1", 0)]
+    [InlineData("2001:db8:1::", "2001:db8:2::1", 100)] // one stranger takes ever new ones
+    public async Task ManyAddressesSlowEachOtherDownAndNotTheOwner(string strangers, string owner, int moreStrangers)
+    {
+        var caution = new Caution(TimeSpan.FromMilliseconds(20));
+        int heard = 0;
+        using var end = new CancellationTokenSource();
+        Task<bool> Guess(string address, bool isRight) => caution.Hear("Anna", IPAddress.Parse(address), 0, () =>
+        {
+            Interlocked.Increment(ref heard);
+            return Task.FromResult(isRight);
+        }, end.Token);
+        var crowd = Enumerable.Range(1, 100).Select(number => Guess($"{strangers}{number}", isRight: false)).ToList();
+        while (Volatile.Read(ref heard) < 20)
+            await Task.Delay(1);
+        var guess = Guess(owner, isRight: true);
+        int before = heard;
+        crowd.AddRange(Enumerable.Range(101, moreStrangers).Select(number => Guess($"{strangers}{number}", isRight: false)));
+        Assert.True(await guess);
+        Assert.InRange(heard, before, before + 10); // he waits for the one whose turn it is
+        await end.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => Task.WhenAll(crowd));
+    }
+
+    [Fact]
+    public async Task ASignInIsTheSameInCapitalsAndInWideLetters()
+    {
+        Company company = await Found(), other = await Found("Other");
+        await Post("/users/link", company.Token, new { token = await SignIn("Anna ガス") });
+        foreach (string name in (string[])["anna ガス", "ＡＮＮＡ　ｶﾞｽ"])
+            Assert.Equal(company.Id, (await PostAs(await SignIn(name), "/users/link/user"))["id"]);
+        for (int i = 0; i < 10; i++)
+            await Choose(SignInAddress(), i % 2 == 0 ? "anna ガス" : "ANNA ガス", "a wrong guess");
+        Assert.Equal(HttpStatusCode.OK, (await Choose(SignInAddress(), "Anna ガス")).StatusCode); // guessed ten times, however it was written
+
+        // Earlier servers took such names for two people.
+        Time.Now += TimeSpan.FromMinutes(10);
+        Server.Data.Run($"INSERT INTO identities (provider, name, spelling, user) VALUES ('Google', 'ANNA ガス', 'ANNA ガス', {other.Id})");
+        Server.Data.Run($"UPDATE identities SET password = {Secrets.DigestPassword("another password", Secrets.RoundsForPeople)} WHERE user = {other.Id}");
+        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "ANNA ガス", "another password")).StatusCode);
+        Assert.Equal(company.Id, (await PostAs(await SignIn("Anna ガス"), "/users/link/user"))["id"]);
     }
 
     /// <summary>As a browser does it: chooses a name on the page and follows it back to the game.</summary>

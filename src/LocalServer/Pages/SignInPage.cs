@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using System.Text;
 using LocalServer.Services;
 using LocalServer.State;
@@ -93,11 +94,11 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString(), code;
         try
         {
-            string sender = Endpoints.SenderOf(http), digest = rules.IsInGame ? "" : await Check(sender, request.Provider, name, password);
+            string digest = rules.IsInGame ? "" : await Check(http, request.Provider, name, password);
             code = await data.DoAsync(() =>
             {
                 string made = Identities.SignIn(data, request.Provider, name, digest, challenge, Now);
-                guesses.Forgive(sender, About(request.Provider, name));
+                guesses.Forgive(Endpoints.SenderOf(http), About(request.Provider, name));
                 return made;
             });
         }
@@ -126,25 +127,35 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         }
     }
 
-    static string About(string provider, string name) => $"{provider} {name}";
+    static string About(string provider, string name) => $"{provider} {Spelling.Plain(name)}";
+
+    readonly Caution _caution = new(TimeSpan.FromSeconds(1));
 
     /// <summary>One digest is enough to keep a core busy, and the games need the others.</summary>
     readonly SemaphoreSlim _digesting = new(1);
 
     /// <summary>The digest of the right password. A new name takes the first one that it hears.</summary>
-    async Task<string> Check(string sender, string provider, string name, string password)
+    async Task<string> Check(HttpContext http, string provider, string name, string password)
     {
+        string about = About(provider, name);
         var (digest, isFree) = await data.DoAsync(() =>
         {
-            guesses.Count(sender, About(provider, name), Now);
+            guesses.Count(Endpoints.SenderOf(http), about, Now);
             return Identities.Password(data, provider, name);
         });
+        if (isFree)
+            return await Digest(() => Secrets.DigestPassword(password, Secrets.RoundsForPeople));
+        bool isRight = digest != "" && await _caution.Hear(about, http.Connection.RemoteIpAddress ?? IPAddress.None, Now,
+            () => Digest(() => Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)), http.RequestAborted);
+        return isRight ? digest : throw new Refusal(Fault.WrongPassword);
+    }
+
+    async Task<T> Digest<T>(Func<T> work)
+    {
         await _digesting.WaitAsync();
         try
         {
-            if (isFree)
-                return Secrets.DigestPassword(password, Secrets.RoundsForPeople);
-            return digest != "" && Secrets.IsPassword(password, digest, Secrets.RoundsForPeople) ? digest : throw new Refusal(Fault.WrongPassword);
+            return work();
         }
         finally
         {

@@ -1,0 +1,111 @@
+using System.Net;
+
+namespace LocalServer.Services;
+
+/// <summary>
+/// Makes a name answer more slowly with each wrong password that it hears, whoever sends it: somebody with many addresses has ten guesses with
+/// each. Nobody is turned away for that. Of those who wait, whoever has been wrong least comes next, so that strangers wait for each other, and
+/// the owner for a single answer.
+/// </summary>
+/// <param name="step">How much longer an answer takes than the one before.</param>
+sealed class Caution(TimeSpan step)
+{
+    /// <summary>So many wrong ones a day slow nothing down, and after so many more it gets no slower.</summary>
+    const int Unnoticed = 10, MostSteps = 30;
+
+    /// <param name="Network">Under IPv6 one sender has addresses without end, but they begin alike.</param>
+    sealed record Guess(string Sender, string Network)
+    {
+        public readonly TaskCompletionSource Heard = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public static Guess From(IPAddress sender)
+        {
+            if (sender.IsIPv4MappedToIPv6)
+                sender = sender.MapToIPv4();
+            byte[] bytes = sender.GetAddressBytes();
+            return new($"{sender}", Convert.ToHexString(bytes, 0, Math.Min(bytes.Length, 6)));
+        }
+    }
+
+    sealed class Name
+    {
+        public readonly SemaphoreSlim Turn = new(1);
+        public readonly List<Guess> Waiting = [];
+        readonly Dictionary<string, int> _wrong = [];
+
+        public int Wrong { get; private set; }
+
+        public void Count(Guess guess, int wrong)
+        {
+            Wrong += wrong;
+            _wrong[guess.Sender] = Of(guess.Sender) + wrong;
+            _wrong[guess.Network] = Of(guess.Network) + wrong;
+        }
+
+        int Of(string source) => _wrong.GetValueOrDefault(source);
+
+        /// <summary>Of several who have been wrong equally often, the last one to come: strangers have been waiting all the time.</summary>
+        public Guess? Next => Waiting.AsEnumerable().Reverse().MinBy(guess => (Of(guess.Sender), Of(guess.Network)));
+    }
+
+    readonly Dictionary<string, Name> _names = [];
+    long _day;
+
+    /// <summary>Looks at a password when its turn has come. It counts as wrong until it has proved right.</summary>
+    public async Task<bool> Hear(string about, IPAddress sender, long now, Func<Task<bool>> isRight, CancellationToken gone)
+    {
+        var (name, guess) = (Find(about, now), Guess.From(sender));
+        lock (name)
+            name.Waiting.Add(guess);
+        _ = HearNext(name);
+        try
+        {
+            await guess.Heard.Task.WaitAsync(gone);
+        }
+        finally
+        {
+            lock (name)
+                name.Waiting.Remove(guess);
+        }
+        if (!await isRight())
+            return false;
+        lock (name)
+            name.Count(guess, -1);
+        return true;
+    }
+
+    Name Find(string about, long now)
+    {
+        lock (_names)
+        {
+            if (_day != Days.Of(now))
+                _names.Clear();
+            _day = Days.Of(now);
+            if (!_names.TryGetValue(about, out var name))
+                _names[about] = name = new();
+            return name;
+        }
+    }
+
+    /// <summary>Everybody who comes has one guess heard, mostly somebody else's.</summary>
+    async Task HearNext(Name name)
+    {
+        await name.Turn.WaitAsync();
+        try
+        {
+            if (name.Waiting.Count > 0)
+                await Task.Delay(step * Math.Clamp(name.Wrong - Unnoticed, 0, MostSteps));
+            lock (name)
+                if (name.Next is { } next)
+                {
+                    name.Waiting.Remove(next);
+                    name.Count(next, 1);
+                    next.Heard.SetResult();
+                }
+        }
+        finally
+        {
+            name.Turn.Release();
+        }
+    }
+}
