@@ -140,16 +140,16 @@ public sealed class MailManager : CompanyScene
         messages = messages.FindAll(static message => Bookings.CanPay(message.Items));
         var letters = messages.FindAll(static message => !message.IsLocal);
         List<UserBookingData> booked = [];
-        if (letters.Count > 0)
+        foreach (var some in letters.Chunk(UserRestClient.MostLetters))
         {
-            var answer = await Bookings.Book(BookingService.Mail, letters.Select(static letter => (letter.Id, letter.Items))).WaitAsync(Gone);
-            if (!answer.IsSuccess)
+            var answer = await Bookings.Book(BookingService.Mail, some.Select(static letter => (letter.Id, letter.Items))).WaitAsync(Gone);
+            if (!answer.IsSuccess) // what was booked before is paid after the next login
             {
                 if (!answer.IsEnded)
                     RestClient.ErrorReturnTop(null, answer.ErrorCode == 0 ? null : answer.ErrorCode);
                 return false;
             }
-            booked = answer.ResultData!;
+            booked.AddRange(answer.ResultData!);
         }
         Pay(booked, messages);
         _messageList = [.. _messageList.Except(messages)];

@@ -17,7 +17,8 @@ static class PaidLetters
         string[] paid = [.. letters.Select(static letter => letter.Id).Where(known.Contains)];
         if (paid.Length == 0)
             return letters;
-        UserRestClient.ReceiveMessage(paid, onError: static _ => { }, isQuiet: true).Forget();
+        foreach (string[] some in paid.Chunk(UserRestClient.MostLetters))
+            UserRestClient.ReceiveMessage(some, onError: static _ => { }, isQuiet: true).Forget();
         letters = letters.FindAll(letter => !known.Contains(letter.Id));
         Director.I.TempData.Add(TempKey.MessageCount, letters.Count);
         return letters;

@@ -60,6 +60,9 @@ public static class UserRestClient
         }
     }
 
+    /// <summary>As many letters as one request may name: a server does not listen for ever.</summary>
+    public const int MostLetters = 1000;
+
     /// <param name="isQuiet">Only a refusal is told, and nothing is shown.</param>
     public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Action? completed = null, Action<int>? onError = null,
         bool isQuiet = false) =>

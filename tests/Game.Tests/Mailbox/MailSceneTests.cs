@@ -55,6 +55,17 @@ public sealed class MailSceneTests : ServerTest
             .OrderBy(static row => row.Y).Select(static row => row.Find<Label>()!.Text)];
     }
 
+    void ReceiveAll()
+    {
+        See<MailItem>();
+        Step(60); // the light goes on
+        Tap(See<StampButton>(static button => button.Text == Everything).WorldPosition);
+        var question = See<CommonManagerDialog>();
+        Step(60);
+        Tap(question.RightButton.WorldPosition);
+        See<ItemGetDialog>();
+    }
+
     /// <summary>Its memory is from before the letter was received.</summary>
     [Fact]
     public void A_server_that_was_put_back_pays_no_letter_twice()
@@ -63,22 +74,41 @@ public sealed class MailSceneTests : ServerTest
         Server.Operate("mail", "all", "Soup", "", "funds=100");
         var soup = Await(UserRestClient.GetMessageList()).ResultData!.Find(static letter => letter.ShownText.Title == "Soup")!;
         Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
-        Forget();
+        Remember("UPDATE mail SET received = 0");
         Server.Operate("mail", "all", "Dice", "", "funds=2");
         Open(SceneName.MailBox);
         Assert.Equal(["Dice"], Titles());
         Assert.Equal(1, Director.TempData.Get(TempKey.MessageCount, 0));
         Step(60);
         Assert.Equal(1, Await(UserRestClient.GetMessageCount()).ResultData!.Count);
+    }
 
-        void Forget()
-        {
-            using var memory = new SqliteConnection($"Data Source={Memory};Pooling=False");
-            memory.Open();
-            using var command = memory.CreateCommand();
-            command.CommandText = "UPDATE mail SET received = 0";
-            command.ExecuteNonQuery();
-        }
+    /// <summary>Writes into the server's memory.</summary>
+    void Remember(string sql)
+    {
+        using var memory = new SqliteConnection($"Data Source={Memory};Pooling=False");
+        memory.Open();
+        using var command = memory.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>One request that names them all would be longer than the server listens.</summary>
+    [Fact]
+    public void Thousands_of_letters_are_received_at_once()
+    {
+        Server.Operate("mail", "all", "Soup", "", "funds=2");
+        Remember("""
+            WITH RECURSIVE more (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM more WHERE n < 2499)
+            INSERT INTO mail (user, granted, expires, in_bulk, items, texts, occasion)
+            SELECT user, granted, expires, in_bulk, items, texts, lower(hex(randomblob(16))) FROM mail, more
+            """);
+        Director.Time.Synchronise(1_700_000_000);
+        Open(SceneName.MailBox);
+        ReceiveAll();
+        Assert.Equal((3, 2500), (_postman.Received.Count, _postman.Received.Sum(static ids => ids.Length)));
+        Assert.Equal(5000, DataStore.User.GetMoney());
+        Assert.Empty(DataStore.User.GetBookings());
     }
 
     /// <summary>The server gives it once. Another device can only find it in the save that it receives.</summary>
@@ -128,13 +158,7 @@ public sealed class MailSceneTests : ServerTest
         Director.Time.Synchronise(1_700_000_000);
         Open(SceneName.MailBox);
         Assert.Equal([.. letters.Select(static letter => letter.ShownText.Title), Job, Job], Titles());
-        Step(60); // the light goes on
-
-        Tap(See<StampButton>(static button => button.Text == Everything).WorldPosition);
-        var question = See<CommonManagerDialog>();
-        Step(60);
-        Tap(question.RightButton.WorldPosition);
-        See<ItemGetDialog>();
+        ReceiveAll();
         Assert.Equal([[letters.Single(static letter => letter.ShownText.Title == "Soup").Id]], _postman.Received);
         Assert.Equal((100, 11), (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney()));
         Assert.Equal(["Pudding", "Dice"], Titles().Order().Reverse());
