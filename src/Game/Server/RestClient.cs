@@ -27,7 +27,8 @@ sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKi
 /// since the player is on the way to another scene or nobody was to notice.
 /// </summary>
 /// <param name="Code">Null when nobody could say why it failed.</param>
-readonly record struct Reply(bool IsValue, JsonElement Data = default, int? Code = null, bool IsEnded = false)
+/// <param name="Remedy">What the player can do about it, where that is known. It tells him more than a code.</param>
+readonly record struct Reply(bool IsValue, JsonElement Data = default, int? Code = null, bool IsEnded = false, string? Remedy = null)
 {
     public static Reply Value(JsonElement data) => new(true, data);
     public static Reply Failure(int? code = null) => new(false, Code: code);
@@ -61,7 +62,7 @@ public static partial class RestClient
     public static void ResetJWT(InvokeUrlKind kind) => Tokens.Remove(kind);
     internal static void SetJWT(InvokeUrlKind kind, string? token) => Tokens[kind] = token ?? "";
 
-    enum Outcome { Value, Failure, Refused, NoAnswer, Broken }
+    enum Outcome { Value, Failure, Refused, KeyRefused, NoAnswer, Broken }
 
     internal static async Task<Reply> Send(Request request)
     {
@@ -92,6 +93,7 @@ public static partial class RestClient
                     // Whatever is still played here would be lost, so that this is told in any case.
                     return request.IsBackGround && login.Code != ServerFault.HasMoved ? Reply.Ended : login;
                 case Outcome.Refused when request.IsBackGround && hasLoggedIn: return Reply.Ended;
+                case Outcome.KeyRefused: return Reply.Failure(code) with { Remedy = ScreenWord.Start.ServerRefusesKey };
                 case Outcome.Refused or Outcome.Failure:
                     return request.IsBackGround && code == NoData ? Reply.Ended : Reply.Failure(code);
                 case Outcome.NoAnswer:
@@ -139,6 +141,12 @@ public static partial class RestClient
         {
             var web = Build(request, await ServerConfig.Find());
             var reply = await Transport.Send(web);
+            // Whoever set the server up again has a new key for the games. Joining the linkage takes a login, too, which may be what is refused.
+            if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false })
+            {
+                Fault.Note($"{web.Address.Authority} does not know the key that settings.json has for it.");
+                return (Outcome.KeyRefused, default, Read(reply, isWrapped: true).Code);
+            }
             if (reply.Status != 0)
                 return Read(reply, request.Proof != Proof.None);
             // This computer reaches itself without any network.
@@ -191,7 +199,7 @@ public static partial class RestClient
     }
 
     /// <param name="isWrapped">The game's servers put what they say under "data", and have codes for what they turn down.</param>
-    static (Outcome, JsonElement, int?) Read(WebReply reply, bool isWrapped)
+    static (Outcome, JsonElement, int? Code) Read(WebReply reply, bool isWrapped)
     {
         var body = Parse(reply.Text);
         int? code = isWrapped && body is { } said ? CodeOf(said) : null;
@@ -250,7 +258,7 @@ public static partial class RestClient
             Call(onError, code);
             return new(false, default, code);
         }
-        ErrorReturnTop(null, reply.Code);
+        ErrorReturnTop(reply.Remedy, reply.Code);
         return TaskResult<T>.Ended;
     }
 

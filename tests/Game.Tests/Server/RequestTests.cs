@@ -182,6 +182,35 @@ public sealed class RequestTests : GameTest
         Assert.Empty(Dialogs);
     }
 
+    /// <summary>An expired login ends with the same number, and another try may do there.</summary>
+    [Fact]
+    public void Whoever_has_the_key_of_another_server_hears_that_he_needs_a_new_one()
+    {
+        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.ServerRefusesKey\tnew settings\n");
+        LogIn();
+        var refusal = new WebReply(401, """{"errCode":40100}""");
+        foreach (string path in (string[])["/users/messages/count", "/users/login", "/appdata"])
+            _server.Say(path, refusal);
+        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
+        Assert.Equal("new settings", Said());
+        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // which would log in again
+        Assert.Equal("new settings", Said());
+        _server.Say("/users/login", new WebReply(200, LoginReply));
+        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded);
+        Assert.Equal("40100", Said());
+
+        string Said()
+        {
+            var dialog = Assert.Single(Dialogs);
+            string text = dialog.Find<ScrollView>()!.Find<Label>()!.Text;
+            Step(60);
+            Tap(dialog.RightButton);
+            Director.Scene.ChangeScene(SceneName.OfficeTop, false);
+            Step(5);
+            return text;
+        }
+    }
+
     [Theory]
     [InlineData(403, """{"errCode":1}""", false)]
     [InlineData(502, "<html>", false)]
