@@ -459,6 +459,21 @@ public class BattleSceneTests : SceneTest
         Assert.True(boss.Param.Hp < 1_000_000);
     }
 
+    [Fact]
+    public void A_finger_on_a_small_foe_before_a_boss_means_the_foe()
+    {
+        Open(EnemyGroup.Boss, employee: Fixer, foes: [Giant, Slime]);
+        var fight = Begin();
+        var (boss, foe) = (fight.Enemy.LineUp[0], fight.Enemy.LineUp[1]);
+        (boss.Param.TimeScale, foe.Param.TimeScale) = (0, 0);
+        (boss.Position, foe.Position) = (new(1, 0), default);
+        Step(60);
+        var field = Engine.Canvas.Find<BattleField>()!;
+        var view = field.ViewOf(foe);
+        var aim = field.Aim(field.ToCanvas(view.Position) - new Vector2(0, 0.5f * view.High * field.Grownup));
+        Assert.True(Vector2.Distance(aim, foe.Body.Middle) < 0.2f, $"{aim} {foe.Body.Middle}");
+    }
+
     /// <summary>In the fight both stand in the same place.</summary>
     [Fact]
     public void What_one_of_two_bosses_drops_springs_up_where_he_is_seen()
@@ -485,7 +500,7 @@ public class BattleSceneTests : SceneTest
         var fight = Begin();
         var (field, numbers) = (Engine.Canvas.Find<BattleField>()!, Engine.Canvas.Find<Numbers>()!);
         foreach (var unit in fight.Chara.CharaUnitList.Concat<UnitBase>(fight.Enemy.LineUp))
-            (unit.Position, unit.Param.TimeScale) = (new(unit is EnemyUnit ? 3 : 0, 0), 0);
+            (unit.Position, unit.Param.TimeScale) = (new(unit is EnemyUnit ? 2 : 0, 0), 0);
         Step();
         Assert.Equal(0, numbers.Count);
         foreach (var unit in fight.Chara.CharaUnitList)

@@ -95,7 +95,7 @@ public sealed class BattleField : Node, IBattlePresenter
         _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
         foreach (var wave in fight.Enemy.LineUp.Chunk(WaveData.Ordinary.OneWaveEnemyCount))
             foreach (var (smaller, foe) in wave.OrderByDescending(OrderOf).Index())
-                _views[foe] = _world.Add(OfFoe(foe, smaller));
+                _views[foe] = _world.Add(OfFoe(foe, Row.OfFoe(smaller, wave.Length)));
         Look();
     }
 
@@ -212,11 +212,11 @@ public sealed class BattleField : Node, IBattlePresenter
         new(this, worker, Row.OfHelper(worker.Chara.Index * 5 + worker.Index), 100 * worker.Chara.Index + 1 + worker.Index,
             DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName));
 
-    UnitView OfFoe(EnemyUnit foe, int smaller)
+    UnitView OfFoe(EnemyUnit foe, Row row)
     {
         var bosses = foe.Fight.Enemy.Bosses;
         int place = bosses.TakeWhile(boss => boss != foe).Count();
-        return new(this, foe, place < bosses.Count ? Row.OfBoss(place) : Row.OfFoe(smaller), OrderOf(foe));
+        return new(this, foe, place < bosses.Count ? Row.OfBoss(place) : row, OrderOf(foe));
     }
 
     /// <summary>Larger ones stand behind smaller ones.</summary>
@@ -254,8 +254,8 @@ public sealed class BattleField : Node, IBattlePresenter
     void Fall(UnitView fallen)
     {
         _highlights!.Fall(fallen);
-        if (fallen.IsFoe)
-            _lens!.Blow = fallen.Unit.Position.X;
+        if (fallen.IsFoe) // he flies off behind everybody
+            (_lens!.Blow, fallen.SortOrder) = (fallen.Unit.Position.X, Row.Ground);
     }
 
     public void Used(SkillBase skill)

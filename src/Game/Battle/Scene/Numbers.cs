@@ -4,8 +4,8 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// What hits cost and what heals, above the heads. Hits on one unit that would lie on each other are one number, which leaps with each of them;
-/// numbers of several units step aside for each other, and what a blow costs each of ours is written once for all who stand together. Blows come by
-/// the dozen, so that these are no nodes but entries of a list.
+/// numbers of several units step aside for each other, and what a blow costs each of ours is written once for all who stand together. What it costs
+/// helpers is written for one of them. Blows come by the dozen, so that these are no nodes but entries of a list.
 /// </summary>
 sealed class Numbers(BattleField field) : Node
 {
@@ -74,7 +74,7 @@ sealed class Numbers(BattleField field) : Node
                 continue;
             if (number.Over != view)
             {
-                isWritten |= number.First == value && !view.IsFoe && !number.Over.IsFoe
+                isWritten |= (view.IsHelper || number.First == value) && !view.IsFoe && !number.Over.IsFoe
                     && MathF.Abs(number.Over.Position.X - view.Position.X) < Together;
                 continue;
             }

@@ -30,9 +30,11 @@ readonly record struct Row(int Number, float Aside = 0)
     /// <summary>Behind the staff: farther away bosses would hide that anybody has come.</summary>
     public static Row OfDouble(int index) => OfHelper(index) with { Number = Staff - 1 };
 
-    /// <summary>They come four at a time: the two smallest stand in front.</summary>
-    /// <param name="smaller">How many of the four are smaller.</param>
-    public static Row OfFoe(int smaller) => Between(smaller * 3 % 4, Foes, 1.4f);
+    /// <summary>The two smallest stand in front, and the others look through between them.</summary>
+    /// <param name="smaller">How many are smaller of those who come with him.</param>
+    /// <param name="count">Of them all: at most four.</param>
+    public static Row OfFoe(int smaller, int count) =>
+        new(Foes - smaller / 2, (smaller % 2 == 0 ? -0.7f : 0.7f) * ((count - 1) / 2f - smaller / 2));
 
     public static Row OfBoss(int number) => new(Bosses, Between(number, Bosses, 3).Aside);
 

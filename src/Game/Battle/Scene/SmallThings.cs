@@ -64,18 +64,18 @@ sealed class SmallThings
             0, Rgba.White)
         { IsOnTop = spark.IsCritical });
         if (spark.IsCritical)
-            Scatter(at, Scraps);
+            Scatter(view, at, Scraps);
     }
 
     /// <param name="ahead">Seconds that they have flown already.</param>
-    void Scatter(Vector2 at, int count, float ahead = 0)
+    void Scatter(UnitView view, Vector2 at, int count, float ahead = 0)
     {
         for (; count > 0; count--)
         {
             // Evenly enough; the fight's own chance is none of their business.
             float turn = ++_thrown * 2.4f % MathF.Tau, speed = 3 + _thrown * 1.7f % 4;
             var way = new Vector2(MathF.Cos(turn) * speed, 2 + MathF.Abs(MathF.Sin(turn)) * speed);
-            _things.Add(new(Before, at + way * ahead, way, ScrapGravity, ScrapSeconds,
+            _things.Add(new(view.Row.Number, at + way * ahead, way, ScrapGravity, ScrapSeconds,
                 _scraps[_thrown % _scraps.Length], Vector2.One, turn * 57, 500, Rgba.White));
         }
     }
@@ -84,7 +84,7 @@ sealed class SmallThings
     public void Burst(UnitView view, float size, int scraps)
     {
         _things.Add(new(Behind, view.Middle, default, 0, 0.35f, _great, new(size), _thrown++ * 40, 0, Rgba.White));
-        Scatter(view.Middle, scraps, ahead: 0.25f);
+        Scatter(view, view.Middle, scraps, ahead: 0.25f);
     }
 
     /// <summary>Somebody uses a skill, and has it shine behind him wherever he runs.</summary>

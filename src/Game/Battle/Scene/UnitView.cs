@@ -17,8 +17,8 @@ sealed class UnitView : Node
     /// <summary>How many times broader than in the fight somebody may be and still be shown whole: giants must leave room for others.</summary>
     const float Broadest = 2;
 
-    /// <summary>Helpers who have so much of their life have no bar: a dozen of them hid whose the others are.</summary>
-    const float Well = 0.5f;
+    /// <summary>Helpers have a bar once they have so little of their life: a dozen bars hid whose the others are.</summary>
+    const float Failing = 0.2f;
 
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
 
@@ -142,7 +142,7 @@ sealed class UnitView : Node
     void DrawLife(Painter painter)
     {
         float tall = _bar > 1 ? BossBarTall : BarTall, share = Unit.Param.HpShare;
-        if (IsHelper && share >= Well)
+        if (IsHelper && share >= Failing)
             return;
         var at = new Vector2(-_bar / 2, IsFoe ? -High - BarAway - tall : BarAway);
         painter.Fill(at - new Vector2(Rim), new Vector2(_bar, tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
