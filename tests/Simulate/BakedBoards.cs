@@ -27,6 +27,10 @@ public static class BakedBoards
         return new();
     }
 
+    /// <summary>The employee who has a skill. Next week it may be another.</summary>
+    public static int WhoHas(this RunTables tables, SkillTemplate skill) =>
+        tables.CharacterMaster.Values.First(step => tables.SkillMaster[step.SkillID].Template == skill).Id;
+
     /// <summary>The roads of a stage; none when there is no such map.</summary>
     public static List<CreatedMapInfo> Routes(int worldId, int stageId)
     {

@@ -8,7 +8,6 @@ using Q8206.World.UI;
 public class BattleSceneTests : SceneTest
 {
     const int Slime = 1, Goat = 4, Peacock = 6, Giant = 18, Automaton = 38, GrandSlime = 1027;
-    const int Stamper = 1, Absentee = 2, Courier = 9, Fixer = 12, Doubler = 19;
 
     /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
     float? _fade;
@@ -16,8 +15,8 @@ public class BattleSceneTests : SceneTest
     bool IsBack => _fade is not null;
 
     /// <summary>Opens a fight in the middle of a trip through 1-1, or of the lessons.</summary>
-    void Open(EnemyGroup group = EnemyGroup.Normal, int employee = Stamper, int chances = 3, bool hasStory = false, int[]? others = null,
-        bool isLesson = false, params int[] foes)
+    void Open(EnemyGroup group = EnemyGroup.Normal, SkillTemplate skill = SkillTemplate.OmnipotentAttack, int chances = 3,
+        bool hasStory = false, int others = 0, bool isLesson = false, params int[] foes)
     {
         TakeThread();
         RunTables.Register();
@@ -25,7 +24,8 @@ public class BattleSceneTests : SceneTest
         {
             var tables = new RunTables();
             DataStore.Scenario.SetTutorial(isLesson ? TutorialState.Phase2 : TutorialState.End);
-            UserWorldCharacterData[] team = [.. new[] { employee }.Concat(others ?? []).Select(id =>
+            int who = tables.WhoHas(skill);
+            UserWorldCharacterData[] team = [.. tables.CharacterProfileMaster.Keys.Where(id => id != who).Take(others).Prepend(who).Select(id =>
                 RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))];
             foreach (var member in team)
                 (member.SkillCool, member.SkillUseTimes) = (0, Math.Min(member.SkillUseTimes, 2));
@@ -51,10 +51,10 @@ public class BattleSceneTests : SceneTest
     }
 
     [Theory]
-    [InlineData()]
-    [InlineData(2, 3)]
-    [InlineData(2, 3, 4, 5)]
-    public void The_team_is_read_in_every_window(params int[] others)
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void The_team_is_read_in_every_window(int others)
     {
         Open(others: others, foes: Slime);
         Begin();
@@ -152,12 +152,12 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Held breaths, slow moments and hurried ways are the player's alone.</summary>
     [Theory]
-    [InlineData(EnemyGroup.Normal, 5)]
-    [InlineData(EnemyGroup.Boss, 8)]
-    public void A_fight_goes_the_same_way_whether_somebody_watches_or_not(EnemyGroup group, int employee)
+    [InlineData(EnemyGroup.Normal, SkillTemplate.Shuriken)]
+    [InlineData(EnemyGroup.Boss, SkillTemplate.Voice)]
+    public void A_fight_goes_the_same_way_whether_somebody_watches_or_not(EnemyGroup group, SkillTemplate skill)
     {
         DataStore.World.SetBattleAutoSkill(true);
-        Open(group, employee, foes: [group is EnemyGroup.Boss ? Peacock : Slime, Slime]);
+        Open(group, skill, foes: [group is EnemyGroup.Boss ? Peacock : Slime, Slime]);
         var watched = Begin();
         var unseen = UnseenFight.Play(new(), BakedBoards.Figures, RunState.Load(), 5, new SingleRandom(6));
         Until(() => watched.State is BattleState.End);
@@ -219,7 +219,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void A_tap_uses_a_skill_that_is_ready_as_long_as_something_is_left_of_it()
     {
-        Open(employee: Courier, foes: [Slime, Slime]);
+        Open(skill: SkillTemplate.SuperDash, foes: [Slime, Slime]);
         var fight = Begin();
         var skill = fight.Skill.SkillList[0];
         foreach (var foe in fight.Enemy.LineUp)
@@ -241,7 +241,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void Blows_land_on_foes_that_are_tapped()
     {
-        Open(employee: Fixer, foes: Slime);
+        Open(skill: SkillTemplate.Punch, foes: Slime);
         var fight = Begin();
         var (foe, owner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
         (foe.Param.Hp, foe.Param.TimeScale, owner.Param.TimeScale) = (1_000_000, 0, 0);
@@ -256,7 +256,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void The_clock_of_open_blows_runs_no_faster_than_the_players()
     {
-        Open(employee: Fixer, foes: Slime);
+        Open(skill: SkillTemplate.Punch, foes: Slime);
         var fight = Begin();
         var skill = Assert.IsType<SkillPunch>(fight.Skill.SkillList[0]);
         fight.Enemy.LineUp[0].Position = new(30, 0);
@@ -271,7 +271,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void The_field_is_pale_for_as_long_as_foes_stand_still()
     {
-        Open(employee: Absentee, foes: Slime);
+        Open(skill: SkillTemplate.TimeStop, foes: Slime);
         var fight = Begin();
         var foe = fight.Enemy.LineUp[0];
         foe.Position = new(30, 0);
@@ -392,7 +392,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void Foes_are_seen_beside_each_other_before_their_bosses_and_behind_the_staff()
     {
-        Open(EnemyGroup.Middle, others: [2, 3], foes: [Automaton, Automaton, Slime, Slime]);
+        Open(EnemyGroup.Middle, others: 2, foes: [Automaton, Automaton, Slime, Slime]);
         var fight = Begin();
         var field = Engine.Canvas.Find<BattleField>()!;
         foreach (var foe in fight.Enemy.LineUp)
@@ -421,7 +421,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void Doubles_come_out_of_their_clouds_before_all_bosses_and_behind_the_staff()
     {
-        Open(EnemyGroup.Middle, Doubler, foes: [Automaton, Automaton, Automaton]);
+        Open(EnemyGroup.Middle, SkillTemplate.Clone, foes: [Automaton, Automaton, Automaton]);
         var fight = Begin();
         var field = Engine.Canvas.Find<BattleField>()!;
         fight.Skill.SkillList[0].DoExecute();
@@ -439,7 +439,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void A_finger_on_the_head_of_a_boss_who_towers_over_everybody_means_him_and_its_blow_lands_there()
     {
-        Open(EnemyGroup.Boss, employee: Fixer, foes: GrandSlime);
+        Open(EnemyGroup.Boss, skill: SkillTemplate.Punch, foes: GrandSlime);
         var fight = Begin();
         var (boss, owner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
         (boss.Param.Hp, boss.Param.TimeScale, owner.Param.TimeScale) = (1_000_000, 0, 0);
@@ -496,7 +496,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void What_a_blow_costs_ours_is_written_once_and_what_it_costs_foes_above_each()
     {
-        Open(others: [2, 3, 4], foes: [Slime, Slime, Slime]);
+        Open(others: 3, foes: [Slime, Slime, Slime]);
         var fight = Begin();
         var (field, numbers) = (Engine.Canvas.Find<BattleField>()!, Engine.Canvas.Find<Numbers>()!);
         foreach (var unit in fight.Chara.CharaUnitList.Concat<UnitBase>(fight.Enemy.LineUp))

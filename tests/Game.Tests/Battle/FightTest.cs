@@ -14,6 +14,8 @@ public abstract class FightTest
     protected static UserWorldCharacterData Member(int id = 1, int level = 1) =>
         RunRecord.CreateMember(Tables, new() { Id = id, Level = level, CareerCount = 1 });
 
+    protected static UserWorldCharacterData Member(SkillTemplate skill) => Member(Tables.WhoHas(skill));
+
     protected static RunState Trip(EnemyGroup group, params int[] foes) => new()
     {
         WorldId = 1, StageId = 1, Characters = [Member()],

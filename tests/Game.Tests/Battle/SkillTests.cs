@@ -73,6 +73,7 @@ public class SkillTests : FightTest
     public void The_great_stamp_hits_every_foe_once_by_hand_and_by_itself()
     {
         var trip = Trip(EnemyGroup.Normal, Slime, Goat);
+        trip.Characters[0] = Member(SkillTemplate.OmnipotentAttack);
         trip.Characters[0].SkillCool = 0;
         var fight = Begin(trip);
         foreach (var foe in fight.Enemy.LineUp)
@@ -112,11 +113,12 @@ public class SkillTests : FightTest
     [Fact]
     public void Relics_shorten_the_wait_for_a_fallen_worker_and_now_and_then_for_a_use()
     {
-        var trip = Trip(EnemyGroup.Normal, Slime);
+        int who = Tables.WhoHas(SkillTemplate.OmnipotentAttack),
+            worker = Tables.WorkerMaster.Values.First(worker => worker.EmployeeId == who).WorkerId;
         var fight = Begin(new RunState
         {
-            WorldId = 1, StageId = 1, Characters = trip.Characters, BattleData = trip.BattleData,
-            Employees = new Dictionary<int, UserCharacterData> { [1] = new() { Id = 1, Level = 1, CareerCount = 1, WorkerIds = [1] } },
+            WorldId = 1, StageId = 1, Characters = [Member(who)], BattleData = Trip(EnemyGroup.Normal, Slime).BattleData,
+            Employees = new Dictionary<int, UserCharacterData> { [who] = new() { Id = who, Level = 1, CareerCount = 1, WorkerIds = [worker] } },
             HiddenTreasures = new HashSet<int>
             {
                 (int)HiddenTreasureEvent.DuringBattle_ReduceSkillCoolTime_WorkerDead,
@@ -144,10 +146,10 @@ public class SkillTests : FightTest
         Assert.Equal(before, skill.CurrentCool);
     }
 
-    static Fight BeginWith(int employee, params int[] foes)
+    static Fight BeginWith(SkillTemplate skill, params int[] foes)
     {
         var trip = Trip(EnemyGroup.Normal, foes);
-        trip.Characters[0] = Member(employee);
+        trip.Characters[0] = Member(skill);
         var fight = Begin(trip);
         fight.Chara.CharaUnitList[0].Param.HitbackRate = 0;
         foreach (var foe in fight.Enemy.LineUp)
@@ -158,7 +160,7 @@ public class SkillTests : FightTest
     [Fact]
     public void Blows_add_up_land_where_they_are_told_and_what_is_left_lands_in_view()
     {
-        var fight = BeginWith(12, Slime);
+        var fight = BeginWith(SkillTemplate.Punch, Slime);
         var skill = Assert.IsType<SkillPunch>(fight.Skill.SkillList[0]);
         skill.DoExecute();
         int once = skill.Count;
@@ -187,7 +189,7 @@ public class SkillTests : FightTest
     public void A_skill_without_uses_stays_so_in_the_next_fight()
     {
         var trip = Trip(EnemyGroup.Normal, Slime);
-        trip.Characters[0] = Member(9);
+        trip.Characters[0] = Member(SkillTemplate.SuperDash);
         trip.Characters[0].SkillUseTimes = 2;
         var fight = Begin(trip);
         var skill = fight.Skill.SkillList[0];
@@ -203,7 +205,7 @@ public class SkillTests : FightTest
     [InlineData(null, 0)]
     public void The_parcel_dash_draws_back_hits_one_foe_at_most_and_leaves_its_owner_on_his_feet(float? ahead, float up)
     {
-        var fight = BeginWith(9, Slime, Slime);
+        var fight = BeginWith(SkillTemplate.SuperDash, Slime, Slime);
         var owner = fight.Chara.CharaUnitList[0];
         Step(fight, 0.1f);
         var (target, other) = (fight.Enemy.LineUp[0], fight.Enemy.LineUp[1]);
@@ -228,7 +230,7 @@ public class SkillTests : FightTest
     [Fact]
     public void A_dash_that_begins_anew_keeps_its_effect_and_draws_back_once_more()
     {
-        var fight = BeginWith(9, Slime);
+        var fight = BeginWith(SkillTemplate.SuperDash, Slime);
         Step(fight, 0.1f);
         var owner = fight.Chara.CharaUnitList[0];
         fight.Enemy.LineUp[0].Position = owner.Position + new System.Numerics.Vector2(30, 0);
@@ -246,7 +248,7 @@ public class SkillTests : FightTest
     [Fact]
     public void A_skill_whose_time_stands_still_neither_cools_down_nor_flies_on()
     {
-        var fight = BeginWith(14, Slime);
+        var fight = BeginWith(SkillTemplate.Missile, Slime);
         var skill = fight.Skill.SkillList[0];
         skill.DoExecute();
         Step(fight, 0.6f);

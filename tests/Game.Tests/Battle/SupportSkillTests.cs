@@ -63,8 +63,9 @@ public class SupportSkillTests : FightTest
     public void Rebooting_makes_all_others_ready_sooner()
     {
         var trip = Trip(EnemyGroup.Normal, Slime);
+        int who = Tables.WhoHas(SkillTemplate.CD_Reduction);
         trip.Characters.Clear();
-        trip.Characters.AddRange([Member(4), Member(2), Member(3), Member(5)]);
+        trip.Characters.AddRange([Member(who), .. Tables.CharacterProfileMaster.Keys.Where(id => id != who).Take(3).Select(id => Member(id))]);
         foreach (var (member, cool) in trip.Characters.Zip([0f, 0, 1, 30]))
             member.SkillCool = cool;
         var skills = Begin(trip).Skill.SkillList;
