@@ -462,7 +462,7 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void A_finger_on_a_small_foe_before_a_boss_means_the_foe()
     {
-        Open(EnemyGroup.Boss, employee: Fixer, foes: [Giant, Slime]);
+        Open(EnemyGroup.Boss, SkillTemplate.Punch, foes: [Giant, Slime]);
         var fight = Begin();
         var (boss, foe) = (fight.Enemy.LineUp[0], fight.Enemy.LineUp[1]);
         (boss.Param.TimeScale, foe.Param.TimeScale) = (0, 0);
