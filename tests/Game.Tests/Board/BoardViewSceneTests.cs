@@ -99,6 +99,20 @@ public class BoardViewSceneTests : BoardSceneTest
             one.IntersectsWith(other) && SKRect.Intersect(one, other) is var both ? both.Width * both.Height : 0;
     }
 
+    /// <summary>Else a name near the lower edge would go up, below the arrow that points down.</summary>
+    [Fact]
+    public void At_a_fork_names_may_stand_where_the_bag_has_been()
+    {
+        Open(6, 2, new GlobalRandom(), 12, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        var (die, board) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<BoardPresenter>()!);
+        float Edge() => board.Map.ToCanvas(board.Camera.Clear.Low).Y;
+        float above = Edge();
+        Tap(die);
+        Tap(die);
+        Until(() => All<ArrowButton>().Length > 0);
+        Assert.True(Edge() > above + 50);
+    }
+
     [Fact]
     public void Whoever_chooses_between_a_gate_and_another_way_sees_its_keeper()
     {

@@ -1,10 +1,12 @@
+using Q8206.World.Sugoroku.UI;
+
 namespace Q8206.World.Sugoroku.Dice;
 
 /// <summary>
 /// The cutting mat at the foot of the screen, with the dice to choose from. They slide in along a curve; while the board is busy they are
 /// gone and the mat lies lower.
 /// </summary>
-public sealed class DiceHand : Node
+public sealed class DiceHand : Node, IOverBoard
 {
     const float DelayTime_Exit = 0.1f, DelayBetweenDice_Enter = 0.25f, DelayBetweenDice_Exit = 0.1f;
 
@@ -43,6 +45,8 @@ public sealed class DiceHand : Node
         _mat = Add(new Drawn(DrawMat) { Anchors = (Vector2.Zero, Vector2.UnitX), Size = new(0, Tall + 50), Y = SunkBy, BlocksTouches = true });
         _dice = _mat.Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 136) });
     }
+
+    Vector2 IOverBoard.Low => new(0, Tall);
 
     public IReadOnlyList<DiceButton> Buttons => _buttons;
 

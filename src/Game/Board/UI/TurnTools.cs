@@ -19,6 +19,7 @@ public sealed class TurnTools : TripView, IOverBoard
     readonly DataManager _data;
     readonly Node _thingsTab, _reshuffleTab;
     readonly ScrollView _view;
+    bool _isUp;
 
     public TurnTools(DataManager data) : base(data)
     {
@@ -48,6 +49,7 @@ public sealed class TurnTools : TripView, IOverBoard
     });
 
     Vector2 IOverBoard.Low => new(0, Covered);
+    bool IOverBoard.IsAway => !_isUp;
 
     /// <summary>Hears what was tapped in the bag.</summary>
     public Action<MasterItemData>? OnTap { get; set; }
@@ -58,6 +60,7 @@ public sealed class TurnTools : TripView, IOverBoard
     /// <summary>Shows it while the player has the choice.</summary>
     public void Raise(bool isUp)
     {
+        _isUp = isUp;
         Tween.Kill(this);
         Tween.MoveY(this, isUp ? Up : Down, MoveTime).Ease(isUp ? Ease.OutBack : Ease.InQuad, 0.8f);
     }

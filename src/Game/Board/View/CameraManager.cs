@@ -108,15 +108,24 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     IOverBoard[] OverBoard => field ??= [.. Parent!.All<IOverBoard>()];
 
     /// <summary>Where nothing lies over the board, from its lower left to its upper right corner.</summary>
-    public (Vector2 Low, Vector2 High) Clear => (map.Camera.Position + Free().Low, map.Camera.Position + Free().High);
+    public (Vector2 Low, Vector2 High) Clear
+    {
+        get
+        {
+            var (low, high) = Free(static thing => thing is { IsText: false, IsAway: false });
+            return (map.Camera.Position + low, map.Camera.Position + high);
+        }
+    }
 
-    /// <summary>The same, counted from the middle of the view.</summary>
-    /// <param name="ofText">Where no text lies, either.</param>
-    (Vector2 Low, Vector2 High) Free(bool ofText = false)
+    /// <summary>Where the road can be seen.</summary>
+    (Vector2 Low, Vector2 High) FreeForRoad => Free(static thing => !thing.IsText);
+
+    /// <summary>What some things leave free, counted from the middle of the view.</summary>
+    (Vector2 Low, Vector2 High) Free(Func<IOverBoard, bool> counts)
     {
         Vector2 low = default, high = default;
         foreach (var thing in OverBoard)
-            if (ofText || !thing.IsText)
+            if (counts(thing))
                 (low, high) = (Vector2.Max(low, thing.Low), Vector2.Max(high, thing.High));
         return (low / Square - Half, Half - high / Square);
     }
@@ -159,7 +168,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         var (ahead, back) = (Vector2.Max(high, most + SignHigh), Vector2.Max(low, SignLow - least));
         // Up or down, the longer way is enough: both together would be seen from far away, and change with every step.
         var needed = new Vector2(ahead.X + back.X, MathF.Max(ahead.Y + low.Y, high.Y + back.Y)) * map.Unit * ScalingMin / _size;
-        var clear = (Free().High - Free().Low) * Square;
+        var clear = (FreeForRoad.High - FreeForRoad.Low) * Square;
         return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, ScalingMax / _size);
     }
 
@@ -171,9 +180,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     {
         if (_isFree || _isClose)
             return default;
-        var ((least, most), (low, high)) = (road.Extent, Free());
+        var ((least, most), (low, high)) = (road.Extent, FreeForRoad);
         Vector2 from = most + SignHigh - high, to = least - SignLow - low;
-        (low, high) = Free(ofText: true);
+        (low, high) = Free(static _ => true);
         return Vector2.Clamp(Vector2.Clamp(default, Vector2.Min(from, to), Vector2.Max(from, to)), Room.High - high, -Room.Low - low);
     }
 

@@ -15,6 +15,9 @@ public interface IOverBoard
     /// <summary>Whoever reads chooses no way: beside it only the team has to be seen.</summary>
     bool IsText => false;
 
+    /// <summary>It has made room for a while. The view stays as it is, and names may stand there.</summary>
+    bool IsAway => false;
+
     /// <summary>Notes boxes that go with the team, in units of pictures around it, y up.</summary>
     void Note(List<SKRect> aroundTeam) { }
 }
