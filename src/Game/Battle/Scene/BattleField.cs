@@ -254,8 +254,8 @@ public sealed class BattleField : Node, IBattlePresenter
     void Fall(UnitView fallen)
     {
         _highlights!.Fall(fallen);
-        if (fallen.IsFoe) // he flies off behind everybody
-            (_lens!.Blow, fallen.SortOrder) = (fallen.Unit.Position.X, Row.Ground);
+        if (fallen.IsFoe)
+            _lens!.Blow = fallen.Unit.Position.X;
     }
 
     public void Used(SkillBase skill)

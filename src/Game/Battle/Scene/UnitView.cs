@@ -20,6 +20,9 @@ sealed class UnitView : Node
     /// <summary>Helpers have a bar once they have so little of their life: a dozen bars hid whose the others are.</summary>
     const float Failing = 0.2f;
 
+    /// <summary>Fallen foes fly up before everybody, and from here on down behind everybody: the next ones are there by then.</summary>
+    const float FarUp = 6;
+
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
 
     readonly BattleField _field;
@@ -104,6 +107,8 @@ sealed class UnitView : Node
     {
         IsActive = Unit.IsShown;
         Position = Stand + Stepped;
+        if (IsFoe && Unit is { Flight: not null, Position.Y: > FarUp })
+            SortOrder = Row.Ground;
     }
 
     /// <summary>Whether anything of him can be in the picture.</summary>
