@@ -71,6 +71,8 @@ public sealed class CollectionScroll : CustomScrollRect
                 SetPagePosition(index, 0);
             Changed?.Invoke();
         }
+        if (_currentState is MoveState.None && _pageMoveRoutine is not { IsDone: false } && Scroll.X != CurrentIndex * PageWidth)
+            _currentState = MoveState.Free; // a wheel has turned it
         if (_currentState is not MoveState.Free)
             return;
         if (MathF.Abs(Scroll.X - _previousPosX) <= StopPageDistance)
@@ -104,6 +106,7 @@ public sealed class CollectionScroll : CustomScrollRect
             Scroll = new(from + (to - from) * elapsed / time, 0);
             yield return Wait.Frame;
         }
+        StopMovement(); // beyond an end the spring has been drawing, too
         Scroll = new(to, 0);
     }
 }

@@ -49,4 +49,29 @@ public class AlbumSceneTests : SceneTest
         }
         Assert.Equal(2, pages.CurrentIndex);
     }
+
+    [Fact]
+    public void After_any_flick_or_wheel_it_rests_exactly_on_its_page()
+    {
+        var pages = Open(1);
+        var start = new Vector2(320, 500);
+        foreach (int speed in (int[])[5, 15, 20, 25, 40, 80])
+            foreach (int way in (int[])[-1, -1, -1, 1, 1, 1])
+            {
+                var at = start;
+                Engine.Step([new(InputKind.PointerDown, at)]);
+                for (int i = 0; i < 8; i++)
+                    Engine.Step([new(InputKind.PointerMove, at += new Vector2(way * speed, 0))]);
+                Engine.Step([new(InputKind.PointerUp, at)]);
+                Rest($"{speed * way} a frame");
+            }
+        pages.OnWheel(new(0, -1));
+        Rest("The wheel");
+
+        void Rest(string what)
+        {
+            Step(180);
+            Assert.True(pages.Scroll.X == pages.CurrentIndex * 560, $"{what}: {pages.Scroll.X}");
+        }
+    }
 }
