@@ -53,15 +53,11 @@ sealed class HistoryItem : HistoryRow
 }
 
 /// <summary>
-/// A year, with the photograph of somebody who joined in it, if anybody did. Further ones of the same year show only theirs, side by side
-/// as long as there is room: then the row itself takes none.
+/// A year, with the photograph of somebody who joined in it, if anybody did. Further ones of the same year have a row each, with only theirs.
 /// </summary>
 sealed class HistoryYearItem : HistoryRow
 {
-    /// <summary>How many photographs stand side by side.</summary>
-    public const int Across = 3;
-
-    const float High = 108, Apart = 82;
+    const float High = 114, Low = 55;
 
     readonly string _year;
 
@@ -71,25 +67,26 @@ sealed class HistoryYearItem : HistoryRow
     /// <param name="year">Empty below another row of the same year.</param>
     /// <param name="employee">Who joined; 0 for nobody.</param>
     /// <param name="place">How many photographs of the year come before it.</param>
-    public HistoryYearItem(string year, int employee = 0, int place = 0) : base(employee == 0 ? 64 : place % Across == 0 ? High : 0)
+    public HistoryYearItem(string year, int employee = 0, int place = 0) : base(employee == 0 ? Low : High)
     {
         _year = year;
-        this.Write(year, new SKRect(Line + 38, Mark - 30, Line + 176, Mark + 30), new(38, FontWeight.Black) { Wraps = false });
+        this.Write(year, new SKRect(Line + 38, 0, Line + 176, Height), new(38, FontWeight.Black) { Wraps = false });
         if (employee != 0)
-        {
-            var at = SKRect.Create(Line + 179 + place % Across * Apart, 4 + Height - High, 90, 96);
-            CharacterIcon = Add(new Photo(employee) { HasTape = true, Bounds = at, Rotation = place % 2 == 0 ? 3 : -3 });
-        }
+            CharacterIcon = Add(new Photo(employee)
+            {
+                HasTape = true, Bounds = SKRect.Create(Line + 179, 9, 90, 96), Rotation = place % 2 == 0 ? 3 : -3,
+            });
     }
 
-    public override float Mark => Height < 100 ? 30 : 52;
+    /// <summary>Beneath its circle.</summary>
+    public override float Mark => CharacterIcon is null ? 16 : 44;
 
     protected override void OnSketch(Sketch sketch, SKRect r)
     {
         base.OnSketch(sketch, r);
         if (_year == "")
             return;
-        sketch.Piece($"O{Line} {Mark} 20", Palette.Plum, 4, 0);
-        sketch.Fill($"O{Line} {Mark} 7", Palette.Card);
+        sketch.Piece($"O{Line} {r.MidY} 20", Palette.Plum, 4, 0);
+        sketch.Fill($"O{Line} {r.MidY} 7", Palette.Card);
     }
 }
