@@ -24,6 +24,10 @@ public sealed class CooperationCommonDialog : DialogBase
         }
     }
 
+    /// <summary>Tells something that needs no answer.</summary>
+    public static CooperationCommonDialog Note(string title, string body) =>
+        new(title, body, close: false, new Choice(ScriptLocalization.Common.Button_Ok, Define.CooperationColor_Blue));
+
     async Task Choose(Choice choice)
     {
         if (choice.Act is null || await choice.Act().WaitAsync(Gone))

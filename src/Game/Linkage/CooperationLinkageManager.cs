@@ -29,7 +29,6 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     protected override async Task Load()
     {
-        bool isFromMissions = Director.I.Scene.OldScene is [SceneName.CooperationMission, ..];
         DataStore.Cooperation.RegisterCooperationAppliMaster();
         await HomeTables.Load(this);
         await Open();
@@ -45,10 +44,7 @@ public sealed class CooperationLinkageManager : CompanyScene
             && linkage.IsAppEnabled((int)partner.Appli) && !linkage.IsAppMaintenance((int)partner.Appli));
         Show(links.ResultData);
         await this.Loaded(); // else the board comes with white cards, and their banners later
-        if (isFromMissions)
-            _board.OpenImmediately();
-        else
-            Run(_board.Open());
+        Run(_board.Open());
     }
 
     void Show(List<CooperationAppInfo> links) => _board.Show(_partners.Select(partner =>
@@ -126,8 +122,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         Say(Texts.Common_UserId_Copied);
     }
 
-    void Say(string body) => Ask(new(Texts.DialogCommon_Title, body, close: false,
-        new Choice(ScriptLocalization.Common.Button_Ok, Define.CooperationColor_Blue)));
+    void Say(string body) => Ask(CooperationCommonDialog.Note(Texts.DialogCommon_Title, body));
 
     void Ask(CooperationCommonDialog dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
 

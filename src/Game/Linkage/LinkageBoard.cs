@@ -59,7 +59,7 @@ public sealed class LinkageBoard : Node
         OpenImmediately();
     }
 
-    /// <summary>For whoever has just been at the board.</summary>
+    /// <summary>Without the way there.</summary>
     public void OpenImmediately()
     {
         _board.IsActive = true;

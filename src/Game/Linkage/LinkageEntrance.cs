@@ -24,9 +24,12 @@ public static class LinkageEntrance
         if (state.ResultData is not { } linkage)
             return;
         DataStore.User.SetOpenContent(OpenContent.Cooperation);
-        if (linkage.IsMaintenance)
-            dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_11, linkage.MaintenanceDescription.NowText);
-        else
+        if (!linkage.IsMaintenance)
+        {
             Director.I.Scene.FadeTo(SceneName.CooperationLinkage);
+            return;
+        }
+        var notice = CooperationCommonDialog.Note(ScriptLocalization.ErrorMessageList.CommonList_11, linkage.MaintenanceDescription.NowText);
+        await dialogs.ShowDialog(notice, notice);
     }
 }

@@ -7,8 +7,11 @@ using Texts = ScriptLocalization.Cooperation;
 /// </summary>
 public sealed class MissionFolder : Node
 {
-    static readonly Vector2 SelectScale = new(310, 115), UnSelectedScale = new(220, 90);
-    const float GrowTime = .15f, Sheet = 112;
+    const float SwellTime = .09f, SettleTime = .06f, SwellRate = 1.15f, Sheet = 112;
+
+    /// <summary>On its way the chosen tab swells beyond its size, and the other makes room.</summary>
+    static readonly Vector2 SelectScale = new(310, 115), UnSelectedScale = new(220, 90),
+        Swollen = SelectScale * SwellRate, Squeezed = SelectScale + UnSelectedScale - Swollen;
 
     static readonly CooperationMissionGroup[] Groups = [CooperationMissionGroup.Special, CooperationMissionGroup.Repeat];
 
@@ -40,7 +43,7 @@ public sealed class MissionFolder : Node
         _noMission = Add(new Node { Anchor = new(.5f, .5f), Position = new(-240, -160), Size = new(480, 400), IsActive = false });
         _noMission.Add(new ScreenFigure("Enemy", Define.GetEnemySkeletonName(Define.GetAppliMascot(appli)), "Idle") { Position = new(240, 220) });
         _noMission.Write(Texts.Mission_NoMission, new SKRect(0, 250, 480, 360), Lettering.Heading with { Size = 28 });
-        Arrange(1);
+        Arrange(SwellTime + SettleTime);
     }
 
     /// <param name="missions">Each with the sheet that it is on, and whether its reward waits.</param>
@@ -66,7 +69,7 @@ public sealed class MissionFolder : Node
         Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
         ShowGroup();
         _growing?.Kill();
-        _growing = Tween.Value(this, 0, 1, GrowTime, Arrange).Ease(Ease.OutBack);
+        _growing = Tween.Value(this, 0, SwellTime + SettleTime, SwellTime + SettleTime, Arrange).Ease(Ease.Linear);
     }
 
     void ShowGroup()
@@ -76,14 +79,15 @@ public sealed class MissionFolder : Node
         _noMission.IsActive = _missions[_group].Count == 0;
     }
 
-    /// <param name="part">How far the chosen tab has grown, and the other has made room.</param>
-    void Arrange(float part)
+    /// <param name="time">Since the other tab was chosen.</param>
+    void Arrange(float time)
     {
         float left = 16;
         foreach (var (i, tab) in _tabs.Index())
         {
             bool isChosen = i == _group;
-            var size = Vector2.Lerp(isChosen ? UnSelectedScale : SelectScale, isChosen ? SelectScale : UnSelectedScale, part);
+            var (from, over, to) = isChosen ? (UnSelectedScale, Swollen, SelectScale) : (SelectScale, Squeezed, UnSelectedScale);
+            var size = time < SwellTime ? Vector2.Lerp(from, over, time / SwellTime) : Vector2.Lerp(over, to, (time - SwellTime) / SettleTime);
             tab.IsChosen = isChosen;
             tab.Bounds = new(left, Sheet + 3 - size.Y, left + size.X, Sheet + 3);
             left += size.X + 6;
