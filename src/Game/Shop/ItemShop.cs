@@ -27,10 +27,10 @@ public sealed class ItemShop : ShopList
     public void SetPositionBlackCoinContent() => ScrollTo(_blackCoinContent);
     public void SetPositionGoldContent() => ScrollTo(_goldContent);
 
-    static async Task GoToWork()
+    async Task GoToWork()
     {
         await Director.I.Offerwall.Show();
-        await Director.I.Offerwall.Collect();
+        await Offerwall.Tell(await Director.I.Offerwall.Collect(), this);
     }
 
     FilmCard Film(VideoGift gift, string icon, string caption)

@@ -38,6 +38,7 @@ public sealed class ShopManager : CompanyScene
 
     protected override async Task Load()
     {
+        var earned = Director.I.Offerwall.Collect();
         var tables = await HomeTables.Load(this);
         var purchases = Director.I.Purchase;
         await purchases.Initialize(tables).WaitAsync(Gone);
@@ -48,8 +49,10 @@ public sealed class ShopManager : CompanyScene
         _shops[ShopType.Pack] = _packs = _contentsRoot.Add(new PackShop());
         ShowBadge(tables);
         OpenTab(items);
+        var told = Offerwall.Tell(await earned.WaitAsync(Gone), this);
         await Open();
-        TellNews();
+        await told;
+        ShowDeliveries();
         purchases.Delivered += ShowDeliveries;
         Keep(Disposable.Create(() => purchases.Delivered -= ShowDeliveries));
         if (IsInLesson)
@@ -69,13 +72,6 @@ public sealed class ShopManager : CompanyScene
 
     /// <summary>Nobody interrupts a lesson.</summary>
     static bool IsInLesson => DataStore.Scenario.GetTutorial() is not TutorialState.End;
-
-    void TellNews()
-    {
-        ShowDeliveries();
-        if (!IsInLesson)
-            Director.I.Offerwall.Collect().Forget();
-    }
 
     void ShowDeliveries()
     {

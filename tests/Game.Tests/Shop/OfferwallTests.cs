@@ -13,6 +13,9 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
 
         public Fate Next;
         public bool IsClosed;
+
+        /// <summary>When a question that was lost is found again.</summary>
+        public readonly TaskCompletionSource Found = new();
         public int Knocks;
 
         public int Earned { set => Engine.Current.Preferences.Set("PracticeOffers", $$"""{"Balance":{{value}}}"""); }
@@ -32,7 +35,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         async Task<T> Lose<T>(Func<Task<T>> ask)
         {
             if (Next is Fate.QuestionLost)
-                await new TaskCompletionSource().Task;
+                await Found.Task;
             var answer = await ask();
             if (Next is Fate.AnswerLost && typeof(T) == typeof(bool))
                 await new TaskCompletionSource().Task;
@@ -82,6 +85,27 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
                 Assert.ThrowsAny<IOException>(() => offers.SpendAsync("1", 30).GetAwaiter().GetResult());
         });
         Assert.Equal((30, true, 0), (await offers.GetBalanceAsync(), await offers.SpendAsync("1", 30), await offers.GetBalanceAsync()));
+    }
+
+    [Fact]
+    public async Task What_does_not_come_in_five_seconds_comes_with_the_next_visit()
+    {
+        TakeThread();
+        Step();
+        Jobs.Next = Fate.Arrives;
+        var slow = new Line { Earned = 30, Next = Fate.QuestionLost };
+        var offers = new Offerwall(slow);
+        var first = offers.Collect();
+        Step(5 * 60 - 2);
+        Assert.False(first.IsCompleted);
+        Step(5);
+        Assert.Equal(0, await first);
+        slow.Found.SetResult();
+        Step(5);
+        Assert.Equal(0, InLetters);
+        var second = offers.Collect();
+        Step(3);
+        Assert.Equal((30, 30), (await second, InLetters));
     }
 
     [Fact]

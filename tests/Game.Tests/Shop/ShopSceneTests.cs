@@ -24,6 +24,24 @@ public class ShopSceneTests : SceneTest
     }
 
     [Fact]
+    public void A_lesson_waits_until_the_player_has_read_what_he_has_earned()
+    {
+        TakeThread();
+        DataStore.Scenario.SetTutorial(TutorialState.Phase7);
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        Engine.Preferences.Set("PracticeOffers", """{"Balance":30}""");
+        Director.Scene.Scenes.Set(SceneName.Shop, static () => new ShopManager());
+        Director.Scene.ChangeScene(SceneName.Shop, true);
+        Until(() => All<ScoutShop>().Length > 0 && !Director.Fade.IsFadeOut(), "The shop");
+        Step(120);
+        var message = Assert.Single(All<CommonManagerDialog>());
+        Assert.Empty(All<Tutor>());
+        message.CloseDialog();
+        Until(() => All<Tutor>().Length > 0, "The lesson");
+    }
+
+    [Fact]
     public void Whoever_is_hired_in_the_lesson_no_longer_calls_from_the_tab()
     {
         TakeThread();

@@ -8,6 +8,9 @@ public sealed class Offerwall(IOfferwall service)
 {
     const string Placement = "offerwall_unit";
 
+    /// <summary>How long a player waits for what has been earned. What comes later waits for him.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     Task<bool>? _connection;
 
     /// <summary>Asks to be let in, once: where the service doesn't answer or refuses, there are no jobs until the next start.</summary>
@@ -51,41 +54,41 @@ public sealed class Offerwall(IOfferwall service)
         }
     }
 
-    /// <summary>Takes what has been earned, and says so when there is any. A service that is silent holds nobody up.</summary>
-    public async Task Collect()
+    /// <summary>Takes what has been earned, and answers how many seals come by mail now.</summary>
+    public async Task<int> Collect()
     {
+        using var late = new CancellationTokenSource(Patience, GameClock.Unscaled);
+        int seals = 0;
         try
         {
-            if (await TakeAll().WaitAsync(Outside.Patience, GameClock.Unscaled) is > 0 and var seals)
-                Director.I.Dialog.OpenDialog(Common.Offerwall_Title, string.Format(Common.Offerwall_Message, seals));
+            if (!await Connect().WaitAsync(late.Token))
+                return 0;
+            // What broke off on the way is asked for under its old number.
+            seals += await Take([.. Bookings.Open(BookingService.Offerwall).Select(static one => (one.Id, one.Items))], late.Token);
+            if (await service.GetBalanceAsync().WaitAsync(late.Token) is > 0 and var balance)
+                seals += await Take([($"{Guid.NewGuid():N}", [new()
+                {
+                    Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = balance,
+                }])], late.Token);
         }
         catch (Exception error)
         {
             Fault.Note($"Odd jobs: {error.Message}");
         }
-    }
-
-    async Task<int> TakeAll()
-    {
-        if (!await Connect())
-            return 0;
-        // What broke off on the way is asked for under its old number.
-        int seals = await Take([.. Bookings.Open(BookingService.Offerwall).Select(static one => (one.Id, one.Items))]);
-        if (await service.GetBalanceAsync() is > 0 and var balance)
-            seals += await Take([($"{Guid.NewGuid():N}", [new()
-            {
-                Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = balance,
-            }])]);
         return seals;
     }
 
-    static async Task<int> Take(List<(string, List<MessageItemData>)> wanted)
+    static async Task<int> Take(List<(string, List<MessageItemData>)> wanted, CancellationToken late)
     {
         if (wanted.Count == 0)
             return 0;
-        var answer = await Bookings.Book(BookingService.Offerwall, wanted);
+        var answer = await Bookings.Book(BookingService.Offerwall, wanted).WaitAsync(late);
         return answer.ResultData is { } booked ? Bookings.Send(booked, LocalMessageType.Offerwall) : 0;
     }
+
+    /// <summary>Says how many seals have come, if any, until the player has read it.</summary>
+    public static Task Tell(int seals, Node who) => seals == 0 ? Task.CompletedTask
+        : Director.I.Dialog.OpenDialog(Common.Offerwall_Title, string.Format(Common.Offerwall_Message, seals)).Closed(who);
 
     /// <summary>Has the service give what was noted. Where it doesn't answer, everything stays noted.</summary>
     public async Task<TaskResult<IReadOnlyCollection<string>>> Spend(IEnumerable<UserBookingData> goods)
