@@ -46,9 +46,13 @@ public static class Scouting
     public static string TellTraining(IEnumerable<MasterCharacterData> classes, int id) =>
         TrainingOf(classes, id) is (var level, > 0 and var price) ? string.Format(ScreenWord.Shop.UpToTeam, level, price) : "";
 
-    /// <summary>Of the ordinary staff those who would come at once, and whom the company can pay.</summary>
-    public static IEnumerable<MasterCharacterProfileData> Affordable(HomeTables tables) =>
-        Listed(tables).Where(static profile => !profile.IsSpecial && IsOpen(profile) && PriceOf(profile).IsCovered);
+    /// <summary>
+    /// Of the ordinary staff those who would come at once, and whom the company can pay. Who has a price in funds beside one in seals takes only
+    /// the seals, but calls for attention only when both are there.
+    /// </summary>
+    public static IEnumerable<MasterCharacterProfileData> Affordable(HomeTables tables) => Listed(tables).Where(static profile =>
+        !profile.IsSpecial && IsOpen(profile) && DataStore.User.GetMoney() >= profile.ScoutMoney
+        && DataStore.User.GetBlackMoney() >= profile.ScoutBlackMoney);
 
     /// <summary>Pays and hires in one commit. False, and nothing changes, when he would not come, is here already or is too expensive.</summary>
     public static bool Hire(HomeTables tables, MasterCharacterProfileData profile) =>

@@ -92,6 +92,28 @@ public class ShopTests : GameTest
     }
 
     [Theory]
+    [InlineData(3000, 10, true, true)]
+    [InlineData(2999, 10, false, true)]
+    [InlineData(3000, 9, false, false)]
+    public void Who_has_two_prices_calls_for_attention_when_both_are_there_and_takes_the_seals(long funds, long seals, bool calls, bool isHired)
+    {
+        var tables = Tables with
+        {
+            CharacterProfileMaster = new Dictionary<int, MasterCharacterProfileData>
+            {
+                [Cable] = Tables.CharacterProfileMaster[Cable] with { ScoutBlackMoney = 10 },
+            },
+        };
+        Employ(1);
+        Reach(1);
+        DataStore.User.SetMoney(funds);
+        DataStore.User.SetBlackMoney(seals, PaymentType.Free);
+        Assert.Equal(calls, Scouting.Affordable(tables).Any());
+        Assert.Equal(isHired, Scouting.Hire(tables, tables.CharacterProfileMaster[Cable]));
+        Assert.Equal((funds, isHired ? 0 : seals), (DataStore.User.GetMoney(), DataStore.User.GetBlackMoney()));
+    }
+
+    [Theory]
     [InlineData(240, true, 500, 0)]
     [InlineData(239, false, 0, 239)]
     public void Talent_points_are_sold_for_seals(long seals, bool isSold, long points, long left)
