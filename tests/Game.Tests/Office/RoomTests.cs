@@ -57,6 +57,25 @@ public class RoomTests : GameTest
         Assert.Equal(top, DataStore.Office.GetOfficeDataList().Find(static room => room.Id == Infirmary)?.Level);
     }
 
+    /// <param name="room">Infirmary for one that waits for a world, 0 for one that waits for none.</param>
+    [Theory]
+    [InlineData(Rooms.GeneralAffairs, false, 0, true, true, false)]
+    [InlineData(Rooms.GeneralAffairs, false, 10_000, true, false, false)] // a look at it tells what it waits for
+    [InlineData(Rooms.GeneralAffairs, true, 10_000, true, false, true)]
+    [InlineData(Infirmary, true, 0, true, true, true)]
+    [InlineData(0, true, 10_000, false, false, true)]
+    public void A_tag_is_grey_for_want_of_funds_only(int room, bool isCleared, long money, bool isShown, bool isGrey, bool hasBadge)
+    {
+        if (!isCleared)
+            Clear(1);
+        var master = Tables.OfficeMaster[room == 0 ? Infirmary : room];
+        var shown = new Room(room == 0 ? master with { OpenWorld = 0 } : master,
+            room == Rooms.GeneralAffairs ? FloorState.Open : FloorState.Possible, room == Rooms.GeneralAffairs ? 1 : 0, 0, 0);
+        var tag = Engine.Canvas.Add(new OpenFloorButton(shown.Id));
+        tag.Show(shown, new Rooms(Tables).IsReleased(shown), money);
+        Assert.Equal((isShown, isGrey, hasBadge), (tag.IsActive, tag.Children.OfType<PaperNode>().First().IsGrey, tag.Badge.IsActive));
+    }
+
     [Fact]
     public void Nothing_begins_without_the_time_or_the_funds()
     {

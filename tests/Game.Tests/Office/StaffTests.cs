@@ -64,7 +64,18 @@ public class StaffTests() : GameTest(BakedAssets())
         Open(1, OfficePattern.Cheap);
         DataStore.Character.SetCharacterList([new() { Id = 99, Level = 1, CareerCount = 1 }, new() { Id = 1, Level = 1, CareerCount = 1 }]);
         _staff.UpdateFloors(new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap }, 1);
-        Assert.Equal([1, Define.SectionChiefCharacterId], _staff.OfficeCharacters.Select(one => one.CharacterId));
+        Assert.Equal([1, Define.SectionChiefCharacterId], _staff.OfficeCharacters.Select(one => one.CharacterId).Order());
+    }
+
+    [Fact]
+    public void Of_two_desks_the_chief_has_the_one_with_the_higher_number_whether_its_room_is_in_use_or_not()
+    {
+        FloorPlan Room(int id, int desk) => new(id, default, default,
+            [new([], [new(OfficeObjectType.SectionChief, desk, OfficeDirection.LowerLeft, default, -1)], new(0, 0, ["."]))]);
+        var places = new OfficePlaces(new([Room(1, 2), Room(2, 5)], []));
+        places.Update(new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap });
+        Assert.Equal(5, Assert.Single(places[OfficeObjectType.SectionChief]).Id);
+        Assert.Equal([true, false], new[] { 1, 2 }.Select(room => places.In(room, OfficePattern.Cheap)[0].IsHidden));
     }
 
     [Fact]

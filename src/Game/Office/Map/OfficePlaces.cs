@@ -77,7 +77,21 @@ public sealed class OfficePlaces
                         _found[thing.ObjectType] = same = [];
                     same.Add(thing);
                 }
+        SeatChief(floors);
         Routes = new([.. from floor in _map.Floors where floors.ContainsKey(floor.Id) select floor[floors[floor.Id]].Route,
             .. from strip in _map.Boundaries where floors.ContainsKey(strip.CurrentId) && floors.ContainsKey(strip.NextId) select strip.Route]);
+    }
+
+    /// <summary>Of several desks the chief takes the last one, whether its room is in use or not. The others are put away.</summary>
+    void SeatChief(IReadOnlyDictionary<int, OfficePattern> floors)
+    {
+        OfficeObject[] desks =
+        [
+            .. _map.Floors.SelectMany(floor => In(floor.Id, floors.GetValueOrDefault(floor.Id, OfficePattern.Cheap)))
+                .Where(static thing => thing.ObjectType is OfficeObjectType.SectionChief).OrderByDescending(static desk => desk.Id),
+        ];
+        _found[OfficeObjectType.SectionChief] = [.. desks.Take(1)];
+        foreach (var other in desks.Skip(1))
+            other.IsHidden = true;
     }
 }

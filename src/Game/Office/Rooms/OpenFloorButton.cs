@@ -51,13 +51,15 @@ public sealed class OpenFloorButton : PressButton
         }
     }
 
-    /// <param name="isReleased">Whether the world that the room waits for is cleared.</param>
+    /// <param name="isReleased">Whether the world that the room waits for is cleared. The first room tells what it waits for.</param>
     /// <param name="money">What the company has.</param>
     public void Show(Room room, bool isReleased, long money)
     {
+        bool isFirstRoom = room.Id == Rooms.GeneralAffairs;
+        IsActive = room.State is not FloorState.None && (isReleased || isFirstRoom);
         _room = room;
-        _isPossible = room.IsTop || isReleased && money >= room.NextStep.Cost;
-        _isFirst = _isPossible && room is { Id: Rooms.GeneralAffairs, Level: 1 };
+        _isPossible = room.IsTop || money >= room.NextStep.Cost;
+        _isFirst = isReleased && _isPossible && isFirstRoom && room.Level == 1;
         _name.Text = room.Name;
         _icon.Show(Define.GetSpecialStatusIcon(room.Master.Status));
         ChangeType();

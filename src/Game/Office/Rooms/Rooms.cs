@@ -24,7 +24,10 @@ public sealed class Rooms
     public Room this[int id] => _byId[id];
 
     /// <summary>Every stage of a world has been cleared, the tutorial's included.</summary>
-    public bool IsWorldCleared(int world) => Unlocks.AreCleared(_tables.SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world));
+    bool IsWorldCleared(int world) => Unlocks.AreCleared(_tables.SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world));
+
+    /// <summary>Whether the player may build in a room: the world that it waits for is cleared. One that waits for none is not for players.</summary>
+    public bool IsReleased(Room room) => room.Master.OpenWorld > 0 && IsWorldCleared(room.Master.OpenWorld);
 
     /// <summary>Lets every room be opened whose conditions are met by now.</summary>
     void UpdateOpenFloorDataStore()

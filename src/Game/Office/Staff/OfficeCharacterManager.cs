@@ -86,7 +86,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
         var absent = Employees().Where(speeds.ContainsKey).Except(_officeCharacters.Select(character => character.CharacterId));
         foreach (var (id, seat) in absent.Zip(seats).ToArray())
             Create(id, seat, speeds[id]);
-        if (Chief is null && places[OfficeObjectType.SectionChief].MaxBy(seat => seat.Id) is { } desk)
+        if (Chief is null && places[OfficeObjectType.SectionChief] is [var desk])
             Create(Define.SectionChiefCharacterId, desk, OfficeCharacter.BaseWalkSpeed).TouchCallback = () => OpenOfflineRewardCallback?.Invoke();
     }
 

@@ -31,7 +31,7 @@ public sealed class OfficeView : Node
             _floorButtonList.Add(button);
         }
         var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)
-            .First(thing => thing.ObjectType is OfficeObjectType.SectionChief);
+            .Where(thing => thing.ObjectType is OfficeObjectType.SectionChief).MaxBy(desk => desk.Id)!;
         _income = new(tables);
         tags.Float(new OfflineMark(_income, () => OpenSideMoney().Forget()), () => chief.Place + Head + Aside, .6f, 1.2f);
         UpdateOpenFloor();
@@ -68,8 +68,7 @@ public sealed class OfficeView : Node
         foreach (var button in _floorButtonList)
         {
             var room = _rooms[button.FloorId];
-            button.IsActive = room.State is not FloorState.None;
-            button.Show(room, _rooms.IsWorldCleared(room.Master.OpenWorld), DataStore.User.GetMoney());
+            button.Show(room, _rooms.IsReleased(room), DataStore.User.GetMoney());
         }
         Changed?.Invoke();
     }
@@ -78,7 +77,7 @@ public sealed class OfficeView : Node
     async Task ClickFloorButton(FloorPlan floor)
     {
         var room = _rooms[floor.Id];
-        if (!_rooms.IsWorldCleared(room.Master.OpenWorld))
+        if (!_rooms.IsReleased(room))
         {
             Director.I.Dialog.Refuse(ScriptLocalization.Office.Room_NoOpenTitle,
                 string.Format(ScriptLocalization.Office.Room_NoOpenBody, room.Master.OpenWorld));
