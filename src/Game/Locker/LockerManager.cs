@@ -157,9 +157,9 @@ public sealed class LockerManager : CompanyScene
     /// <param name="stage">Where the player wants to go again, which needs no list at first.</param>
     async Task Enter(int? stage = null)
     {
-        if (_moveLocker.IsMove)
+        int world = _moveLocker.CurrentId;
+        if (_moveLocker.IsMove || world == 0)
             return;
-        int world = _moveLocker.Current.WorldId;
         while ((stage ?? await SelectStage(world)) is { } chosen)
         {
             stage = null;

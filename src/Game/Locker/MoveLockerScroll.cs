@@ -47,12 +47,17 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     /// <summary>The locker in the middle.</summary>
     public LockerItem Current => _lockers[Index];
 
+    /// <summary>Its world; 0 in an empty row.</summary>
+    public int CurrentId => _lockers.Length == 0 ? 0 : Current.WorldId;
+
     /// <summary>The first <see cref="SetLockerIndex"/> puts them into their places.</summary>
     public void Init(IEnumerable<LockerItem> lockers) => _lockers = [.. lockers.Select(_contentRoot.Add)];
 
     /// <summary>Jumps to a locker, also out of a step that still runs.</summary>
     public void SetLockerIndex(int index)
     {
+        if (_lockers.Length == 0)
+            return;
         _moveLockerRoutine?.Stop();
         _stockIndex.Clear();
         _moveIndex = Math.Clamp(index, 0, _lockers.Length - 1);
@@ -69,8 +74,8 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     /// <summary>False at an end of the row.</summary>
     bool Queue(int way)
     {
-        int target = Math.Clamp(_moveIndex + way, 0, _lockers.Length - 1);
-        if (target == _moveIndex)
+        int target = _moveIndex + way;
+        if (target < 0 || target >= _lockers.Length)
             return false;
         _stockIndex.Enqueue(_moveIndex = target);
         LoadNear();

@@ -13,7 +13,7 @@ public record HomeTables : RunTables
     ];
 
     public IReadOnlyDictionary<int, MasterOfficeData> OfficeMaster { get; init; }
-    public IReadOnlyDictionary<int, MasterPotentialData> PotentialMaster { get; }
+    public IReadOnlyDictionary<int, MasterPotentialData> PotentialMaster { get; init; }
     public IReadOnlyDictionary<int, MasterCollectionData> CollectionMaster { get; }
     public IReadOnlyList<MasterStageClearScenarioData> StageClearScenarioMaster { get; }
     public IReadOnlyList<MasterCharacterScenarioData> CharacterScenarioMaster { get; }

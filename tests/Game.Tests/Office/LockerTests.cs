@@ -55,6 +55,17 @@ public class LockerTests : GameTest
     }
 
     [Fact]
+    public void An_empty_row_stands_still_and_shows_no_world()
+    {
+        var row = Engine.Canvas.Add(new MoveLockerScroll(Engine.Canvas.Add(new MoveLockerBackGround())) { Bounds = new(0, 222, 640, 868) });
+        row.Init([]);
+        row.SetLockerIndex(1);
+        row.MoveNextLocker(1);
+        Drag(1, -300, -300);
+        Assert.Equal((0, 0, false), (row.CurrentId, row.Index, row.IsMove));
+    }
+
+    [Fact]
     public void A_jump_ends_the_step_that_still_runs()
     {
         var row = Engine.Canvas.Add(new MoveLockerScroll(Engine.Canvas.Add(new MoveLockerBackGround())));

@@ -27,18 +27,19 @@ public sealed class PotentialProvisionRatioDialog : DialogBase
         }
         var word = new TextStyle(24, FontWeight.Black) { Wraps = false };
         Card.Write(ScriptLocalization.Office.Status_PotentialRalityRate, new SKRect(30, 142, 190, 182), word);
-        foreach (var (i, kind) in kinds.Index())
+        foreach (var (row, kind) in kinds.Index())
         {
-            float y = Head + i * Row;
+            float y = Head + row * Row;
             Card.Add(new Drawn(static (sketch, box) => sketch.Line(0, 1, box.Right, 1, Palette.Ink.WithAlpha(60), 3))
             {
                 Bounds = new(24, y, 576, y + 3),
             });
             Card.Add(new Image(Define.GetSpecialStatusIcon(kind.Key)) { Bounds = SKRect.Create(24, y + 18, 50, 50) });
             Card.Write(GetTypeText(kind.Key), new SKRect(80, y + 18, 194, y + 68), word);
-            foreach (var talent in kind)
-                Card.Write(string.Format(ScriptLocalization.Common.Status_PlusPercent, talent.Value),
-                    SKRect.Create(201 + (talent.Rarity - 1) * Column, y + 18, 66, 50), number);
+            for (int i = 0; i < Talents.Rates.Length; i++)
+                if (kind.LastOrDefault(talent => talent.Rarity == i + 1) is { } talent)
+                    Card.Write(string.Format(ScriptLocalization.Common.Status_PlusPercent, talent.Value),
+                        SKRect.Create(201 + i * Column, y + 18, 66, 50), number);
         }
     }
 

@@ -77,8 +77,6 @@ public sealed class StatusPotential : Node
         UpdateUsePoint();
         bool isRare = best >= Talents.RareFrom;
         Cheer(isRare);
-        if (isRare)
-            Director.I.Sound.PlaySe(SeDefine.CombineEquipment);
         return isRare;
     }
 

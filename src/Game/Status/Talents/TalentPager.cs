@@ -56,15 +56,18 @@ public sealed class TalentPager : Pager
         Open(DataStore.Potential.GetIndex());
     }
 
-    /// <summary>The set in view has been drawn anew, and something rare may have come.</summary>
+    /// <summary>The set in view has been drawn anew. Each rare talent that has come is heard, one after the other.</summary>
     public void ShowDrawn()
     {
+        const float Apart = .12f;
         Fill(Index);
+        int rare = 0;
         foreach (var (slot, item) in _talents[Index].Zip(_items[Index]))
             if (!slot.Lock && _talents.TalentOf(slot)?.Rarity >= Talents.RareFrom)
             {
                 item.Swell(.06f, .3f);
                 _chads.Burst(item, 12);
+                Director.I.Sound.PlaySe(SeDefine.CombineEquipment, rare++ * Apart);
             }
     }
 
