@@ -82,7 +82,7 @@ public sealed class OrganizationScrollIcon : SheetButton
         _skill.Category = tables.SkillMaster[step.SkillID].Category;
         _employeeLevel.Text = string.Format(ScriptLocalization.Office.Employee_Level, employee.Level);
         var (hp, attack) = status.Shown(employee);
-        (_hpText.Text, _attackText.Text) = ($"{hp:N0}", $"{attack:N0}");
+        (_hpText.Text, _attackText.Text) = (ValueText(hp), ValueText(attack));
         _open = employee.CareerCount;
         _workers.Redraw();
         foreach (var (i, worker) in _workerImages.Index())
@@ -100,6 +100,8 @@ public sealed class OrganizationScrollIcon : SheetButton
         if (_runner.Children.Count == 0)
             _runner.Add(new ScreenFigure("Person", tables.CharacterProfileMaster[employee.Id].AnimeName, Define.AnimRun));
     }
+
+    internal static string ValueText(int value) => value > 0 ? $"{value:N0}" : ScriptLocalization.Office.Status_OrganizationMinus;
 
     /// <summary>A place for each title: open, or not yet.</summary>
     void DrawWorkers(Sketch sketch, SKRect box)

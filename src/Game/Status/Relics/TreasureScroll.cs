@@ -27,6 +27,9 @@ public sealed class TreasureScroll : CommonInfiniteScroll<TreasureScrollItem>
 /// <summary>A relic with its effect and its points, 584 × 102; a tap takes it along or leaves it at home.</summary>
 public sealed class TreasureScrollItem : SheetButton
 {
+    /// <summary>More points than these stand in two rows.</summary>
+    const int PointsInRow = 5;
+
     readonly ItemFrame _icon;
     readonly Label _quantityText, _treasureNameText, _treasureEffectText;
     readonly Node _equip, _plus;
@@ -68,11 +71,12 @@ public sealed class TreasureScrollItem : SheetButton
     {
         int points = _relic?.Master.TreasurePoint ?? 0;
         sketch.Piece(box, 12, points, _isSelect ? Palette.Tint(Palette.Yellow, .5f) : Palette.Card, drop: 4 * Lift);
+        var (across, top, high) = points > PointsInRow ? ((points + 1) / 2, 7, 14) : (points, 14, 16);
         for (int i = 0; i < points; i++)
         {
-            float x = 568 - (points - i) * 17;
-            sketch.Box(SKRect.Create(x, 14, 14, 16), 3, Palette.Ink);
-            sketch.Box(SKRect.Create(x + 3, 17, 8, 10), 2, Palette.Yellow);
+            float x = 568 - (across - i % across) * 17, y = top + i / across * (high + 2);
+            sketch.Box(SKRect.Create(x, y, 14, high), 3, Palette.Ink);
+            sketch.Box(SKRect.Create(x + 3, y + 3, 8, high - 6), 2, Palette.Yellow);
         }
     }
 }
