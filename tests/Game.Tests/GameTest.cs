@@ -39,6 +39,7 @@ public abstract class GameTest : StageTest
     {
         base.Dispose();
         DataStore.Close();
+        DataStore.Remember = static () => static () => { }; // else the next test's saves would ask a game that has ended
         Directory.Delete(SaveFolder, true);
     }
 }

@@ -8,10 +8,11 @@ public sealed class Offerwall(IOfferwall service)
 {
     const string Placement = "offerwall_unit";
 
-    /// <summary>How long a player waits for what has been earned. What comes later waits for him.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    /// <summary>How long a player waits for what has been earned, and after he has done so in vain. What comes later waits for him.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5), NextPatience = TimeSpan.FromSeconds(.5);
 
     Task<bool>? _connection;
+    bool _wasSilent;
 
     /// <summary>Asks to be let in, once: where the service doesn't answer or refuses, there are no jobs until the next start.</summary>
     public Task<bool> Connect() => _connection ??= Ask();
@@ -57,7 +58,7 @@ public sealed class Offerwall(IOfferwall service)
     /// <summary>Takes what has been earned, and answers how many seals come by mail now.</summary>
     public async Task<int> Collect()
     {
-        using var late = new CancellationTokenSource(Patience, GameClock.Unscaled);
+        using var late = new CancellationTokenSource(_wasSilent ? NextPatience : Patience, GameClock.Unscaled);
         int seals = 0;
         try
         {
@@ -75,6 +76,7 @@ public sealed class Offerwall(IOfferwall service)
         {
             Fault.Note($"Odd jobs: {error.Message}");
         }
+        _wasSilent = late.IsCancellationRequested;
         return seals;
     }
 
