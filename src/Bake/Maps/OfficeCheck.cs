@@ -8,8 +8,8 @@ public static class OfficeCheck
     /// <summary>As many as there are employees besides the chief.</summary>
     const int Desks = 20;
 
-    /// <summary>In cells: nobody walks further than from a neighbouring one to what they use.</summary>
-    const float Reach = 1.55f;
+    /// <summary>Nobody walks further than from a neighbouring cell to what they use.</summary>
+    const float Reach = 0.95f;
 
     public static List<string> Faults(OfficeMap map)
     {
@@ -33,7 +33,7 @@ public static class OfficeCheck
             foreach (var (doorRoom, door) in objects.Where(place => place.Thing.ObjectType == OfficeObjectType.Door))
                 foreach (var (room, thing) in objects.Where(place => place.Thing.ObjectType
                     is not (OfficeObjectType.Door or OfficeObjectType.SectionChief)))
-                    if (!grid.GetRoute(door.Place, thing.Place, route) || OfficeMap.Distance(route[^1], thing.Place) > Reach)
+                    if (!grid.GetRoute(door.Place, thing.Place, route) || Vector2.Distance(route[^1], thing.Place) > Reach)
                         Fault($"no way leads from the door in room {doorRoom} to {thing.ObjectType} {thing.Id} in room {room}");
         }
         return faults;

@@ -34,6 +34,14 @@ public class RouteGridTests
         Assert.Equal((new Vector2(left.X, bottom.Y), new Vector2(right.X, top.Y)), RouteGrid.RangeOf([first]));
     }
 
+    /// <summary>On the floor the cell before it, (0, 2), would be nearer.</summary>
+    [Fact]
+    public void An_end_counts_from_the_cell_that_is_nearest_in_the_picture()
+    {
+        var place = OfficeMap.PlaceOf(.65f, 1);
+        Assert.Equal("1,2", Way(new([new(0, 0, ["##", "##", ".."])]), place, place));
+    }
+
     [Fact]
     public void A_later_layer_blocks_what_lies_below_it() =>
         Assert.Equal("", Way(new([new(0, 0, ["..."]), new(1, 0, ["#"])]), Middle(0, 0), Middle(2, 0)));

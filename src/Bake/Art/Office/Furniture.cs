@@ -325,8 +325,8 @@ public static partial class Floorplan
                 Exit(scene, 5.15f);
                 break;
             case 3: // Planning: a round table for many ideas
-                Table(scene, 3, 1);
-                Worktop(scene.Turned, 0, 1, Palette.Yellow);
+                Table(scene, 3.15f, 1);
+                Worktop(scene.Turned, 0, 0, Palette.Yellow, behind: false);
                 Worktop(scene.Turned, 0, 5, Palette.Mint);
                 Worktop(scene, 0, 5, Palette.Sky);
                 Worktop(scene.Turned, 4, 4, Palette.Yellow);

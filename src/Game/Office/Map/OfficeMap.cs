@@ -34,9 +34,6 @@ public sealed record OfficeMap(IReadOnlyList<FloorPlan> Floors, IReadOnlyList<Bo
 
     /// <summary>The place of a corner between cells, or of any point among them.</summary>
     public static Vector2 PlaceOf(float x, float y) => Origin + new Vector2((x - y) / 2, -(x + y) / 4);
-
-    /// <summary>How many cells lie between two places: more than it looks where one is behind the other.</summary>
-    public static float Distance(Vector2 one, Vector2 other) => ((one - other) * new Vector2(1, 2)).Length() * MathF.Sqrt(2);
 }
 
 /// <summary>One room.</summary>

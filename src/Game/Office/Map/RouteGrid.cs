@@ -98,7 +98,7 @@ public sealed class RouteGrid
         GridPoint? nearest = null;
         float least = float.MaxValue;
         foreach (var tile in _tileList)
-            if (OfficeMap.Distance(tile.WorldPosition, place) is var distance && distance < least)
+            if (Vector2.Distance(tile.WorldPosition, place) is var distance && distance < least)
                 (nearest, least) = (tile.TilePosition, distance);
         return nearest;
     }
