@@ -233,16 +233,17 @@ public class SkillTests : FightTest
         var fight = BeginWith(SkillTemplate.SuperDash, Slime);
         Step(fight, 0.1f);
         var owner = fight.Chara.CharaUnitList[0];
-        fight.Enemy.LineUp[0].Position = owner.Position + new System.Numerics.Vector2(30, 0);
+        fight.Enemy.LineUp[0].Position = owner.Position + new System.Numerics.Vector2(-30, 0);
         fight.Skill.SkillList[0].DoExecute();
         var effect = Assert.Single(fight.Effects.Shown);
+        var around = effect.Position;
         Step(fight, 0.5f);
         float from = owner.Position.X;
         fight.Skill.SkillList[0].DoExecute();
         Step(fight, 0.2f);
-        Assert.True(owner.Position.X < from);
+        Assert.True(owner.Position.X > from);
         Assert.Same(effect, Assert.Single(fight.Effects.Shown));
-        Assert.NotEqual(SkillEffectState.End, effect.State);
+        Assert.Equal((around, true), (effect.Position, effect.State is not SkillEffectState.End));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
     const float Beyond = 2, Ahead = 6;
 
     SkillEffect? _effect;
-    Vector2 _way;
+    Vector2 _way, _middle;
     float _left, _elapsed;
     bool _hits;
 
@@ -42,13 +42,13 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
         effect.SetOnTriggerEnter(null);
         (effect.Rotation, effect.Scale) = (Owner.Rotation, new(1, _way.X < 0 ? -1 : 1));
         // It is drawn standing on the ground, and flies around him.
-        var middle = Owner.Body.Middle - Owner.Position;
-        effect.Position = middle - Vector2.TransformNormal(middle, effect.Place);
+        effect.Position = _middle - Vector2.TransformNormal(_middle, effect.Place);
     }
 
     SkillEffect Start()
     {
         Owner.OnUnitDie += Fallen;
+        _middle = Owner.Body.Middle - Owner.Position; // once he flies, his body lies a step behind him
         _effect = Fight.Effects.Take(Level.EffectName, this);
         _effect.Follows = Owner;
         _effect.Fly(Dash);
