@@ -8,6 +8,7 @@ sealed class BattleSpeedConfirmDialog : TripQuestion<bool>
     public BattleSpeedConfirmDialog(DataManager run)
         : base(new DialogCard(new(40, 330, 600, 780), ScriptLocalization.Battle.BattleSpeedUp_Title, close: false, tape: Palette.Blue), false)
     {
+        IsSound = false; // the button has been heard
         string runner = run.CharaList.Values.First().ProfileMaster.AnimeName;
         Card.Add(new Drawn(static (sketch, _) =>
         {
