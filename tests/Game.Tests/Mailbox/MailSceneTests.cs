@@ -55,10 +55,12 @@ public sealed class MailSceneTests : ServerTest
             .OrderBy(static row => row.Y).Select(static row => row.Find<Label>()!.Text)];
     }
 
+    /// <summary>The light goes on only when all pictures are there, however many frames that takes.</summary>
+    MailItem SeeLetter() => See<MailItem>(_ => !Director.Fade.IsFadeOut());
+
     void ReceiveAll()
     {
-        See<MailItem>();
-        Step(60); // the light goes on
+        SeeLetter();
         Tap(See<StampButton>(static button => button.Text == Everything).WorldPosition);
         var question = See<CommonManagerDialog>();
         Step(60);
@@ -135,8 +137,7 @@ public sealed class MailSceneTests : ServerTest
         Director.Time.Synchronise(1_700_000_000);
         Open(SceneName.MailBox);
         Assert.Equal([Job], Titles());
-        Step(60);
-        Tap(See<MailItem>().WorldPosition + new System.Numerics.Vector2(20));
+        Tap(SeeLetter().WorldPosition + new System.Numerics.Vector2(20));
         var letter = See<Letter>(static letter => letter.IsTextBoxAppear);
         ScriptLocalization.Load(Define.Localize(LocalizeType.Korean), "Office/MailBox_OfferwallTitle\t일");
         Director.Font.SetFont(LocalizeType.Korean);
