@@ -147,7 +147,7 @@ public sealed class DriveTests : IDisposable
     public async Task A_game_ends_when_the_computer_tells_it_to()
     {
         if (OperatingSystem.IsWindows())
-            return; // there it is the window that hears of it
+            return; // which tells it nothing
         string script = Path.Combine(_folder, "endless.txt"), picture = Path.Combine(_folder, "title.png");
         File.WriteAllText(script, "scene Title\nshot title.png\nwait 1000000");
         using var game = Play.Begin(script, _folder, "--from", "0", "--data", Path.Combine(_folder, "data"));
