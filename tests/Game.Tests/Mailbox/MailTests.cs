@@ -16,9 +16,11 @@ public sealed class MailTests : ServerTest
         readonly HttpTransport _http = new();
 
         public Fate Next { get; set; }
+        public int Requests { get; private set; }
 
         public async Task<WebReply> Send(WebRequest request)
         {
+            Requests++;
             var fate = Next;
             var reply = fate is Fate.QuestionLost ? default : await _http.Send(request);
             return fate is Fate.Arrives ? reply : default;
@@ -158,6 +160,25 @@ public sealed class MailTests : ServerTest
         Assert.Equal(40402, Await(Book(letter with { Id = "999" })).ErrorCode);
         Assert.Empty(DataStore.User.GetBookings());
         Assert.Equal(letter.Id, Assert.Single(Await(Book(letter)).ResultData!).Id);
+    }
+
+    /// <summary>There may be thousands, and the player waits at the title.</summary>
+    [Fact]
+    public void What_a_killed_game_left_open_is_asked_for_together()
+    {
+        TakeThread();
+        for (int i = 0; i < 40; i++)
+            Server.Operate("mail", "all", $"{i}", "", "funds=5");
+        var letters = Letters();
+        letters.Insert(7, letters[0] with { Id = "gone" });
+        _line.Next = Fate.AnswerLost;
+        Await(Book(letters));
+        _line.Next = Fate.Arrives;
+        int before = _line.Requests;
+        Resume();
+        Assert.Equal(200, DataStore.User.GetMoney());
+        Assert.Empty(DataStore.User.GetBookings());
+        Assert.InRange(_line.Requests - before, 1, 25); // with the copies that the server keeps
     }
 
     [Fact]

@@ -35,16 +35,17 @@ public static class Bookings
     /// Has goods booked. The answer names those that wait to be paid now; a refusal leaves nothing of them. Where no answer comes they stay
     /// noted, and there is nothing left to do.
     /// </summary>
-    public static Task<TaskResult<List<UserBookingData>>> Book(BookingService service, IEnumerable<(string Id, List<MessageItemData> Items)> goods)
+    public static async Task<TaskResult<List<UserBookingData>>> Book(BookingService service,
+        IEnumerable<(string Id, List<MessageItemData> Items)> goods)
     {
         List<UserBookingData> noted = [.. goods.Select(one => new UserBookingData { Service = service, Id = one.Id, Items = one.Items })];
         DataStore.User.SetBookings([.. Without(noted), .. noted]);
-        return Send(service, noted, isQuiet: false);
+        return Settle(noted, await Services[service].Ask(noted, isQuiet: false));
     }
 
-    static async Task<TaskResult<List<UserBookingData>>> Send(BookingService service, List<UserBookingData> goods, bool isQuiet)
+    /// <summary>Strikes off what the service has refused.</summary>
+    static TaskResult<List<UserBookingData>> Settle(List<UserBookingData> goods, TaskResult<IReadOnlyCollection<string>> answer)
     {
-        var answer = await Services[service].Ask(goods, isQuiet);
         if (!answer.IsSuccess && !IsRefusal(answer.ErrorCode))
             return new(false, null, answer.ErrorCode) { IsEnded = answer.IsEnded };
         var booked = goods.FindAll(one => answer.IsSuccess && answer.ResultData!.Contains(one.Id));
@@ -120,10 +121,21 @@ public static class Bookings
         if (open.Count == 0)
             return;
         var tables = await HomeTables.Load(Director.I);
-        // Each by itself: what the service refuses must not take along what it has booked already.
-        foreach (var one in open)
-            if (await Send(service, [one], isQuiet: true) is { ResultData: { } booked })
-                Pay(booked, tables);
+        foreach (var some in open.Chunk(UserRestClient.MostLetters))
+            await Resume(service, [.. some], tables);
+    }
+
+    /// <summary>
+    /// All together, since there may be thousands. What the service refuses must not take along what it has booked already, and is found by halves.
+    /// </summary>
+    static async Task Resume(BookingService service, List<UserBookingData> goods, HomeTables tables)
+    {
+        var answer = await Services[service].Ask(goods, isQuiet: true);
+        if (goods.Count > 1 && !answer.IsSuccess && IsRefusal(answer.ErrorCode))
+            foreach (var half in goods.Chunk((goods.Count + 1) / 2))
+                await Resume(service, [.. half], tables);
+        else if (Settle(goods, answer).ResultData is { } booked)
+            Pay(booked, tables);
     }
 
     /// <summary>A pass for a day begins now, so somebody has to know what time it is.</summary>
