@@ -10,12 +10,15 @@ sealed class Reception(Database data, Rules rules, Keys keys, Guesses guesses)
     readonly Endpoints _endpoints = new(data, rules, keys, guesses);
     readonly SignInPage _signIn = new(data, rules, keys, guesses);
     readonly Turns _turns = new();
+    /// <summary>Whoever guesses at passwords is kept waiting. The games at the same address, perhaps those of a whole school, are not.</summary>
+    readonly Turns _signIns = new();
 
     public async Task Answer(HttpContext http)
     {
         try
         {
-            await _turns.Wait(Endpoints.SenderOf(http), () => Lead(http), http.RequestAborted);
+            var turns = HttpMethods.IsPost(http.Request.Method) && http.Request.Path == SignInPage.Path ? _signIns : _turns;
+            await turns.Wait(Endpoints.SenderOf(http), () => Lead(http), http.RequestAborted);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or BadHttpRequestException)
         {

@@ -145,6 +145,21 @@ public class MoveTests : ServerTest
     }
 
     [Fact]
+    public async Task GamesAtTheAddressOfAGuesserDoNotWaitWithHim()
+    {
+        string page = SignInAddress();
+        await Choose(page, "Sumi");
+        var here = Http;
+        using (Http = From(IPAddress.Parse("127.0.0.2")))
+            await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => Choose(page, "Sumi", "a wrong guess"))); // from here on it gets slower
+        Http = here;
+        var guesses = Enumerable.Range(0, 10).Select(_ => Choose(page, "Sumi", "a wrong guess")).ToList();
+        await Task.WhenAny(guesses);
+        Assert.Equal(200, (await Get("/time")).Status);
+        Assert.InRange(guesses.Count(static guess => guess.IsCompleted), 1, 2);
+    }
+
+    [Fact]
     public async Task ASignInIsTheSameInCapitalsAndInWideLetters()
     {
         Company company = await Found(), other = await Found("Other");

@@ -13,6 +13,7 @@ namespace LocalServer.Pages;
 /// </summary>
 sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
 {
+    public const string Path = "/oauth2/authorize";
     const string DeepLink = "brindlemoor://oauth2";
 
     /// <summary>Offered beside the names that were used before.</summary>
@@ -20,8 +21,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
 
     public Task Answer(HttpContext http) => $"{http.Request.Method} {http.Request.Path}" switch
     {
-        "GET /oauth2/authorize" => Ask(http),
-        "POST /oauth2/authorize" => SignIn(http),
+        "GET " + Path => Ask(http),
+        "POST " + Path => SignIn(http),
         "POST /oauth2/token" => Trade(http),
         _ => Endpoints.Send(http, 404, new { error = "not_found" }),
     };
