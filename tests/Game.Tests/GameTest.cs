@@ -1,3 +1,4 @@
+using Game.Tests.Definitions;
 using Q8206;
 using Q8206.Network;
 
@@ -15,6 +16,8 @@ public abstract class GameTest : StageTest
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
         Director = Director.Launch(services);
+        // Few tests have pictures, but all name them.
+        Engine.Assets.Missing = static address => Assert.True(BakedNamesTests.Pictures.Contains(address), $"There is no picture {address}.");
         // These need all tables, which hardly a test has.
         foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker, SceneName.Shop])
             Director.Scene.Scenes.Set(name, () => new PlainScene());

@@ -23,7 +23,7 @@ public sealed class CollectionDetailDialog : DialogBase
     public void Show(MasterItemData item)
     {
         SetTitle(item.Id);
-        SetIcon(Engine.Current.Assets.Find(ItemPicture.Of(item) ?? ""));
+        SetIcon(ItemPicture.Of(item) is { } address ? Engine.Current.Assets.Find(address) : null);
         SetRarity(item.Rarity);
         SetEffectValue(item.Id);
         OpenDialog();

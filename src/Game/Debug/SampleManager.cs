@@ -33,7 +33,7 @@ public sealed class SampleManager : Node
         for (int i = 1; i <= SampleFight.Count; i++)
         {
             int number = i;
-            middle.Add(new CommonNoTextButton("", $"{i}") { Name = $"Fight{i}", Bounds = SKRect.Create(i * 60 - 36, 174, 54, 64) })
+            middle.Add(new CommonNoTextButton(null, $"{i}") { Name = $"Fight{i}", Bounds = SKRect.Create(i * 60 - 36, 174, 54, 64) })
                 .SetClick(() => SampleFight.Start(number, deck.IsSelect));
         }
 

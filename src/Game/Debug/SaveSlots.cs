@@ -18,7 +18,7 @@ public sealed class SaveSlots : ListDialog
         _pageButtonList = [.. Enumerable.Range(0, Pages).Select(page =>
         {
             int first = FirstOf(page);
-            var button = Card.Add(new CommonNoTextButton("", $"{first}") { Bounds = SKRect.Create(150 + page * 90, -110, 80, 70) });
+            var button = Card.Add(new CommonNoTextButton(null, $"{first}") { Bounds = SKRect.Create(150 + page * 90, -110, 80, 70) });
             button.SetClick(() =>
             {
                 _currentIndex = first;

@@ -87,10 +87,15 @@ public sealed class Assets : IAssets
     /// <summary>Teaches how files become objects of a class; <paramref name="read"/> runs on workers.</summary>
     public void Teach<T>(Func<byte[], T> read) where T : class => _kinds[typeof(T)] = new(read);
 
+    public Action<string>? Missing { private get; set; }
+
     public Picture? Find(string address)
     {
         if (!_pictures.TryGetValue(address, out var file))
+        {
+            Missing?.Invoke(address);
             return null;
+        }
         var picture = file.Get();
         if (!picture.IsLoaded)
             Await(new(null, file.Sheet, static (_, _) => { }));

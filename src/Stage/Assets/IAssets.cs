@@ -11,6 +11,9 @@ public interface IAssets
     /// </summary>
     Picture? Find(string address);
 
+    /// <summary>Hears of pictures that were to be found and do not exist. Players see an empty place; tests and driven plays fail.</summary>
+    Action<string>? Missing { set { } }
+
     /// <summary>
     /// Asks for one asset; <paramref name="done"/> runs on the main thread in a later frame, in the order of asking, with null where
     /// the address does not exist or cannot be read. Text comes as <see cref="string"/>, other kinds as their own class.

@@ -6,6 +6,9 @@ namespace Game.Tests.Definitions;
 public partial class BakedNamesTests
 {
     static readonly Pack[] Packs = [.. Directory.GetFiles(FindAssets(), "*.pack").Select(path => Pack.Open(path)!)];
+
+    internal static readonly HashSet<string> Pictures = [.. Packs.SelectMany(pack => pack.Pictures.Keys)];
+
     static readonly HashSet<string> Baked =
         [.. Packs.SelectMany(pack => pack.Pictures.Keys.Concat(pack.Files.Keys))
             .Select(address => Path.GetFileNameWithoutExtension(address).Replace("_SkeletonData", ""))];

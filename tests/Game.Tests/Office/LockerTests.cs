@@ -45,7 +45,7 @@ public class LockerTests : GameTest
         {
             Bounds = new(0, 222, 640, 868), StartMoveCallback = () => begun++, EndMoveCallback = () => ended++,
         });
-        row.Init(Enumerable.Range(1, 6).Select(world => new LockerItem(world, "Assets/none")));
+        row.Init(Enumerable.Range(1, 6).Select(world => new LockerItem(world, "ui/icon/lock")));
 
         Drag(reports, [.. Enumerable.Repeat(way, 10)]);
 
@@ -69,7 +69,7 @@ public class LockerTests : GameTest
     public void A_jump_ends_the_step_that_still_runs()
     {
         var row = Engine.Canvas.Add(new MoveLockerScroll(Engine.Canvas.Add(new MoveLockerBackGround())));
-        row.Init(Enumerable.Range(1, 6).Select(world => new LockerItem(world, "Assets/none")));
+        row.Init(Enumerable.Range(1, 6).Select(world => new LockerItem(world, "ui/icon/lock")));
         row.MoveNextLocker(1);
         Engine.Step();
         row.SetLockerIndex(4);
@@ -82,7 +82,7 @@ public class LockerTests : GameTest
     public void All_that_a_fast_row_will_pass_begins_to_load_at_once_and_the_rest_is_let_go_behind_it()
     {
         var row = Engine.Canvas.Add(new MoveLockerScroll(Engine.Canvas.Add(new MoveLockerBackGround())));
-        row.Init(Enumerable.Range(1, 10).Select(world => new LockerItem(world, "Assets/none")));
+        row.Init(Enumerable.Range(1, 10).Select(world => new LockerItem(world, "ui/icon/lock")));
         int[] Near() => [.. row.Lockers.Where(locker => locker.IsNear).Select(locker => locker.WorldId)];
         row.SetLockerIndex(0);
         Assert.Equal([1, 2, 3], Near());
@@ -97,7 +97,7 @@ public class LockerTests : GameTest
     [InlineData(true, 0)]
     public void A_locked_locker_never_opens(bool isLocked, int opened)
     {
-        var locker = Engine.Canvas.Add(new LockerItem(2, "Assets/none") { IsLock = isLocked });
+        var locker = Engine.Canvas.Add(new LockerItem(2, "ui/icon/lock") { IsLock = isLocked });
         locker.OpenDoor();
         Step(90);
         Assert.Equal(opened, _sounds.Count(sound => sound is SeDefine.OpenLocker));

@@ -12,7 +12,7 @@ public class NoteButton(string text) : CommonButton(text, KeyKind.Note);
 /// <summary>A square button with an icon.</summary>
 public class CommonNoTextButton : CommonButton
 {
-    public CommonNoTextButton(string icon, string text = "") : base(text, KeyKind.Plain)
+    public CommonNoTextButton(string? icon, string text = "") : base(text, KeyKind.Plain)
     {
         Size = new(96);
         BackImage.Icon = icon;

@@ -28,7 +28,7 @@ public sealed class EmployeeFile : Node
         _hp = Line(174, "hp", ScriptLocalization.Office.EmployeeDetail_10);
         _attack = Line(222, "attack", ScriptLocalization.Office.EmployeeDetail_11);
         InfoButton = Add(new CommonNoTextButton("info") { Bounds = new(516, 16, 584, 88) });
-        SkillButton = Add(new CommonNoTextButton("") { Bounds = new(20, 294, 112, 390) });
+        SkillButton = Add(new CommonNoTextButton(null) { Bounds = new(20, 294, 112, 390) });
         LevelUpButton = Add(new RepeatButton(ScriptLocalization.Office.Status_EmployeePowerUp) { Name = "LevelUp", Bounds = new(126, 294, 354, 390) });
         LevelUpButton.SetColor(Palette.Green);
         LevelUpButton.SetSE(SeDefine.ButtonOKSmall);
