@@ -43,8 +43,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "service": game.Serve(act.Word(0), act.Word(1)); break; // service store silent
             case "server": Console.WriteLine(game.Operate([.. act.Words.Select(Script.Unquote)])); break;
             case "music": Await(() => game.HasMusic, Patience, () => "there is no music"); break;
-            case "listen": Listen(act.NumberOr(0, 3)); break;
-            case "follow": Listen(act.NumberOr(0, 3), doesWhatIsLit: true); break;
+            case "listen": Listen(act); break;
+            case "follow": Listen(act, doesWhatIsLit: true); break;
             case "fumble": Fumble((int)act.Number(0), new Random((int)act.Number(1))); break;
             case "weigh": Weigh(); break;
             case "cut": game.HasServer = false; break;
@@ -190,13 +190,20 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         Step();
     }
 
-    /// <summary>Lets people say what they have to say, line by line, until nobody has spoken for so many seconds.</summary>
+    /// <summary>
+    /// Lets people say what they have to say, line by line, until something can be tapped or a scene is there: <c>listen Die2</c>. With a
+    /// number, or nothing, until nobody has spoken for so many seconds.
+    /// </summary>
     /// <param name="doesWhatIsLit">Taps what a lesson points at, too: all that somebody can do who does not know the game.</param>
-    void Listen(float silence, bool doesWhatIsLit = false)
+    void Listen(Act act, bool doesWhatIsLit = false)
     {
+        float silence = 3;
+        string? end = act.Words.Length > 0 && !float.TryParse(act.Word(0), out silence) ? act.Word(0) : null;
         Await(() => Speaker() != null || doesWhatIsLit && Lit() != null, ScenePatience, () => "nobody says anything");
-        for (int silent = 0; silent < silence * 60; silent++)
+        for (int silent = 0; end != null ? !game.IsIn(end) && Obstacle(end, out _) != null : silent < silence * 60; silent++)
         {
+            if (silent > ScenePatience * 60)
+                throw new ScriptException($"nobody says anything any more, and {Obstacle(end!, out _)}");
             var box = Speaker();
             var lit = doesWhatIsLit ? Lit() : null;
             if (box != null || lit != null)

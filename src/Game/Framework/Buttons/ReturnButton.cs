@@ -5,6 +5,7 @@ public class ReturnButton : CommonLongPressButton
 {
     public ReturnButton() : base(ScriptLocalization.Common.Button_Return, KeyKind.Label)
     {
+        Name = "Back";
         BackImage.Icon = "back";
         SetEnableDragExit(true);
         SetSE(SeDefine.ButtonCancel);
