@@ -17,14 +17,14 @@ internal sealed class Topic<TKind>(string file, Func<TKind, string> keyName) whe
 }
 
 /// <summary>A number, a flag, a text or a member of an enumeration.</summary>
-/// <param name="absent">What is read until something has been stored.</param>
-/// <param name="reading">Mends what may have been stored by others.</param>
 internal sealed class SavedValue<T> : ICold where T : notnull
 {
     readonly string _file, _key;
     readonly T _absent;
     readonly Func<T, T>? _reading, _writing;
 
+    /// <param name="absent">What is read until something has been stored.</param>
+    /// <param name="reading">Mends what may have been stored by others.</param>
     public SavedValue(string file, string key, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null)
     {
         (_file, _key, _absent, _reading, _writing) = (file, key, absent, reading, writing);
@@ -56,12 +56,12 @@ internal interface IRecorded
 }
 
 /// <summary>A record.</summary>
-/// <param name="absent">Makes what is read until one has been stored.</param>
 internal sealed class SavedRecord<T> : IRecorded, ICold
 {
     readonly string _key;
     readonly Func<T> _absent;
 
+    /// <param name="absent">Makes what is read until one has been stored.</param>
     public SavedRecord(string file, string key, Func<T> absent)
     {
         (File, _key, _absent) = (file, key, absent);

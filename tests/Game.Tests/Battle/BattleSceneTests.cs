@@ -335,7 +335,7 @@ public class BattleSceneTests : SceneTest
         Assert.False(IsInPicture(place));
     }
 
-    /// <summary>A stamp came down on nobody, over the one that tells of the victory.</summary>
+    /// <summary>Else a skill's stamp would come down on nobody, over the one that tells of the victory.</summary>
     [Fact]
     public void After_a_victory_no_skill_comes_down_any_more_and_the_stamp_takes_the_middle()
     {
@@ -370,7 +370,7 @@ public class BattleSceneTests : SceneTest
         Assert.True(IsInPicture(boss));
     }
 
-    /// <summary>He stood half beyond the edge, which cut the numbers above him.</summary>
+    /// <summary>The numbers above him have to be read, too.</summary>
     [Theory]
     [InlineData(640, 1136, 4.5f)]
     [InlineData(1920, 1080, 10)]
@@ -388,7 +388,7 @@ public class BattleSceneTests : SceneTest
         Assert.InRange(middle, half, field.Width - half);
     }
 
-    /// <summary>In the fight they all stand in one place. Two foes out of three were hidden by their boss or by each other.</summary>
+    /// <summary>In the fight they all stand in one place, and would hide each other.</summary>
     [Fact]
     public void Foes_are_seen_beside_each_other_before_their_bosses_and_behind_the_staff()
     {
@@ -417,7 +417,7 @@ public class BattleSceneTests : SceneTest
         Assert.True(rows[Goat].Max() < rows[Slime].Min());
     }
 
-    /// <summary>Behind three of them the skill seemed to call nobody.</summary>
+    /// <summary>Else the skill would seem to call nobody.</summary>
     [Fact]
     public void Doubles_come_out_of_their_clouds_before_all_bosses_and_behind_the_staff()
     {
@@ -492,7 +492,7 @@ public class BattleSceneTests : SceneTest
         }
     }
 
-    /// <summary>A wave of numbers that all said the same hid everybody.</summary>
+    /// <summary>A wave of numbers that all say the same would hide everybody.</summary>
     [Fact]
     public void What_a_blow_costs_ours_is_written_once_and_what_it_costs_foes_above_each()
     {

@@ -51,7 +51,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.Equal(side, Math.Sign(guide.Children[^1].X));
     }
 
-    /// <summary>Chosen at the right edge, it flew to the left; when the team arrives there, its square may stand at the left one.</summary>
+    /// <summary>Its square may stand at one edge when it is chosen, and at the other when the team arrives there.</summary>
     [Fact]
     public void A_flag_turns_when_the_view_has_moved_and_its_name_no_longer_fits()
     {
@@ -211,7 +211,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.4f, 0)));
     }
 
-    /// <summary>On the first board, where a six would lead so far that the team stood half outside.</summary>
+    /// <summary>On the first board a six leads so far that not all of its way can be seen together with the team.</summary>
     [Theory]
     [InlineData(0, DiceKind.Num3)]
     [InlineData(3, DiceKind.Num5)]

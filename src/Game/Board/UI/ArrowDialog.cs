@@ -6,8 +6,6 @@ namespace Q8206.World.Sugoroku.UI;
 /// Lets the player choose a way at a fork: an arrow around the team for each. It stands on its way where it hides least of what has to be seen,
 /// and gets smaller with the board when that is seen from farther away. All boxes are units of pictures around the team, y up.
 /// </summary>
-/// <param name="team">Where the team is seen now, on the canvas.</param>
-/// <param name="size">How large a unit of the board's pictures is seen.</param>
 public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
 {
     static readonly (Direction4 Dir, Vector2 Place, float Turn)[] Arrows =
@@ -27,6 +25,8 @@ public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
     readonly ArrowButton[] _button;
     float _grown;
 
+    /// <param name="team">Where the team is seen now, on the canvas.</param>
+    /// <param name="size">How large a unit of the board's pictures is seen.</param>
     public ArrowDialog(Func<Vector2> team, Func<float> size)
     {
         (_team, _size) = (team, size);

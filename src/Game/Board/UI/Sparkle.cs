@@ -1,13 +1,13 @@
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>Comes and goes in the light around something good.</summary>
-/// <param name="number">Its number among its likes: no two come at once.</param>
 public sealed class Sparkle : Drawn
 {
     const float Speed = 4, Apart = 0.37f;
 
     readonly int _number;
 
+    /// <param name="number">Its number among its likes: no two come at once.</param>
     public Sparkle(float x, float y, float radius, int number)
         : base((sketch, _) => sketch.Piece($"X0 0 {radius} {radius * .36f} 4", Palette.Card, 3.5f, 0))
     {

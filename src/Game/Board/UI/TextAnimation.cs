@@ -1,7 +1,6 @@
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>A number that rises over the team and fades: gold or life, gained or lost.</summary>
-/// <param name="team">Where the team is seen now, on the canvas.</param>
 public sealed class TextAnimation : Node
 {
     const float InitialPosY = 150, TargetPosY = 200;
@@ -17,6 +16,7 @@ public sealed class TextAnimation : Node
     readonly Image _iconImage;
     Tween? _sequence;
 
+    /// <param name="team">Where the team is seen now, on the canvas.</param>
     public TextAnimation(Func<Vector2> team)
     {
         _team = team;

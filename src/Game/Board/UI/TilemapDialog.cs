@@ -109,9 +109,9 @@ public sealed class TilemapDialog : SugorokuDialogBase
     }
 
     /// <summary>A host who is a picture, and breathes all the same.</summary>
-    /// <param name="feet">Where he sits, from the upper edge.</param>
     sealed class Breathing : Image
     {
+        /// <param name="feet">Where he sits, from the upper edge.</param>
         public Breathing(string address, float feet) : base(address)
         {
             Pivot = new(0.5f, feet / Tall);
