@@ -16,8 +16,8 @@ sealed class Numbers(BattleField field) : Node
     /// <summary>Above the line; farther up they would rise behind the call to tap.</summary>
     const float Highest = 4.4f;
 
-    /// <summary>A number comes twice as large as it stays.</summary>
-    const float LeapSeconds = 0.1f, Leap = 0.5f;
+    /// <summary>A number comes larger than it stays, but still has room.</summary>
+    const float LeapSeconds = 0.1f, Leap = 0.3f;
 
     /// <summary>The losses of ours are smaller: their bars tell more, and what they do to foes matters more.</summary>
     const float ScaleOfOurs = 0.75f;
@@ -95,7 +95,7 @@ sealed class Numbers(BattleField field) : Node
 
     /// <summary>With some room at its sides, or two numbers would read as one.</summary>
     Vector2 SizeOf(int value, float scale) =>
-        (_digits[0]?.Size ?? default) * new Vector2(DigitsOf(value) + 0.5f, 1) * scale / field.Grownup / field.Unit;
+        (_digits[0]?.Size ?? default) * new Vector2(DigitsOf(value) + 1, 1) * scale / field.Grownup / field.Unit;
 
     /// <summary>Beside and above those that already lie there: losses of ours to the left, those of foes to the right.</summary>
     /// <param name="own">The number that looks for it, if it is already written.</param>

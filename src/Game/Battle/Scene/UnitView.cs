@@ -20,7 +20,7 @@ sealed class UnitView : Node
     /// <summary>Helpers have a bar once they have so little of their life: a dozen bars hid whose the others are.</summary>
     const float Failing = 0.2f;
 
-    /// <summary>Fallen foes fly up before everybody, and from here on down behind everybody: the next ones are there by then.</summary>
+    /// <summary>Fallen foes fly up out of their rows, and from here on behind everybody: when they come down, the next ones are there.</summary>
     const float FarUp = 6;
 
     const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
