@@ -27,6 +27,7 @@ try
         Console.WriteLine(Operator.Do(data, new(), options.Words));
         return 0;
     }
+    Console.Error.WriteLine($"Opening {options.Folder}. After an update of the server this can take some minutes.");
     host = Host.Start(options.Folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "" }, options.Door);
 }
 catch (Exception error) when (WhyOf(error) is { } why)
@@ -76,7 +77,8 @@ static string? WhyOf(Exception error) => error switch
     SqliteException sql when Host.IsDiskFull(sql) => "The disk is full.",
     SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB } =>
         $"{Host.FileName} is damaged, or something else. --help tells how to restore a copy.",
-    SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_BUSY } => $"Another server is at work with {Host.FileName}.",
+    SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_BUSY } =>
+        $"Another server is at work with {Host.FileName}. If it is an earlier version, end it and start this one.",
     SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_READONLY } => $"{Host.FileName} cannot be written there.",
     InvalidDataException => $"{error.Message}\n--help tells how to restore a copy.",
     ArgumentException or CryptographicException or IOException or UnauthorizedAccessException or LaterVersionException

@@ -110,6 +110,14 @@ public class AccountTests : ServerTest
             + "INSERT INTO transfers (code, user, made, state) VALUES ('SOUPCODE', '123456789', 1, 'taken');"
             + "WITH RECURSIVE login (made) AS (SELECT 1 UNION ALL SELECT made + 1 FROM login WHERE made < 50) INSERT INTO tokens SELECT 'login ' || made, '123456789', 1, made FROM login;"
             + "INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ('123456789', 1, 9000000000, 1, '[]', '{}')");
+        using (var earlier = new SqliteConnection($"Data Source={memory};Pooling=False")) // a server that still runs, and would go on in the old way
+        {
+            earlier.Open();
+            using var command = earlier.CreateCommand();
+            command.CommandText = "PRAGMA journal_mode = WAL; SELECT COUNT(*) FROM users";
+            command.ExecuteNonQuery();
+            Assert.Equal(SQLitePCL.raw.SQLITE_BUSY, Assert.Throws<SqliteException>(() => Start()).SqliteErrorCode);
+        }
         Server = Start(writesLetters: true);
         Assert.Equal(Enumerable.Range(41, 10).Select(static made => $"login {made}"), // the newest
             Server.Data.Rows($"SELECT digest FROM tokens ORDER BY made", static row => row.GetString(0)));

@@ -54,16 +54,24 @@ sealed class Database : IDisposable
                 File.SetUnixFileMode(file, mode);
     }
 
+    /// <summary>
+    /// Only while nobody else is at work with it, which the error otherwise says: what an earlier server goes on writing would miss a step.
+    /// </summary>
     void BringUpToDate(string path)
     {
+        if (Number($"PRAGMA user_version") > Schema.Steps.Length)
+            throw new LaterVersionException(path);
+        using (var alone = _connection.CreateCommand())
+        {
+            (alone.CommandText, alone.CommandTimeout) = ("PRAGMA locking_mode = EXCLUSIVE; BEGIN IMMEDIATE; COMMIT", 2);
+            alone.ExecuteNonQuery();
+        }
         _connection.CreateFunction(Schema.DigestCode, static (string code, string user) => Secrets.DigestCode(code, user), isDeterministic: true);
         _connection.CreateFunction(Schema.PlainSpelling, static (string name) => Spelling.Plain(name), isDeterministic: true);
         Do(() =>
         {
-            long done = Number($"PRAGMA user_version"); // again: another process may have been faster
-            if (done > Schema.Steps.Length)
-                throw new LaterVersionException(path);
-            foreach (string step in Schema.Steps[(int)done..].Append($"PRAGMA user_version = {Schema.Steps.Length}"))
+            int done = (int)Number($"PRAGMA user_version"); // again: another process may have been faster
+            foreach (string step in Schema.Steps[done..].Append($"PRAGMA user_version = {Schema.Steps.Length}"))
             {
                 using var command = _connection.CreateCommand();
                 command.CommandText = step;
@@ -72,6 +80,8 @@ sealed class Database : IDisposable
             return true;
         });
         Run($"VACUUM"); // what was deleted before that was done safely
+        Run($"PRAGMA locking_mode = NORMAL");
+        Number($"PRAGMA user_version"); // whoever reads next lets others in
     }
 
     /// <summary>One piece of work, and how it ended.</summary>
