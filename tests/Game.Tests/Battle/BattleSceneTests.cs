@@ -217,6 +217,19 @@ public class BattleSceneTests : SceneTest
     }
 
     [Fact]
+    public void The_gauge_of_a_boss_who_falls_first_drops_out_of_the_tallest_window()
+    {
+        Engine.Canvas.SetWindow(new(360, 800));
+        Open(EnemyGroup.Boss, foes: [Peacock, Slime]);
+        var fight = Begin();
+        var gauge = Assert.Single(All<BossGauge>());
+        fight.Enemy.LineUp[1].Param.Hp = 1_000_000;
+        fight.Enemy.Bosses[0].Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
+        Until(() => !gauge.IsActive);
+        Assert.True(gauge.Y >= Engine.Canvas.Height);
+    }
+
+    [Fact]
     public void A_tap_uses_a_skill_that_is_ready_as_long_as_something_is_left_of_it()
     {
         Open(skill: SkillTemplate.SuperDash, foes: [Slime, Slime]);

@@ -62,6 +62,6 @@ public sealed class BossGauge : Node
     /// <summary>Foes are left, but their boss has gone: it hangs by one end for a moment, and then not at all.</summary>
     void Drop() => Tween.Sequence(this)
         .Append(Tween.Rotate(this, Tilt, TiltTime).Ease(Ease.OutBack))
-        .Append(Tween.MoveY(this, Define.CanvasHeight, DropTime).Ease(Ease.InQuad))
+        .Append(Tween.MoveY(this, Parent!.Height, DropTime).Ease(Ease.InQuad))
         .OnComplete(() => IsActive = false);
 }
