@@ -78,7 +78,7 @@ static class TripScenes
             var beside = board.Chara.PlaceBeside(square, step.Direction, board.Map.HeightAt(square));
             board.Chara.Followers.Fade(static _ => 0, CharacterManager.MovementTime); // they would stand before him
             board.Camera.LookAtTeam();
-            board.Camera.MoveCamera(Vector2.Min(beside, place), CharacterManager.MovementTime); // words come below
+            board.Camera.MoveCamera(Vector2.Min(beside, place), CharacterManager.MovementTime); // words come below both
             await CallbackAwait(end => board.Chara.StepBack(beside, end));
         });
         board.Shows<TeamTurns>(turn => board.Chara.SetDirection(turn.Direction));

@@ -44,7 +44,7 @@ public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
         _grown = 0.6f + 0.4f * place;
     }
 
-    /// <param name="hidden">How much a box would hide of what one has to see before one chooses.</param>
+    /// <param name="hidden">How much a box would hide of what one has to see before one chooses. Arrows are no part of that: none is shown yet.</param>
     /// <param name="action">Hears the direction when the arrows are gone. Of two ways in the same one only the first can be chosen.</param>
     public void SetChoicesButton(IReadOnlyList<ForkInfo> forkList, Func<SKRect, float> hidden, Action<Direction4> action)
     {

@@ -104,7 +104,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         Look();
     }
 
-    /// <summary>Whatever can lie over the board. All of it is there from the beginning.</summary>
+    /// <summary>Whatever can lie over the board.</summary>
     IOverBoard[] OverBoard => field ??= [.. Parent!.All<IOverBoard>()];
 
     /// <summary>Where nothing lies over the board, from its lower left to its upper right corner.</summary>
@@ -168,7 +168,8 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         var (ahead, back) = (Vector2.Max(high, most + SignHigh), Vector2.Max(low, SignLow - least));
         // Up or down, the longer way is enough: both together would be seen from far away, and change with every step.
         var needed = new Vector2(ahead.X + back.X, MathF.Max(ahead.Y + low.Y, high.Y + back.Y)) * map.Unit * ScalingMin / _size;
-        var clear = (FreeForRoad.High - FreeForRoad.Low) * Square;
+        (low, high) = FreeForRoad;
+        var clear = (high - low) * Square;
         return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, ScalingMax / _size);
     }
 

@@ -1,8 +1,8 @@
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// Lies over the board, and says here what it hides now. The camera finds all of them below the board's scene, and brings the team, the road
-/// ahead and its flags into what is left.
+/// Lies over the board, and says here what it hides now. The camera finds whatever belongs to the board's scene from the beginning, and brings the
+/// team, the road ahead and its flags into what is left.
 /// </summary>
 public interface IOverBoard
 {
