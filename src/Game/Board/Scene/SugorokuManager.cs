@@ -21,7 +21,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     public SugorokuManager() => Fill();
 
     /// <summary>Effects of the whole trip, beside those that every scene has. A gate opens like a locker.</summary>
-    public static IEnumerable<SeDefine> Sounds => [.. Define.SugorokuSeList, .. Define.BattleSeList, SeDefine.OpenLocker];
+    public static SeDefine[] Sounds => [.. Define.SugorokuSeList, .. Define.BattleSeList, SeDefine.OpenLocker];
 
     /// <summary>Where the dice and the squares take their chance from.</summary>
     public IRandom Source { get; init; } = new GlobalRandom();
@@ -94,7 +94,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             var sound = Director.I.Sound;
             sound.World = _data.WorldId;
             sound.RegisterBgm(_data.Tune, BgmDefine.Event01, BgmDefine.Event02);
-            sound.RegisterSe([.. Sounds]);
+            sound.RegisterSe(Sounds);
             sound.LoadCommonSound(OnSoundLoaded);
         });
     }
