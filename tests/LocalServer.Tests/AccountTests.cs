@@ -33,7 +33,7 @@ public class AccountTests : ServerTest
         Assert.Equal(["323801725", "793984508"], new[] { (await Found()).Id, (await Found()).Id });
     }
 
-    /// <summary>One client left thousands of logins, and every other login read them all.</summary>
+    /// <summary>A client can log in thousands of times, and each login looks through those before it.</summary>
     [Fact]
     public async Task OnlyTheNewestLoginsOfACompanyAreRemembered()
     {

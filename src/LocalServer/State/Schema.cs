@@ -101,7 +101,7 @@ static class Schema
         CREATE INDEX identities_spelling ON identities (provider, spelling);
         """;
 
-    /// <summary>Likewise: <see cref="Spelling.Plain"/>.</summary>
+    /// <summary>Another function that <see cref="Database"/> lends to the steps: <see cref="Spelling.Plain"/>.</summary>
     public const string PlainSpelling = "plain_spelling";
 
     const string First = """

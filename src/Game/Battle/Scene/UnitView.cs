@@ -17,7 +17,7 @@ sealed class UnitView : Node
     /// <summary>How many times broader than in the fight somebody may be and still be shown whole: giants must leave room for others.</summary>
     const float Broadest = 2;
 
-    /// <summary>Helpers have a bar once they have so little of their life: a dozen bars hid whose the others are.</summary>
+    /// <summary>Helpers have a bar once they have so little of their life: a dozen bars would hide whose the others are.</summary>
     const float Failing = 0.2f;
 
     /// <summary>Fallen foes fly up out of their rows, and from here on behind everybody: when they come down, the next ones are there.</summary>
