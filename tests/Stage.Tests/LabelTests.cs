@@ -48,8 +48,7 @@ public class LabelTests : StageTest
     [Theory] // letters of the longest line, where there is room for six
     [InlineData("今日はスライム", 4)]
     [InlineData("書類を却下します", 5)]
-    [InlineData("速い。対スライム", 5)]
-    [InlineData("速い。対不死、攻撃", 6)]
+    [InlineData("速い。新メニュー", 5)]
     [InlineData("書類を送りしました", 6)]
     [InlineData("先代の赤えんぴつを", 6)]
     [InlineData("箱も静かになります", 5)]
@@ -73,17 +72,16 @@ public class LabelTests : StageTest
 
     [Theory] // and the longest line, where there is room for nearly seven letters
     [InlineData("書類です。5ターン", "書類です。")]
-    [InlineData("書類です。5時間", "書類です。")]
-    [InlineData("多一顆骰子5回合內有效", "5回合內有效")]
-    [InlineData("隊伍現在的Lv 10起晉升", "Lv 10起晉升")]
+    [InlineData("多一顆骰子\u20605回合\u2060內有效", "5回合內有效")]
+    [InlineData("隊伍現在的\u2060Lv 10\u2060起晉升", "Lv 10起晉升")]
     [InlineData("攻撃力の75%の回復", "75%の回復")]
     [InlineData("出る目は4・5・6だ", "4・5・6だ")]
     public void A_number_stays_with_what_it_counts(string text, string longest) =>
         Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(135).X, 0.5);
 
     [Fact]
-    public void A_Chinese_line_ends_with_a_phrase_and_tears_no_level() => Assert.Equal(new Label("到職時是Lv 1。升到隊伍的Lv 9，", new(20)).Measure().X,
-        new Label("到職時是Lv 1。升到隊伍的Lv 9，含晉升共需資金2,200。", new(20)).Measure(330).X, 0.5);
+    public void A_Chinese_line_ends_with_a_phrase_and_tears_no_bond() => Assert.Equal(new Label("到職時是Lv 1。升到隊伍的Lv 9，", new(20)).Measure().X,
+        new Label("到職時是\u2060Lv 1\u2060。升到隊伍的\u2060Lv 9\u2060，含晉升共需資金2,200。", new(20)).Measure(330).X, 0.5);
 
     [Fact]
     public void A_short_last_word_gets_company()
@@ -112,8 +110,8 @@ public class LabelTests : StageTest
         Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(345).X, 0.5);
 
     [Fact]
-    public void A_bonus_against_somebody_stands_on_one_line() =>
-        Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。対竜 攻撃", new(20)).Measure(125).X, 0.5);
+    public void What_is_bound_together_stands_on_one_line() =>
+        Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。\u2060対竜 攻撃\u2060", new(20)).Measure(125).X, 0.5);
 
     [Theory] // how many units of the world the view is high, and the letters are
     [InlineData(10, 0.3f)]

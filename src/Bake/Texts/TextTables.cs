@@ -14,5 +14,5 @@ public static class TextTables
 
     /// <summary>A line for each term: its key, a tab and the text.</summary>
     public static string Table(TextSources sources, string language) =>
-        string.Concat(sources.Terms.Select(term => $"{term.Key}\t{term.Texts.GetValueOrDefault(language)}\n"));
+        string.Concat(sources.Terms.Select(term => $"{term.Key}\t{Bonds.Mark(term.Texts.GetValueOrDefault(language) ?? "")}\n"));
 }

@@ -8,6 +8,9 @@ namespace Stage;
 /// </summary>
 public class Label : Node, IRevealed, IColoured
 {
+    /// <summary>What stands between two of these word joiners stays together in one line, blanks included. They are not shown.</summary>
+    public const char Bond = '\u2060';
+
     /// <summary>How much smaller a text may get only to keep a word whole.</summary>
     const float SmallerForWords = 0.75f;
 

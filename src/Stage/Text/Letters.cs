@@ -8,6 +8,9 @@ struct Letter
     public float Size, Advance;
     public Rgba Colour;
     public bool HasColour, IsSlanted;
+
+    /// <summary>No line ends before it: see <see cref="Label.Bond"/>.</summary>
+    public bool IsBound;
 }
 
 /// <summary>
@@ -31,6 +34,7 @@ static class Markup
         var state = new State { Face = painter.Fonts.Of(painter.Language, style.Weight), Size = size };
         Span<State> outer = stackalloc State[8];
         int depth = 0;
+        bool isInBond = false, isBound = false;
         for (int i = 0; i < text.Length;)
         {
             if (isRich && text[i] == '<' && text[i..].IndexOf('>') is > 0 and var end
@@ -48,11 +52,17 @@ static class Markup
             }
             if (rune == '\r')
                 continue;
+            if (rune == Label.Bond)
+            {
+                (isInBond, isBound) = (!isInBond, false);
+                continue;
+            }
             var letter = new Letter
             {
                 Rune = rune, Size = state.Size, Colour = state.Colour, HasColour = state.HasColour,
-                IsSlanted = state.IsSlanted
+                IsSlanted = state.IsSlanted, IsBound = isBound,
             };
+            isBound = isInBond;
             if (rune != '\n')
             {
                 ref readonly var shape = ref painter.Find(rune, state.Face);

@@ -14,7 +14,6 @@ static class LineBreaks
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
     const string NeverLast = "（(「『【〈《“‘";
     const string Particles = "てにをは", Joins = "のでにがをはと", Polite = "おご";
-    const string EndsCounter = "間字合幣币鐘钟時时"; // 5時間, 5回合
     const string EndsPhrase = "、。！？，；", EndsPhraseBeforeSpace = ",.!?";
 
     /// <summary>Answers whether all words are whole: one that is longer than a line has to be broken, unless its letters get smaller.</summary>
@@ -139,7 +138,7 @@ static class LineBreaks
                 int lineEnd = at;
                 if (endsPhrases && IsKanji(letters[at]) && IsKanji(letters[at - 1]))
                     while (lineEnd > lineStart && !IsNewPhrase(letters, lineEnd)
-                        && (letters[lineEnd - 1].Rune != ' ' || IsLevel(letters, lineStart, lineEnd)))
+                        && (letters[lineEnd - 1].Rune != ' ' || letters[lineEnd].IsBound))
                         lineEnd--;
                 if (LineOf(letters, lineStart, lineEnd) is var phrase && phrase.Width < width / 2)
                     phrase = LineOf(letters, lineStart, lineEnd = at);
@@ -186,13 +185,16 @@ static class LineBreaks
         int end = start + 1;
         if (!BreaksAnywhere(letters[start]))
         {
-            while (end < limit && !BreaksAnywhere(letters[end]) && (letters[end - 1].Rune != ' ' || IsLevel(letters, start, end)))
+            while (end < limit && !BreaksAnywhere(letters[end]) && (letters[end - 1].Rune != ' ' || letters[end].IsBound))
                 end++;
             if (isWhole && end < limit && IsDigit(letters[end - 1]))
-                end = EndOfCounter(letters, end, limit);
+                end = EndOfWord(letters, end, limit); // what is counted
         }
         else if (isWhole)
-            end = Math.Max(EndOfWord(letters, start, limit), Math.Max(EndOfBonus(letters, start, limit), EndOfName(letters, start, limit)));
+            end = Math.Max(EndOfWord(letters, start, limit), EndOfName(letters, start, limit));
+        if (isWhole && !letters[start].IsBound) // else they are longer than a line
+            while (end < limit && letters[end].IsBound)
+                end++;
         while (end < limit && (Has(NeverFirst, letters[end]) && letters[end - 1].Rune != ' ' || Has(NeverLast, letters[end - 1])
             || letters[end - 1].Rune == '%' && Has(Joins, letters[end]) || letters[end - 1].Rune == '・' && IsDigit(letters[end])))
             end++;
@@ -203,10 +205,9 @@ static class LineBreaks
     static int EndOfWord(ReadOnlySpan<Letter> letters, int start, int limit)
     {
         const int longestStem = 4, longestEnding = 5;
-        // 対スライム and 対不死 are one word, too.
-        bool isFirst = IsKanji(letters[start]) && (start == 0 || !IsKanji(letters[start - 1]));
-        bool hasPrefix = isFirst && start + 1 < limit && IsKatakana(letters[start + 1]);
-        bool isAgainst = isFirst && letters[start].Rune == '対';
+        // 新メニュー is one word, too.
+        bool hasPrefix = IsKanji(letters[start]) && (start == 0 || !IsKanji(letters[start - 1]))
+            && start + 1 < limit && IsKatakana(letters[start + 1]);
         bool isKatakana = hasPrefix || IsKatakana(letters[start]);
         int stem = start + 1;
         while (stem < limit && (isKatakana ? IsKatakana(letters[stem]) : IsKanji(letters[start]) && IsKanji(letters[stem])))
@@ -219,32 +220,10 @@ static class LineBreaks
             end = particle;
         else if (end < limit && IsKanji(letters[end]) && Has(Polite, letters[end - 1]))
             return end - 1 > start ? end - 1 : EndOfWord(letters, end, limit); // 名前を|お付け
-        if (isKatakana || (isAgainst || end > stem) && stem - start <= longestStem)
+        if (isKatakana || end > stem && stem - start <= longestStem)
             return end;
         // Long words are made of pairs, such as 戦闘|開始. Chinese has no endings, and breaks anywhere.
         return stem - start > 1 && !IsChinese(letters[..limit]) ? start + 2 : start + 1;
-    }
-
-    /// <summary>Whether the number that begins here says which level: Lv 10 is one word.</summary>
-    static bool IsLevel(ReadOnlySpan<Letter> letters, int start, int at) =>
-        IsDigit(letters[at]) && at - start >= 3 && letters[at - 3].Rune == 'L' && letters[at - 2].Rune == 'v';
-
-    /// <summary>What is counted stays with its number: 5ターン, 500ゴールド.</summary>
-    static int EndOfCounter(ReadOnlySpan<Letter> letters, int start, int limit)
-    {
-        int end = EndOfWord(letters, start, limit);
-        return end == start + 1 && end < limit && Has(EndsCounter, letters[end]) ? end + 1 : end;
-    }
-
-    /// <summary>A bonus against somebody, such as 対竜 攻撃＋25%, is read in one piece: all up to the second blank or the end of the phrase.</summary>
-    static int EndOfBonus(ReadOnlySpan<Letter> letters, int start, int limit)
-    {
-        if (letters[start].Rune is not ('対' or '對' or '对'))
-            return start;
-        int end = start, blanks = 0;
-        while (end < limit && !Has(EndsPhrase, letters[end]) && (letters[end].Rune != ' ' || ++blanks < 2))
-            end++;
-        return blanks > 0 ? end : start;
     }
 
     /// <summary>A short name in quotation marks stays in one piece, with the particle behind it.</summary>

@@ -31,6 +31,16 @@ public sealed class TextCheckTests : IDisposable
     }
 
     [Theory]
+    [InlineData("速い。対竜 攻撃+{0:0.#}%。", "速い。|対竜 攻撃+{0:0.#}%|。")]
+    [InlineData("Advised Lv {0} ({1})", "Advised |Lv {0}| ({1})")]
+    [InlineData("多一顆骰子5回合內有效", "多一顆骰子|5回合|內有效")]
+    public void What_is_read_in_one_piece_is_marked(string text, string marked)
+    {
+        Write("Common.txt", $"Button_Ok\n  all {text}\n");
+        Assert.Equal($"Common/Button_Ok\t{marked}\n", TextTables.Table(new(_folder), "ja").Replace(Label.Bond, '|'));
+    }
+
+    [Theory]
     [InlineData("Common", "Button_Ok", "OK", "OK", null)]
     [InlineData("Common", "Button_Okay", "OK", "OK", "Common.txt:1: Common/Button_Okay is no term of catalogue.txt")]
     [InlineData("Common", "Button_Ok Button_Ok", "OK", "OK", "Common.txt:1: Common/Button_Ok stands in Common.txt:1 already")]
