@@ -11,6 +11,9 @@ public class TeamTests : BoardTest
 
     static UserBuffData Buff(BuffType type, int turns, float value = 1) => new() { Id = (int)type, Remaining = turns, ValueF = value };
 
+    /// <summary>What a value has become on the last level.</summary>
+    static int Grown(int value) => (int)MathF.Ceiling(value * (1 + Define.MaxAddPercentage_MaxHP) - 0.01f);
+
     List<BuffType> EndTurns(int turns) => [.. Enumerable.Range(0, turns).SelectMany(_ => _data.DecreaseBuffRemainingTurn())];
 
     [Fact]
@@ -71,7 +74,8 @@ public class TeamTests : BoardTest
         var friend = _data.AddCompanion(1)!.WorldSave;
         _data.ChangeAllCharaExperience(1000);
         _data.ChangeAllCharaExperience(1);
-        Assert.Equal((50, 1000, 2 * max), (chara.WorldSave.Level, chara.WorldSave.Experience, chara.WorldSave.Hp));
+        Assert.Equal((Define.SugorokuMaxLevel, Define.MaxTotalExperience, Grown(max)),
+            (chara.WorldSave.Level, chara.WorldSave.Experience, chara.WorldSave.Hp));
         Assert.Equal(friend.MaxHp, friend.Hp);
         _data.ChangeAllCharaHp_GodOfDeath();
         Assert.Equal((1, 1), (chara.WorldSave.Hp, friend.Hp));
@@ -128,7 +132,8 @@ public class TeamTests : BoardTest
         Assert.Equal(ids.Take(5), data.WorkerList.Keys);
         Assert.Equal(Define.GetWorkerHp(worker.Owner.Master, 3), worker.WorldSave.Hp);
         data.ChangeAllCharaExperience(1000);
-        Assert.Equal((50, 2 * worker.MaxHp, 2 * worker.Attack), (worker.WorldSave.Level, worker.WorldSave.Hp, worker.WorldSave.Attack));
+        Assert.Equal((Define.SugorokuMaxLevel, Grown(worker.MaxHp), Grown(worker.Attack)),
+            (worker.WorldSave.Level, worker.WorldSave.Hp, worker.WorldSave.Attack));
     }
 
     /// <summary>The trip comes from another version of the game.</summary>

@@ -22,21 +22,23 @@ public class TripBarTests : GameTest
         Assert.Equal(800, _bar.Gold.Shown);
     }
 
+    const int Pencil = Define.RequiredExperience_LevelUpOne, Half = Pencil / 2, All = Define.MaxTotalExperience, Last = Define.SugorokuMaxLevel;
+
     [Theory] // what is heard: each level on the way up
-    [InlineData(10, 45, "2", 0.75f, 2)]
-    [InlineData(999, 0, "49", 0.95f, 0)]
-    [InlineData(990, 45, "50", 1, 1)]
-    [InlineData(1000, 5, "50", 1, 0)]
-    [InlineData(1000, -30, "48", 0.5f, 0)]
-    [InlineData(10, -45, "0", 0, 0)]
-    public void Drive_fills_a_pencil_for_each_level(int before, int add, string level, float part, int heard)
+    [InlineData(Half, 2 * Pencil, 2, Half, 2)]
+    [InlineData(All - 1, 0, Last - 1, Pencil - 1, 0)]
+    [InlineData(All - Half, 2 * Pencil, Last, Pencil, 1)]
+    [InlineData(All, 5, Last, Pencil, 0)]
+    [InlineData(All, -Pencil - Half, Last - 2, Pencil - Half, 0)]
+    [InlineData(Half, -2 * Pencil, 0, 0, 0)]
+    public void Drive_fills_a_pencil_for_each_level(int before, int add, int level, int part, int heard)
     {
         int sounds = 0;
         Director.Sound.Played += se => sounds += se == SeDefine.MaxTensionGaugeEffect ? 1 : 0;
         _bar.Tension.Set(before);
         _bar.Tension.Add(add);
         Step(95);
-        Assert.Equal((level, heard), (_bar.Tension.Find<Label>()!.Text, sounds));
-        Assert.Equal(part, _bar.Tension.Find<Gauge>()!.Value, 0.001f);
+        Assert.Equal(($"{level}", heard), (_bar.Tension.Find<Label>()!.Text, sounds));
+        Assert.Equal(part / (float)Pencil, _bar.Tension.Find<Gauge>()!.Value, 0.001f);
     }
 }
