@@ -167,7 +167,7 @@ public class LabelTests : StageTest
         var folder = Directory.CreateTempSubdirectory("fonts");
         try
         {
-            File.CreateSymbolicLink(Path.Combine(folder.FullName, "Letters.ttc"), known);
+            File.Copy(known, Path.Combine(folder.FullName, "Letters.ttc"));
             var fonts = Fonts.From([folder.FullName]);
             var faces = Enum.GetValues<Language>().Select(language => fonts.Of(language, FontWeight.Bold)).ToArray();
             Assert.Equal(4, faces.Distinct().Count()); // each region its own, and English any of them

@@ -11,8 +11,9 @@ public class FolderOwnerTests : StageTest
         {
             first.Called += calls.Add;
             Assert.Null(FolderOwner.Claim(folder, "game://oauth2?code=社長"));
-            Directory.CreateSymbolicLink(folder + "-link", folder);
-            Assert.Null(FolderOwner.Claim(folder + "-link/"));
+            string again = OperatingSystem.IsWindows() ? folder.ToUpperInvariant() // which leaves links to administrators
+                : Directory.CreateSymbolicLink(folder + "-link", folder).FullName;
+            Assert.Null(FolderOwner.Claim(again + "/"));
             File.Delete(folder + "-link");
             Assert.Empty(calls);
             Step(); // On the game's thread.
