@@ -23,7 +23,7 @@ static class Play
         using var game = Begin(path, folder, options);
         var (output, errors) = (game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
         await game.WaitForExitAsync();
-        return new(game.ExitCode, await output, await errors);
+        return new(game.ExitCode, (await output).ReplaceLineEndings("\n"), (await errors).ReplaceLineEndings("\n"));
     }
 
     /// <summary>Looks into the save of a game that does not run. Only one can be open in this program.</summary>
