@@ -101,7 +101,7 @@ public sealed class OrganizationScrollIcon : SheetButton
             _runner.Add(new ScreenFigure("Person", tables.CharacterProfileMaster[employee.Id].AnimeName, Define.AnimRun));
     }
 
-    internal static string ValueText(int value) => value > 0 ? $"{value:N0}" : ScriptLocalization.Office.Status_OrganizationMinus;
+    static string ValueText(int value) => value > 0 ? $"{value:N0}" : ScriptLocalization.Office.Status_OrganizationMinus;
 
     /// <summary>A place for each title: open, or not yet.</summary>
     void DrawWorkers(Sketch sketch, SKRect box)
