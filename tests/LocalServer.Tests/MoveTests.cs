@@ -120,26 +120,19 @@ public class MoveTests : ServerTest
     }
 
     [Theory]
-    [InlineData("10.0.0.", "10.0.1.1", 0)]
-    [InlineData("2001:db8:1::", "2001:db8:2::1", 100)] // one stranger takes ever new ones
-    public async Task ManyAddressesSlowEachOtherDownAndNotTheOwner(string strangers, string owner, int moreStrangers)
+    [InlineData("10.0.0.", "10.0.1.1")]
+    [InlineData("2001:db8:1::", "2001:db8:2::1")] // one stranger has as many as he likes
+    public async Task ManyAddressesSlowEachOtherDownAndNotTheOwner(string strangers, string owner)
     {
         var caution = new Caution(TimeSpan.FromMilliseconds(20));
-        int heard = 0;
         using var end = new CancellationTokenSource();
-        Task<bool> Guess(string address, bool isRight) => caution.Hear("Anna", IPAddress.Parse(address), 0, () =>
-        {
-            Interlocked.Increment(ref heard);
-            return Task.FromResult(isRight);
-        }, end.Token);
-        var crowd = Enumerable.Range(1, 100).Select(number => Guess($"{strangers}{number}", isRight: false)).ToList();
-        while (Volatile.Read(ref heard) < 20)
-            await Task.Delay(1);
+        Task<bool> Guess(string address, bool isRight) => caution.Hear("Anna", IPAddress.Parse(address), 0, () => Task.FromResult(isRight), end.Token);
+        List<Task<bool>> Crowd(int first) => [.. Enumerable.Range(0, 200).Select(number => Guess($"{strangers}{first + number % 100}", isRight: false))];
+        var crowd = Crowd(1);
         var guess = Guess(owner, isRight: true);
-        int before = heard;
-        crowd.AddRange(Enumerable.Range(101, moreStrangers).Select(number => Guess($"{strangers}{number}", isRight: false)));
-        Assert.True(await guess);
-        Assert.InRange(heard, before, before + 10); // he waits for the one whose turn it is
+        crowd.AddRange(Crowd(101)); // who have not been heard at all, and come later
+        Assert.True(await guess.WaitAsync(TimeSpan.FromSeconds(20)));
+        Assert.InRange(crowd.Count(static stranger => !stranger.IsCompleted), 100, 400); // which takes them a minute
         await end.CancelAsync();
         await Assert.ThrowsAnyAsync<OperationCanceledException>(() => Task.WhenAll(crowd));
     }

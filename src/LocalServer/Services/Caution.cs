@@ -4,8 +4,8 @@ namespace LocalServer.Services;
 
 /// <summary>
 /// Makes a name answer more slowly with each wrong password that it hears, whoever sends it: somebody with many addresses has ten guesses with
-/// each. Nobody is turned away for that. Of those who wait, whoever has been wrong least comes next, so that strangers wait for each other, and
-/// the owner for a single answer.
+/// each. Nobody is turned away for that. Whoever has not been wrong today waits for a single answer's time, and for nobody else: strangers could
+/// otherwise keep the owner out by sending ever new ones of themselves. All others wait for each other, and whoever has been wrong least comes next.
 /// </summary>
 /// <param name="step">How much longer an answer takes than the one before.</param>
 sealed class Caution(TimeSpan step)
@@ -42,6 +42,8 @@ sealed class Caution(TimeSpan step)
             _wrong[guess.Network] = Of(guess.Network) + wrong;
         }
 
+        public bool IsNew(Guess guess) => Of(guess.Sender) == 0 && Of(guess.Network) == 0;
+
         int Of(string source) => _wrong.GetValueOrDefault(source);
 
         /// <summary>Of several who have been wrong equally often, the last one to come: strangers have been waiting all the time.</summary>
@@ -55,8 +57,34 @@ sealed class Caution(TimeSpan step)
     public async Task<bool> Hear(string about, IPAddress sender, long now, Func<Task<bool>> isRight, CancellationToken gone)
     {
         var (name, guess) = (Find(about, now), Guess.From(sender));
+        bool isNew;
         lock (name)
-            name.Waiting.Add(guess);
+        {
+            isNew = name.IsNew(guess);
+            if (isNew)
+                name.Count(guess, 1);
+            else
+                name.Waiting.Add(guess);
+        }
+        try
+        {
+            await (isNew ? Pause(name, gone) : Wait(name, guess, gone));
+        }
+        catch (OperationCanceledException) when (isNew) // nobody has looked at it: who loses patience may come again
+        {
+            lock (name)
+                name.Count(guess, -1);
+            throw;
+        }
+        if (!await isRight())
+            return false;
+        lock (name)
+            name.Count(guess, -1);
+        return true;
+    }
+
+    async Task Wait(Name name, Guess guess, CancellationToken gone)
+    {
         _ = HearNext(name);
         try
         {
@@ -67,12 +95,9 @@ sealed class Caution(TimeSpan step)
             lock (name)
                 name.Waiting.Remove(guess);
         }
-        if (!await isRight())
-            return false;
-        lock (name)
-            name.Count(guess, -1);
-        return true;
     }
+
+    Task Pause(Name name, CancellationToken gone = default) => Task.Delay(step * Math.Clamp(name.Wrong - Unnoticed, 0, MostSteps), gone);
 
     Name Find(string about, long now)
     {
@@ -94,7 +119,7 @@ sealed class Caution(TimeSpan step)
         try
         {
             if (name.Waiting.Count > 0)
-                await Task.Delay(step * Math.Clamp(name.Wrong - Unnoticed, 0, MostSteps));
+                await Pause(name);
             lock (name)
                 if (name.Next is { } next)
                 {
