@@ -15,7 +15,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         public bool IsClosed;
 
         /// <summary>When a question that was lost is found again.</summary>
-        public readonly TaskCompletionSource Found = new();
+        public TaskCompletionSource Found = new();
         public int Knocks;
 
         public int Earned { set => Engine.Current.Preferences.Set("PracticeOffers", $$"""{"Balance":{{value}}}"""); }
@@ -103,7 +103,10 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         slow.Found.SetResult();
         Step(5);
         Assert.Equal(0, InLetters);
+        slow.Found = new();
         var second = offers.Collect();
+        Step(60); // somebody is there: one waits for him again
+        slow.Found.SetResult();
         Step(3);
         Assert.Equal((30, 30), (await second, InLetters));
     }

@@ -12,7 +12,9 @@ public sealed class Offerwall(IOfferwall service)
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5), NextPatience = TimeSpan.FromSeconds(.5);
 
     Task<bool>? _connection;
-    bool _wasSilent;
+
+    /// <summary>The player has waited in vain, and no answer has come since.</summary>
+    bool _isSilent;
 
     /// <summary>Asks to be let in, once: where the service doesn't answer or refuses, there are no jobs until the next start.</summary>
     public Task<bool> Connect() => _connection ??= Ask();
@@ -58,15 +60,15 @@ public sealed class Offerwall(IOfferwall service)
     /// <summary>Takes what has been earned, and answers how many seals come by mail now.</summary>
     public async Task<int> Collect()
     {
-        using var late = new CancellationTokenSource(_wasSilent ? NextPatience : Patience, GameClock.Unscaled);
+        using var late = new CancellationTokenSource(_isSilent ? NextPatience : Patience, GameClock.Unscaled);
         int seals = 0;
         try
         {
-            if (!await Connect().WaitAsync(late.Token))
+            if (!await Hear(Connect()).WaitAsync(late.Token))
                 return 0;
             // What broke off on the way is asked for under its old number.
             seals += await Take([.. Bookings.Open(BookingService.Offerwall).Select(static one => (one.Id, one.Items))], late.Token);
-            if (await service.GetBalanceAsync().WaitAsync(late.Token) is > 0 and var balance)
+            if (await Hear(service.GetBalanceAsync()).WaitAsync(late.Token) is > 0 and var balance)
                 seals += await Take([($"{Guid.NewGuid():N}", [new()
                 {
                     Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = balance,
@@ -76,15 +78,23 @@ public sealed class Offerwall(IOfferwall service)
         {
             Fault.Note($"Odd jobs: {error.Message}");
         }
-        _wasSilent = late.IsCancellationRequested;
+        _isSilent = late.IsCancellationRequested;
         return seals;
     }
 
-    static async Task<int> Take(List<(string, List<MessageItemData>)> wanted, CancellationToken late)
+    /// <summary>Even an answer that nobody waits for any more tells that it is worth waiting for the next one.</summary>
+    async Task<T> Hear<T>(Task<T> answer)
+    {
+        var said = await answer;
+        _isSilent = false;
+        return said;
+    }
+
+    async Task<int> Take(List<(string, List<MessageItemData>)> wanted, CancellationToken late)
     {
         if (wanted.Count == 0)
             return 0;
-        var answer = await Bookings.Book(BookingService.Offerwall, wanted).WaitAsync(late);
+        var answer = await Hear(Bookings.Book(BookingService.Offerwall, wanted)).WaitAsync(late);
         return answer.ResultData is { } booked ? Bookings.Send(booked, LocalMessageType.Offerwall) : 0;
     }
 
