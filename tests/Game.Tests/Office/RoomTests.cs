@@ -57,19 +57,21 @@ public class RoomTests : GameTest
         Assert.Equal(top, DataStore.Office.GetOfficeDataList().Find(static room => room.Id == Infirmary)?.Level);
     }
 
-    /// <param name="room">Infirmary for one that waits for a world, 0 for one that waits for none.</param>
+    /// <param name="world">What the room waits for, if not what the tables say: none, or one without stages.</param>
     [Theory]
     [InlineData(Rooms.GeneralAffairs, false, 0, true, true, false)]
     [InlineData(Rooms.GeneralAffairs, false, 10_000, true, false, false)] // a look at it tells what it waits for
     [InlineData(Rooms.GeneralAffairs, true, 10_000, true, false, true)]
     [InlineData(Infirmary, true, 0, true, true, true)]
-    [InlineData(0, true, 10_000, false, false, true)]
-    public void A_tag_is_grey_for_want_of_funds_only(int room, bool isCleared, long money, bool isShown, bool isGrey, bool hasBadge)
+    [InlineData(Infirmary, true, 10_000, false, false, true, 0)]
+    [InlineData(Infirmary, true, 10_000, false, false, true, 99)]
+    public void A_tag_is_grey_for_want_of_funds_only(int room, bool isCleared, long money, bool isShown, bool isGrey, bool hasBadge,
+        int? world = null)
     {
         if (!isCleared)
             Clear(1);
-        var master = Tables.OfficeMaster[room == 0 ? Infirmary : room];
-        var shown = new Room(room == 0 ? master with { OpenWorld = 0 } : master,
+        var master = Tables.OfficeMaster[room];
+        var shown = new Room(master with { OpenWorld = world ?? master.OpenWorld },
             room == Rooms.GeneralAffairs ? FloorState.Open : FloorState.Possible, room == Rooms.GeneralAffairs ? 1 : 0, 0, 0);
         var tag = Engine.Canvas.Add(new OpenFloorButton(shown.Id));
         tag.Show(shown, new Rooms(Tables).IsReleased(shown), money);

@@ -23,11 +23,13 @@ public sealed class Rooms
 
     public Room this[int id] => _byId[id];
 
-    /// <summary>Every stage of a world has been cleared, the tutorial's included.</summary>
-    bool IsWorldCleared(int world) => Unlocks.AreCleared(_tables.SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world));
+    /// <summary>The tutorial's included.</summary>
+    IEnumerable<MasterSugorokuWorldData> StagesOf(int world) => _tables.SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world);
+
+    bool IsWorldCleared(int world) => Unlocks.AreCleared(StagesOf(world));
 
     /// <summary>Whether the player may build in a room: the world that it waits for is cleared. One that waits for none is not for players.</summary>
-    public bool IsReleased(Room room) => room.Master.OpenWorld > 0 && IsWorldCleared(room.Master.OpenWorld);
+    public bool IsReleased(Room room) => StagesOf(room.Master.OpenWorld).Any() && IsWorldCleared(room.Master.OpenWorld);
 
     /// <summary>Lets every room be opened whose conditions are met by now.</summary>
     void UpdateOpenFloorDataStore()
