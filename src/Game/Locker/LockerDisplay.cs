@@ -70,8 +70,8 @@ public sealed class LockerDisplay : Node
     /// <summary>Shows what belongs to the current world.</summary>
     public void Show(HomeTables tables, MoveLockerScroll lockers)
     {
-        _world = lockers.Current.WorldId;
-        bool isKnown = !lockers.Current.IsLock;
+        _world = lockers.CurrentId;
+        bool isKnown = _world != 0 && !lockers.Current.IsLock;
         _worldNameText.Text = isKnown ? Localization.GetText(LocalizeSheet.WorldName, _world) ?? "" : ScriptLocalization.Office.Locker_Unknown;
         _ratePlate.IsActive = isKnown;
         _nameTape.Redraw();

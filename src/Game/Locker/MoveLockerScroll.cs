@@ -57,7 +57,10 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     public void SetLockerIndex(int index)
     {
         if (_lockers.Length == 0)
+        {
+            ChangeIndexCallback?.Invoke(); // whoever shows the current one shows that there is none
             return;
+        }
         _moveLockerRoutine?.Stop();
         _stockIndex.Clear();
         _moveIndex = Math.Clamp(index, 0, _lockers.Length - 1);

@@ -26,4 +26,16 @@ public class LockerSceneTests : SceneTest
         Assert.Equal((index, isChoosing), (All<MoveLockerScroll>().Single().Index, All<TransferDialog>().Length == 1));
         Assert.False(Director.TempData.Exists(key));
     }
+
+    [Fact]
+    public void Without_lockers_nothing_leads_on_or_waits()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([]);
+        TakeThread();
+        Director.Scene.Scenes.Set(SceneName.Locker, static () => new LockerManager());
+        Director.Scene.ChangeScene(SceneName.Locker, true);
+        Until(() => All<LockerDisplay>() is [_] && All<PageArrow>() is [], "An empty room");
+        Assert.DoesNotContain(All<Node>(), static node => node.Name == "Reward");
+    }
 }
