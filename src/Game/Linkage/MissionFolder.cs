@@ -62,13 +62,12 @@ public sealed class MissionFolder : Node
 
     void Choose(int group)
     {
-        if (group == _group)
+        if (group == _group || _growing is { IsDone: false })
             return;
         _group = group;
         _view.Scroll = default;
         Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
         ShowGroup();
-        _growing?.Kill();
         _growing = Tween.Value(this, 0, SwellTime + SettleTime, SwellTime + SettleTime, Arrange).Ease(Ease.Linear);
     }
 

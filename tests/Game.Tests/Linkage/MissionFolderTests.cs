@@ -12,6 +12,8 @@ public class MissionFolderTests : GameTest
         var (least, most) = (tabs[0].Size, tabs[1].Size);
         for (int frame = 0; frame < 12; frame++)
         {
+            if (frame == 3)
+                Tap(tabs[0].WorldPosition); // too early
             Step();
             (least, most) = (Vector2.Min(least, tabs[0].Size), Vector2.Max(most, tabs[1].Size));
         }
