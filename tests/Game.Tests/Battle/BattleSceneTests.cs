@@ -332,6 +332,23 @@ public class BattleSceneTests : SceneTest
         }
     }
 
+    /// <summary>Some throw their foes along the field for seconds, and run after them.</summary>
+    [Fact]
+    public void A_fight_that_moves_on_stays_in_the_middle_of_the_picture()
+    {
+        Open(foes: Slime);
+        var fight = Begin();
+        var (foe, runner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
+        (foe.Param.Hp, foe.Param.TimeScale, runner.Param.TimeScale) = (1_000_000, 0, 0);
+        for (float x = 0; x < 40; x += 0.13f)
+        {
+            (runner.Position, foe.Position) = (new(x, 0), new(x + 3, 0));
+            Step();
+        }
+        var field = Engine.Canvas.Find<BattleField>()!;
+        Assert.InRange(field.ToCanvas(runner.Position).X / field.Width, 0.2f, 0.6f);
+    }
+
     /// <summary>Skills reach far beyond the picture.</summary>
     [Fact]
     public void Where_the_last_foe_falls_is_seen_before_the_picture_turns_to_the_winners()

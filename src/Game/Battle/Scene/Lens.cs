@@ -1,8 +1,9 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// What the picture shows of the field: all employees, the foe whom they attack, bosses, and every skill at work. Its edges make room as fast as
-/// people run, and come back so slowly that nobody who runs to and fro rocks the picture. It hurries with the fight, and holds its breath with it.
+/// What the picture shows of the field: all employees, the foe whom they attack, bosses, and every skill at work. It goes along with them. Its
+/// edges make room as fast as people run, and come back so slowly that nobody who runs to and fro rocks the picture. It hurries with the fight, and
+/// holds its breath with it.
 /// </summary>
 /// <param name="viewOf">Finds how somebody is seen.</param>
 sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
@@ -21,8 +22,8 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
     /// <summary>Canvas units for a unit of the field at most, and for a grown-up.</summary>
     public const float Largest = 92;
 
-    /// <summary>What part of its way an edge makes in a second, and how far it comes at most: nobody runs faster.</summary>
-    const float Outwards = 12, Inwards = 0.3f, OnTheWay = 3, Fastest = 12;
+    /// <summary>What part of their way the whole picture and an edge make in a second, and how far they come at most: nobody runs faster.</summary>
+    const float Along = 2, Outwards = 12, Inwards = 0.45f, OnTheWay = 3, Fastest = 12;
 
     /// <summary>Seconds in which the picture jumps to its place: the scene is still covered.</summary>
     const float Opening = 0.1f;
@@ -58,12 +59,15 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
         var (from, to, inwards) = Find(width / Largest);
         if (fight.Clock.Now < Opening)
             (_from, _to) = (from, to);
-        _from -= Way(_from - from);
-        _to += Way(to - _to);
+        // Or a fight that moves on would leave half of the picture empty behind it. The last blow is looked at from where it was seen.
+        float along = inwards > 0 ? Way((from + to) / 2 - Middle, Along) : 0;
+        (_from, _to) = (_from + along, _to + along);
+        _from -= Edge(_from - from);
+        _to += Edge(to - _to);
         Unit = Math.Min(width / (_to - _from), Largest);
 
-        float Way(float outwards) =>
-            Math.Clamp(outwards * Math.Min(1, (outwards > 0 ? Outwards : inwards) * seconds), -Fastest * seconds, Fastest * seconds);
+        float Edge(float outwards) => Way(outwards, outwards > 0 ? Outwards : inwards);
+        float Way(float way, float part) => Math.Clamp(way * Math.Min(1, part * seconds), -Fastest * seconds, Fastest * seconds);
     }
 
     /// <summary>What should be seen, and how fast the edges may come back to it.</summary>
