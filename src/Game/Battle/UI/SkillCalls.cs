@@ -1,21 +1,19 @@
 namespace Q8206.World.Battle.UI;
 
 /// <summary>
-/// Who uses which skill, called out across the sky. Skills that start by themselves come many at a time: those calls are small and keep to the left.
+/// Who uses which skill, called out across the sky, above all heads. Skills that start by themselves come many at a time: those are not called, and
+/// only their buttons burst.
 /// </summary>
 public sealed class SkillCalls : Node
 {
-    const float Top = 236, SmallTop = 226, SmallTall = 46, SmallScale = 0.5f;
-
-    /// <summary>Gauges of bosses push down whoever talks below them, and so does what a player reads who places blows.</summary>
-    const float BelowGauges = 90, BelowTaps = 140;
+    /// <summary>Farther down while a player reads how many blows are left.</summary>
+    const float Middle = 226, BelowTaps = 140;
 
     public SkillCalls(Fight fight, IReadOnlyList<StatusRow> team)
     {
         LetsTouchesThrough = true;
         Fill();
-        float below = fight.Skill.SkillList.Any(static skill => skill is SkillPunch) ? BelowTaps : fight.Enemy.Bosses.Count > 0 ? BelowGauges : 0;
-        foreach (var (i, icon) in team.Select(row => row.SkillIcon).Index())
+        foreach (var icon in team.Select(row => row.SkillIcon))
         {
             // It has a title of its own.
             if (icon.Skill is SkillPunch)
@@ -23,9 +21,10 @@ public sealed class SkillCalls : Node
             var call = Add(new SkillCall(icon));
             icon.Skill.OnSkillExecute += () =>
             {
-                bool isSmall = fight.Skill.IsAuto;
-                (call.Y, call.Scale) = (below + (isSmall ? SmallTop + i * SmallTall : Top), new(isSmall ? SmallScale : 1));
-                call.Pass(from: (Width - (isSmall ? Define.CanvasWidth : SkillCall.Wide)) / 2);
+                if (fight.Skill.IsAuto)
+                    return;
+                call.Y = Middle + (fight.Skill.SkillList.Any(static skill => skill is SkillPunch { Count: > 0 }) ? BelowTaps : 0);
+                call.Pass(from: (Width - SkillCall.Wide) / 2);
             };
         }
     }

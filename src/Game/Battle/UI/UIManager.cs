@@ -41,9 +41,9 @@ public sealed class UIManager : Node
         Add(StatusArea); // above the layer for taps, so that its buttons work while blows are placed
         Speed = StatusArea.Rim.Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, -ButtonRise), IsActive = !isTutorial });
         AutoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
-        _calls = Add(new SkillCalls(fight, StatusArea.ItemList));
         if (fight.Comment is { } comment)
             _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
+        _calls = Add(new SkillCalls(fight, StatusArea.ItemList));
         _bar = Add(new TripBar());
         _bar.Tension.IsActive = false;
         _bar.Gold.Set(data.Gold);
