@@ -57,6 +57,23 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
+    public void Who_is_early_for_a_die_does_not_look_around()
+    {
+        Open(1, DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
+        var (die, back) = (Engine.Canvas.Find<DiceButton>()!, All<MainUIManager>()[0].BtnCameraReset);
+        Until(() => die.IsEnable);
+        Tap(die);
+        Tap(die);
+        Until(() => !die.IsEnable);
+        Until(() =>
+        {
+            Tap(new Vector2(30, 920)); // on the mat, which rises from below
+            Assert.False(back.IsActive);
+            return die.IsEnable;
+        });
+    }
+
+    [Fact]
     public void A_fork_shows_an_arrow_for_each_way_and_the_flags_stand_on_all_of_them()
     {
         Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);

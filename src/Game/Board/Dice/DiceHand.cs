@@ -42,7 +42,8 @@ public sealed class DiceHand : Node, IOverBoard
         Anchors = (Vector2.UnitY, Vector2.One);
         Size = new(0, Tall);
         Position = new(0, -Tall);
-        _mat = Add(new Drawn(DrawMat) { Anchors = (Vector2.Zero, Vector2.UnitX), Size = new(0, Tall + 50), Y = SunkBy, BlocksTouches = true });
+        BlocksTouches = true; // also where the mat is still to rise: who is early for a die does not want to look around
+        _mat = Add(new Drawn(DrawMat) { Anchors = (Vector2.Zero, Vector2.UnitX), Size = new(0, Tall + 50), Y = SunkBy });
         _dice = _mat.Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 136) });
     }
 
