@@ -107,7 +107,7 @@ sealed class RelicWindow : Node
             _content = Add(new Node { Pivot = new(0.5f), Opacity = 0 });
             _content.Fill();
             _content.Add(new ItemFrame(item.Rarity, ItemPicture.Of(item))).Fill();
-            _new = _content.Add(new TitleTape(69, 84, ScreenWord.Board.New, Palette.Red, size: 21, room: 60) { IsActive = false });
+            _new = _content.Add(new TitleTape(58, 84, ScreenWord.Board.New, Palette.Red, size: 21, room: 60) { IsActive = false });
             if (!isNew) // what a spare one sells for
                 _content.Add(new Pill("funds", $"{item.SaleValue:N0}") { Bounds = new(0, 70, 112, 108) });
         }
