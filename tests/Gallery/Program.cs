@@ -59,6 +59,7 @@ static partial class Program
     static DesktopHost Open(int width, bool offscreen)
     {
         var host = new DesktopHost("Gallery", width, Height, DesktopHost.FindAssets(), offscreen);
+        host.Engine.Assets.Missing = static address => Console.Error.WriteLine($"There is no picture {address}.");
         DataStore.Open(Scratch.NewFolder());
         DataStore.User.SetLocalize((LocalizeType)Language);
         bool hasTexts = false;
