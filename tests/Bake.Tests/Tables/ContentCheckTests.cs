@@ -101,7 +101,7 @@ public sealed class ContentCheckTests : IDisposable
         ["StageClearScenario 2: Talker names 21, but nothing is drawn as Assets/AssetBundle/ScenarioTalker/IconScenarioTalker0021.png."] =
             With<MasterStageClearScenarioData>(row => row.Id == 2, row => row with { Talker = (ScenarioTalker)21 }),
         ["Skill 104: Id stands in no row of employees.txt, so nobody has the skill."] =
-            With<MasterCharacterData>(row => row.Id == 3, row => row with { SkillID = 1 }),
+            With<MasterCharacterData>(row => row.SkillID == 104, row => row with { SkillID = 1 }),
         ["Skill 1: Count is missing or 0, so the skill does nothing."] =
             With<MasterSkillData>(row => row.Id == 1, row => row is MasterSkillDataMeteor files
                 ? files with { Levels = [.. files.Levels.Select(level => level with { Count = 0 })] } : row),
