@@ -172,7 +172,7 @@ public sealed class KillTests : IDisposable
         // The last rows of those that are done once, or the ones that come back every day.
         const string missions = links + "tap \"Missions\"\nscene CooperationMission\nwait 1\n",
             once = missions + "drag 320,900 320,100 0.1\nwait 1\n", recurring = missions + "tap \"Recurring\"\nwait 1\n",
-            take = "until Nowhere 30 \"Receive\" \"Close\"";
+            take = "until Nowhere 30 \"Receive\" Close";
         int day = 0;
         await KillAgainAndAgain(async () =>
         {

@@ -77,7 +77,7 @@ public sealed class SharedFolderTests : IDisposable
             tap "Save"
             see "Another computer has changed"
             wait 0.5
-            tap "Close"
+            tap Close
             scene Splash
             scene Title 20
             expect UserFile.json 006_Money = 123456

@@ -19,7 +19,7 @@ public abstract class ReceivedDialog<TRow> : DialogBase where TRow : ReceivedRow
         _rewardRoot = new Column();
         _view = Card.Add(new ScrollView(_rewardRoot));
         _bar = Card.Add(new ScrollBar(_view));
-        _close = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Close));
+        _close = Card.Add(new LabelButton(ScriptLocalization.Common.Button_Close) { Name = "Close" });
         _close.SetSE(SeDefine.ButtonCancel);
         _close.SetClick(() => CloseDialog());
         SetCoverClose(true);
