@@ -1,3 +1,5 @@
+using Stage.Skeletons;
+
 namespace Q8206.World.Battle.UI;
 
 /// <summary>The alarm before a fight with a boss, or with two: they run through their world while it sounds.</summary>
@@ -73,7 +75,21 @@ public sealed class BossOpening : Node
         scale *= boss.Figure!.Skeleton.Scale.Y / FigureUnit;
         runner.Scale = new(-scale, scale);
         runner.SetAnimeLoop(Define.AnimRun);
+        place.Scale = new(MathF.Min(1, Tall / Tallest(runner.SkeletonGraphic)));
         place.Add(new RunningDust { Position = new(half * 0.6f, -12) });
+    }
+
+    /// <summary>Who rolls instead of running is now and then as tall as he is long, and the tape would cross his face.</summary>
+    static float Tallest(SkeletonGraphic figure)
+    {
+        const int Poses = 12;
+        float tallest = 1;
+        for (int i = 0; i < Poses && figure.Player?.Motion is { } motion; i++)
+        {
+            figure.Step(motion.Seconds / Poses);
+            tallest = MathF.Max(tallest, figure.ShownSize.Y);
+        }
+        return tallest;
     }
 
     /// <summary>Barrier tape right across the window.</summary>
