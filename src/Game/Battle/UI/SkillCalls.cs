@@ -9,25 +9,28 @@ public sealed class SkillCalls : Node
     /// <summary>Farther down while a player reads how many blows are left.</summary>
     const float Middle = 226, BelowTaps = 140;
 
+    readonly SkillPunch? _punch;
+
     public SkillCalls(Fight fight, IReadOnlyList<StatusRow> team)
     {
         LetsTouchesThrough = true;
         Fill();
+        _punch = fight.Skill.SkillList.OfType<SkillPunch>().FirstOrDefault();
         foreach (var icon in team.Select(row => row.SkillIcon))
         {
             // It has a title of its own.
-            if (icon.Skill is SkillPunch)
+            if (icon.Skill == _punch)
                 continue;
-            var call = Add(new SkillCall(icon));
+            var call = Add(new SkillCall(icon) { Y = Middle });
             icon.Skill.OnSkillExecute += () =>
             {
-                if (fight.Skill.IsAuto)
-                    return;
-                call.Y = Middle + (fight.Skill.SkillList.Any(static skill => skill is SkillPunch { Count: > 0 }) ? BelowTaps : 0);
-                call.Pass(from: (Width - SkillCall.Wide) / 2);
+                if (!fight.Skill.IsAuto)
+                    call.Pass(from: (Width - SkillCall.Wide) / 2);
             };
         }
     }
+
+    protected override void OnUpdate() => Y = _punch is { Count: > 0 } ? BelowTaps : 0;
 }
 
 /// <summary>A strip with a face and a name. It comes from the left, drifts on for a moment, and is gone.</summary>
