@@ -23,7 +23,7 @@ sealed class UnitView : Node
     /// <summary>Fallen foes fly up out of their rows, and from here on behind everybody: when they come down, the next ones are there.</summary>
     const float FarUp = 6;
 
-    const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.25f, Squash = 0.22f, Flash = 150;
+    const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.35f, Squash = 0.22f, Flash = 120;
 
     readonly BattleField _field;
     readonly Picture? _sprite;
@@ -43,8 +43,8 @@ sealed class UnitView : Node
         _size = Larger * row.Size * (isBoss ? Math.Clamp(high, LeastBoss, HighestBoss) / high : 1);
         High = high * _size;
         // Giants hardly notice, and must not flicker over half the screen.
-        float size = MathF.Max(1, unit.HeightScale);
-        (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / MathF.Sqrt(size)), 0, 0));
+        float size = MathF.Max(1, High);
+        (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / size), 0, 0));
         _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
         _bar = unit is WorkerUnit or SummonsUnit ? NarrowBar : isBoss ? BossBar / unit.Fight.Enemy.Bosses.Count : Bar;
         SortOrder = row.SortOrder(order);
@@ -97,7 +97,7 @@ sealed class UnitView : Node
     /// <summary>A blow has landed: the body flashes and gives way.</summary>
     public void Strike()
     {
-        // Whoever is hit all the time is still to be seen.
+        // Whoever is hit all the time is still to be seen, and what flashes more than three times a second can make people ill.
         if (Unit.Fight.Clock.Now - _struck >= StrikePause)
             _struck = Unit.Fight.Clock.Now;
     }
