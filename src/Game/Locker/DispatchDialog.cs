@@ -46,7 +46,7 @@ public sealed class DispatchDialog : PageDialog
         _hint.Add(new Bubble(ScriptLocalization.Office.Locker_SelectMember, BubbleTail.Down, .12f, size: 26) { Bounds = new(110, 690, 530, 770) });
 
         var foot = Page.Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, 248), Anchor = new(0, 1), Position = new(0, -248) });
-        StatusUpButton = foot.Add(new IconButton("team", ScriptLocalization.Office.Locker_ChangeParty) { Bounds = new(18, 18, 222, 176) });
+        StatusUpButton = foot.Add(new IconButton("team", ScriptLocalization.Office.Locker_ChangeParty) { Name = "Staff", Bounds = new(18, 18, 222, 176) });
         StatusUpButton.BackImage.FontSize = 27;
         _dispatchButton = foot.Add(new StampButton("") { Name = "Go", Bounds = new(238, 0, 622, 176) });
         (_dispatchButton.BackImage.FontSize, _dispatchButton.BackImage.PriceIcon) = (56, "stamina");
