@@ -56,6 +56,13 @@ public sealed class LinkageBoard : Node
             _front.Opacity = 1 - elapsed / ForwardTime;
             yield return Wait.Frame;
         }
+        OpenImmediately();
+    }
+
+    /// <summary>Without the way there.</summary>
+    public void OpenImmediately()
+    {
+        _board.IsActive = true;
         _board.Scale = new(1);
         _front.IsActive = false;
     }

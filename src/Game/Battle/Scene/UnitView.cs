@@ -121,8 +121,6 @@ sealed class UnitView : Node
         float since = (float)(Unit.Fight.Clock.Now - _struck), squash = _squash * MathF.Max(0, 1 - since / SquashSeconds);
         var place = Matrix3x2.CreateScale(_size * (1 + squash), _size * (1 - squash));
         DrawShadow(painter);
-        if (Unit.Flight is null && !Unit.Fight.IsWon)
-            DrawLife(painter);
         if (Unit.Flight is { } flight)
         {
             DrawTrail(painter, flight);
@@ -141,6 +139,8 @@ sealed class UnitView : Node
             figure.Skeleton.Draw(painter.List, place, _tint * _field.LightOn(this), fx);
         else
             DrawHopping(painter, place, fx);
+        if (Unit.Flight is null && !Unit.Fight.IsWon)
+            DrawLife(painter); // heads rise above it now and then
     }
 
     /// <summary>A bar for the life that he has left: above the heads of foes, and at the feet of ours.</summary>
@@ -150,7 +150,9 @@ sealed class UnitView : Node
         if (IsHelper && share >= Failing)
             return;
         var at = new Vector2(-_bar / 2, IsFoe ? -High - BarAway - tall : BarAway);
-        painter.Fill(at - new Vector2(Rim), new Vector2(_bar, tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
+        // Behind a boss the dark rest of a helper's bar would look like one more foe.
+        float framed = IsHelper ? _bar * share : _bar;
+        painter.Fill(at - new Vector2(Rim), new Vector2(framed, tall) + new Vector2(2 * Rim), (Rgba)Palette.Ink);
         painter.Fill(at, new(_bar * share, tall), IsFoe ? (Rgba)Palette.Orange : Define.GetUnitHPBarColor(share));
     }
 

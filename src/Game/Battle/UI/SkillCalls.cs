@@ -1,13 +1,15 @@
 namespace Q8206.World.Battle.UI;
 
 /// <summary>
-/// Who uses which skill, called out across the sky, above all heads. Skills that start by themselves come many at a time: those are not called, and
-/// only their buttons burst.
+/// Who uses which skill, called out across the sky, above all heads. Skills that start by themselves come many at a time: those calls are small, and
+/// two stand side by side.
 /// </summary>
 public sealed class SkillCalls : Node
 {
     /// <summary>Farther down while a player reads how many blows are left.</summary>
     const float Middle = 226, BelowTaps = 140;
+
+    const float SmallTop = 205, SmallTall = 44, SmallWide = 290, SmallScale = 0.5f;
 
     readonly SkillPunch? _punch;
 
@@ -16,16 +18,18 @@ public sealed class SkillCalls : Node
         LetsTouchesThrough = true;
         Fill();
         _punch = fight.Skill.SkillList.OfType<SkillPunch>().FirstOrDefault();
-        foreach (var icon in team.Select(row => row.SkillIcon))
+        foreach (var (i, icon) in team.Select(row => row.SkillIcon).Index())
         {
             // It has a title of its own.
             if (icon.Skill == _punch)
                 continue;
-            var call = Add(new SkillCall(icon) { Y = Middle });
+            var call = Add(new SkillCall(icon));
             icon.Skill.OnSkillExecute += () =>
             {
-                if (!fight.Skill.IsAuto)
-                    call.Pass(from: (Width - SkillCall.Wide) / 2);
+                bool isSmall = fight.Skill.IsAuto;
+                call.Scale = new(isSmall ? SmallScale : 1);
+                call.Y = isSmall ? SmallTop + i / 2 * SmallTall : Middle;
+                call.Pass(from: isSmall ? (Width - Define.CanvasWidth) / 2 + i % 2 * SmallWide : (Width - SkillCall.Wide) / 2);
             };
         }
     }
