@@ -38,7 +38,7 @@ public sealed class ComicPage01 : ComicPageBase
         await PopUp(_beer, default, new(1.2f, 0.3f), new(0.3f, 1.3f), new(0, -20), rest: 0.3f);
 
         (_noteEF.IsActive, _noteEF.Rotation) = (true, -20);
-        FadeIn(_noteEF, 1);
+        FadeIn(_noteEF, 1, Ease.OutQuad);
         await Frame(_frame04, 1, new(-50, 0));
         sound.PlaySe(SeDefine.ComicFancy);
         Tween.Sequence(_noteEF)

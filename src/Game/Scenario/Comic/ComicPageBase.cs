@@ -52,7 +52,7 @@ public abstract class ComicPageBase : Node
     {
         frame.IsActive = true;
         if (fades)
-            FadeIn(frame, time);
+            FadeIn(frame, time, Ease.OutQuad);
         if (from != default)
         {
             var place = frame.Position;
@@ -67,10 +67,10 @@ public abstract class ComicPageBase : Node
         return Wait(time + rest);
     }
 
-    protected static void FadeIn(Image part, float time, float delay = 0)
+    protected static void FadeIn(Image part, float time, Ease ease = Ease.Linear)
     {
         (part.IsActive, part.Opacity) = (true, 0);
-        Tween.Fade(part, 1, time).Ease(Ease.Linear).Delay(delay);
+        Tween.Fade(part, 1, time).Ease(ease);
     }
 
     /// <summary>Something jumps out of the page: flat and wide or narrow and tall at first, then it springs into its shape.</summary>
