@@ -19,6 +19,6 @@ public sealed class NextArrow : Drawn
         Y = _rest;
         Tween.Sequence(this)
             .Append(Tween.MoveY(this, _rest - ArrowMoveRange, ArrowMoveTime).Ease(Ease.OutQuad))
-            .Append(Tween.MoveY(this, _rest, ArrowMoveTime).Ease(Ease.InQuad)).Loops(-1);
+            .Append(Tween.MoveY(this, _rest, ArrowMoveTime).Ease(Ease.InQuad)).Loops(-1).Unscaled();
     }
 }
