@@ -40,7 +40,7 @@ public sealed class GachaShop : CompanyScene
         foreach (var (i, tab) in _tabButtons.Index())
         {
             Add(tab).Place(398 + i * 134);
-            tab.SetClick(() => ChangeTab(tab.Type, isSound: true));
+            tab.SetClick(() => ChangeTab(tab.Type, isMoving: true));
         }
         _singleButton = _front.Add(new LabelButton(Times(Single)) { Name = "DrawOne", IsCostly = true, Bounds = new(150, 860, 352, 962) });
         _multipleButton = _front.Add(new StampButton(Times(Multiple)) { Name = "DrawEleven", IsCostly = true, Bounds = new(366, 860, 612, 962) });
@@ -61,7 +61,7 @@ public sealed class GachaShop : CompanyScene
     {
         _equips = await TaskExtension.CallbackAwait<List<MasterEquipData>>(DataStore.Equip.LoadEquipMaster).WaitAsync(Gone);
         _draw = new(_equips, await TaskExtension.CallbackAwait<List<MasterEquipSpecialData>>(DataStore.Equip.LoadEquipSpecialMaster).WaitAsync(Gone));
-        ChangeTab(ItemType.Weapon, isSound: false);
+        ChangeTab(ItemType.Weapon, isMoving: false);
         await Open();
     }
 
@@ -73,13 +73,11 @@ public sealed class GachaShop : CompanyScene
             base.Return();
     }
 
-    void ChangeTab(ItemType type, bool isSound)
+    void ChangeTab(ItemType type, bool isMoving)
     {
-        if (isSound)
-            Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
         _currentType = type;
         foreach (var tab in _tabButtons)
-            tab.Choose(tab.Type == type, isSound);
+            tab.Choose(tab.Type == type, isMoving);
         _title?.Destroy();
         _title = _front.Add(new TitleTape(370, 158, type switch
         {
@@ -150,6 +148,7 @@ sealed class GachaTabButton : SheetButton
     {
         Type = type;
         Name = $"Tab{type}";
+        SetSE(SeDefine.ButtonOKSmall);
         Pivot = new(0, .5f);
         int shown = type switch { ItemType.Weapon => 3, ItemType.Armor => 23, _ => 38 };
         Sheet.Add(new Image(ItemPicture.Of(type, $"Icon{type}{shown:0000}")) { Bounds = new(56, 14, 120, 78) });
@@ -167,8 +166,8 @@ sealed class GachaTabButton : SheetButton
         Sheet.IsGrey = false;
         Sheet.Redraw();
         float seconds = isMoving ? Seconds : 0;
-        Tween.MoveX(this, isChosen ? 0 : -Out, seconds).Unscaled();
-        Tween.Scale(this, isChosen ? Large : 1, seconds).Unscaled();
+        Tween.MoveX(this, isChosen ? 0 : -Out, seconds).Ease(Ease.Linear).Unscaled();
+        Tween.Scale(this, isChosen ? Large : 1, seconds).Ease(Ease.Linear).Unscaled();
     }
 
     protected override void DrawSheet(Sketch sketch, SKRect box) =>
