@@ -249,7 +249,7 @@ public class BoardSceneTests : BoardSceneTest
 
     /// <summary>These belong to no button and no figure, and so are easily forgotten.</summary>
     [Fact]
-    public void Smoke_that_is_still_there_a_full_roll_a_shop_on_the_last_step_and_a_bag_closed_by_key_are_heard()
+    public void Smoke_that_is_still_there_a_full_roll_a_shop_on_the_last_step_a_bag_closed_by_key_and_the_Deadline_when_he_comes_are_heard()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Until(() => !Engine.Pointers.Cover.IsOn);
@@ -265,6 +265,7 @@ public class BoardSceneTests : BoardSceneTest
         Assert.Equal(1, Heard(SeDefine.CloseDialogRetro, Escape));
         Assert.Equal(1, Heard(SeDefine.OccurPositiveEvents,
             () => new ProgressManager(board.Data, board, new SingleRandom(3), GameClock.Scaled).Event.EventExactlyStop(SquareKind.Shop, 1)));
+        Assert.Equal(1, Heard(SeDefine.OccurSignificantNegativeEvents, () => board.Show(new TeamIsStruck(SquareKind.GodOfDeath))));
 
         int Heard(SeDefine sound, Action act)
         {

@@ -19,6 +19,7 @@ public sealed class Deadline : Node
     /// <param name="delay">How long he is only there.</param>
     public async Task Strike(float delay, Action onStrike)
     {
+        Director.I.Sound.PlaySe(SeDefine.OccurSignificantNegativeEvents);
         await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, "WorldOther007"),
             data => _figure.SetResource(data));
         _figure.SetAnimeLoop("Idle_Front");

@@ -28,7 +28,7 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
         [BoardEffectKind.ProtectionAmulet] = new(["charm"], SeDefine.ProtectionAmuletWarding),
         [BoardEffectKind.ShopTelephone] = new(["phone"], SeDefine.UsingDeliveryTelephone),
         [BoardEffectKind.AttractionWhistle] = new(["whistle"], SeDefine.AttractionWhistle, Motion: "Cheer_Front"),
-        [BoardEffectKind.GodOfDeathSlashing] = new(["slash"], SeDefine.OccurSignificantNegativeEvents, Motion: CharacterManager.Fall),
+        [BoardEffectKind.GodOfDeathSlashing] = new(["slash"], Motion: CharacterManager.Fall),
         [BoardEffectKind.Devil] = new(["puddle-under", "twinkle"], SeDefine.FallOfThunder, 0.3f),
         [BoardEffectKind.Fairy] = new(["twinkle"]),
         [BoardEffectKind.DevilMagic] = new(["bill"], SeDefine.DevilMagic),
