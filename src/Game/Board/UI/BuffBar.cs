@@ -189,8 +189,6 @@ sealed class BuffDetails : Node
             if (i < list.Count - 1)
                 row.Add(new Drawn(static (sketch, _) => sketch.Stroke($"M20 {Row}H{Wide - 20}", Palette.PaperShade, 4, 10, 8)));
         }
-        if (!IsActive)
-            Director.I.Sound.PlaySe(SeDefine.OpenDialogRetro);
         IsActive = true;
         Tween.Kill(this);
         Scale = new(0.8f);

@@ -20,7 +20,6 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
 
     public ChoiceDialog_Pattern1()
     {
-        IsCover = true;
         _panel = Add(new Node { Name = "Panel", Size = new(600, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = 240, BlocksTouches = true });
         _panel.Add(new Panel()).Fill();
         _goods = _panel.Add(new Node { Name = "Goods" });

@@ -13,7 +13,7 @@ public sealed class StatusWindow : SugorokuDialogBase
     public StatusWindow(DataBase data)
     {
         _data = data;
-        (IsSound, IsCover, IsBackkey) = (true, true, true);
+        (IsCover, IsBackkey) = (true, true);
         SetBackkeyAction(CloseByKey);
         Add(new Veil(.5f));
         _sheet = Add(new Node { Name = "Sheet", Size = new(640, 780), Pivot = new(0.5f, 0), Anchor = new(0.5f, 0) });
