@@ -53,7 +53,7 @@ public sealed class SkillManager
 
     void UseIfReady(SkillBase skill)
     {
-        if (IsAuto && _fight.State is BattleState.Battle && skill.CurrentCool <= 0)
+        if (IsAuto && _fight.State is BattleState.Battle or BattleState.Scenario && skill.CurrentCool <= 0)
             skill.DoExecute();
     }
 

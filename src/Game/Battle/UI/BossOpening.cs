@@ -121,7 +121,11 @@ public sealed class BossOpening : Node
         plate.Write(name, new SKRect(-half + 24, 0, half - 24, tall), Lettering.Word with { Size = size });
     }
 
-    protected override void OnEnable() => Tween.Fade(_logo, 0.1f, BlinkTime).Ease(Ease.InOutQuad).Loops(-1, LoopKind.BackAndForth);
+    protected override void OnEnable()
+    {
+        _logo.Opacity = 0;
+        Tween.Fade(_logo, 1, BlinkTime).Ease(Ease.OutQuad).Loops(-1, LoopKind.BackAndForth);
+    }
 
     /// <summary>They run to the left.</summary>
     protected override void OnUpdate() => _land.Middle -= LandSpeed * Time.Delta;
