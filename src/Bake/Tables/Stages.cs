@@ -10,7 +10,9 @@ namespace Bake.Tables;
 sealed record NumberedStage(World World, int Stage, int Number, float Progress, int Level, float TripPay, float Gold, float Foes, float Pay)
 {
     public int FoeLevel => Math.Max(1, (int)MathF.Round(Level * Foes));
-    public int BaseGold => Define.GetRoundedToNearestHundred(Gold * MathF.Max(1, Pay));
+
+    /// <summary>In whole hundreds, as everything counted by it is, and never nothing.</summary>
+    public int BaseGold => Math.Max(100, Define.GetRoundedToNearestHundred(Gold * MathF.Max(1, Pay)));
 }
 
 /// <summary>Stages, and what waits on their boards.</summary>
