@@ -82,6 +82,18 @@ public class HeaderTests : ShellTest
     }
 
     [Fact]
+    public void A_pass_that_ends_while_the_bar_is_hidden_has_ended_when_it_comes_back()
+    {
+        Director.Common.IsSkipStamina = true;
+        Director.Common.SetStamina(30, false);
+        _header.ChangeMode(HeaderManager.HeaderMode.BlackMoney);
+        Director.Common.SetStamina(30, false);
+        Director.Common.IsSkipStamina = false;
+        _header.ChangeMode(HeaderManager.HeaderMode.Normal);
+        Assert.Equal("30/30", _header.Find<StaminaGauge>()!.Text);
+    }
+
+    [Fact]
     public void The_seals_lead_to_their_part_of_the_shop_which_offers_no_way_to_itself()
     {
         Director.Scene.Scenes.Set(SceneName.Shop, () => new Node());

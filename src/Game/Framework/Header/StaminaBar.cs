@@ -91,10 +91,10 @@ sealed class StaminaBar : Node
         ShowCurrent(to);
     }
 
-    /// <summary>What was on its way is there when the bar comes back.</summary>
-    protected override void OnDisable()
+    /// <summary>What was on its way has arrived when the bar comes back, and a pass may have ended meanwhile.</summary>
+    protected override void OnEnable()
     {
-        if (_animation is { IsDone: true } && !Director.IsNull)
+        if (_countdown is not null)
             ShowCurrent(Director.I.Common.Stamina);
     }
 }
