@@ -575,7 +575,8 @@ public class BattleSceneTests : SceneTest
         var fight = Begin();
         Director.ToFront(); // as in the game, where scenes lie below the film
         (fight.Enemy.LineUp[0].Param.Hp, fight.Enemy.LineUp[0].Param.Attack) = (1_000_000, 0);
-        Press("Speed");
+        Tap(Named("Speed").WorldPosition);
+        Press("Speed"); // a double click asks only once
         int frame = fight.Clock.Frame;
         Press("Video");
         Step(14 * 60);

@@ -76,7 +76,7 @@ public sealed class ChangeSpeedButton : CommonButton
             Change(_speed >= BattleSpeed.VeryFast ? BattleSpeed.Normal : _speed + 1);
             DataStore.World.SetBattleSpeed(_speed);
         }
-        else if (_fight.State is BattleState.Battle && Director.I.Time.IsInitTime)
+        else if (_fight.State is BattleState.Battle && !Time.IsPaused && Director.I.Time.IsInitTime)
         {
             Time.IsPaused = true;
             try

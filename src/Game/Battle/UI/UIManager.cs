@@ -93,7 +93,8 @@ public sealed class UIManager : Node
 
     void OpenMenu()
     {
-        if (!Define.GetAndroidBackkeyEnabledFromBattleState(_fight.State))
+        // Another finger can have opened something else in the same moment.
+        if (Time.IsPaused || !Define.GetAndroidBackkeyEnabledFromBattleState(_fight.State))
             return;
         _menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _fight.State is BattleState.Battle);
         _fight.State = BattleState.Paused;
@@ -102,7 +103,7 @@ public sealed class UIManager : Node
 
     void OpenBag()
     {
-        if (_fight.State is not BattleState.Battle)
+        if (Time.IsPaused || _fight.State is not BattleState.Battle)
             return;
         Time.IsPaused = true;
         _bag.OpenDialog();
