@@ -120,6 +120,7 @@ public sealed class RunState
             case SaveKind.Flag: DataStore.Dispatch.SetFlagList(Flags); break;
             case SaveKind.Tutorial: DataStore.Scenario.SetTutorial(Tutorial); break;
             case SaveKind.Story: DataStore.Scenario.SetStoryScenarioList(Stories); break;
+            case SaveKind.Battle when BattleData.Ids.Count == 0: DataStore.Dispatch.DeleteBattleData(); break;
             case SaveKind.Battle: DataStore.Dispatch.SetBattleData(BattleData); break;
             case SaveKind.Phase: DataStore.Dispatch.SetPhaseStatus(Phase); break;
             case SaveKind.NextSquare: DataStore.Dispatch.SetNextSquareInfo(NextSquareInfo); break;

@@ -66,7 +66,7 @@ public class SavePointTests : BoardTest
             var (data, _) = Play(Road, new([]));
             Assert.Equal((index, experience), (data.RouteListIndex, data.CharaWorldSaveList.First().Experience));
         }
-        Assert.False(DataStore.Dispatch.GetBattleData().IsWin);
+        Assert.False(DataStore.Dispatch.ExistsKey(UserDispatchKind.BattleData));
     }
 
     /// <summary>The square's record is empty by then, but the fight still counts as won.</summary>

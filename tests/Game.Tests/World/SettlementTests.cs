@@ -29,6 +29,7 @@ public class SettlementTests : GameTest
         RunRecord.Begin(Tables, 1, stage, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })], stamina: 4);
         DataStore.Dispatch.SetRouteListIndex(square);
         DataStore.Dispatch.SetPlayerGold(gold);
+        DataStore.Dispatch.SetBattleData(new([1], [1], 0, 0, 0, 0, false, false, false));
         DataStore.Dispatch.SetTreasureList(
             (treasures ?? []).Select(treasure => new UserTreasureData { Id = treasure.Key, Quantity = treasure.Value }));
         DataStore.Dispatch.SetItemList(item == 0 ? [] : [new() { Id = item, Quantity = 3 }]);
@@ -186,7 +187,7 @@ public class SettlementTests : GameTest
     {
         var trip = Trip();
         trip.ContinueCount = chances;
-        trip.BattleData = new([], [], (int)group, 0, 0, 0, false, false, hasStory);
+        trip.BattleData = new([1], [1], (int)group, 0, 0, 0, false, false, hasStory);
         var run = new Run(trip);
         Assert.Equal(end, run.EndFight(isWin)?.End);
         Assert.Equal(hasStory, run.HasFlag(FlagKind.StageClear));
