@@ -14,6 +14,9 @@ public sealed class CooperationMissionManager : CompanyScene
     HomeTables _tables = null!;
     List<MasterCooperationMissionData> _missions = [];
 
+    /// <summary>What the server has last said of them.</summary>
+    List<CooperationMissionInfo> _states = [];
+
     public CooperationMissionManager()
     {
         Add(new ScrollBackGround(Palette.Tint(Palette.Yellow)));
@@ -55,18 +58,20 @@ public sealed class CooperationMissionManager : CompanyScene
         var answer = await CooperationRestClient.GetAchievementList(onError: LinkageAccount.Tell).WaitAsync(Gone);
         if (answer.ResultData is not { } lists)
             return;
-        var known = lists.Find(list => list.AppId == (int)_targetAppli)?.MissionList ?? [];
-        _folder.Show(
-        [
-            .. from mission in _missions
-               let state = known.Find(state => (state.Id, state.Type) == (mission.MissionId, mission.MissionType)) ?? new()
-               let key = new MissionKey((int)_targetAppli, mission.MissionType, mission.MissionId, state.Deadline)
-               let status = key.IsPaid ? CooperationMissionStatus.RECIEVED
-                   : Define.GetMissionStatus(mission.MissionType, state.Received, state.Cleared, state.Deadline)
-               let row = new MissionRow(mission, status, () => Receive(mission, key).Forget())
-               select (Define.GetCooperationMissionGroupFromType(mission.MissionType), status is CooperationMissionStatus.CLEARED, row),
-        ]);
+        _states = lists.Find(list => list.AppId == (int)_targetAppli)?.MissionList ?? [];
+        Show();
     }
+
+    void Show() => _folder.Show(
+    [
+        .. from mission in _missions
+           let state = _states.Find(state => (state.Id, state.Type) == (mission.MissionId, mission.MissionType)) ?? new()
+           let key = new MissionKey((int)_targetAppli, mission.MissionType, mission.MissionId, state.Deadline)
+           let status = key.IsPaid ? CooperationMissionStatus.RECIEVED
+               : Define.GetMissionStatus(mission.MissionType, state.Received, state.Cleared, state.Deadline)
+           let row = new MissionRow(mission, status, () => Receive(mission, key).Forget())
+           select (Define.GetCooperationMissionGroupFromType(mission.MissionType), status is CooperationMissionStatus.CLEARED, row),
+    ]);
 
     async Task Receive(MasterCooperationMissionData mission, MissionKey key)
     {
@@ -78,6 +83,7 @@ public sealed class CooperationMissionManager : CompanyScene
             return;
         }
         var paid = Bookings.Pay(answer.ResultData!, _tables);
+        Show();
         HeaderManager.CountMoney();
         if (paid.Count > 0) // a server may have given it already
         {

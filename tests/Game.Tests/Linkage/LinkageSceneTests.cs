@@ -3,6 +3,7 @@ using Game.Tests.Server;
 using Q8206;
 using Q8206.Cooperation;
 using Q8206.Cooperation.Linkage;
+using Q8206.Cooperation.Mission;
 using Q8206.Network;
 
 /// <summary>The board of linked games on the screen, with the real server behind it.</summary>
@@ -26,6 +27,24 @@ public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new Null
         Assert.Empty(Await(CooperationRestClient.GetAppList()).ResultData!);
         Step(60);
         Assert.Null(Engine.Canvas.Find<CooperationCommonDialog>());
+        ScriptLocalization.Load(ScriptLocalization.Language, "");
+    }
+
+    [Fact]
+    public void A_mission_is_over_while_its_reward_is_still_shown()
+    {
+        ScriptLocalization.Load(ScriptLocalization.Language, "Cooperation/Mission_Received\tOver");
+        Found("Soup & Co.");
+        DataStore.User.SetLocalize(LocalizeType.English);
+        Await(LinkageAccount.Enter());
+        var partner = Await(CooperationRestClient.GetAppList()).ResultData![0];
+        Await(CooperationRestClient.CooperationAccept(partner.AppId, partner.UserId));
+        Director.TempData.Add(TempKey.TargetCooperationAppli, (CooperationAppli)partner.AppId);
+        Open(SceneName.CooperationMission);
+        See<MissionRow>(_ => !Director.Fade.IsFadeOut());
+        Tap(See<StampButton>(static button => button.Name == "Receive1").WorldPosition);
+        See<ItemGetDialog>();
+        Assert.Equal("Over", See<StampButton>(static button => button.Name == "Receive1").Text);
         ScriptLocalization.Load(ScriptLocalization.Language, "");
     }
 }
