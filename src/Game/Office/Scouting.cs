@@ -20,9 +20,13 @@ public static class Scouting
     /// <summary>Nobody has heard of those whose world has not been reached.</summary>
     public static bool IsKnown(MasterCharacterProfileData profile) => profile.ScoutId <= LastWorld;
 
-    /// <summary>His stage has been cleared or, where there is none, his world reached.</summary>
-    public static bool IsOpen(MasterCharacterProfileData profile) =>
-        profile.ScoutArea == 0 ? IsKnown(profile) : Unlocks.IsCleared(profile.ScoutId, profile.ScoutArea);
+    /// <summary>His stage has been cleared or, where there is none, his world reached. Without a world there is no condition.</summary>
+    public static bool IsOpen(MasterCharacterProfileData profile) => profile switch
+    {
+        { ScoutId: 0 } => true,
+        { ScoutArea: 0 } => DataStore.World.GetWorldProgressList().Exists(row => row.Id == profile.ScoutId),
+        _ => Unlocks.IsCleared(profile.ScoutId, profile.ScoutArea),
+    };
 
     /// <summary>With whom the first lessons are held.</summary>
     public static MasterCharacterProfileData FirstColleague(HomeTables tables) =>
