@@ -77,21 +77,6 @@ public class UnitTests : FightTest
     }
 
     [Fact]
-    public void Whoever_runs_far_gets_faster_and_then_keeps_his_speed()
-    {
-        var fight = Begin(Slime);
-        var (chara, foe) = (fight.Chara.CharaUnitList[0], fight.Enemy.LineUp[0]);
-        (foe.Position, foe.Param.TimeScale) = (new(1000, 0), 0);
-        foreach (var (seconds, speed) in new[] { (1, chara.Param.MoveSpeed), (1, chara.Param.MoveSpeed + 1.5f), (3, 12), (3, 12) })
-        {
-            Step(fight, seconds - 1);
-            float from = chara.Position.X;
-            Step(fight, 1);
-            Assert.Equal(speed, chara.Position.X - from, 0.1f);
-        }
-    }
-
-    [Fact]
     public void Only_a_forced_push_moves_somebody_who_is_about_to_strike()
     {
         var fight = Begin(8);

@@ -48,12 +48,12 @@ public abstract class CharacterBase : UnitBase
         if (_running < AccelerationStart)
         {
             _running += DeltaTime;
-            return;
         }
-        if (_acceleration + Param.MoveSpeed < AccelerationLimit)
+        else if (_acceleration + Param.MoveSpeed < AccelerationLimit)
+        {
             _acceleration += DeltaTime * AccelerationPerSecond;
-        // Now and then everybody turns to whom he attacks, and would go on at a walk.
-        Velocity = new((_acceleration + Param.MoveSpeed) * Direction, 0);
+            Velocity = new((_acceleration + Param.MoveSpeed) * Direction, 0);
+        }
     }
 
     public void ResetMoveAcceleration()
