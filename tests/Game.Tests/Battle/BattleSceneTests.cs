@@ -217,7 +217,7 @@ public class BattleSceneTests : SceneTest
     }
 
     [Fact]
-    public void The_gauge_of_a_boss_who_falls_first_drops_out_of_the_tallest_window()
+    public void When_a_boss_falls_first_his_gauge_drops_out_of_the_tallest_window_and_the_chief_points_at_the_others()
     {
         Engine.Canvas.SetWindow(new(360, 800));
         Open(EnemyGroup.Boss, foes: [Peacock, Slime]);
@@ -227,6 +227,7 @@ public class BattleSceneTests : SceneTest
         fight.Enemy.Bosses[0].Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
         Until(() => !gauge.IsActive);
         Assert.True(gauge.Y >= Engine.Canvas.Height);
+        Assert.Single(All<SpeechBubble>());
     }
 
     [Fact]
@@ -460,6 +461,8 @@ public class BattleSceneTests : SceneTest
         Assert.True(twin.SortOrder > fight.Enemy.Bosses.Max(boss => field.ViewOf(boss).SortOrder));
         Assert.True(twin.SortOrder < field.ViewOf(fight.Chara.CharaUnitList[0]).SortOrder);
         Assert.Equal(twin.SortOrder + 1, cloud.SortOrder);
+        Assert.False(twin.IsActive); // it would stand there before the cloud that he comes out of
+        Until(() => twin.IsActive);
         var (start, place) = (twin.Position.X, cloud.Position.X);
         Until(() => MathF.Abs(twin.Position.X - start) > 0.3f);
         Assert.Equal(place, cloud.Position.X, 0.01f);

@@ -38,6 +38,18 @@ public sealed class EnemyManager
     /// <summary>Those with a large gauge, over all waves.</summary>
     public IReadOnlyList<EnemyUnit> Bosses { get; }
 
+    /// <summary>Whether one of them is left.</summary>
+    public bool HasBoss
+    {
+        get
+        {
+            for (int i = 0; i < Bosses.Count; i++)
+                if (Bosses[i].IsAlive)
+                    return true;
+            return false;
+        }
+    }
+
     /// <summary>The living on the field.</summary>
     public UnitList<EnemyUnit> EnemyUnitList { get; } = new();
 

@@ -224,7 +224,12 @@ public sealed class BattleField : Node, IBattlePresenter
 
     // What the fight says.
 
-    public void Entered(UnitBase unit) => ViewOf(unit).Place();
+    public void Entered(UnitBase unit)
+    {
+        var view = ViewOf(unit);
+        view.Enter();
+        view.Place();
+    }
 
     public void Appeared(SkillEffect effect)
     {

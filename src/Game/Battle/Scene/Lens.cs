@@ -1,9 +1,9 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// What the picture shows of the field: all employees, the foe whom they attack, bosses, and every skill at work. It goes along with them. Its
-/// edges make room as fast as people run, and come back so slowly that nobody who runs to and fro rocks the picture. It hurries with the fight, and
-/// holds its breath with it.
+/// What the picture shows of the field: all employees, the foe whom they attack and all who are at hand, bosses, and every skill at work. It goes
+/// along with them. Its edges make room as fast as people run, and come back so slowly that nobody who runs to and fro rocks the picture. It hurries
+/// with the fight, and holds its breath with it.
 /// </summary>
 /// <param name="viewOf">Finds how somebody is seen.</param>
 sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
@@ -15,6 +15,9 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
     /// A foe who is farther away from ours is shown only where there is room for him. Elsewhere the picture runs with them until he is near.
     /// </summary>
     const float Near = 5;
+
+    /// <summary>Whoever is no farther away from ours is fighting with them.</summary>
+    const float AtHand = 1.5f;
 
     /// <summary>Beside whoever stands outermost, as he is seen.</summary>
     const float Margin = 0.8f;
@@ -117,11 +120,10 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
             var (least, most) = (from, to);
             foreach (var unit in fight.Chara.AllAliveList) // whoever runs ahead of the employees meets them first
                 (least, most) = (Math.Min(least, unit.Position.X), Math.Max(most, unit.Position.X));
-            if (fight.Target.EnemyTarget is { IsAlive: true } target)
-                ShowFoe(target);
-            for (int i = 0; i < fight.Enemy.Bosses.Count; i++)
-                if (fight.Enemy.Bosses[i] is { IsAlive: true, IsShown: true } boss)
-                    ShowFoe(boss);
+            for (int i = 0; i < fight.Enemy.EnemyUnitList.Count; i++)
+                if (fight.Enemy.EnemyUnitList[i] is { IsAlive: true, IsShown: true, Position.X: var x } foe
+                    && (foe == fight.Target.EnemyTarget || x > least - AtHand && x < most + AtHand || viewOf(foe).IsBoss))
+                    ShowFoe(foe);
 
             void ShowFoe(EnemyUnit foe)
             {

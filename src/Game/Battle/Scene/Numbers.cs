@@ -22,6 +22,9 @@ sealed class Numbers(BattleField field) : Node
     /// <summary>The losses of ours are smaller: their bars tell more, and what they do to foes matters more.</summary>
     const float ScaleOfOurs = 0.75f;
 
+    /// <summary>Beside a boss, what others lose is smaller than what he loses.</summary>
+    const float ScaleBesideBoss = 0.75f;
+
     /// <summary>How far apart ours may stand for one number to be read for both.</summary>
     const float Together = 2;
 
@@ -29,7 +32,7 @@ sealed class Numbers(BattleField field) : Node
     /// How often a number looks for room beside others and above them, in steps of its own size. When skills hit a whole heap there is none for
     /// many, and those are not written: nobody could read them.
     /// </summary>
-    const int Tries = 9, Columns = 3;
+    const int Tries = 4, Columns = 2;
     const float Apart = 0.95f, Hair = 0.01f;
 
     /// <param name="At">Where it leaps from, on the field.</param>
@@ -55,8 +58,9 @@ sealed class Numbers(BattleField field) : Node
 
     public void Hurt(int value, UnitView view, bool isCritical)
     {
-        if (view.Unit is EnemyUnit)
-            Add(value, view, false, isCritical ? Critical : Rgba.White, isCritical ? GreatScale : 1);
+        if (view.Unit is EnemyUnit foe)
+            Add(value, view, false, isCritical ? Critical : Rgba.White,
+                (isCritical ? GreatScale : 1) * (foe.Fight.Enemy.HasBoss && !view.IsBoss ? ScaleBesideBoss : 1));
         else
             Add(value, view, false, Hurting, ScaleOfOurs);
     }

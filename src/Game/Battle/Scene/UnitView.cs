@@ -23,13 +23,22 @@ sealed class UnitView : Node
     /// <summary>Fallen foes fly up out of their rows, and from here on behind everybody: when they come down, the next ones are there.</summary>
     const float FarUp = 6;
 
-    const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.35f, Squash = 0.22f, Flash = 120;
+    const float FlashSeconds = 0.08f, SquashSeconds = 0.16f, StrikePause = 0.35f, Squash = 0.22f, Flash = 90;
+
+    /// <summary>A blow brings a flush to ours. Pale, they would look as if they were about to vanish.</summary>
+    static readonly Rgba Flushed = new(255, 190, 175, 255);
+
+    /// <summary>Helpers stand in a little less light, so that the staff is found at once before them.</summary>
+    static readonly Rgba Shaded = new(205, 200, 210, 255);
+
+    /// <summary>Guests come out of their smoke, not before it.</summary>
+    const float SmokeSeconds = 0.12f;
 
     readonly BattleField _field;
     readonly Picture? _sprite;
     readonly float _squash, _size, _bar;
     readonly Rgba _tint, _flash;
-    double _struck = double.MinValue;
+    double _struck = double.MinValue, _entered;
 
     /// <param name="order">Within its row.</param>
     /// <param name="sprite">The look of those without a skeleton.</param>
@@ -37,16 +46,16 @@ sealed class UnitView : Node
     {
         (_field, Unit, Row, _sprite) = (field, unit, row, sprite);
         IsFoe = unit is EnemyUnit;
-        bool isBoss = IsFoe && unit.Fight.Enemy.Bosses.Contains(unit);
+        IsBoss = unit is EnemyUnit foe && unit.Fight.Enemy.Bosses.Contains(foe);
         // Companions come in all sizes, whatever can be touched of them.
         float high = unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight;
-        _size = Larger * row.Size * (isBoss ? Math.Clamp(high, LeastBoss, HighestBoss) / high : 1);
+        _size = Larger * row.Size * (IsBoss ? Math.Clamp(high, LeastBoss, HighestBoss) / high : 1);
         High = high * _size;
         // Giants hardly notice, and must not flicker over half the screen.
         float size = MathF.Max(1, High);
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / size), 0, 0));
-        _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
-        _bar = unit is WorkerUnit or SummonsUnit ? NarrowBar : isBoss ? BossBar / unit.Fight.Enemy.Bosses.Count : Bar;
+        _tint = (unit is CharacterBase { IsDouble: true } ? Double : Rgba.White) * (IsHelper ? Shaded : Rgba.White);
+        _bar = unit is WorkerUnit or SummonsUnit ? NarrowBar : IsBoss ? BossBar / unit.Fight.Enemy.Bosses.Count : Bar;
         SortOrder = row.SortOrder(order);
     }
 
@@ -57,9 +66,13 @@ sealed class UnitView : Node
     public float High { get; }
 
     public bool IsFoe { get; }
+    public bool IsBoss { get; }
 
     /// <summary>Workers, doubles and the like are many, and nobody looks for one of them.</summary>
     public bool IsHelper => Unit is not (EnemyUnit or CharacterUnit { IsDouble: false });
+
+    /// <summary>Whom a skill has called for a while.</summary>
+    bool IsGuest => Unit is SummonsUnit or CharacterBase { IsDouble: true };
 
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => FromFight(Unit.Body.Middle);
@@ -102,10 +115,13 @@ sealed class UnitView : Node
             _struck = Unit.Fight.Clock.Now;
     }
 
+    /// <summary>Steps onto the field.</summary>
+    public void Enter() => _entered = Unit.Fight.Clock.Now;
+
     /// <summary>Moves to where the unit is.</summary>
     public void Place()
     {
-        IsActive = Unit.IsShown;
+        IsActive = Unit.IsShown && !(IsGuest && Unit.Fight.Clock.Now - _entered < SmokeSeconds);
         Position = Stand + Stepped;
         if (IsFoe && Unit is { Flight: not null, Position.Y: > FarUp })
             SortOrder = Row.Ground;
@@ -134,11 +150,13 @@ sealed class UnitView : Node
         }
         // Pictures and figures of a world stand upright in a box whose y points down.
         place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
-        var fx = since < FlashSeconds ? _flash : default;
+        bool isStruck = since < FlashSeconds;
+        var light = _tint * _field.LightOn(this) * (isStruck && !IsFoe ? Flushed : Rgba.White);
+        var fx = isStruck && IsFoe ? _flash : default;
         if (Unit.Figure is { } figure)
-            figure.Skeleton.Draw(painter.List, place, _tint * _field.LightOn(this), fx);
+            figure.Skeleton.Draw(painter.List, place, light, fx);
         else
-            DrawHopping(painter, place, fx);
+            DrawHopping(painter, place, light);
         if (Unit.Flight is null && !Unit.Fight.IsWon)
             DrawLife(painter); // heads rise above it now and then
     }
@@ -157,7 +175,7 @@ sealed class UnitView : Node
     }
 
     /// <summary>Workers are paper figures: they hop and lean from side to side.</summary>
-    void DrawHopping(Painter painter, in Matrix3x2 place, Rgba fx)
+    void DrawHopping(Painter painter, in Matrix3x2 place, Rgba light)
     {
         if (_sprite is null)
             return;
@@ -167,7 +185,7 @@ sealed class UnitView : Node
             ? Matrix3x2.CreateRotation(MathF.Sin(step) * 0.12f) * Matrix3x2.CreateTranslation(0, MathF.Abs(MathF.Sin(step)) * 0.2f)
             : Matrix3x2.CreateRotation(Unit.Has(UnitState.HitBack) ? 0.5f * Unit.Direction : 0);
         var from = Matrix3x2.CreateScale(Unit.Direction, -1) * Matrix3x2.CreateTranslation(-Unit.Direction * size.X / 2, size.Y) * hop * place;
-        _sprite.Draw(painter.List, from, size, _tint * _field.LightOn(this), fx);
+        _sprite.Draw(painter.List, from, size, light);
     }
 
     /// <summary>The way that he has flown, paler and thinner the longer ago.</summary>

@@ -9,16 +9,16 @@ public sealed class SpeechBubble : Node
     static readonly float[] Tops = [96, 175, 195];
 
     /// <param name="bosses">How many gauges lie above it.</param>
-    public SpeechBubble(MasterBattleCommentData comment, int bosses)
+    public SpeechBubble(BattleCommentTalker talker, string text, int bosses)
     {
         Name = "SpeechBubble";
         Pivot = new(0.1f, 0.5f);
         (Size, Scale) = (new(456, 96), default);
         Position = new(15 + 0.1f * Width, Tops[Math.Min(bosses, 2)] + Height / 2);
-        var bubble = Add(new Bubble(Localization.GetText(LocalizeSheet.BattleComment, (int)comment.Id) ?? "", BubbleTail.Left, .5f, size: 26));
+        var bubble = Add(new Bubble(text, BubbleTail.Left, .5f, size: 26));
         bubble.Bounds = new(103, 0, 456, 92);
-        string talker = comment.Talker is BattleCommentTalker.Devil ? "norma" : $"employee{Define.SectionChiefCharacterId}-happy";
-        Add(new Image($"ui/stamp/{talker}") { Bounds = new(0, -1, 82, 95) });
+        string face = talker is BattleCommentTalker.Devil ? "norma" : $"employee{Define.SectionChiefCharacterId}-happy";
+        Add(new Image($"ui/stamp/{face}") { Bounds = new(0, -1, 82, 95) });
     }
 
     public void Speak() => Tween.Sequence(this)

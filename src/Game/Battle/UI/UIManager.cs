@@ -19,10 +19,12 @@ public sealed class UIManager : Node
     readonly BattleField _field;
     readonly TripBar _bar;
     readonly SkillCalls _calls;
-    readonly SpeechBubble? _speechBubble;
+    readonly Node _voices;
     readonly DropTreasures _drops;
     readonly WorldMenuDialog _menu;
     readonly TreasureInventoryWindow _bag;
+    SpeechBubble? _speechBubble;
+    bool _hasBosses;
 
     /// <param name="leave">The player calls the team home.</param>
     public UIManager(DataManager data, Fight fight, BattleField field, Action<float> setTimeScale, Action leave)
@@ -41,8 +43,7 @@ public sealed class UIManager : Node
         Add(StatusArea); // above the layer for taps, so that its buttons work while blows are placed
         Speed = StatusArea.Rim.Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, -ButtonRise), IsActive = !isTutorial });
         AutoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
-        if (fight.Comment is { } comment)
-            _speechBubble = Add(new SpeechBubble(comment, fight.Enemy.Bosses.Count));
+        _voices = Add(new Node());
         _calls = Add(new SkillCalls(fight, StatusArea.ItemList));
         _bar = Add(new TripBar());
         _bar.Tension.IsActive = false;
@@ -89,6 +90,12 @@ public sealed class UIManager : Node
         // Nobody's fight is fought to its end while he cannot see it.
         if (Engine.Current.IsHidden && _fight.State is BattleState.Battle && Director.I.BackKey.Reaches(this))
             OpenMenu();
+        // Whoever believes that he has won with the fall of a boss looks away.
+        if (_hasBosses && _fight.State is BattleState.Battle && !_fight.Enemy.HasBoss)
+        {
+            _hasBosses = false;
+            Say(BattleCommentTalker.Kakaricho, ScreenWord.Battle.NowTheOthers, bosses: 0);
+        }
     }
 
     void OpenMenu()
@@ -113,7 +120,17 @@ public sealed class UIManager : Node
     public void Begin()
     {
         Speed.Begin();
-        _speechBubble?.Speak();
+        int bosses = _fight.Enemy.Bosses.Count;
+        _hasBosses = bosses > 0 && !_data.IsTutorial();
+        if (_fight.Comment is { } comment)
+            Say(comment.Talker, Localization.GetText(LocalizeSheet.BattleComment, (int)comment.Id) ?? "", bosses);
+    }
+
+    void Say(BattleCommentTalker talker, string text, int bosses)
+    {
+        Hush();
+        _speechBubble = _voices.Add(new SpeechBubble(talker, text, bosses));
+        _speechBubble.Speak();
     }
 
     /// <summary>Whoever still talks makes room.</summary>
