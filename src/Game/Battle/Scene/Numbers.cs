@@ -20,7 +20,7 @@ sealed class Numbers(BattleField field) : Node
     const float LeapSeconds = 0.1f, Leap = 0.3f;
 
     /// <summary>The losses of ours are smaller: their bars tell more, and what they do to foes matters more.</summary>
-    const float ScaleOfOurs = 0.75f;
+    const float ScaleOfOurs = 0.65f;
 
     /// <summary>Beside a boss, what others lose is smaller than what he loses.</summary>
     const float ScaleBesideBoss = 0.75f;
