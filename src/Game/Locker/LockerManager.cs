@@ -136,7 +136,7 @@ public sealed class LockerManager : CompanyScene
             }
             world = LikelyWorld;
         }
-        return Math.Max(Array.IndexOf(worlds, world), 0);
+        return Array.FindLastIndex(worlds, known => known <= world);
     }
 
     /// <summary>Only the one in the middle opens.</summary>

@@ -5,16 +5,21 @@ namespace Game.Tests.Office;
 /// <summary>Before which locker the changing room opens.</summary>
 public class LockerSceneTests : SceneTest
 {
+    /// <param name="last">Where the last trip went, when all worlds have been visited.</param>
     [Theory]
     [InlineData(TempKey.None, 0, 2, false)] // nobody has visited the third world yet
     [InlineData(TempKey.CollectionIndex, 1, 1, false)]
     [InlineData(TempKey.InduceCharacter, 0, 0, true)]
     [InlineData(TempKey.InduceCharacter, 99, 2, true)]
-    public void It_opens_where_the_player_is_sent(TempKey key, int value, int index, bool isChoosing)
+    [InlineData(TempKey.None, 0, 1, false, 2)]
+    [InlineData(TempKey.None, 0, 2, false, 9)] // a world that the company has not reached any more
+    public void It_opens_where_the_player_is_sent(TempKey key, int value, int index, bool isChoosing, int last = 0)
     {
         DataStore.Scenario.SetTutorial(TutorialState.End);
         // The last one is of a later version.
-        DataStore.World.SetWorldProgressList([new(1, 1) { IsFirstPlay = true }, new(2, 1) { IsFirstPlay = true }, new(3, 1), new(99, 1)]);
+        int[] worlds = [1, 2, 3, 99];
+        DataStore.World.SetWorldProgressList(worlds.Select(world => new UserWorldProgressData(world, 1) { IsFirstPlay = world < 3 || last > 0 }));
+        DataStore.World.SetBeforeWorldId(last);
         DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
         TakeThread();
         if (key is not TempKey.None)
