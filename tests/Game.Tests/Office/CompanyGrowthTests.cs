@@ -116,6 +116,17 @@ public class CompanyGrowthTests : GameTest
         Assert.Equal(2, new StatusEmployee(Tables, last: 0).CurrentId);
     }
 
+    [Fact]
+    public void Without_anybody_the_page_of_people_takes_no_touch()
+    {
+        DataStore.Character.SetCharacterList([]);
+        var page = Engine.Canvas.Add(new StatusEmployee(Tables, last: 0));
+        page.UpdateData();
+        Tap(page.ChangeWorkerButton.WorldPosition);
+        Step(30);
+        Assert.Null(Engine.Canvas.Find<EmployeeWorkerDialog>());
+    }
+
     [Theory]
     [InlineData(3, 3)]
     [InlineData(9, 0)]

@@ -49,6 +49,7 @@ public sealed class StatusEmployee : Node
             ChangeCurrentId(id);
         };
         CurrentId = last > 0 ? last : _staff.Employees.Find(tables.Knows)?.Id ?? 0;
+        LetsTouchesThrough = CurrentId == 0; // without anybody there is nothing to press
     }
 
     public ButtonBase LevelUpButton => _file.LevelUpButton;
