@@ -33,6 +33,7 @@ sealed class StaffCard : PageTurner
 
     public StaffCard(params Node[] sides) : base(sides.Length, Sides, new(-2, 420), 808)
     {
+        PageTime = 0.45f;
         foreach (var side in sides)
             AddPage(side);
         Open(0);
@@ -89,7 +90,7 @@ sealed class StaffCardFront : Node
         var employee = DataStore.Character.GetCharacterList().Find(employee => employee.Id == _employeeId);
         foreach (var (button, (slot, _)) in _equipButtons.Zip(Slots))
         {
-            var piece = employee is null ? null : _gear.Of(slot).FirstOrDefault(piece => piece.Id == Gear.WornBy(employee, slot));
+            var piece = employee is null ? null : _gear.Find(slot, Gear.WornBy(employee, slot));
             button.Show(piece, piece is null ? null : _gear.Tables.EquipMaster[piece.EquipId]);
             button.Name = $"{slot}";
             button.IsEnable = employee is not null && !_isFixed;

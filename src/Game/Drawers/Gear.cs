@@ -17,6 +17,9 @@ public sealed class Gear(DrawerTables tables)
         && tables.EquipMaster.ContainsKey(piece.EquipId)
         && tables.EquipSpecialMaster.ContainsKey(piece.SpecialOne) && tables.EquipSpecialMaster.ContainsKey(piece.SpecialTwo));
 
+    /// <summary>One of them; null for 0, too.</summary>
+    public UserEquipData? Find(ItemType slot, int id) => Of(slot).FirstOrDefault(piece => piece.Id == id);
+
     /// <summary>The piece that somebody wears in a slot; 0 for none.</summary>
     public static int WornBy(UserCharacterData employee, ItemType slot) => slot switch
     {

@@ -4,6 +4,7 @@ namespace Q8206.Drawers;
 public sealed class SelectEquipDialog : DialogBase
 {
     readonly Gear _gear;
+    readonly ItemType _slot;
     readonly EquipIcon _selectIcon;
     readonly Node _noEquipImage, _detail;
     readonly Label _equipNameText, _equipLevelText, _equipValueText, _equipExperienceText;
@@ -22,7 +23,7 @@ public sealed class SelectEquipDialog : DialogBase
         _ => ScriptLocalization.Office.Equip_Accessory,
     }, tape: Palette.Blue))
     {
-        _gear = gear;
+        (_gear, _slot) = (gear, slot);
         _noEquipImage = Card.Add(new EquipItem { Position = new(138, 146), Scale = new(1.6f), IsEnable = false });
         _selectIcon = Card.Add(new EquipIcon { Position = new(48, 56), Scale = new(1.4f) });
         _detail = Card.Add(new Node { Name = "Detail" });
@@ -55,27 +56,28 @@ public sealed class SelectEquipDialog : DialogBase
             Gear.Wear(employee.Id, slot, _currentEquipId);
             CloseDialog();
         });
-        _sortButton = Card.Add(new SortButton(() => UpdateEquipScroll(slot)) { Bounds = new(30, 818, 150, 906) });
-        UpdateEquipScroll(slot);
+        _sortButton = Card.Add(new SortButton(UpdateEquipScroll) { Bounds = new(30, 818, 150, 906) });
+        UpdateEquipScroll();
         SetSelectEquip(Gear.WornBy(employee, slot));
     }
 
-    void UpdateEquipScroll(ItemType slot)
+    void UpdateEquipScroll()
     {
-        _selectEquipScroll.UpdateEquip(_sortButton.Sort(_gear.Of(slot), static piece => piece.Rare));
+        _selectEquipScroll.UpdateEquip(_sortButton.Sort(_gear.Of(_slot), static piece => piece.Rare));
         _selectEquipScroll.SetSelectMark(_currentEquipId);
     }
 
-    /// <summary>Shows a piece; 0, or one that is gone, for none.</summary>
+    /// <summary>Shows a piece; 0, or one that is gone or unknown, for none.</summary>
     void SetSelectEquip(int id)
     {
-        var piece = DataStore.Equip.GetEquipList().Find(piece => piece.Id == id);
+        var piece = _gear.Find(_slot, id);
         _currentEquipId = piece?.Id ?? 0;
         _selectEquipScroll.SetSelectMark(_currentEquipId);
         _removeButton.IsEnable = _selectIcon.IsActive = _detail.IsActive = piece is not null;
         _noEquipImage.IsActive = piece is null;
-        if (piece is null || !_gear.Tables.EquipMaster.TryGetValue(piece.EquipId, out var master))
+        if (piece is null)
             return;
+        var master = _gear.Tables.EquipMaster[piece.EquipId];
         _selectIcon.SetFrame(piece.Rare);
         _selectIcon.SetIcon(ItemPicture.Of(master));
         _equipNameText.Text = GearTexts.Name(piece);

@@ -20,7 +20,7 @@ public sealed class Synthesis(Gear gear, ItemType slot)
         }
     }
 
-    public UserEquipData? Find(int id) => gear.Of(slot).FirstOrDefault(piece => piece.Id == id);
+    public UserEquipData? Find(int id) => gear.Find(slot, id);
 
     /// <summary>The first piece is the one to be raised. Touched again it clears the table, and a material goes back to the shelf.</summary>
     public void TouchItem(int id)

@@ -54,6 +54,16 @@ public class GearTests : GameTest
     }
 
     [Fact]
+    public void Gear_that_the_tables_do_not_know_can_be_changed_for_other()
+    {
+        var unknown = Ruler(8, 3);
+        unknown.SpecialOne = 99;
+        DataStore.Equip.SetEquipList([Ruler(1, 2), unknown]);
+        var dialog = Engine.Canvas.Add(new SelectEquipDialog(new(Tables), new() { Id = 1, WeaponId = 8 }, ItemType.Weapon));
+        Assert.Equal(["Piece1"], dialog.Find<EquipScroll>()!.Find<EquipItem>()!.Parent!.Children.Select(item => item.Name));
+    }
+
+    [Fact]
     public void Sold_gear_leaves_its_wearer_and_brings_nothing()
     {
         Gear.Sell(new HashSet<int> { 1, 3 });

@@ -3,8 +3,6 @@ namespace Q8206.Util;
 /// <summary>Pages side by side. Arrows and a flick turn to the next one; behind the last comes the first.</summary>
 public abstract class PageTurner : Node, IDragTarget
 {
-    const float PageTime = 0.15f;
-
     /// <summary>A finger must get farther than fifty pixels of a phone 1080 wide from one frame to the next.</summary>
     const float Flick = 50.5f, PhonePixels = 1080 / Define.CanvasWidth;
 
@@ -30,6 +28,9 @@ public abstract class PageTurner : Node, IDragTarget
         Add(new PageArrow(page.Width - arrow.X, arrow.Y, isLeft: false)).SetClick(() => ChangePage(Index + 1));
         _circles = Add(new Drawn(DrawCircles) { Bounds = new(0, dots - 8, page.Width, dots + 8) });
     }
+
+    /// <summary>Seconds from one page to the next.</summary>
+    protected float PageTime { get; init; } = 0.15f;
 
     /// <summary>The page in view.</summary>
     public int Index { get; private set; }
