@@ -50,7 +50,6 @@ public sealed class DispatchDialog : PageDialog
         StatusUpButton.BackImage.FontSize = 27;
         _dispatchButton = foot.Add(new StampButton("") { Name = "Go", Bounds = new(238, 0, 622, 176) });
         (_dispatchButton.BackImage.FontSize, _dispatchButton.BackImage.PriceIcon) = (56, "stamina");
-        _dispatchButton.SetSE(SeDefine.ButtonOKSmall);
         _dispatchButton.SetClick(ClickDispatchButton);
         _stamina = foot.Add(new Pill("stamina", "") { HasPlus = true, Bounds = new(330, 186, 530, 230) });
         _stamina.Plus!.SetClick(() => RecoverStamina?.Invoke());
@@ -106,6 +105,7 @@ public sealed class DispatchDialog : PageDialog
         _hint.IsActive = isEmpty;
         _recommendedLevelText.Colour = !isEmpty && _stage.IsAbove(_teams.Level(_pager.Index)) ? Palette.Red : Palette.Ink;
         _dispatchButton.IsEnable = !isEmpty;
+        _dispatchButton.SetSE(canAfford ? SeDefine.ButtonOKBig : SeDefine.ButtonOKSmall);
         _dispatchButton.Text = canAfford ? ScriptLocalization.Office.Locker_StartDispatch : ScriptLocalization.Office.Locker_UseAp;
         _dispatchButton.BackImage.IsGrey = isEmpty || !canAfford;
         _dispatchButton.BackImage.Price = common.IsSkipStamina ? ScriptLocalization.Office.Locker_StaminaInfinity : $"−{_stage.Stamina}";
@@ -142,7 +142,6 @@ public sealed class DispatchDialog : PageDialog
 
     void Go(bool isFirst)
     {
-        Director.I.Sound.PlaySe(SeDefine.ButtonOKBig);
         if (isFirst)
             Director.I.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
         Departed?.Invoke(Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.Index, place))
