@@ -49,6 +49,7 @@ public abstract class CharacterBase : UnitBase
         {
             _running += DeltaTime;
         }
+        // Whoever has reached it walks from his next turn on: else large fights would be a darting to and fro.
         else if (_acceleration + Param.MoveSpeed < AccelerationLimit)
         {
             _acceleration += DeltaTime * AccelerationPerSecond;
