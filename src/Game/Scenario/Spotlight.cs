@@ -19,6 +19,9 @@ public sealed class Spotlight : Node
     readonly Drawn _dark;
     readonly GuideArrow _arrow;
     Node? _lit;
+
+    /// <summary>The list in which the lit thing lies. It stands still meanwhile, or that could be drawn out of reach.</summary>
+    ScrollView? _list;
     Direction4 _dir;
     SKRect _edges;
 
@@ -49,6 +52,7 @@ public sealed class Spotlight : Node
     public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false)
     {
         (_lit, _dir, Usable, _edges) = (lit, dir, usable ?? lit, default);
+        Hold(lit.Above<ScrollView>());
         _arrow.IsActive = true;
         Tween.Kill(_dark);
         if (isSudden)
@@ -63,9 +67,17 @@ public sealed class Spotlight : Node
     public void Release()
     {
         _lit = Usable = null;
+        Hold(null);
         _arrow.IsActive = false;
         Tween.Kill(_dark);
         Tween.Fade(_dark, 0, FadeTime).Delay(Linger).Unscaled();
+    }
+
+    void Hold(ScrollView? list)
+    {
+        _list?.CanScroll = true;
+        _list = list;
+        _list?.CanScroll = false;
     }
 
     /// <summary>What was still fading when its screen went is gone when that comes back.</summary>

@@ -18,6 +18,9 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
     public bool IsHorizontal { get; init; }
     public bool IsVertical { get; init; } = true;
 
+    /// <summary>Otherwise neither a finger nor the wheel moves it.</summary>
+    public bool CanScroll { get; set; } = true;
+
     /// <summary>It moved, by whatever hand.</summary>
     public event Action? ValueChanged;
 
@@ -53,6 +56,8 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
 
     public virtual void OnDragBegin(Pointer pointer)
     {
+        if (!CanScroll)
+            return;
         var way = Vector2.Abs(pointer.Position - pointer.PressedAt);
         _other = (way.X > way.Y ? IsHorizontal : IsVertical) ? null : Parent?.Above<IDragTarget>();
         if (_other != null)
@@ -95,6 +100,8 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
 
     public void OnWheel(Vector2 clicks)
     {
+        if (!CanScroll)
+            return;
         _velocity = default;
         float way = clicks.X != 0 && IsHorizontal ? clicks.X : -clicks.Y;
         _wheel += IsVertical ? new(0, way * WheelStep) : new(way * WheelStep, 0);

@@ -93,6 +93,22 @@ public class TalkTests : GameTest
     }
 
     [Fact]
+    public void A_list_stands_still_while_something_in_it_is_pointed_at()
+    {
+        var list = Engine.Canvas.Add(new ScrollView { Bounds = new(0, 0, 640, 600) });
+        list.Content.Size = new(640, 2000);
+        var button = list.Content.Add(new CommonButton { Size = new(130, 74), Position = new(320, 400) });
+        var light = Engine.Canvas.Add(new Spotlight());
+        light.PointAt(button, Direction4.Up);
+        Drag(new(320, 400), new(0, -20), 10, 1);
+        Assert.Equal(0, list.Scroll.Y);
+        light.Release();
+        light.Destroy();
+        Drag(new(320, 400), new(0, -20), 10, 1);
+        Assert.True(list.Scroll.Y > 0);
+    }
+
+    [Fact]
     public void The_screen_stays_dark_from_a_talk_to_the_thing_that_it_leads_to()
     {
         var button = Engine.Canvas.Add(new CommonButton { Size = new(130, 74), Position = new(320, 100) });
