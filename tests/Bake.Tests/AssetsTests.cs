@@ -53,6 +53,26 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_take_his_answer_keeps_nobody_else_waiting()
+    {
+        var assets = Open(output => output.Text("text", "日本語"));
+        var (heard, faults) = ("", new List<string>());
+        Fault.Handler = error => faults.Add(error.Message);
+        try
+        {
+            assets.Load<string>("text", static _ => throw new InvalidOperationException("no room"));
+            assets.Load<string>("text", text => heard = text!);
+            StepUntilLoaded(assets);
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+        Assert.Equal("日本語", heard);
+        Assert.Equal(["no room"], faults);
+    }
+
+    [Fact]
     public void Textures_live_as_long_as_somebody_holds_one_of_their_pictures()
     {
         var assets = Open(output =>

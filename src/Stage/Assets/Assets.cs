@@ -189,17 +189,23 @@ public sealed class Assets : IAssets
         MainThread.Post(Pump);
     }
 
-    /// <summary>Answers what has arrived. Runs once a frame as long as anybody waits.</summary>
+    /// <summary>Answers what has arrived. Runs once a frame as long as anybody waits, also after somebody could not take his answer.</summary>
     void Pump()
     {
         long start = Stopwatch.GetTimestamp();
-        while (_requests.TryPeek(out var next) && next.IsReady && Stopwatch.GetElapsedTime(start).TotalMilliseconds < PartOfAFrame)
+        try
         {
-            _requests.Dequeue();
-            next.Answer(next.Reading?.Result, next.Sheet?.Take());
+            while (_requests.TryPeek(out var next) && next.IsReady && Stopwatch.GetElapsedTime(start).TotalMilliseconds < PartOfAFrame)
+            {
+                _requests.Dequeue();
+                next.Answer(next.Reading?.Result, next.Sheet?.Take());
+            }
         }
-        _pumps = _requests.Count > 0;
-        if (_pumps)
-            MainThread.Post(Pump);
+        finally
+        {
+            _pumps = _requests.Count > 0;
+            if (_pumps)
+                MainThread.Post(Pump);
+        }
     }
 }
