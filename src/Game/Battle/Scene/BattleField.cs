@@ -216,7 +216,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         var bosses = foe.Fight.Enemy.Bosses;
         int place = bosses.TakeWhile(boss => boss != foe).Count();
-        return new(this, foe, place < bosses.Count ? Row.OfBoss(place) : row, OrderOf(foe));
+        return new(this, foe, place < bosses.Count ? Row.OfBoss(place, bosses.Count) : row, OrderOf(foe));
     }
 
     /// <summary>Larger ones stand behind smaller ones.</summary>

@@ -99,7 +99,7 @@ sealed class Numbers(BattleField field) : Node
 
     /// <summary>With some room at its sides, or two numbers would read as one.</summary>
     Vector2 SizeOf(int value, float scale) =>
-        (_digits[0]?.Size ?? default) * new Vector2(DigitsOf(value) + 1, 1) * scale / field.Grownup / field.Unit;
+        (_digits[0]?.Size ?? default) * new Vector2(DigitsOf(value) + 1.6f, 1) * scale / field.Grownup / field.Unit;
 
     /// <summary>Beside and above those that already lie there: losses of ours to the left, those of foes to the right.</summary>
     /// <param name="own">The number that looks for it, if it is already written.</param>

@@ -36,7 +36,8 @@ readonly record struct Row(int Number, float Aside = 0)
     public static Row OfFoe(int smaller, int count) =>
         new(Foes - smaller / 2, (smaller % 2 == 0 ? -0.7f : 0.7f) * ((count - 1) / 2f - smaller / 2));
 
-    public static Row OfBoss(int number) => new(Bosses, Between(number, Bosses, 3).Aside);
+    /// <summary>Two stand below their gauges, and a third one, who has none, between them.</summary>
+    public static Row OfBoss(int number, int count) => new(Bosses, count == 1 || number > 1 ? 0 : number == 0 ? -1.5f : 1.5f);
 
     public static Row OfHelper(int number) => new(number % 2, (number * 0.618f % 1 * 2 - 1) * 0.44f);
 

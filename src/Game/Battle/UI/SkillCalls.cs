@@ -29,10 +29,13 @@ public sealed class SkillCalls : Node
                 bool isSmall = fight.Skill.IsAuto;
                 call.Scale = new(isSmall ? SmallScale : 1);
                 call.Y = isSmall ? SmallTop + i / 2 * SmallTall : Middle;
-                call.Pass(from: isSmall ? (Width - Define.CanvasWidth) / 2 + i % 2 * SmallWide : (Width - SkillCall.Wide) / 2);
+                call.Pass(from: isSmall ? LeftOf(2 * SmallWide) + i % 2 * SmallWide : LeftOf(SkillCall.Wide));
             };
         }
     }
+
+    /// <summary>In the middle, or where a window has room, beside the gauge and the head of a boss.</summary>
+    float LeftOf(float wide) => Width > Define.CanvasWidth + 2 * wide ? (Width - Define.CanvasWidth) / 2 - wide : (Width - wide) / 2;
 
     protected override void OnUpdate() => Y = _punch is { Count: > 0 } ? BelowTaps : 0;
 }
