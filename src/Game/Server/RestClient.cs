@@ -62,58 +62,60 @@ public static partial class RestClient
     public static void ResetJWT(InvokeUrlKind kind) => Tokens.Remove(kind);
     internal static void SetJWT(InvokeUrlKind kind, string? token) => Tokens[kind] = token ?? "";
 
-    enum Outcome { Value, Failure, Refused, KeyRefused, NoAnswer, Broken }
+    enum Outcome { Value, Failure, Refused, KeyRefused, NoAnswer, Broken, Ended }
+
+    readonly record struct Answer(Outcome Outcome, JsonElement Data = default, int? Code = null);
 
     internal static async Task<Reply> Send(Request request)
     {
-        bool hasLoggedIn = false;
+        var answer = await AskUntilAnswered(request);
+        if (answer.Outcome == Outcome.Refused && request.Proof is Proof.Login or Proof.IdToken && request.Token is null)
+        {
+            var login = await LoginAgain(request.Kind, isQuiet: request.IsBackGround);
+            if (!login.IsValue)
+                // Whatever is still played here would be lost, so that this is told in any case.
+                return request.IsBackGround && login.Code != ServerFault.HasMoved ? Reply.Ended : login;
+            answer = await AskUntilAnswered(request);
+            if (answer.Outcome == Outcome.Refused && request.IsBackGround)
+                return Reply.Ended;
+        }
+        switch (answer.Outcome)
+        {
+            case Outcome.Value: return Reply.Value(answer.Data);
+            case Outcome.KeyRefused: return Reply.Failure(answer.Code) with { Remedy = ScreenWord.Start.ServerRefusesKey };
+            case Outcome.Refused or Outcome.Failure:
+                return request.IsBackGround && answer.Code == NoData ? Reply.Ended : Reply.Failure(answer.Code);
+            case Outcome.Broken when !request.IsQuiet:
+                ReturnTop();
+                break;
+        }
+        return Reply.Ended;
+    }
+
+    /// <summary>Sends again for as long as no answer comes and the player wants to wait for one.</summary>
+    static async Task<Answer> AskUntilAnswered(Request request)
+    {
         while (true)
         {
             if (request.Proof == Proof.Login && request.Token is null && !ExistJWT(request.Kind))
             {
                 if (!request.IsQuiet)
                     ErrorReturnTop(ScriptLocalization.ErrorMessageList.CommonList_7, NoToken);
-                return Reply.Ended;
+                return new(Outcome.Ended);
             }
             if (!request.IsBackGround)
                 Director.I.Dialog.ShowLoadingAuto();
-            var (outcome, data, code) = await Ask(request);
+            var answer = await Ask(request);
             if (Director.IsNull)
-                return Reply.Ended; // the player has closed the game
+                return new(Outcome.Ended); // the player has closed the game
             if (!request.IsBackGround)
                 Director.I.Dialog.HideLoadingAuto();
-            switch (outcome)
-            {
-                case Outcome.Value: return Reply.Value(data);
-                case Outcome.Refused when request.Proof is Proof.Login or Proof.IdToken && request.Token is null && !hasLoggedIn:
-                    hasLoggedIn = true;
-                    var login = await LoginAgain(request.Kind, isQuiet: request.IsBackGround);
-                    if (login.IsValue)
-                        break;
-                    // Whatever is still played here would be lost, so that this is told in any case.
-                    return request.IsBackGround && login.Code != ServerFault.HasMoved ? Reply.Ended : login;
-                case Outcome.Refused when request.IsBackGround && hasLoggedIn: return Reply.Ended;
-                case Outcome.KeyRefused: return Reply.Failure(code) with { Remedy = ScreenWord.Start.ServerRefusesKey };
-                case Outcome.Refused or Outcome.Failure:
-                    return request.IsBackGround && code == NoData ? Reply.Ended : Reply.Failure(code);
-                case Outcome.NoAnswer:
-                    if (request.IsBackGround)
-                        return Reply.Ended;
-                    switch (await AskRetry())
-                    {
-                        case true: break;
-                        case false when request.IsCancelHeard: return Reply.Failure();
-                        case false:
-                            ReturnTop();
-                            return Reply.Ended;
-                        case null: return Reply.Ended;
-                    }
-                    break;
-                default:
-                    if (!request.IsQuiet)
-                        ReturnTop();
-                    return Reply.Ended;
-            }
+            if (answer.Outcome != Outcome.NoAnswer)
+                return answer;
+            if (request.IsBackGround || await AskRetry() is not { } isAgain)
+                return new(Outcome.Ended);
+            if (!isAgain)
+                return new(request.IsCancelHeard ? Outcome.Failure : Outcome.Broken);
         }
     }
 
@@ -123,19 +125,19 @@ public static partial class RestClient
         : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), isQuiet);
 
     /// <summary>Sends once and waits, at most for the time-out.</summary>
-    static async Task<(Outcome, JsonElement Data, int? Code)> Ask(Request request)
+    static async Task<Answer> Ask(Request request)
     {
         using var expected = MainThread.Expect();
         using var answered = new CancellationTokenSource();
         var answer = AskServer(request);
         var timeOut = Task.Delay(TimeSpan.FromSeconds(TimeOut), GameClock.Scaled, answered.Token);
         if (await Task.WhenAny(answer, timeOut) == timeOut)
-            return (Outcome.NoAnswer, default, null);
+            return new(Outcome.NoAnswer);
         answered.Cancel();
         return await answer;
     }
 
-    static async Task<(Outcome, JsonElement, int?)> AskServer(Request request)
+    static async Task<Answer> AskServer(Request request)
     {
         try
         {
@@ -145,18 +147,18 @@ public static partial class RestClient
             if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false })
             {
                 Fault.Note($"{web.Address.Authority} does not know the key that settings.json has for it.");
-                return (Outcome.KeyRefused, default, Read(reply, isWrapped: true).Code);
+                return new(Outcome.KeyRefused, Code: Read(reply, isWrapped: true).Code);
             }
             if (reply.Status != 0)
                 return Read(reply, request.Proof != Proof.None);
             // This computer reaches itself without any network.
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
-            return (isReachable ? Outcome.Broken : Outcome.NoAnswer, default, null);
+            return new(isReachable ? Outcome.Broken : Outcome.NoAnswer);
         }
         // The server inside the game could not start. The next request has it try again.
         catch (Exception error) when (Disk.IsFull(error))
         {
-            return (Outcome.Failure, default, DiskNotice.DiskIsFull);
+            return new(Outcome.Failure, Code: DiskNotice.DiskIsFull);
         }
         catch (Exception error)
         {
@@ -168,7 +170,7 @@ public static partial class RestClient
             }
             else
                 Fault.Report(error);
-            return (Outcome.Broken, default, null);
+            return new(Outcome.Broken);
         }
     }
 
@@ -199,19 +201,20 @@ public static partial class RestClient
     }
 
     /// <param name="isWrapped">The game's servers put what they say under "data", and have codes for what they turn down.</param>
-    static (Outcome, JsonElement, int? Code) Read(WebReply reply, bool isWrapped)
+    static Answer Read(WebReply reply, bool isWrapped)
     {
         var body = Parse(reply.Text);
         int? code = isWrapped && body is { } said ? CodeOf(said) : null;
         return reply.Status switch
         {
-            200 when body is null => (Outcome.Failure, default, null),
-            200 when !isWrapped => (Outcome.Value, body.Value, null),
-            200 => body.Value.TryGetProperty("data", out var data) ? (Outcome.Value, data, null) : (Outcome.Failure, default, code == 0 ? NoData : code),
-            > 200 and < 400 => (Outcome.Failure, default, OddStatus),
-            401 => (Outcome.Refused, default, code),
-            400 or 404 => (Outcome.Failure, default, code),
-            _ => (Outcome.Broken, default, null), // a proxy's page says nothing that we could read
+            200 when body is null => new(Outcome.Failure),
+            200 when !isWrapped => new(Outcome.Value, body.Value),
+            200 when body.Value.TryGetProperty("data", out var data) => new(Outcome.Value, data),
+            200 => new(Outcome.Failure, Code: code == 0 ? NoData : code),
+            > 200 and < 400 => new(Outcome.Failure, Code: OddStatus),
+            401 => new(Outcome.Refused, Code: code),
+            400 or 404 => new(Outcome.Failure, Code: code),
+            _ => new(Outcome.Broken), // a proxy's page says nothing that we could read
         };
     }
 
