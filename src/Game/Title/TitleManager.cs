@@ -144,23 +144,16 @@ public sealed class TitleManager : Node, IConfirmed
         director.Sound.PlaySe(SeDefine.ButtonOK);
         await CallbackAwait(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime, keepsPicture: true)).WaitAsync(Gone);
 
-        // One overlay over all requests.
-        director.Dialog.ShowLoading();
-        director.Dialog.IsLoadingManual = true;
         bool isConnected = false;
         try
         {
-            isConnected = await TitleConnection.ConnectServer();
+            using (new LoadingHold())
+                isConnected = await TitleConnection.ConnectServer();
         }
         finally
         {
-            if (!IsGone)
-            {
-                director.Dialog.IsLoadingManual = false;
-                director.Dialog.HideLoading();
-                if (!isConnected)
-                    director.Fade.FadeIn(null, FadeManager.FadeTime);
-            }
+            if (!isConnected && !IsGone)
+                director.Fade.FadeIn(null, FadeManager.FadeTime);
         }
         _titleDisplayRoot.Write(); // there may be an account now
         if (!isConnected || IsGone)

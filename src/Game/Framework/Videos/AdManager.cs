@@ -57,18 +57,8 @@ public sealed class AdManager(OutsideServices services)
 
     static async Task<bool> IsReady(RewardedAdController ad)
     {
-        var dialogs = Director.I.Dialog;
-        dialogs.IsLoadingManual = true;
-        dialogs.ShowLoading();
-        try
-        {
-            return await ad.Request();
-        }
-        finally
-        {
-            dialogs.IsLoadingManual = false;
-            dialogs.HideLoading();
-        }
+        using var overlay = new LoadingHold();
+        return await ad.Request();
     }
 
     static async Task<bool> Play(RewardedAdController ad, AdVideo purpose, Action? reward)

@@ -69,20 +69,20 @@ public sealed class DeleteDataManager : Node
         var waiting = Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_8, isClose: false);
         waiting.IsBackkey = false; // nothing leads out of here but the end
         waiting.Nap = Nap.Over;
-        Dialogs.IsLoadingManual = true;
-        Dialogs.HideLoading();
         AccountStatus status;
-        do
+        using (var overlay = new LoadingHold())
         {
-            await Second();
-            var answer = await AppRestClient.CheckAccountStatus();
-            if (answer.IsEnded)
-                return;
-            status = answer.ResultData;
+            overlay.Hide(); // the message tells that the player has to wait
+            do
+            {
+                await Second();
+                var answer = await AppRestClient.CheckAccountStatus();
+                if (answer.IsEnded)
+                    return;
+                status = answer.ResultData;
+            }
+            while (status == AccountStatus.Running);
         }
-        while (status == AccountStatus.Running);
-        Dialogs.IsLoadingManual = false;
-
         if (status != AccountStatus.Succeeded)
         {
             await Fail(status switch

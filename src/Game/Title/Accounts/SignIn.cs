@@ -2,29 +2,6 @@ using Q8206.Network;
 
 namespace Q8206.Util;
 
-/// <summary>Keeps the loading overlay as one over several requests, for as long as it is not disposed.</summary>
-sealed class LoadingHold : IDisposable
-{
-    public LoadingHold() => Show();
-
-    public void Show()
-    {
-        Director.I.Dialog.IsLoadingManual = true;
-        Director.I.Dialog.ShowLoading();
-    }
-
-    /// <summary>Makes room for a question; requests still leave the overlay alone.</summary>
-    public void Hide() => Director.I.Dialog.HideLoading();
-
-    public void Dispose()
-    {
-        if (Director.IsNull)
-            return;
-        Director.I.Dialog.IsLoadingManual = false;
-        Director.I.Dialog.HideLoading();
-    }
-}
-
 /// <summary>What linking and receiving have in common once the player has signed in outside the game.</summary>
 static class SignIn
 {
