@@ -3,16 +3,16 @@ namespace Brindlemoor;
 /// <summary>What the program was started with.</summary>
 /// <param name="Data">The folder that holds everything of this installation.</param>
 /// <param name="Link">An address such as brindlemoor://…, when the browser started the game.</param>
-/// <param name="Script">A script to play instead of showing a window.</param>
 /// <param name="Open">The scene to begin with: developers have pages of their own, such as DebugTop.</param>
 /// <param name="Window">The size of the window or of a script's pictures, where the usual one does not do.</param>
+/// <param name="Script">A script to play instead of showing a window.</param>
+/// <param name="From">The line of the script to begin at; null leaves it to <see cref="Driving.Lives"/>.</param>
 /// <param name="Album">A folder for pictures of all that is said and tapped while a script plays.</param>
 /// <param name="Sound">A file for what is heard while a script plays.</param>
 /// <param name="HasWays">Tells what each way from scene to scene costs while a script plays.</param>
-/// <param name="From">The line of the script to begin at; null leaves it to <see cref="Driving.Lives"/>.</param>
-sealed record Options(string Data, string Link, Language? Language, int? Seed, string? Script, int? From, bool InRealTime,
-    SceneName Open = SceneName.First, (int Width, int Height)? Window = null, string? Album = null, string? Sound = null,
-    bool HasWays = false)
+sealed record Options(string Data = "", string Link = "", Language? Language = null, int? Seed = null, SceneName Open = SceneName.First,
+    (int Width, int Height)? Window = null, string? Script = null, int? From = null, bool InRealTime = false, string? Album = null,
+    string? Sound = null, bool HasWays = false)
 {
     public const string Usage = """
         brindlemoor [LINK] [--data DIR] [--language Japanese|English|Korean|TraditionalChinese|SimplifiedChinese] [--seed N] [--open SCENE]
@@ -23,7 +23,7 @@ sealed record Options(string Data, string Link, Language? Language, int? Seed, s
     /// <exception cref="ArgumentException">An argument makes no sense.</exception>
     public static Options Read(string[] args)
     {
-        var options = new Options("", "", null, null, null, null, false);
+        var options = new Options();
         for (int i = 0; i < args.Length; i++)
         {
             string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value");

@@ -14,6 +14,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     /// <summary>Real seconds after which whatever loads has failed. A busy machine may well need one or two minutes.</summary>
     const double OutsidePatience = 600;
 
+    readonly Screen _screen = new(engine);
     readonly List<InputEvent> _events = [];
     int _line, _kept;
 
@@ -34,7 +35,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "key": Key(act.Word(0)); break;
             case "wait": Wait(act.Number(0)); break;
             case "see": See(act.Word(0)); break;
-            case "gone": Await(() => Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
+            case "gone": Await(() => _screen.Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
             case "shot": Shoot(Script.Unquote(act.Word(0))); break;
             case "save": Console.WriteLine($"{act.Word(0)} {act.Word(1)} = {game.Stored(act.Word(0), act.Word(1))}"); break;
             case "open": game.Open(act.Word(0)); break; // also the developers' pages, to which nothing in the game leads
@@ -65,7 +66,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     /// <param name="language">Null for the one that the title offers.</param>
     void Found(string? language)
     {
-        if (Find("ChangeLanguageDialog") == null)
+        if (_screen.Find("ChangeLanguageDialog") == null)
             Start();
         if (language != null)
             Press(language);
@@ -82,7 +83,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     void Reach(string scene, float seconds = ScenePatience) =>
         Await(() => game.IsIn(scene), seconds, () => $"{scene} is not shown; this is {game.Scene}");
 
-    void See(string target) => Await(() => Find(target) != null, Patience, () => $"{target} cannot be seen");
+    void See(string target) => Await(() => _screen.Find(target) != null, Patience, () => $"{target} cannot be seen");
 
     void Shoot(string path) => File.WriteAllBytes(path, picture(path));
 
@@ -138,7 +139,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         if (!Script.TryPoint(target, out var at))
         {
             string? why = null;
-            Await(() => (why = Obstacle(target, out at, isHeld: seconds != null)) == null, Patience, () => why!);
+            Await(() => (why = _screen.Obstacle(target, out at, isHeld: seconds != null)) == null, Patience, () => why!);
         }
         Keep();
         Finger(InputKind.PointerDown, at);
@@ -156,9 +157,9 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         for (; !game.IsIn(scene); seconds -= Pause)
         {
             if (seconds <= 0)
-                throw new ScriptException(string.Join("; ", targets.Select(target => Obstacle(target, out _)).Prepend($"this is {game.Scene}")));
+                throw new ScriptException(string.Join("; ", targets.Select(target => _screen.Obstacle(target, out _)).Prepend($"this is {game.Scene}")));
             var at = Vector2.Zero;
-            if (targets.Any(target => Script.TryPoint(target, out at) || Obstacle(target, out at) == null))
+            if (targets.Any(target => Script.TryPoint(target, out at) || _screen.Obstacle(target, out at) == null))
             {
                 Keep();
                 Touch(at);
@@ -199,20 +200,20 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     {
         float silence = 3;
         string? end = act.Words.Length > 0 && !float.TryParse(act.Word(0), out silence) ? act.Word(0) : null;
-        Await(() => Speaker() != null || doesWhatIsLit && Lit() != null, ScenePatience, () => "nobody says anything");
-        for (int silent = 0; end != null ? !game.IsIn(end) && Obstacle(end, out _) != null : silent < silence * 60; silent++)
+        Await(() => _screen.Speaker() != null || doesWhatIsLit && _screen.Lit() != null, ScenePatience, () => "nobody says anything");
+        for (int silent = 0; end != null ? !game.IsIn(end) && _screen.Obstacle(end, out _) != null : silent < silence * 60; silent++)
         {
             if (silent > ScenePatience * 60)
-                throw new ScriptException($"nobody says anything any more, and {Obstacle(end!, out _)}");
-            var box = Speaker();
-            var lit = doesWhatIsLit ? Lit() : null;
+                throw new ScriptException($"nobody says anything any more, and {_screen.Obstacle(end!, out _)}");
+            var box = _screen.Speaker();
+            var lit = doesWhatIsLit ? _screen.Lit() : null;
             if (box != null || lit != null)
                 silent = 0;
             if (engine.Pointers.Cover.IsOn)
                 lit = null;
-            else if (box != null && Front(box, static node => node.Name == "FrontCover") != null)
+            else if (box != null && Screen.Front(box, static node => node.Name == "FrontCover") != null)
             {
-                if (Front(box, static node => node is NextArrow) != null)
+                if (Screen.Front(box, static node => node is NextArrow) != null)
                     Keep();
                 Touch(engine.Canvas.Size / 2);
                 Step();
@@ -221,27 +222,12 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             {
                 Wait(.5f); // until it is as dark around it as it gets
                 Keep();
-                Touch(Middle(lit));
+                Touch(Screen.Middle(lit));
                 Step();
             }
             Step();
         }
     }
-
-    Node? Speaker() => Find("ScenarioDialog");
-
-    /// <summary>The first thing that can be pressed where a lesson's light falls.</summary>
-    Node? Lit() => Front(engine.Canvas, static node => node is Spotlight { Usable: not null }) is Spotlight { Usable: { } lit }
-        ? Pressable(engine.Canvas, lit) : null;
-
-    Node? Pressable(Node node, Node lit)
-    {
-        var at = Middle(node);
-        return node is IPressTarget { TakesPresses: true } && lit.Contains(at) && engine.Pointers.Hit(at)?.Above<IPressTarget>() == node ? node
-            : node.Children.Where(child => child.IsActive).Select(child => Pressable(child, lit)).FirstOrDefault(found => found != null);
-    }
-
-    static Vector2 Middle(Node node) => Vector2.Transform(node.Size / 2, node.BoxMatrix);
 
     /// <summary>Touches the screen anywhere, like a small child. Wherever that leads, the game must go on from there, or have been quit.</summary>
     void Fumble(int times, Random random)
@@ -311,84 +297,4 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
         if (!holds)
             throw new ScriptException($"{act.Word(1)} is {stored}");
     }
-
-    /// <summary>Why a target cannot be pressed yet; null when it can, at <paramref name="at"/>.</summary>
-    string? Obstacle(string target, out Vector2 at, bool isHeld = false)
-    {
-        at = default;
-        if (Find(target) is not { } node)
-            return $"{target} cannot be seen";
-        at = Middle(node);
-        if (node.Space is World world)
-            at = world.ToCanvas(at, node);
-        if (engine.Pointers.Cover.IsOn)
-            return "the screen is covered while something moves";
-        var hit = engine.Pointers.Hit(at);
-        if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit))
-            return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";
-        return !isHeld && hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
-    }
-
-    static bool IsBelow(Node node, Node above)
-    {
-        for (var at = node; at != null; at = at.Parent!)
-            if (at == above)
-                return true;
-        return false;
-    }
-
-    /// <summary>The front node of a name, or the one that shows a text; texts are found whole before they are found in part.</summary>
-    Node? Find(string target)
-    {
-        if (!target.StartsWith('"'))
-            return Front(engine.Canvas, node => node.Name == target);
-        string text = Script.Unquote(target);
-        return Front(engine.Canvas, node => node is Label label && Plain(label) == text)
-            ?? Front(engine.Canvas, node => node is Label label && Plain(label).Contains(text));
-    }
-
-    static string Plain(Label label) => label.IsRich ? System.Text.RegularExpressions.Regex.Replace(label.Text, "<[^<>]*>", "") : label.Text;
-
-    static Node? Front(Node parent, Func<Node, bool> fits)
-    {
-        for (int i = parent.Children.Count - 1; i >= 0; i--)
-        {
-            var child = parent.Children[i];
-            if (!child.IsActive || child.Opacity <= 0)
-                continue;
-            if (Front(child, fits) is { } below)
-                return below;
-            if (fits(child))
-                return child;
-        }
-        return null;
-    }
-}
-
-/// <summary>What a script needs to know of the game.</summary>
-interface IPlayed
-{
-    string Scene { get; }
-
-    /// <summary>Whether a scene is shown, faded in and taking input.</summary>
-    bool IsIn(string scene);
-
-    void Open(string scene);
-
-    string Stored(string file, string key);
-
-    /// <summary>Writes a value into the save, for plays that begin in the middle of the game.</summary>
-    void Store(string file, string key, string value);
-
-    /// <summary>An operator's act at the local server.</summary>
-    string Operate(string[] words);
-
-    /// <summary>Chooses how a stand-in for an outside service answers from now on.</summary>
-    void Serve(string service, string answer);
-
-    /// <summary>Whether a tune can be heard.</summary>
-    bool HasMusic { get; }
-
-    /// <summary>Whether anybody answers requests.</summary>
-    bool HasServer { set; }
 }

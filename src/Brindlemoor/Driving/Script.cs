@@ -1,6 +1,6 @@
 namespace Brindlemoor.Driving;
 
-/// <summary>One line of a script: what to do, and its words with quotes taken off.</summary>
+/// <summary>One line of a script: what to do, and the words after that as they are written.</summary>
 sealed record Act(int Line, string Text, string Verb, string[] Words)
 {
     public string Word(int index) => index < Words.Length ? Words[index] : throw new ScriptException($"'{Verb}' needs more words");

@@ -1,0 +1,79 @@
+using System.Text.RegularExpressions;
+
+namespace Brindlemoor.Driving;
+
+/// <summary>What a player sees now, and what of it he can touch.</summary>
+sealed partial class Screen(Engine engine)
+{
+    /// <summary>The front node of a name, or the one that shows a text; texts are found whole before they are found in part.</summary>
+    public Node? Find(string target)
+    {
+        if (!target.StartsWith('"'))
+            return Front(engine.Canvas, node => node.Name == target);
+        string text = Script.Unquote(target);
+        return Front(engine.Canvas, node => node is Label label && Plain(label) == text)
+            ?? Front(engine.Canvas, node => node is Label label && Plain(label).Contains(text));
+    }
+
+    static string Plain(Label label) => label.IsRich ? Tag.Replace(label.Text, "") : label.Text;
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Tag { get; }
+
+    /// <summary>Of all that are shown below a node and fit, the one in front.</summary>
+    public static Node? Front(Node parent, Func<Node, bool> fits)
+    {
+        for (int i = parent.Children.Count - 1; i >= 0; i--)
+        {
+            var child = parent.Children[i];
+            if (!child.IsActive || child.Opacity <= 0)
+                continue;
+            if (Front(child, fits) is { } below)
+                return below;
+            if (fits(child))
+                return child;
+        }
+        return null;
+    }
+
+    public static Vector2 Middle(Node node) => Vector2.Transform(node.Size / 2, node.BoxMatrix);
+
+    /// <summary>Why a target cannot be pressed yet; null when it can, at <paramref name="at"/>.</summary>
+    public string? Obstacle(string target, out Vector2 at, bool isHeld = false)
+    {
+        at = default;
+        if (Find(target) is not { } node)
+            return $"{target} cannot be seen";
+        at = Middle(node);
+        if (node.Space is World world)
+            at = world.ToCanvas(at, node);
+        if (engine.Pointers.Cover.IsOn)
+            return "the screen is covered while something moves";
+        var hit = engine.Pointers.Hit(at);
+        if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit))
+            return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";
+        return !isHeld && hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
+    }
+
+    static bool IsBelow(Node node, Node above)
+    {
+        for (var at = node; at != null; at = at.Parent!)
+            if (at == above)
+                return true;
+        return false;
+    }
+
+    /// <summary>The box in which somebody talks.</summary>
+    public Node? Speaker() => Find("ScenarioDialog");
+
+    /// <summary>The first thing that can be pressed where a lesson's light falls.</summary>
+    public Node? Lit() => Front(engine.Canvas, static node => node is Spotlight { Usable: not null }) is Spotlight { Usable: { } lit }
+        ? Pressable(engine.Canvas, lit) : null;
+
+    Node? Pressable(Node node, Node lit)
+    {
+        var at = Middle(node);
+        return node is IPressTarget { TakesPresses: true } && lit.Contains(at) && engine.Pointers.Hit(at)?.Above<IPressTarget>() == node ? node
+            : node.Children.Where(child => child.IsActive).Select(child => Pressable(child, lit)).FirstOrDefault(found => found != null);
+    }
+}
