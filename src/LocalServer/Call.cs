@@ -5,28 +5,6 @@ using LocalServer.State;
 
 namespace LocalServer;
 
-/// <summary>Why a request was turned down. The games show a text of their own for most of these numbers.</summary>
-enum Fault
-{
-    DiskIsFull = 10005, TryLater = 10007,
-    Malformed = 40001, WrongPassword = 40008, HasMoved = 40009,
-    WrongTransferCode = 40012, TransferExpired = 40013, BackupDamaged = 40015, TooLarge = 40016,
-    IdentityTaken = 40017, ProviderLinked = 40018, OwnNumber = 40030, AlreadyAsked = 40033, AlreadyLinked = 40035,
-    NameRefused = 40040, MailExpired = 40041, Deleted = 40044,
-    NotAllowed = 40100,
-    UnknownUser = 40400, NoBackup = 40401, UnknownMail = 40402, UnknownTransfer = 40403, UnknownLink = 40404, TransferComplete = 40406,
-    UnknownMember = 40409, UnknownPartner = 40411, NoRequest = 40416, NotLinked = 40417, UnknownMission = 40418, MissionNotCleared = 40419,
-    UnknownApp = 40421, UnknownPath = 40499,
-}
-
-/// <summary>Turns a request down and undoes all that it has changed.</summary>
-sealed class Refusal(Fault fault) : Exception(fault.ToString())
-{
-    public Fault Fault => fault;
-    /// <summary>The first three digits of every fault that only a server can have are its HTTP status.</summary>
-    public int Status => (int)fault < 40000 ? 400 : (int)fault / 100;
-}
-
 /// <summary>One request: who sends it, what it says, and the state that it works on, inside a transaction of its own.</summary>
 /// <param name="Now">Unix seconds.</param>
 /// <param name="Sender">The computer that it comes from.</param>
@@ -81,29 +59,4 @@ sealed record Call(Database Data, Rules Rules, Guesses Guesses, long Now, JsonEl
 
     public static long Number(JsonElement from, string name) =>
         Member(from, name, JsonValueKind.Number).TryGetInt64(out long number) ? number : throw new Refusal(Fault.Malformed);
-}
-
-/// <summary>What whoever starts the server decides.</summary>
-public sealed record Rules
-{
-    /// <summary>The server's clock. A game that runs faster than real time hands in its own.</summary>
-    public TimeProvider Time { get; init; } = TimeProvider.System;
-
-    /// <summary>
-    /// This is the server inside a game. It believes a company that nobody here has heard of, since its folder can lose its memory, and
-    /// the company on the same disk must not be shut out for ever. Nor does it ask for passwords, since nobody else can come.
-    /// </summary>
-    public bool IsInGame { get; init; }
-
-    /// <summary>Whether companies get the letters that the server writes by itself.</summary>
-    public bool WritesLetters { get; init; } = true;
-
-    /// <summary>Hears of what went wrong in the server itself, on any thread.</summary>
-    public Action<Exception> OnFault { get; init; } = static error => Console.Error.WriteLine($"{DateTimeOffset.Now:u} {error}");
-
-    /// <summary>Opens the developers' side of the server to whoever sends it. Empty, that side is closed.</summary>
-    public string DebugKey { get; init; } = "";
-
-    /// <summary>Makes user numbers repeatable, for play that must go the same way each time.</summary>
-    public int? Seed { get; init; }
 }

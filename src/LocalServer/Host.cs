@@ -1,5 +1,4 @@
 using System.Net;
-using System.Security.Cryptography.X509Certificates;
 using LocalServer.Services;
 using LocalServer.State;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -19,38 +18,6 @@ sealed record Keys(string Game, string Linkage, string Client)
         data.SettingOr("game key", static () => Secrets.Make(36)),
         data.SettingOr("linkage key", static () => Secrets.Make(48)),
         data.SettingOr("client id", static () => Secrets.Make(26, "abcdefghijklmnopqrstuvwxyz0123456789")));
-}
-
-/// <summary>Where to listen. Other computers are served only over HTTPS, with a certificate.</summary>
-/// <param name="Name">What others call this computer, where the certificate doesn't tell.</param>
-public sealed record Door(IPAddress Address, int Port, X509Certificate2? Certificate = null, string Name = "")
-{
-    /// <summary>Any free port of this computer, for this computer only.</summary>
-    public static Door Own { get; } = new(IPAddress.Loopback, 0);
-
-    /// <summary>Where games find it, but for the port. Those elsewhere believe only a name for which the certificate vouches.</summary>
-    internal string Root => Certificate is null ? $"http://{Bracketed(Address)}"
-        : $"https://{(Name != "" ? Name : NamesOf(Certificate).FirstOrDefault(static name => name != "" && !name.Contains('*'))
-        ?? throw new ArgumentException("The certificate names no single computer: say with --name what others call this one."))}";
-
-    static IEnumerable<string> NamesOf(X509Certificate2 certificate)
-    {
-        var names = certificate.Extensions.OfType<X509SubjectAlternativeNameExtension>().ToList();
-        return
-        [
-            .. names.SelectMany(static known => known.EnumerateDnsNames()),
-            .. names.SelectMany(static known => known.EnumerateIPAddresses()).Select(Bracketed),
-            certificate.GetNameInfo(X509NameType.DnsName, false),
-        ];
-    }
-
-    static string Bracketed(IPAddress address) => address.AddressFamily is System.Net.Sockets.AddressFamily.InterNetworkV6 ? $"[{address}]" : $"{address}";
-}
-
-/// <summary>The server's memory is whole, but this version cannot read it.</summary>
-public sealed class LaterVersionException(string file) : Exception($"{file} was made by a later version of the server.")
-{
-    public string File => file;
 }
 
 /// <summary>The running server. It listens when <see cref="Start"/> returns and leaves nothing running when its process is killed.</summary>
