@@ -3,9 +3,6 @@ using Stage.Saves;
 
 namespace Stage;
 
-/// <summary>Widths along the four sides of a box, in units.</summary>
-public readonly record struct Edges(float Left, float Top, float Right, float Bottom);
-
 /// <summary>A file of a pack: where its bytes lie.</summary>
 public sealed record PackedFile(long Offset, int Length);
 
