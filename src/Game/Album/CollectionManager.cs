@@ -10,7 +10,6 @@ public sealed class CollectionManager : CompanyScene
     readonly PageArrow _arrowLeftButton, _arrowRightButton;
     readonly Ruler _pageSlider;
     readonly CollectionDetailDialog _collectionDetailDialog;
-    readonly ItemGetDialog _itemGetDialog;
     readonly Chads _chads;
 
     public CollectionManager()
@@ -38,13 +37,11 @@ public sealed class CollectionManager : CompanyScene
         Add(HeaderManager);
         _chads = Add(new Chads());
         _collectionDetailDialog = Add(new CollectionDetailDialog());
-        _itemGetDialog = Add(new ItemGetDialog());
     }
 
     protected override async Task Load()
     {
         var tables = await HomeTables.Load(this);
-        _itemGetDialog.Init();
         int index = Director.I.TempData.Get(TempKey.CollectionIndex, 0);
         Director.I.TempData.Remove(TempKey.CollectionIndex);
         _pageScroll.Init(ReachedWorlds(tables).Select(world => new CollectionPage(tables, world)
@@ -86,7 +83,7 @@ public sealed class CollectionManager : CompanyScene
         page.SetStateRewardButton();
         HeaderManager.CountMoney();
         await page.ClearImage.StrikeAlone(_chads);
-        _itemGetDialog.Show(paid);
+        await ItemGetDialog.Open(paid, this);
     }
 
     /// <summary>To the lockers, where the same world stands in the middle.</summary>

@@ -9,7 +9,6 @@ public sealed class CooperationMissionManager : CompanyScene
 {
     readonly Image _banner;
     readonly MissionFolder _folder;
-    readonly ItemGetDialog _itemGetDialog;
     readonly CooperationAppli _targetAppli = Director.I.TempData.Get(TempKey.TargetCooperationAppli, CooperationAppli.None);
     HomeTables _tables = null!;
     List<MasterCooperationMissionData> _missions = [];
@@ -27,7 +26,6 @@ public sealed class CooperationMissionManager : CompanyScene
         });
         AddCounter();
         Add(HeaderManager);
-        _itemGetDialog = Add(new ItemGetDialog());
     }
 
     protected override void Return()
@@ -41,7 +39,6 @@ public sealed class CooperationMissionManager : CompanyScene
         DataStore.Cooperation.RegisterCooperationAppliMaster();
         DataStore.Cooperation.RegisterCooperationMissionMaster();
         _tables = await HomeTables.Load(this);
-        _itemGetDialog.Init();
         var partners = DataStore.Cooperation.GetCooperationAppliMaster();
         if (partners.Find(row => row.Appli == _targetAppli && row.Language == DataStore.User.GetLocalize()) is not { } partner)
         {
@@ -86,10 +83,7 @@ public sealed class CooperationMissionManager : CompanyScene
         Show();
         HeaderManager.CountMoney();
         if (paid.Count > 0) // a server may have given it already
-        {
-            _itemGetDialog.Show(paid);
-            await _itemGetDialog.Closed(this);
-        }
+            await ItemGetDialog.Open(paid, this);
         await Refresh();
     }
 

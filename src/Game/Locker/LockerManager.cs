@@ -173,10 +173,7 @@ public sealed class LockerManager : CompanyScene
 
     async Task<int?> SelectStage(int world)
     {
-        var dialog = new TransferDialog(_tables, world)
-        {
-            GetBlackCoinCallback = (before, after) => HeaderManager.SetBlackMoneyAnimation(before, after, 1.5f),
-        };
+        var dialog = new TransferDialog(_tables, world) { Claimed = HeaderManager.CountMoney };
         await Director.I.Dialog.ShowDialog(dialog, this);
         _display.Show(_tables, _moveLocker);
         return dialog.Chosen;

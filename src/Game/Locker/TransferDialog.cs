@@ -7,7 +7,6 @@ public sealed class TransferDialog : DialogBase
 {
     const float TicketStep = 278;
 
-    readonly ItemGetDialog _itemGetDialog;
     readonly Chads _chads;
 
     public TransferDialog(HomeTables tables, int world)
@@ -29,26 +28,21 @@ public sealed class TransferDialog : DialogBase
             button.GetRewardButton.SetClick(() => GetReward(button, stage).Forget());
         }
         _chads = Add(new Chads());
-        _itemGetDialog = Add(new ItemGetDialog());
-        _itemGetDialog.Init();
     }
 
     /// <summary>Null when it was closed without a choice.</summary>
     public int? Chosen { get; private set; }
 
-    /// <summary>Hears of the seals before and after a claim.</summary>
-    public Action<long, long>? GetBlackCoinCallback { get; init; }
+    /// <summary>Told when a reward has been paid.</summary>
+    public Action? Claimed { get; init; }
 
     async Task GetReward(TransferButton button, MasterSugorokuWorldData stage)
     {
-        long before = DataStore.User.GetBlackMoney();
         if (!FirstClear.Claim(stage))
             return;
         button.ShowReward(isClear: true, isGetReward: true);
-        GetBlackCoinCallback?.Invoke(before, DataStore.User.GetBlackMoney());
+        Claimed?.Invoke();
         await button.Taken.StrikeAlone(_chads);
-        _itemGetDialog.ClearItems();
-        _itemGetDialog.AddRewardItem(ItemType.BlackMoney, Define.BlackMoneyItemId, stage.BlackCoinAmount);
-        _itemGetDialog.OpenDialog();
+        await ItemGetDialog.Open([new(ItemType.BlackMoney, Define.BlackMoneyItemId, stage.BlackCoinAmount)], this);
     }
 }

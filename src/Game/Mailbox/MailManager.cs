@@ -12,10 +12,10 @@ public sealed class MailManager : CompanyScene
     readonly Pigeonholes _empty;
     readonly Bubble _word;
     readonly CommonButton _returnButton, _receiveButton, _allReceiveButton;
-    readonly ItemGetDialog _itemGetDialog;
     HomeTables _tables = null!;
     List<MessageData> _messageList = [];
     string _currentId = "";
+    bool _isShowingReceived;
 
     /// <summary>In which the letters are written; none until they have come.</summary>
     LocalizeType _currentLocalize;
@@ -43,8 +43,6 @@ public sealed class MailManager : CompanyScene
         _receiveButton.SetClick(() => this.Begin(ClickReceive, ScreenWord.Home.SomethingWrong));
         _allReceiveButton.SetClick(() => this.Begin(ClickAllReceive, ScreenWord.Home.SomethingWrong));
         Add(HeaderManager);
-        _itemGetDialog = Add(new ItemGetDialog());
-        _itemGetDialog.SetCloseAction(ShowEmpty);
         Restate();
     }
 
@@ -58,7 +56,6 @@ public sealed class MailManager : CompanyScene
         _messageList = [.. PaidLetters.Drop(letters.ResultData), .. DataStore.User.GetLocalMessages()];
         _tables = await HomeTables.Load(this);
         _mailBoxScroll.ItemMaster = _tables.ItemMaster;
-        _itemGetDialog.Init();
         ShowList();
         await Open();
     }
@@ -81,7 +78,7 @@ public sealed class MailManager : CompanyScene
     }
 
     /// <summary>What has been received would hide the President and his sign, and leave bare wood: they wait until it is put away.</summary>
-    void ShowEmpty() => _empty.IsActive = _messageList.Count == 0 && !_itemGetDialog.IsActive;
+    void ShowEmpty() => _empty.IsActive = _messageList.Count == 0 && !_isShowingReceived;
 
     /// <summary>The buttons say what they would do now.</summary>
     void Restate()
@@ -166,7 +163,15 @@ public sealed class MailManager : CompanyScene
         HeaderManager.CountMoney();
         if (paid.Count == 0)
             return; // a colleague who works here already
-        _itemGetDialog.Show(paid);
+        ShowReceived(paid).Forget();
         Director.I.Sound.PlaySe(SeDefine.GetRewardItem);
+    }
+
+    async Task ShowReceived(IReadOnlyList<Reward> received)
+    {
+        _isShowingReceived = true;
+        await ItemGetDialog.Open(received, this);
+        _isShowingReceived = false;
+        ShowEmpty();
     }
 }

@@ -237,10 +237,7 @@ public sealed class HeaderManager : Node
     }
 
     /// <summary>Offers to fill the stamina up.</summary>
-    public void OpenRecoveryStaminaDialog() => Director.I.Dialog.ShowDialog(new RecoveryStaminaDialog
-    {
-        HeaderBlackMoneyCallback = (before, after) => SetBlackMoneyAnimation(before, after, CountTime),
-    }, this).Forget();
+    public void OpenRecoveryStaminaDialog() => Director.I.Dialog.ShowDialog(new RecoveryStaminaDialog { SealsChanged = CountMoney }, this).Forget();
 
     /// <summary>Sends forty sparks of experience into the gauge, also while the game stands still.</summary>
     /// <param name="from">Whoever has earned it.</param>

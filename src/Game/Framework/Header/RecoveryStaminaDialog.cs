@@ -36,14 +36,11 @@ public sealed class RecoveryStaminaDialog : DialogBase
         _coinButton.SetClick(() => ClickRecoveryItem().Forget());
         _videoButton = Card.Add(new NoteButton("") { Name = "RefillVideo", Bounds = new(300, 446, 522, 538) });
         _videoButton.SetClick(() => ClickRecoveryVideo().Forget());
-        _videoReward = Card.Add(new VideoReward
-        {
-            Position = new(26, 590), BonusButtonCallback = (before, after) => HeaderBlackMoneyCallback?.Invoke(before, after),
-        });
+        _videoReward = Card.Add(new VideoReward { Position = new(26, 590), Claimed = () => SealsChanged?.Invoke() });
     }
 
-    /// <summary>Hears of the seals before and after they change.</summary>
-    public Action<long, long>? HeaderBlackMoneyCallback { get; init; }
+    /// <summary>Told when some have been spent or earned.</summary>
+    public Action? SealsChanged { get; init; }
 
     static string Waves => string.Concat(Enumerable.Repeat("q24 -12 48 0t48 0", 4));
 
@@ -112,14 +109,13 @@ public sealed class RecoveryStaminaDialog : DialogBase
         string title = ScriptLocalization.Common.RecoveryStamina_19;
         if (!await Ask(title, string.Format(ScriptLocalization.Common.RecoveryStamina_21, Define.RecoveryStaminaUseBlackCoin)))
             return;
-        long before = DataStore.User.GetBlackMoney();
         if (!StaminaRefill.ForSeals())
         {
             Director.I.Dialog.Refuse(title,
                 string.Format(ScriptLocalization.Common.RecoveryStamina_23, ScriptLocalization.Common.RecoveryStamina_22));
             return;
         }
-        HeaderBlackMoneyCallback?.Invoke(before, DataStore.User.GetBlackMoney());
+        SealsChanged?.Invoke();
         Refresh();
     }
 

@@ -1,9 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>
-/// Lists what the player has just received. A screen calls <see cref="Init"/> when it starts, and for each gift
-/// <c>ClearItems</c>, <see cref="AddRewardItem"/> for every row, <c>OpenDialog</c>.
-/// </summary>
+/// <summary>Lists what the player has just received. Screens call <see cref="Open"/>.</summary>
 public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
 {
     List<MasterItemData> _itemMaster = [];
@@ -15,27 +12,14 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         DataStore.Character.LoadCharacterProfileMaster(rows => _profileMaster = rows);
     }
 
-    /// <summary>Shows something received in a dialog made for it, and ends when that has closed.</summary>
+    /// <summary>Shows these alone, and ends when the player has put them away.</summary>
     public static async Task Open(IEnumerable<Reward> rewards, Node who)
     {
         var dialog = new ItemGetDialog();
         dialog.Init();
-        dialog.Add(rewards);
-        await Director.I.Dialog.ShowDialog(dialog, who);
-    }
-
-    /// <summary>Opens with these alone.</summary>
-    public void Show(IEnumerable<Reward> rewards)
-    {
-        ClearItems();
-        Add(rewards);
-        OpenDialog();
-    }
-
-    void Add(IEnumerable<Reward> rewards)
-    {
         foreach (var reward in rewards)
-            AddRewardItem(reward.Type, reward.Id, reward.Quantity);
+            dialog.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
+        await Director.I.Dialog.ShowDialog(dialog, who);
     }
 
     /// <param name="iconSprite">Instead of the icon that belongs to it.</param>

@@ -29,8 +29,8 @@ public sealed class VideoReward : Node
     /// <summary>What a full strip is worth.</summary>
     public static Reward Bonus { get; } = new(ItemType.BlackMoney, Define.BlackMoneyItemId, Define.VideoRewardBC);
 
-    /// <summary>Hears of the seals before and after a claim.</summary>
-    public Action<long, long>? BonusButtonCallback { get; init; }
+    /// <summary>Told when the seals have been paid.</summary>
+    public Action? Claimed { get; init; }
 
     static int Count => DataStore.User.GetVideoBonus();
     static int Seen => Math.Min(Count, Define.VideoRewardMaxCount);
@@ -86,11 +86,10 @@ public sealed class VideoReward : Node
 
     void ClickGetVideoBonus()
     {
-        long before = DataStore.User.GetBlackMoney();
         if (!Claim())
             return;
         UpdateBonus();
-        BonusButtonCallback?.Invoke(before, DataStore.User.GetBlackMoney());
+        Claimed?.Invoke();
     }
 
     void DrawStrip(Sketch sketch, SKRect box)

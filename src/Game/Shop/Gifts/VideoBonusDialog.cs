@@ -28,7 +28,7 @@ public sealed class VideoBonusDialog : DialogBase
         _videoButton = Card.Add(new StampButton("") { Name = "WatchGift", Bounds = new(108, 402, 452, 494) });
         _videoButton.SetColor(Palette.Yellow);
         _videoButton.SetClick(() => Watch().Forget());
-        _videoReward = Card.Add(new VideoReward { Position = new(22, 528), BonusButtonCallback = (_, _) => ClaimBonus().Forget() });
+        _videoReward = Card.Add(new VideoReward { Position = new(22, 528), Claimed = () => ClaimBonus().Forget() });
     }
 
     protected override void OnUpdate()
