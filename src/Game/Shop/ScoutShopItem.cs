@@ -15,9 +15,10 @@ public sealed class ScoutShopItem : ShopCard
 
         var frame = isKnown ? Rarity.Colour(top.Rarity) : Palette.Steel;
         Add(new Drawn((sketch, box) => sketch.Piece(box, 10, 1, frame, shade: 0)) { Bounds = new(10, 10, 132, 138) });
-        var portrait = Add(new Image { Bounds = new(18, 17, 124, 131) });
-        string icon = isKnown ? profile.IconName : profile.IconSilhouette;
-        Director.I.Resource.LoadIconOfficePerson(icon, () => portrait.Picture = Director.I.Resource.GetIconOfficePerson(icon));
+        Add(new Image(string.Format(Define.ResourceLoad.IconCharaOfficePersonPath, isKnown ? profile.IconName : profile.IconSilhouette))
+        {
+            Bounds = new(18, 17, 124, 131),
+        });
         Add(new RaritySign(158, 38, 52, top.Rarity));
         SkillButton = Add(new SkillButton(158, 102, skill.Category) { Name = $"Skill{profile.Id}" });
         SkillButton.SetClick(TellSkill);

@@ -31,15 +31,11 @@ public sealed class HistoryDialog : ListDialog
             AddEvents(year);
         }
         _blank.IsActive = _historyItems.Count == 0;
-        if (_historyItems.Count == 0)
-            return;
-        _historyItems[0].IsFirst = true;
-        for (int i = _historyItems.Count; i-- > 0;)
-        {
-            _historyItems[i].IsLast = true;
-            if (_historyItems[i].Mark > 0)
-                return;
-        }
+        if (_historyItems is [var first, ..])
+            first.IsFirst = true;
+        // The line ends at the last circle, which may have rows without one below it.
+        foreach (var row in _historyItems[Math.Max(_historyItems.FindLastIndex(static row => row.Mark > 0), 0)..])
+            row.IsLast = true;
     });
 
     void AddYear(int year, int[] joined, List<MasterCharacterProfileData> profiles)
@@ -51,8 +47,7 @@ public sealed class HistoryDialog : ListDialog
         {
             var row = AddRow(new HistoryYearItem(i == 0 ? title : "", employee, i));
             if (profiles.Find(profile => profile.Id == employee)?.MiniIconName is { Length: > 0 } icon)
-                Director.I.Resource.LoadIconOfficePersonMini(icon, () =>
-                    row.CharacterIcon!.Picture = Director.I.Resource.GetIconOfficePersonMini(icon));
+                row.CharacterIcon!.Picture = Engine.Current.Assets.Find(string.Format(Define.ResourceLoad.IconCharaOfficePersonMiniPath, icon));
         }
     }
 

@@ -38,9 +38,7 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         var row = AddRow(new ItemGet());
         row.SetItemName(Localization.GetText(LocalizeSheet.ItemName, id));
         row.SetQuantity(quantity);
-        row.SetItemIcon(iconSprite);
-        if (iconSprite is null && item.Icon != "")
-            Director.I.Resource.LoadItem(item.Icon, () => row.SetItemIcon(Director.I.Resource.GetItem(item.Icon)));
+        row.SetItemIcon(iconSprite ?? (ItemPicture.Of(item) is { } address ? Engine.Current.Assets.Find(address) : null));
     }
 
     public void AddTypeCharacter(int id, Picture? iconSprite = null)
@@ -50,9 +48,10 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         var row = AddRow(new ItemGet(id));
         row.SetItemName(Localization.GetText(LocalizeSheet.CharaName, id));
         row.SetQuantity(1);
-        row.SetItemIcon(iconSprite);
         if (iconSprite is null && icon != "")
-            Director.I.Resource.LoadIconOfficePersonMini(icon, () => row.SetCharacterIcon(Director.I.Resource.GetIconOfficePersonMini(icon)));
+            row.SetCharacterIcon(Engine.Current.Assets.Find(string.Format(Define.ResourceLoad.IconCharaOfficePersonMiniPath, icon)));
+        else
+            row.SetItemIcon(iconSprite);
     }
 
     protected override void OnOpened() => Director.I.Sound.PlaySe(SeDefine.ItemGet);

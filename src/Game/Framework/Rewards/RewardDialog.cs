@@ -28,9 +28,10 @@ public sealed class RewardDialog : ReceivedDialog<RewardItem>
             return;
         var row = AddRow(new RewardItem());
         row.SetItem(item.ItemType, Localization.GetText(LocalizeSheet.ItemName, id), quantity);
-        row.SetIcon(item.ItemType == ItemType.StaminaRecovery ? iconSprite : null);
-        if (item.ItemType != ItemType.StaminaRecovery && item.Icon != "")
-            Director.I.Resource.LoadItem(item.Icon, () => row.SetIcon(Director.I.Resource.GetItem(item.Icon)));
+        if (item.ItemType == ItemType.StaminaRecovery)
+            row.SetIcon(iconSprite);
+        else if (ItemPicture.Of(item) is { } address)
+            row.SetIcon(Engine.Current.Assets.Find(address));
     }
 
     public void AddTypeEquip(ItemType type, int id, int quantity)
@@ -39,13 +40,7 @@ public sealed class RewardDialog : ReceivedDialog<RewardItem>
             return;
         var row = AddRow(new RewardItem());
         row.SetItem(type, Localization.GetText(LocalizeSheet.Equip, id), quantity);
-        var resource = Director.I.Resource;
-        switch (type)
-        {
-            case ItemType.Weapon: resource.LoadIconWeapon(icon, () => row.SetIcon(resource.GetIconWeapon(icon))); break;
-            case ItemType.Armor: resource.LoadIconArmor(icon, () => row.SetIcon(resource.GetIconArmor(icon))); break;
-            case ItemType.Accessory: resource.LoadIconAccessory(icon, () => row.SetIcon(resource.GetIconAccessory(icon))); break;
-        }
+        row.SetIcon(Engine.Current.Assets.Find(ItemPicture.Of(type, icon)));
     }
 }
 

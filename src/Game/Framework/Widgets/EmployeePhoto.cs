@@ -27,8 +27,7 @@ public sealed class EmployeePhoto : Drawn
     }
 
     /// <summary>Nobody has a photograph of him yet.</summary>
-    public void ShowOutline(string icon) =>
-        Director.I.Resource.LoadIconOfficePerson(icon, () => _iconImage.Picture = Director.I.Resource.GetIconOfficePerson(icon));
+    public void ShowOutline(string icon) => _iconImage.Show(string.Format(Define.ResourceLoad.IconCharaOfficePersonPath, icon));
 
     protected override void OnSketch(Sketch sketch, SKRect box) => sketch.Piece(box, 12, 1, _rim, shade: 0, drop: 4);
 }
