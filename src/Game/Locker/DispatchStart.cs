@@ -75,12 +75,6 @@ public sealed class DispatchStart(HomeTables tables, CommonManager common)
             Fault.Note($"The team leaves without relics: there is no set {relics}.");
     }
 
-    /// <summary>The trip is called off before its first step: what was taken comes back in the commit that deletes it.</summary>
-    public void CallOff() => DataStore.Together(() =>
-    {
-        var paid = DataStore.Dispatch.GetPaidStamina();
-        DataStore.Dispatch.DeleteFile();
-        if (paid > 0)
-            common.AddStamina(paid, true);
-    });
+    /// <summary>The trip is called off before its first step.</summary>
+    public void CallOff() => RunRecord.Delete(common);
 }

@@ -78,16 +78,22 @@ public static class RunRecord
         return Discard(tables, common);
     }
 
-    /// <summary>Gives up a trip that nobody could play: it goes, and in the same commit the stamina paid for it comes back.</summary>
+    /// <summary>Deletes a trip that is not to be played, and in the same commit gives back the stamina paid for it.</summary>
+    public static void Delete(CommonManager common) => DataStore.Together(() =>
+    {
+        int stamina = DataStore.Dispatch.GetPaidStamina();
+        DataStore.Dispatch.DeleteFile();
+        if (stamina > 0)
+            common.AddStamina(stamina, true);
+    });
+
+    /// <summary>Gives up a trip that nobody could play. In the tutorial, its first trip takes the place.</summary>
     public static State Discard(RunTables tables, CommonManager common)
     {
         bool isTutorial = DataStore.Scenario.GetTutorial() is not TutorialState.End;
         DataStore.Together(() =>
         {
-            var stamina = DataStore.Dispatch.GetPaidStamina();
-            DataStore.Dispatch.DeleteFile();
-            if (stamina > 0)
-                common.AddStamina(stamina, true);
+            Delete(common);
             if (isTutorial)
                 BeginFirst(tables);
         });
