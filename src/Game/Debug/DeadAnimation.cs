@@ -14,8 +14,8 @@ sealed class DeadAnimation : Node
     public DeadAnimation()
     {
         (_worker, _character, _enemy) = (Add(Standing()), Add(Standing()), Add(Standing()));
-        _character.Add(new ScreenFigure("Person", "WorldPerson001", "Idle") { Position = new(Body.X / 2, Body.Y) });
-        _enemy.Add(new ScreenFigure("Enemy", Define.GetEnemySkeletonName(1), Define.AnimRun) { Position = new(Body.X / 2, Body.Y) });
+        _character.Add(new ScreenFigure(1, "Idle") { Position = new(Body.X / 2, Body.Y) });
+        _enemy.Add(new ScreenFigure(Define.GetEnemySkeletonName(1), Define.AnimRun) { Position = new(Body.X / 2, Body.Y) });
         _worker.Add(new Image(string.Format(Define.ResourceLoad.IconCharaWorldWorkerPath, "IconWorldWorker001")) { Bounds = new(10, 60, 110, 160) });
         this.Write(ScreenWord.Workshop.FallKeys, new SKRect(20, 560, 620, 680), Lettering.Body with { Align = Align.Centre });
         StandUp();

@@ -61,7 +61,7 @@ sealed class StaffCardFront : Node
     {
         (_recruits, _gear, _employeeId, _isFixed) = (recruits, new(recruits.Tables), employeeId, isFixed);
         Add(new Drawn(static (sketch, _) => sketch.Fill("O110 16 110 16", Palette.PaperShade)) { Bounds = new(170, 316, 390, 348) });
-        Add(new ScreenFigure("Person", $"WorldPerson{employeeId:000}") { Position = new(280, 332), Scale = new(1.4f) });
+        Add(new ScreenFigure(employeeId) { Position = new(280, 332), Scale = new(1.4f) });
         var heading = new TextStyle(25, FontWeight.Black) { Wraps = false };
         this.Write(ScriptLocalization.Office.EmployeeDetail_16, new SKRect(40, 366, 300, 404), heading);
         this.Write(ScriptLocalization.Office.EmployeeDetail_17, new SKRect(40, 566, 300, 604), heading);

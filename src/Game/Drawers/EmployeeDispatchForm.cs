@@ -146,7 +146,7 @@ public sealed class EmployeeSelectAnimation : Node
     public EmployeeSelectAnimation(int employeeId)
     {
         IsActive = false;
-        Add(new ScreenFigure("Person", $"WorldPerson{employeeId:000}", Define.AnimRun) { Scale = new(EmployeeDispatchIcon.FigureScale) });
+        Add(new ScreenFigure(employeeId, Define.AnimRun) { Scale = new(EmployeeDispatchIcon.FigureScale) });
     }
 
     /// <param name="speed">In units a second.</param>
@@ -207,7 +207,7 @@ public sealed class EmployeeDispatchIcon : SheetButton
             return;
         _employeeAnimation?.Destroy();
         EmployeeId = employee?.Id ?? 0;
-        _employeeAnimation = employee is null ? null : new("Person", $"WorldPerson{employee.Id:000}", Define.AnimRun)
+        _employeeAnimation = employee is null ? null : new(employee.Id, Define.AnimRun)
         {
             Position = new Vector2(56) + Feet, Scale = new(FigureScale),
         };

@@ -19,8 +19,8 @@ public sealed class LinkageBoard : Node
         _front.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 20, 1, Palette.Char, 5, 0)) { Bounds = new(166, 258, 474, 1022) });
         _door = _front.Add(new Drawn(DrawDoor) { Pivot = new(0, .5f), Bounds = new(166, 258, 474, 1022) });
         _door.Icon("link", 94, 60, 120);
-        _front.Add(new ScreenFigure("Person", "WorldPerson002") { Position = new(98, 1032) });
-        _front.Add(new ScreenFigure("Person", "WorldPerson001") { Position = new(544, 1032), Scale = new(-1, 1) });
+        _front.Add(new ScreenFigure(2) { Position = new(98, 1032) });
+        _front.Add(new ScreenFigure(1) { Position = new(544, 1032), Scale = new(-1, 1) });
 
         _board = Add(new Drawn(DrawBoard)
         {

@@ -41,7 +41,7 @@ public sealed class MissionFolder : Node
         _rows = new Column { Spacing = new(0, 10), Padding = new(10, 4, 10, 20) };
         _view = Add(new ScrollView(_rows) { Anchors = (new(0, 0), new(1, 1)), Position = new(6, Sheet + 14), Size = new(-12, -Sheet - 18) });
         _noMission = Add(new Node { Anchor = new(.5f, .5f), Position = new(-240, -160), Size = new(480, 400), IsActive = false });
-        _noMission.Add(new ScreenFigure("Enemy", Define.GetEnemySkeletonName(Define.GetAppliMascot(appli)), "Idle") { Position = new(240, 220) });
+        _noMission.Add(new ScreenFigure(Define.GetEnemySkeletonName(Define.GetAppliMascot(appli)), "Idle") { Position = new(240, 220) });
         _noMission.Write(Texts.Mission_NoMission, new SKRect(0, 250, 480, 360), Lettering.Heading with { Size = 28 });
         Arrange(SwellTime + SettleTime);
     }

@@ -26,7 +26,7 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
         _white.Fill();
         foreach (int id in team)
         {
-            _team.Add(room.Add(new ScreenFigure("Person", profiles[id].AnimeName, Define.AnimRunBack)));
+            _team.Add(room.Add(new ScreenFigure(profiles[id].AnimeName, Define.AnimRunBack)));
             Place(_team.Count - 1, 0, 0);
         }
         room.Pivot = Goal / Canvas.Least;

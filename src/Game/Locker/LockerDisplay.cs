@@ -39,7 +39,7 @@ public sealed class LockerDisplay : Node
         {
             Name = "Bottom", Size = new(Canvas.Least.X, 236), Anchor = new(.5f, 1), Position = new(-Canvas.Least.X / 2, -236),
         });
-        Bottom.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(96, 108), Scale = new(.75f) });
+        Bottom.Add(new ScreenFigure(ScreenFigure.Norma) { Position = new(96, 108), Scale = new(.75f) });
         SelectButton = Bottom.Add(new StampButton(ScriptLocalization.Office.Locker_Select) { Name = "Select", Bounds = new(196, 12, 444, 100) });
         _newImage = Bottom.Add(new Image("ui/large/new") { Bounds = new(478, -2, 594, 114) });
         _newImage.Write(ScreenWord.Board.New, new SKRect(14, 28, 102, 86), Lettering.Word with { Size = 36, Colour = Palette.Card });

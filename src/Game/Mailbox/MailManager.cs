@@ -34,7 +34,7 @@ public sealed class MailManager : CompanyScene
 
         var foot = Add(new Node { Size = new(Canvas.Least.X, 244), Anchor = new(.5f, 1), Position = new(-Canvas.Least.X / 2, -244) });
         _word = foot.Add(new Bubble("", BubbleTail.Right, .5f, size: 24) { Bounds = new(84, 20, 452, 98) });
-        foot.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(538, 140), Scale = new(.7f) });
+        foot.Add(new ScreenFigure(ScreenFigure.Norma) { Position = new(538, 140), Scale = new(.7f) });
         _textBox = foot.Add(new Letter { Bounds = new(24, 150, 616, 474), Arrived = Restate });
         var counter = AddCounter();
         _returnButton = counter.ReturnButton;

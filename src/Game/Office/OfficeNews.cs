@@ -15,7 +15,7 @@ sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, Of
     public void RegisterTalkers()
     {
         if (_opened.Count > 0)
-            Director.I.Resource.RegisterListWorldOther(DevilDialog.Figure);
+            Director.I.Resource.RegisterListWorldOther(ScreenFigure.Norma);
         Director.I.Resource.RegisterListTalkers(story?.Lines ?? []);
     }
 

@@ -11,8 +11,8 @@ public sealed class Meadow : Node
         BlocksTouches = true;
         Add(new Landscape { Ground = 480 }).Fill();
         Add(new Drawn(DrawDelivery) { Anchor = new(0.5f, 0), Position = new(-320, 0), Size = Canvas.Least });
-        Add(new ScreenFigure("Person", "WorldPerson021") { Mood = "happy", Anchor = new(0.5f, 0), Position = new(-130, 760), Scale = new(1.55f) });
-        Add(new ScreenFigure("Other", "WorldOther001") { Anchor = new(0.5f, 0), Position = new(145, 770), Scale = new(1.6f) });
+        Add(new ScreenFigure(Define.SectionChiefCharacterId) { Mood = "happy", Anchor = new(0.5f, 0), Position = new(-130, 760), Scale = new(1.55f) });
+        Add(new ScreenFigure(ScreenFigure.Norma) { Anchor = new(0.5f, 0), Position = new(145, 770), Scale = new(1.6f) });
     }
 
     /// <summary>The open locker, the way from it, and an order of pencils that is larger than it was meant to be.</summary>

@@ -33,7 +33,7 @@ public sealed class JoinCompanyDialog : MomentDialog
         });
         _joinCompanyText = _card.Write("", new SKRect(30, 4, 510, 124), Lettering.Heading with { Size = 32, LineHeight = 1.3f });
         _training = _card.Write("", new SKRect(30, 126, 510, 184), new(22) { Align = Align.Centre });
-        _sumi = Card.Add(new ScreenFigure("Person", "WorldPerson001") { Position = new(540, 1120), Scale = new(-1, 1) });
+        _sumi = Card.Add(new ScreenFigure(1) { Position = new(540, 1120), Scale = new(-1, 1) });
         var close = Card.Add(new CloseButton(586, 142, 34) { Name = "Close" });
         close.SetClick(() => CloseDialog());
         openCallback = static () => Director.I.Sound.PlaySe(SeDefine.JoinEmployee);

@@ -42,7 +42,7 @@ static class Fans
     public static ScreenFigure Of(bool isForVideos, bool isHappy) => isForVideos ? Make(4, isHappy) : Make(15, isHappy);
 
     static ScreenFigure Make(int id, bool isHappy) =>
-        new("Person", $"WorldPerson{id:000}", isHappy ? "Cheer_Front" : "Idle_Front") { Mood = isHappy ? "happy" : "" };
+        new(id, isHappy ? "Cheer_Front" : "Idle_Front") { Mood = isHappy ? "happy" : "" };
 
     /// <summary>All three; (x, y) is where the middle one stands.</summary>
     public static void AddAll(Node parent, float x, float y, float scale)

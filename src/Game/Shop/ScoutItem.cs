@@ -20,7 +20,7 @@ public sealed class ScoutItem : Node
             sketch.Box(box, 10, Palette.Tint(Palette.Mint, .3f));
             sketch.Fill($"M46 70H74L{box.Right} {box.Bottom}H0z", Palette.Tint(Palette.Yellow, .55f));
         })).Fill();
-        way.Add(new ScreenFigure("Person", profile.AnimeName, Define.AnimRunFront) { Position = new(60, 160), Scale = new(.6f) });
+        way.Add(new ScreenFigure(profile.AnimeName, Define.AnimRunFront) { Position = new(60, 160), Scale = new(.6f) });
         Add(new EmployeePhoto { Size = new(206, 250), Position = new(201, 101), Scale = new(.53f), Rotation = -2 }).Show(profile.Id, first.Rarity);
 
         this.Write(Localization.GetText(LocalizeSheet.CharaName, profile.Id) ?? "", new SKRect(270, 12, 588, 58),

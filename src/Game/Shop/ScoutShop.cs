@@ -76,7 +76,7 @@ public sealed class ScoutShop : ShopList
         int[] staff = [.. _tables.CharacterProfileMaster.Values.Where(profile => profile.IsSpecial == isSpecial).Select(profile => profile.Id)];
         float step = MathF.Min(Most, Wide / staff.Length);
         foreach (var (i, id) in staff.Index())
-            card.Add(new ScreenFigure("Person", $"WorldPerson{id:000}", "Cheer_Front")
+            card.Add(new ScreenFigure(id, "Cheer_Front")
             {
                 Mood = "happy", Position = new(300 + (i - (staff.Length - 1) / 2f) * step, 158), Scale = new(.54f),
             });

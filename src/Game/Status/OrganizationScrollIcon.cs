@@ -98,7 +98,7 @@ public sealed class OrganizationScrollIcon : SheetButton
             text.Text = string.Format(ScriptLocalization.Common.Status_PlusPercent, bonuses[i].Total);
         }
         if (_runner.Children.Count == 0)
-            _runner.Add(new ScreenFigure("Person", tables.CharacterProfileMaster[employee.Id].AnimeName, Define.AnimRun));
+            _runner.Add(new ScreenFigure(tables.CharacterProfileMaster[employee.Id].AnimeName, Define.AnimRun));
     }
 
     static string ValueText(int value) => value > 0 ? $"{value:N0}" : ScriptLocalization.Office.Status_OrganizationMinus;

@@ -16,7 +16,7 @@ sealed class BattleSpeedConfirmDialog : TripQuestion<bool>
                 sketch.Line(x, y, x + wide, y, Palette.Yellow, 8);
         }));
         for (int i = 0; i < 3; i++)
-            Card.Add(new ScreenFigure("Person", runner, Define.AnimRun) { Position = new(206 + i * 74, 198), Scale = new(0.58f), Opacity = 0.3f + 0.35f * i });
+            Card.Add(new ScreenFigure(runner, Define.AnimRun) { Position = new(206 + i * 74, 198), Scale = new(0.58f), Opacity = 0.3f + 0.35f * i });
         bool isSkip = Director.I.Common.IsSkipVideo;
         Card.Write(isSkip ? ScreenWord.Battle.FasterAtOnce : ScriptLocalization.Battle.BattleSpeedUp_Body, new SKRect(16, 214, 544, 326),
             new(26) { Align = Align.Centre, LineHeight = 1.4f });

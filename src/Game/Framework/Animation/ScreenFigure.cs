@@ -3,11 +3,15 @@ using Stage.Skeletons;
 namespace Q8206.Util;
 
 /// <summary>Somebody who stands about on a screen or in a dialog. He fetches his look by himself, and moves on in a pause.</summary>
-/// <param name="kind">Person, Other, Companion or, for foes, Enemy.</param>
-/// <param name="name">The figure's file.</param>
-public sealed class ScreenFigure(string kind, string name, string motion = "Idle_Front") : SkeletonGraphic
+/// <param name="name">The figure's file, which begins with the kind of figure that it is.</param>
+public sealed class ScreenFigure(string name, string motion = "Idle_Front") : SkeletonGraphic
 {
+    // Those who belong to no company.
+    public const string Norma = "WorldOther001", Bonnie = "WorldOther002", Shopkeeper = "WorldOther003", Vendor = "WorldCompanion003";
+
     string _motion = motion;
+
+    public ScreenFigure(int employee, string motion = "Idle_Front") : this($"WorldPerson{employee:000}", motion) { }
 
     /// <summary>Another face, such as "happy"; his own unless set.</summary>
     public string Mood { get; set; } = "";
@@ -15,11 +19,11 @@ public sealed class ScreenFigure(string kind, string name, string motion = "Idle
     protected override void OnWake()
     {
         IgnoresPause = true;
-        string path = kind switch
+        string path = name.TrimEnd([.. "0123456789"]) switch
         {
-            "Enemy" => Define.ResourceLoad.BattleEnemyPath,
-            "Companion" => Define.ResourceLoad.CharaWorldCompanionPath,
-            "Other" => Define.ResourceLoad.CharaWorldOtherPath,
+            "BattleEnemy" => Define.ResourceLoad.BattleEnemyPath,
+            "WorldCompanion" => Define.ResourceLoad.CharaWorldCompanionPath,
+            "WorldOther" => Define.ResourceLoad.CharaWorldOtherPath,
             _ => Define.ResourceLoad.CharaWorldPersonPath,
         };
         _ = Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(path, name), data =>

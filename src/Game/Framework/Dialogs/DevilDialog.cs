@@ -6,9 +6,6 @@ namespace Q8206.Util;
 /// </summary>
 public sealed class DevilDialog : DialogBase
 {
-    /// <summary>Norma's file.</summary>
-    public const string Figure = "WorldOther001";
-
     const float ReplyTime = .22f;
 
     static readonly TextStyle Letters = new(29) { LineHeight = 1.72f, IsRuled = true };
@@ -24,7 +21,7 @@ public sealed class DevilDialog : DialogBase
     {
         _news = news;
         Card.Add(new Drawn(static (sketch, _) => sketch.Fill("O170 170 170", Palette.Lilac.WithAlpha(90))) { Bounds = new(20, 590, 360, 930) });
-        Card.Add(new ScreenFigure("Other", Figure) { Position = new(190, 960), Scale = new(2.1f) });
+        Card.Add(new ScreenFigure(ScreenFigure.Norma) { Position = new(190, 960), Scale = new(2.1f) });
         _bubble = Card.Add(new Drawn(new(70, 262, 570, 532), static (sketch, _) =>
         {
             sketch.Piece("M0 0H500V216H260L198 270L192 216H0z", Palette.Card, 4, 6, 8);

@@ -59,8 +59,8 @@ public sealed class RecoveryStaminaDialog : DialogBase
     Node Pair(string left, string right, string mood)
     {
         var pair = Card.Add(new Node { Name = mood });
-        pair.Add(new ScreenFigure("Person", "WorldPerson010", left) { Position = new(88, 284), Scale = new(.7f), Mood = mood });
-        pair.Add(new ScreenFigure("Person", "WorldPerson005", right) { Position = new(478, 284), Scale = new(-.7f, .7f), Mood = mood });
+        pair.Add(new ScreenFigure(10, left) { Position = new(88, 284), Scale = new(.7f), Mood = mood });
+        pair.Add(new ScreenFigure(5, right) { Position = new(478, 284), Scale = new(-.7f, .7f), Mood = mood });
         return pair;
     }
 

@@ -12,7 +12,7 @@ public sealed class HistoryDialog : ListDialog
         _blank = Card.Add(
             new Drawn(static (sketch, box) => sketch.Stroke($"M4 0V{box.Bottom}", Palette.PaperShade, 8, 1, 18)) { Bounds = new(56, 86, 64, 570) });
         _blank.Icon("attack", -38, 424, 84);
-        _blank.Add(new ScreenFigure("Person", "WorldPerson017") { Position = new(218, 500), Scale = new(1.65f) });
+        _blank.Add(new ScreenFigure(17) { Position = new(218, 500), Scale = new(1.65f) });
     }
 
     protected override bool IsNewestLast => true;

@@ -1,5 +1,3 @@
-using Stage.Skeletons;
-
 namespace Q8206.Util;
 
 /// <summary>A web page over the game. The game's own pages can be read here; others open in the browser.</summary>
@@ -96,14 +94,7 @@ public class WebView : DialogBase
     void Greeter()
     {
         var window = Card.Add(new Mask { Bounds = new(380, 3, Wide - 4, Head) });
-        var figure = window.Add(new SkeletonGraphic { Position = new(106, 257), Scale = new(1.25f) });
-        Engine.Current.Assets.Load<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldPersonPath, "WorldPerson004"), data =>
-        {
-            if (data is null || figure.IsGone)
-                return;
-            figure.Data = data;
-            figure.Player!.Play("Idle_Front", loop: true);
-        });
+        window.Add(new ScreenFigure(4) { Position = new(106, 257), Scale = new(1.25f) });
     }
 
     /// <summary>What a page can ask for: to open something in the browser; with anything else it closes.</summary>

@@ -14,7 +14,7 @@ public sealed class DevilWhisperDialog : DialogBase
             sketch.Fill($"O{box.MidX} 296 62 10", Palette.Ink.WithAlpha(60));
         })
         { Bounds = new(90, 30, 430, 340) });
-        Card.Add(new ScreenFigure("Other", "WorldOther001", "Flying") { Position = new(260, 330), Scale = new(1.2f) });
+        Card.Add(new ScreenFigure(ScreenFigure.Norma, "Flying") { Position = new(260, 330), Scale = new(1.2f) });
         Card.Write(ScriptLocalization.Common.DevilWhisper_Description, new SKRect(20, 348, 500, 490),
             Lettering.Body with { Align = Align.Centre, LineHeight = 1.4f });
         _watchButton = Offer("Watch", ScriptLocalization.Common.VideoBonus_4, "video", watchVideo);

@@ -5,15 +5,15 @@ sealed class SoupFilm : Film
 {
     const float Floor = 308, Counter = 254, Right = 600, LineSeconds = 5, From = -56, SongEnd = .6f;
 
-    /// <param name="Guest">Folder and name of whoever has come in; null while Beto is alone.</param>
+    /// <param name="Guest">The file of whoever has come in; null while Beto is alone.</param>
     /// <param name="Lines">What is said, and whether the guest says it.</param>
-    sealed record Episode((string Kind, string Name)? Guest, params (bool IsGuest, string Text)[] Lines);
+    sealed record Episode(string? Guest, params (bool IsGuest, string Text)[] Lines);
 
     static Episode[] Episodes =>
     [
         new(null, (false, ScreenWord.Film.Line1), (false, ScreenWord.Film.Line2), (false, ScreenWord.Film.Line3)),
-        new(("Person", "WorldPerson002"), (true, ScreenWord.Film.Rookie1), (false, ScreenWord.Film.Rookie2), (true, ScreenWord.Film.Rookie3)),
-        new(("Other", "WorldOther001"), (true, ScreenWord.Film.Courier1), (false, ScreenWord.Film.Courier2), (true, ScreenWord.Film.Courier3)),
+        new("WorldPerson002", (true, ScreenWord.Film.Rookie1), (false, ScreenWord.Film.Rookie2), (true, ScreenWord.Film.Rookie3)),
+        new(ScreenFigure.Norma, (true, ScreenWord.Film.Courier1), (false, ScreenWord.Film.Courier2), (true, ScreenWord.Film.Courier3)),
     ];
 
     readonly Episode _episode;
@@ -35,12 +35,12 @@ sealed class SoupFilm : Film
         Hang("pot", 224, 188);
         _steam = [.. Enumerable.Range(0, 3).Select(_ => _shop.Add(new Drawn(static (sketch, _) =>
             sketch.Stroke("M0 20c-7 -8 7 -12 0 -22", Palette.Card, 5))))];
-        _shop.Add(new ScreenFigure("Person", "WorldPerson015", "Cheer_Front") { Position = new(220, 312), Scale = new(.9f), Mood = "happy" });
+        _shop.Add(new ScreenFigure(15, "Cheer_Front") { Position = new(220, 312), Scale = new(.9f), Mood = "happy" });
         _shop.Add(new Drawn(DrawCounter) { Size = new(Right, 352) });
         for (int x = 178; x <= 400; x += 74)
             Hang("stool", x, 276);
-        if (_episode.Guest is var (kind, name))
-            _shop.Add(new ScreenFigure(kind, name) { Position = new(458, 344), Scale = new(-.92f, .92f) });
+        if (_episode.Guest is { } guest)
+            _shop.Add(new ScreenFigure(guest) { Position = new(458, 344), Scale = new(-.92f, .92f) });
         _shop.Add(new Drawn(DrawCurtain) { Size = new(Right, 70) });
         _shop.Write(ScreenWord.Film.Sign, new SKRect(0, 4, Right, 46), Lettering.Word with { Size = 32, Colour = Palette.Card });
         Hang("paper-lamp", 8, 50);

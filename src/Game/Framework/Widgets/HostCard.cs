@@ -18,7 +18,7 @@ public sealed class HostCard : DialogCard
     public HostCard(SKRect bounds, string title, Host host, string words, bool close = true, float feet = 136, string motion = "Idle_Front",
         float size = 25) : base(bounds, title, close)
     {
-        Insert(new ScreenFigure("Person", $"WorldPerson{(int)host:000}", motion) { Position = new(100, feet), Scale = new(Tall / 200) }, 0);
+        Insert(new ScreenFigure((int)host, motion) { Position = new(100, feet), Scale = new(Tall / 200) }, 0);
         _bubble = Add(new Bubble("", BubbleTail.Left, .6f, size: size));
         Words = words;
     }

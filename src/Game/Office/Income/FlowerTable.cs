@@ -15,10 +15,10 @@ public sealed class FlowerTable : Node
         scene.Fill();
         scene.Add(new Drawn(DrawRoom)).Fill();
         _proud = scene.Add(new Node());
-        _proud.Add(new ScreenFigure("Person", "WorldPerson021", "Cheer_Front") { Position = new(134, 218), Scale = new(.85f), Mood = "happy" });
+        _proud.Add(new ScreenFigure(Define.SectionChiefCharacterId, "Cheer_Front") { Position = new(134, 218), Scale = new(.85f), Mood = "happy" });
         _puzzled = scene.Add(new Node());
-        _puzzled.Add(new ScreenFigure("Person", "WorldPerson021") { Position = new(134, 218), Scale = new(.85f), Mood = "sad" });
-        scene.Add(new ScreenFigure("Person", "WorldPerson002") { Position = new(322, 218), Scale = new(.85f) });
+        _puzzled.Add(new ScreenFigure(Define.SectionChiefCharacterId) { Position = new(134, 218), Scale = new(.85f), Mood = "sad" });
+        scene.Add(new ScreenFigure(2) { Position = new(322, 218), Scale = new(.85f) });
         scene.Add(new Drawn(static (sketch, _) =>
         {
             sketch.Piece("M34 162h416l14 30h-444z", Palette.Manila, 4, 0);

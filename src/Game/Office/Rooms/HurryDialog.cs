@@ -7,7 +7,7 @@ namespace Q8206.OfficeTop;
 public sealed class HurryDialog : DialogBase
 {
     const float ReduceTime = 2, TickTime = 0.1f;
-    const string Builder = "WorldPerson012";
+    const int Builder = 12;
 
     readonly Rooms _rooms;
     readonly int _id;
@@ -21,7 +21,7 @@ public sealed class HurryDialog : DialogBase
     {
         (_rooms, _id, _price) = (rooms, room.Id, room.SealPrice);
         var card = (RoomCard)Card;
-        card.Add(new ScreenFigure("Person", Builder, "Attack_Front") { Position = new(278, 262), Scale = new(.32f) });
+        card.Add(new ScreenFigure(Builder, "Attack_Front") { Position = new(278, 262), Scale = new(.32f) });
         card.Add(new Drawn(DrawTape) { Bounds = new(100, 266, 440, 294) });
         card.TimeText.Colour = Palette.Blue;
         if (room.TakesVideo)

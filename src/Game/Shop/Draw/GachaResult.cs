@@ -23,7 +23,7 @@ sealed class GachaResult : Node
         _sheet.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 16, 1, Palette.Card, drop: 8))).Fill();
         _sheet.Add(new TitleTape(296, 2, ScreenWord.Draw.Result, Palette.Red, size: 34, minWidth: 260));
         _icons = _sheet.Add(new Node { Size = _sheet.Size });
-        _drinker = middle.Add(new ScreenFigure("Person", "WorldPerson021", "Idle_Front") { Position = new(110, 1020), Scale = new(.82f) });
+        _drinker = middle.Add(new ScreenFigure(Define.SectionChiefCharacterId, "Idle_Front") { Position = new(110, 1020), Scale = new(.82f) });
         _skipButton = middle.Add(new LabelButton(ScriptLocalization.Common.Video_Skip) { Name = "Skip", Bounds = new(432, 880, 616, 962) });
         _skipButton.BackImage.Icon = "skip";
         _skipButton.SetClick(() => _isSkip = true);

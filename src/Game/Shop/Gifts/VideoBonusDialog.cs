@@ -22,7 +22,7 @@ public sealed class VideoBonusDialog : DialogBase
         });
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(118, 140, 66), (160, 78, 42), (378, 160, 56)])
             Card.Icon(icon, x, y, size);
-        Card.Add(new ScreenFigure("Other", "WorldOther002") { Position = new(280, 272), Scale = new(1.02f) });
+        Card.Add(new ScreenFigure(ScreenFigure.Bonnie) { Position = new(280, 272), Scale = new(1.02f) });
         Card.Write(isForSeals ? ScriptLocalization.Common.VideoBonus_2 : ScriptLocalization.Common.VideoBonus_3, new SKRect(20, 304, 540, 390),
             new(26) { Align = Align.Centre, LineHeight = 1.3f });
         _videoButton = Card.Add(new StampButton("") { Name = "WatchGift", Bounds = new(108, 402, 452, 494) });

@@ -22,7 +22,7 @@ sealed class StoreSheet : DialogBase
         float more = note == "" ? 0 : NoteHeight;
         decimal change = purse - product.Price.Amount;
         _rest = Card.Y;
-        Card.Add(new ScreenFigure("Other", "WorldOther003") { Position = new(430, 132), Scale = new(1.45f) });
+        Card.Add(new ScreenFigure(ScreenFigure.Shopkeeper) { Position = new(430, 132), Scale = new(1.45f) });
         Card.Add(new Panel(PanelKind.Receipt)).Fill();
         Card.Write(ScreenWord.Store.Title, new SKRect(30, 22, 530, 82), Lettering.Heading with { Size = 36, Wraps = false });
         Card.Write(ScreenWord.Store.Free, new SKRect(24, 82, 536, 122),

@@ -129,7 +129,7 @@ public sealed class CareerUpResultDialog : MomentDialog
             Pivot = new(.5f), Bounds = SKRect.Create(96, 32, 360, 360),
         });
         _sheet.Add(new Drawn(static (sketch, _) => sketch.Fill("O276 364 104 13", Palette.Shade(Palette.Yellow, .12f))));
-        _person = _sheet.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}") { Position = new(276, 366), Scale = new(1.18f) });
+        _person = _sheet.Add(new ScreenFigure(employee.Id) { Position = new(276, 366), Scale = new(1.18f) });
         var old = _sheet.Write(CareerUpDialog.Title(employee, 0), new SKRect(40, 382, 512, 418),
             Lettering.Word with { Size = 26, Colour = Palette.Stone });
         float half = old.Measure().X / 2 + 10;

@@ -50,7 +50,7 @@ public sealed class LevelBoostDialog : DialogBase
         SetCoverClose(true);
         Card.Write(ScriptLocalization.Office.Status_EmployeeLevelBoostText, new SKRect(36, 58, 524, 124), new(24) { Align = Align.Centre });
         foreach (var (i, employee) in employees.Take(Cheering).Index())
-            Card.Add(new ScreenFigure("Person", $"WorldPerson{employee.Id:000}", i % 2 == 0 ? "Cheer_Front" : "Idle_Front")
+            Card.Add(new ScreenFigure(employee.Id, i % 2 == 0 ? "Cheer_Front" : "Idle_Front")
             {
                 Position = new(280 + (i - (Math.Min(employees.Count, Cheering) - 1) / 2f) * 68, 270), Scale = new(.61f),
             });

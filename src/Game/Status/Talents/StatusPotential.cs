@@ -17,7 +17,7 @@ public sealed class StatusPotential : Node
         _talents = new(tables);
         _pager = Add(new TalentPager(_talents) { Changed = UpdateUsePoint, LockCallback = UpdateUsePoint });
         var foot = Add(new Node { Name = "Foot", Size = new(Canvas.Least.X, FootHeight), Anchor = new(0, 1), Position = new(0, -FootHeight) });
-        _law = foot.Add(new ScreenFigure("Person", "WorldPerson007") { Position = new(96, 220), Scale = new(.93f) });
+        _law = foot.Add(new ScreenFigure(7) { Position = new(96, 220), Scale = new(.93f) });
         foot.Add(new Bubble(ScreenWord.Home.ArticleFive, BubbleTail.Left, .6f) { Bounds = new(176, 16, 618, 84) });
         var points = foot.Add(new Pill("talent", "") { Bounds = new(188, 100, 390, 150) });
         _points = new(this, points.Label, ScriptLocalization.Common.Header_BlackMoney, Define.MaxPotentialPoint);

@@ -22,7 +22,7 @@ sealed class DeleteDataDialog : DialogBase
     {
         foreach (var (i, (id, x, waves)) in Staff.Index())
         {
-            var figure = new ScreenFigure("Person", $"WorldPerson{id:000}") { Position = new(x, 84), Scale = new(1.08f), Mood = "happy" };
+            var figure = new ScreenFigure(id) { Position = new(x, 84), Scale = new(1.08f), Mood = "happy" };
             Card.Insert(figure, i);
             if (waves)
                 _waving.Add(figure);

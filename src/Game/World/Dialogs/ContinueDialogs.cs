@@ -42,7 +42,7 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
         float[] seats = team.Length switch { < 4 => [44, 118, 478], 4 => [44, 118, 446, 508], _ => [30, 86, 142, 446, 508] };
         foreach (var (member, x) in team.Zip(seats))
         {
-            Card.Add(new ScreenFigure("Person", member.ProfileMaster.AnimeName, "Sit_Front")
+            Card.Add(new ScreenFigure(member.ProfileMaster.AnimeName, "Sit_Front")
             {
                 Mood = "happy", Position = new(x, 30), Scale = new(Sitting),
             });
@@ -124,7 +124,7 @@ sealed class ContinueOfficeReturnDialog : TripQuestion<bool>
         float locker = 280 + (run.CharaList.Count * Step - LockerSize) / 2;
         Card.Icon("trip", locker, 56, LockerSize);
         foreach (var (i, member) in run.CharaList.Values.Reverse().Index())
-            Card.Add(new ScreenFigure("Person", member.ProfileMaster.AnimeName, Define.AnimRun)
+            Card.Add(new ScreenFigure(member.ProfileMaster.AnimeName, Define.AnimRun)
             {
                 Mood = "sad", Position = new(locker - 32 - i * Step, 200), Scale = new(Walking), Speed = 0.5f,
             });

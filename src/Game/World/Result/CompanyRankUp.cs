@@ -29,11 +29,11 @@ public sealed class CompanyRankUp : MomentDialog
         _values = Card.Add(new Panel(PanelKind.Ticket, Palette.Card) { Pivot = new(0.5f), Bounds = new(108, 726, 532, 870) });
         AddChange("rank", ScreenWord.Shell.Rank, 42, rank - 1, rank);
         AddChange("stamina", ScriptLocalization.Office.CompanyRankUp_Stamina, 102, Define.GetMaxStamina(rank - 1), Define.GetMaxStamina(rank));
-        Card.Add(new ScreenFigure("Person", $"WorldPerson{Define.SectionChiefCharacterId:000}", "Cheer_Front")
+        Card.Add(new ScreenFigure(Define.SectionChiefCharacterId, "Cheer_Front")
         {
             Position = new(92, 1110), Scale = new(Person),
         });
-        Card.Add(new ScreenFigure("Other", "WorldOther001") { Position = new(548, 1110), Scale = new(Person) });
+        Card.Add(new ScreenFigure(ScreenFigure.Norma) { Position = new(548, 1110), Scale = new(Person) });
         _ribbon = Card.Add(new Ribbon(ScreenWord.Result.RankUp, Palette.Green) { Pivot = new(0.5f), Bounds = new(50, 176, 590, 262) });
         _paw = Card.Add(new Image("ui/paw") { Pivot = new(.5f, .88f), X = 320 });
         _nextButton = Card.Add(new StampButton(ScriptLocalization.Office.CompanyRankUp_Next)

@@ -20,7 +20,7 @@ sealed class TeamRow : Node
             {
                 Bounds = new(x - 30, Line - 8, x + 30, Line + 4),
             });
-            Add(new ScreenFigure("Person", team[i].ProfileMaster.AnimeName, Define.AnimRun) { Position = new(x, Line - 2), Scale = new(Person) });
+            Add(new ScreenFigure(team[i].ProfileMaster.AnimeName, Define.AnimRun) { Position = new(x, Line - 2), Scale = new(Person) });
         }
     }
 }
