@@ -3,8 +3,8 @@ namespace Q8206;
 public static class CollectionExtension
 {
     /// <summary>
-    /// Mixes the list. No place is ever swapped with the last one, so two elements always change places: draws and
-    /// battles have counted on this order from the start.
+    /// Mixes the list, though not evenly: the last place is never drawn as the one to swap with, so a list of two always changes its order.
+    /// It has to stay that way, since draws and battles depend on the order that comes out.
     /// </summary>
     public static IList<T> Shuffle<T>(this IList<T> list)
     {
@@ -25,8 +25,8 @@ public static class CollectionExtension
     }
 
     /// <summary>
-    /// Whoever stands at this point of a line on which each takes as much room as it weighs. What weighs nothing is never picked; none when
-    /// that is all.
+    /// Picks one by weight: <paramref name="number"/> lies between 0 and the sum of all weights. What weighs nothing is never picked; the answer is
+    /// the default if nothing weighs anything.
     /// </summary>
     public static T? Pick<T>(this IReadOnlyList<T> list, float number, Func<T, float> weight)
     {

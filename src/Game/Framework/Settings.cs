@@ -27,14 +27,14 @@ public sealed record Settings
     /// <summary>The server that those pages ask. Unset, it is the game's own.</summary>
     public string DebugUrl { get; init; } = "";
 
-    /// <summary>Under which the attribution service knows this game.</summary>
+    /// <summary>The attribution service's token for this game.</summary>
     public string AttributionAppToken { get; init; } = "";
 
-    /// <summary>Under which the networks of rewarded videos know this game's.</summary>
+    /// <summary>The names that the two networks of rewarded videos have for this game's videos.</summary>
     public string FirstNetworkAdUnitId { get; init; } = "";
     public string MediationAdUnitId { get; init; } = "";
 
-    /// <summary>With which the second of those networks, and the service of odd jobs, let the game in.</summary>
+    /// <summary>The keys for the second of those networks, and for the service of odd jobs.</summary>
     public string MediationSdkKey { get; init; } = "";
     public string OfferwallSdkKey { get; init; } = "";
 
@@ -53,10 +53,10 @@ public sealed record Settings
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
-        // Whoever leaves out half of a server hears it now, and not with the first request.
+        // An incomplete server entry is reported when the game starts, and not only when the first request fails.
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
-        // So does whoever misspells one, instead of playing alone and believing that he is on his family's server.
+        // So is a misspelt name. Otherwise the setting would be ignored, and the player would use another server than he thinks.
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 

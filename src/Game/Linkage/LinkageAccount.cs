@@ -23,8 +23,8 @@ public static class LinkageAccount
     }
 
     /// <summary>
-    /// Logs in with the password that the company has. Null when it has to join: for the first time, or again, since the server's memory was put
-    /// back to before that.
+    /// Logs in with the company's password. Null when it has to join first: it never has, or the server does not know it any more, since an older
+    /// backup of the server was restored.
     /// </summary>
     static async Task<bool?> LogIn()
     {

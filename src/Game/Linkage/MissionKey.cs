@@ -29,7 +29,7 @@ public readonly record struct MissionKey(int App, CooperationMissionType Type, i
         };
     }
 
-    /// <summary>Notes in the save what has been paid, since a server can lose its memory. What is over cannot be asked for again.</summary>
+    /// <summary>Notes in the save what has been paid, in case the server loses that. Missions whose time is over are dropped.</summary>
     public static void Remember(IEnumerable<string> paid)
     {
         long now = Director.I.Time.GetNowTime();

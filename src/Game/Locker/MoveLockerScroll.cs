@@ -1,8 +1,8 @@
 namespace Q8206.Locker;
 
 /// <summary>
-/// The row of lockers. A drag does not move them along with the finger: it gathers way, and each full measure of it sends the row on by one
-/// locker, so that one always comes to stand in the middle.
+/// The row of lockers. It does not follow the finger: each time a drag has covered <see cref="LockerMoveDistance"/>, the row moves on by one locker,
+/// so that there is always one in the middle.
 /// </summary>
 public sealed class MoveLockerScroll : Node, IDragTarget
 {
@@ -10,13 +10,13 @@ public sealed class MoveLockerScroll : Node, IDragTarget
 
     const float OneLockerMoveTime = 0.15f;
 
-    /// <summary>In pixels of a phone 1080 wide; the speeds are those of a frame.</summary>
+    /// <summary>In pixels of a screen that is 1080 wide, the speed in pixels a frame.</summary>
     const float LockerMoveDistance = 350, ChangeAcceleration = 0.5f, PhonePixels = 1080 / Define.CanvasWidth;
 
-    /// <summary>What is left of the speed after a frame.</summary>
+    /// <summary>The speed is multiplied by this each frame after the finger was lifted.</summary>
     const float AdjustAcceleration = 0.7f;
 
-    /// <summary>Lockers beside the view whose pictures are there before they come in.</summary>
+    /// <summary>How many lockers beyond the edge of the screen already load their pictures.</summary>
     const float Ahead = 1.5f;
 
     readonly MoveLockerBackGround _backGround;

@@ -2,7 +2,7 @@ namespace Q8206.Data;
 
 public static partial class DataStore
 {
-    // Each draw stores the seed of the next one, so that starting the game again does not change what comes.
+    // The seeds of draws by chance. Each draw stores the seed for the next one, so that nobody gets another result by starting the game again.
     public static partial class User
     {
         [Operations]
@@ -11,10 +11,10 @@ public static partial class DataStore
             _gachaSeedAccessory = new(UserDataKind.GachaAccessory, 3), _gachaSeedWorker = new(UserDataKind.GachaWorker, 4),
             _potentialSeed = new(UserDataKind.PotentialSeed, 10);
 
-        /// <summary>The first seed that comes so much after the player's id.</summary>
+        /// <summary>The seed that a company begins with: the player's id plus a number that differs for each kind of draw.</summary>
         public static int CreateSeed(int offset) => (int.TryParse(GetId(), out var id) ? id : 0) + offset;
 
-        /// <summary>The only value that is stored when it is read first: the player's id may change later.</summary>
+        /// <summary>Stored as soon as it is read for the first time, since it comes from the player's id, which may change later.</summary>
         sealed class SavedSeed(UserDataKind kind, int offset)
         {
             readonly SavedValue<int> _seed = Value(kind, 0);

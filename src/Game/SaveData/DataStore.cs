@@ -22,7 +22,8 @@ public static partial class DataStore
     public static Action ResetShell { get; set; } = static () => { };
 
     /// <summary>
-    /// Asked before a commit, answers how to take back what that changes in memory beside the save, should it fail. The shell sets it.
+    /// Called before each commit. Returns an action that restores the values that are kept in memory beside the save; it runs if the commit fails.
+    /// The shell sets it.
     /// </summary>
     public static Func<Action> Remember { get; set; } = static () => static () => { };
 

@@ -28,7 +28,7 @@ internal sealed class SavedValue<T> : ICold where T : notnull
     public SavedValue(string file, string key, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null)
     {
         (_file, _key, _absent, _reading, _writing) = (file, key, absent, reading, writing);
-        if (typeof(T).IsEnum) // whose members have to be looked up
+        if (typeof(T).IsEnum) // the first use is slow: it looks up the members
             WarmUp.Add(this);
     }
 
@@ -44,8 +44,8 @@ internal sealed class SavedValue<T> : ICold where T : notnull
 }
 
 /// <summary>
-/// What the game reads out of a text. One that it does not understand ends whatever wanted to read it, so a save from elsewhere is
-/// checked before it is taken up.
+/// A value that is stored as JSON. Reading one that the game does not understand throws, so a save from another device is checked with
+/// <see cref="Check"/> before it takes the place of this one.
 /// </summary>
 internal interface IRecorded
 {

@@ -11,10 +11,10 @@ enum Proof { ApiKey, Login, IdToken, None }
 /// <summary>What a screen wants of a server.</summary>
 /// <param name="Body">Becomes a JSON object with the same names.</param>
 /// <param name="IsBackGround">The player sees nothing of it, neither waiting nor a time-out.</param>
-/// <param name="IsQuiet">Nor does anything that goes wrong with it lead him elsewhere: whoever sends it tries again another time.</param>
-/// <param name="IsCancelHeard">A player who gives up waiting leads the caller on, not back to the title.</param>
+/// <param name="IsQuiet">In the background as well, and no failure leads the player to another scene: the caller tries again another time.</param>
+/// <param name="IsCancelHeard">If the player gives up waiting, the caller gets a failure. Otherwise the player is led to the title.</param>
 /// <param name="ShowsCompany">The linkage server hears which company it is, so that nobody else can speak for it.</param>
-/// <param name="Token">Of a company that is not this device's. Such a login is not renewed: only this device's own could be.</param>
+/// <param name="Token">The login of another company than this device's. When it runs out it is not renewed, as there is no password for that.</param>
 sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKind Kind = InvokeUrlKind.Main,
     bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false, string? Token = null,
     bool ShowsCompany = false, bool IsQuiet = false)
@@ -23,10 +23,10 @@ sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKi
 }
 
 /// <summary>
-/// How a request ended: with what the server says, with the code of a failure, or so that the caller has nothing left to do,
-/// since the player is on the way to another scene or nobody was to notice.
+/// How a request ended: with data, with a failure, or with <paramref name="IsEnded"/>. In the last case the caller does nothing more: the player is
+/// on the way to another scene, or the request was a quiet one that failed.
 /// </summary>
-/// <param name="Code">Null when nobody could say why it failed.</param>
+/// <param name="Code">Null when the reason of the failure is unknown.</param>
 /// <param name="Remedy">What the player can do about it, where that is known. It tells him more than a code.</param>
 readonly record struct Reply(bool IsValue, JsonElement Data = default, int? Code = null, bool IsEnded = false, string? Remedy = null)
 {

@@ -13,7 +13,7 @@ public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = 
 /// <param name="Status">0 when there was no answer at all.</param>
 public readonly record struct WebReply(int Status, string Text = "");
 
-/// <summary>This computer doesn't know whoever vouches for the server.</summary>
+/// <summary>The server's certificate is not signed by anybody whom this computer trusts.</summary>
 public sealed class UntrustedServerException(string server, Exception cause)
     : Exception($"The certificate of {server} is not trusted here: {cause.Message}", cause)
 {
@@ -31,8 +31,8 @@ sealed class HttpTransport : ITransport
     const int RedirectLimit = 5;
 
     /// <summary>
-    /// Long enough for what the title asks in a row. While the computer sleeps, the server ends a connection unheard, and the next request on it
-    /// would fail as if the server were broken.
+    /// How long an unused connection stays open: just long enough for the requests that the title sends in a row. While the computer sleeps, the
+    /// server may close a connection without the game noticing, and the next request over it would fail as if the server were broken.
     /// </summary>
     static readonly TimeSpan LongestRest = TimeSpan.FromSeconds(3);
 
@@ -66,7 +66,7 @@ sealed class HttpTransport : ITransport
         try
         {
             using var response = await _http.SendAsync(message).ConfigureAwait(false);
-            // One that still leads elsewhere has led round in circles.
+            // A redirect that is left after so many has led round in circles.
             bool isLost = response.Headers.Location != null
                 && response.StatusCode is >= HttpStatusCode.MultipleChoices and < HttpStatusCode.BadRequest;
             return isLost ? default : new((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));

@@ -68,7 +68,7 @@ public static class UserRestClient
         bool isQuiet = false) =>
         RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(completed, onError);
 
-    /// <summary>By these the server knows which copy is the later one: a slow one may arrive after the next.</summary>
+    /// <summary>Sent with each copy, so that the server can tell the newest one even if they arrive in the wrong order.</summary>
     static readonly string Run = RandomNumberGenerator.GetHexString(16, lowercase: true);
     static int _copies;
 
@@ -83,7 +83,7 @@ public static class UserRestClient
     }
 
     /// <summary>
-    /// Leaves a copy of the company as it is now, for whoever receives it on another device. Nobody waits for it, or hears when it fails.
+    /// Sends the server a copy of the save as it is now, in case the player moves to another device. It runs in the background and fails silently.
     /// </summary>
     public static void KeepCopy() => Insist(UploadQuietly()).Forget();
 
@@ -91,8 +91,8 @@ public static class UserRestClient
         UploadSaveData(onError: static code => Fault.Note($"The server has taken no copy of the company: {code}"), isQuiet: true);
 
     /// <summary>
-    /// Where a copy has got no answer, sends what the company has become meanwhile, less and less often and without a word to the player, until
-    /// the server has it or another copy is on its way.
+    /// If a copy gets no answer, sends a new one after a minute, then after two, four and so on, until the server answers or somebody else has sent
+    /// one. The player sees nothing of it.
     /// </summary>
     public static async Task Insist(Task<TaskResult> copy)
     {
@@ -100,7 +100,7 @@ public static class UserRestClient
         for (var pause = TimeSpan.FromMinutes(1); ; pause *= 2)
         {
             int number = _copies;
-            if (!(await copy).IsEnded || company == "") // which no server knows yet
+            if (!(await copy).IsEnded || company == "") // without an id no server knows it
                 return;
             await Task.Delay(pause, GameClock.Unscaled).WaitAsync(gone);
             if (number != _copies || company != DataStore.User.GetId())

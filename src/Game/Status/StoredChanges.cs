@@ -1,8 +1,9 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// What a screen changes of the save. Each change is made to what is stored by then, since purchases and gifts arrive while a screen is
-/// open, too. The first lessons hold changes back until <see cref="Save"/>, so that one that is broken off begins anew.
+/// Writes a screen's changes to a value of the save. Each change is applied to what the save holds at that moment, and not to what the screen once
+/// read, since purchases and gifts may arrive while it is open. During the first lessons changes are only collected, and written by
+/// <see cref="Save"/>: a lesson that was broken off then starts from its beginning.
 /// </summary>
 public sealed class StoredChanges<T>(Func<T> read, Action<T> write)
 {
@@ -10,7 +11,7 @@ public sealed class StoredChanges<T>(Func<T> read, Action<T> write)
 
     static bool IsLesson => DataStore.Scenario.GetTutorial() is not TutorialState.End;
 
-    /// <summary>What is stored, with all that is held back.</summary>
+    /// <summary>What is stored, with the collected changes applied to it.</summary>
     public T Current
     {
         get
@@ -21,7 +22,7 @@ public sealed class StoredChanges<T>(Func<T> read, Action<T> write)
         }
     }
 
-    /// <param name="isAtOnce">Lets no lesson hold it back, nor what waits already.</param>
+    /// <param name="isAtOnce">Also writes during a lesson, together with what was collected before.</param>
     public void Make(Action<T> change, bool isAtOnce = false)
     {
         if (IsLesson && !isAtOnce)
@@ -35,7 +36,7 @@ public sealed class StoredChanges<T>(Func<T> read, Action<T> write)
         _held.Clear();
     }
 
-    /// <summary>Writes what the first lessons held back.</summary>
+    /// <summary>Writes the changes that were collected during a lesson.</summary>
     public void Save()
     {
         if (_held.Count > 0)

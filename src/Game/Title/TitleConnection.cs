@@ -109,7 +109,7 @@ static class TitleConnection
         {
             case ServerFault.HasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
             case ServerFault.Deleted: OfferNewStart(ScreenWord.Title.CompanyGone); break;
-            // It has lived on another server so far, alone or with others. There its number may belong to somebody else.
+            // The company comes from another server. On this one its id is unknown, or belongs to somebody else.
             case ServerFault.UnknownUser or ServerFault.WrongPassword: OfferToJoin(); break;
             default: Director.I.Dialog.OpenErrorDialog(result.ErrorCode); break;
         }
@@ -135,14 +135,14 @@ static class TitleConnection
         });
         Director.I.Purchase.Rename(former, account.Id);
         SaveChange.TakeUp();
-        // The next trip would bring the save as well.
+        // If this fails, the save is sent after the next trip.
         if ((await AppRestClient.Login(onError: static _ => { })).IsSuccess)
             await UserRestClient.UploadSaveData(onError: static _ => { });
         Leaving.FadeTo(SceneName.Splash);
         return true;
     }
 
-    /// <summary>Whoever is refused for ever would otherwise never get past the title again.</summary>
+    /// <summary>This server will never let the company in again, so the only way past the title is to start anew.</summary>
     static void OfferNewStart(string why) =>
         Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
         ScriptLocalization.Common.Button_Ok, () =>

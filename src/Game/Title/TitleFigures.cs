@@ -7,13 +7,13 @@ namespace Q8206.Title;
 /// <param name="slowest">How slow its steps may become, as a share of those that are drawn.</param>
 abstract class TitleFigure(float pace, string motion, float slowest = 1) : SkeletonGraphicBase
 {
-    /// <summary>Who would slide backwards walks so many times as fast as the road goes by.</summary>
+    /// <summary>Somebody slower than the moving road would slide backwards, and gets this multiple of the road's speed instead.</summary>
     const float Hurry = 1.5f;
 
-    /// <summary>Units that a step as it is drawn covers in a frame.</summary>
+    /// <summary>The speed, in units a frame, that fits the walk at its normal pace.</summary>
     const float Stride = 2.3f;
 
-    /// <summary>People are 132 units high.</summary>
+    /// <summary>The scale of the figures, which makes people 132 units high.</summary>
     const float Large = .66f;
 
     float _step;

@@ -16,9 +16,9 @@ public sealed record SecondChance(int Price, float Health, float Attack)
 public abstract partial class DataBase
 {
     /// <summary>
-    /// The fight is over. A victory is stored with all that has changed in it, or settled where the trip ends with it. Null while the trip goes
-    /// on: on the board, or with a second chance, which is what a defeat is stored with. Closed before, the game knows nothing of the fight, and
-    /// nobody is paid for it twice.
+    /// The fight is over. Answers with the trip's result if the trip ends with it, and with null if it goes on: on the board after a victory, or
+    /// with a second chance after a defeat. A victory is stored here, a defeat only by <see cref="Continue"/>. If the game is closed before that, the
+    /// save knows nothing of the fight, and it is fought again.
     /// </summary>
     public TripResult? EndFight(bool isWin)
     {

@@ -2,17 +2,17 @@ using System.Runtime.CompilerServices;
 
 namespace Q8206.Data;
 
-/// <summary>Something whose first time takes much longer than all others.</summary>
+/// <summary>Something that is much slower the first time than later.</summary>
 interface ICold
 {
-    /// <summary>Does it for nothing.</summary>
-    /// <param name="aside">Has a part of it done by a worker.</param>
+    /// <summary>Does it once without using the result, so that the first real use is fast.</summary>
+    /// <param name="aside">Runs a part of it on a background thread.</param>
     void Warm(Action<Action> aside);
 }
 
 /// <summary>
-/// Does on workers, while logo and title are shown, what would hold up the game when it first happens: the reading of each table and the storing
-/// of each record, which have to work out how those are made, and the compiling of the game itself.
+/// Prepares, on background threads while logo and title are shown, what would otherwise make the game stutter the first time that it happens: reading
+/// each table and storing each record, for which the serializer has to be set up, and compiling the game's own code.
 /// </summary>
 static class WarmUp
 {
@@ -20,10 +20,10 @@ static class WarmUp
     static Task _last = Task.CompletedTask;
     static bool _hasBegun;
 
-    /// <summary>Every table does so by itself, and all that is stored.</summary>
+    /// <summary>Called by every table and every stored value when it is made.</summary>
     public static void Add(ICold cold) => _all.Add(cold);
 
-    /// <summary>Only the first call does anything, and only where somebody sees how smoothly the game goes.</summary>
+    /// <summary>Does nothing when called again, or where hardly any frame is shown, as in tests.</summary>
     public static void Begin()
     {
         if (Engine.Current.Graphics.IsRarelySeen || _hasBegun)
@@ -36,6 +36,6 @@ static class WarmUp
         Task.Run(static () => Precompiler.Compile(typeof(WarmUp).Assembly.GetTypes()));
     }
 
-    /// <summary>One by one: the logo moves meanwhile.</summary>
+    /// <summary>One after the other, so that enough of the processor is left for the logo's animation.</summary>
     static void DoNext(Action work) => _last = _last.ContinueWith(_ => work(), TaskScheduler.Default);
 }

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>What a button does that takes something from the player: nobody pays while he still turns pages.</summary>
+/// <summary>Keeps a player who taps quickly through a talk from paying by mistake with the button that appears under his finger.</summary>
 public abstract partial class ButtonBase
 {
     const double Hesitation = 1;
@@ -8,8 +8,7 @@ public abstract partial class ButtonBase
     double _appeared;
 
     /// <summary>
-    /// Pressing it costs something, or answers a question about that. When it appears under a finger that was tapping, it takes no touch for a
-    /// while.
+    /// Pressing it costs something, or confirms that it does. If it appears where the player has just tapped, it ignores touches for a second.
     /// </summary>
     public virtual bool IsCostly { get; set; }
 

@@ -1,9 +1,9 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// The times from which the save counts what the player waits for. While the server's clock ran ahead, some were written that are yet to come;
-/// waiting for them could take years. So whatever begins in the future begins now, as soon as somebody knows when that is. A pass is no such
-/// thing: it may be now that the clock is wrong, and whoever paid for a day would lose it; see <see cref="PassCountdown"/>.
+/// Repairs the start times in the save (of stamina, building work and the like) after the server's clock was wrong. If it was ahead, the save may
+/// hold start times that lie in the future, and the player would wait for years. As soon as the time is known, they are set to now. Passes are
+/// left alone: if it is today's clock that is wrong, the player would lose time that he has paid for; see <see cref="PassCountdown"/>.
 /// </summary>
 static class Beginnings
 {

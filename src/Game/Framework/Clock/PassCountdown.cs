@@ -3,8 +3,8 @@ using R3;
 namespace Q8206.Util;
 
 /// <summary>
-/// A pass that lasts for a time, also in a pause. What is left of it counts by the server's clock, once that is known. A clock can be wrong, now or
-/// when the pass began: then it has nothing left or is whole, and nothing is stored that would outlast the mistake.
+/// Counts down a pass that lasts for a limited time, also while the game is paused. It needs the server's time and does nothing before that is
+/// known. A wrong clock can make the pass look used up or unused for a while. As nothing of this is stored, it is right again when the clock is.
 /// </summary>
 /// <param name="readStart">The moment from which it counts, which the save keeps for good; 0 without a pass.</param>
 /// <param name="setActive">Told true while it runs and false when it has run out.</param>
@@ -23,14 +23,14 @@ sealed class PassCountdown(Node owner, long length, Func<long> readStart, Action
         _running = owner.Run(Count());
     }
 
-    /// <summary>The pass itself goes on; only nobody counts.</summary>
+    /// <summary>Stops the countdown, not the pass.</summary>
     public void Stop()
     {
         _running?.Stop();
         _remaining.Value = 0;
     }
 
-    /// <summary>Goes on when it has run out: the server may tell another time, and then there is something left.</summary>
+    /// <summary>Does not end with the pass: if the server corrects its time, some of the pass may be left again.</summary>
     IEnumerator<Wait> Count()
     {
         bool isOver = false;

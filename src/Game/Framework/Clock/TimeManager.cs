@@ -108,9 +108,9 @@ public sealed class TimeManager : Node
     public void StopVideoSkipTime() => _videoSkip.Stop();
 
     /// <summary>
-    /// Stores since when the next point is counted. It belongs to every stored stamina: points spent from a full bar would
-    /// otherwise come back at the next start, out of the time for which the bar was full. While nobody knows the time, one
-    /// that is yet to come is stored: it counts from the moment when somebody does.
+    /// Stores the time at which the wait for the next point began. This has to happen whenever stamina is stored: otherwise the time for which the
+    /// bar was full would count at the next start, and points that were just spent would come back at once. While the server's time is unknown, a
+    /// time in the far future is stored, which <see cref="Beginnings"/> later sets to the present.
     /// </summary>
     public void SaveStaminaTime() => DataStore.User.SetStaminaTime(IsInitTime ? _staminaTime : long.MaxValue);
 

@@ -25,8 +25,8 @@ public sealed class Dusk
         _veil.Run(Lift(_veil));
     }
 
-    /// <summary>Ends it and answers how far whatever darkens the screen next has to be drawn to be as dark.</summary>
-    /// <param name="strength">How dark that gets.</param>
+    /// <summary>Removes the dark, and answers with which opacity the next veil has to begin to look just as dark.</summary>
+    /// <param name="strength">How dark the next veil is at full opacity.</param>
     internal float TakeFor(float strength)
     {
         if (_veil is not { IsShown: true } veil)

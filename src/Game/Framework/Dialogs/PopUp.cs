@@ -1,11 +1,11 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Whatever opens above a scene and closes again, at home and on trips. Both are short animations during which nothing can be touched and
-/// the back key rests; the open and close actions run at their ends, and stay until others take their places.
+/// The base of all dialogs, in the office and on trips. Opening and closing are short animations, during which touches and the back key are
+/// blocked. The open and the close action run when their animation has ended, each time until they are replaced.
 /// <para>
-/// One whose screen is hidden on the way has arrived when that comes back, and its action runs then. One that is destroyed on the way
-/// gives cover and back key back and runs no action.
+/// If the screen is hidden during an animation, the dialog is fully open or closed when the screen comes back, and the action runs then. If the
+/// dialog is destroyed during one, touches and the back key work again, and no action runs.
 /// </para>
 /// </summary>
 public abstract class PopUp : Node
@@ -84,7 +84,7 @@ public abstract class PopUp : Node
             Move(opens: false);
     }
 
-    /// <summary>Sets out to be open, or closed, from wherever it is.</summary>
+    /// <summary>Starts to open or close, also in the middle of the opposite.</summary>
     protected void Move(bool opens)
     {
         IsActive = true;
@@ -115,7 +115,7 @@ public abstract class PopUp : Node
         Arrive();
     }
 
-    /// <summary>Ends the way where it leads.</summary>
+    /// <summary>The animation has ended, or is cut short: the dialog is open or closed now.</summary>
     protected void Arrive()
     {
         bool closes = IsClosing;
@@ -143,7 +143,7 @@ public abstract class PopUp : Node
         }
     }
 
-    /// <summary>What the closing under way leads to.</summary>
+    /// <summary>The action that runs when it has closed this time.</summary>
     protected virtual Action? DueAction => closeCallback;
 
     /// <summary>Runs each time when it has opened, before the open action.</summary>

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>What Enter and Space confirm while it lies in the middle of the screen.</summary>
+/// <summary>Reacts to Enter and Space while it is what lies in the middle of the screen.</summary>
 public interface IConfirmed
 {
     void Confirm();

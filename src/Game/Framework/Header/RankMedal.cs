@@ -3,7 +3,7 @@ namespace Q8206.Util;
 /// <summary>The company's rank on a medal, with a ring that fills on the way to the next one.</summary>
 sealed class RankMedal : Drawn
 {
-    /// <summary>The ribbon hides what lies below these shares of the round, counted from the foot.</summary>
+    /// <summary>Where the ring begins and ends, as shares of the full circle from its lowest point: the ribbon hides the rest.</summary>
     public const float GaugeMin = 0.18f, GaugeMax = 0.83f;
 
     const float Start = 155, Round = 360 * (GaugeMax - GaugeMin);

@@ -20,7 +20,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
 
     /// <summary>Free room around the grid.</summary>
     public Edges Padding { get; init; }
-    /// <summary>A list that stands already lays itself out anew for it within the frame.</summary>
+    /// <summary>Can be changed at any time; the list is laid out anew in the same frame.</summary>
     public Vector2 CellSize { get; set; } = Vector2.One;
     public Vector2 Spacing { get; init; }
 

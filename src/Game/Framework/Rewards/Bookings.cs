@@ -6,9 +6,10 @@ using Q8206.OfficeTop;
 namespace Q8206.Util;
 
 /// <summary>
-/// Goods that somebody outside books and the game then pays, such as what lies in letters. They are noted in the save before anybody is
-/// asked, and paid and struck off in one commit. Whatever breaks off on the way is asked for again at the next login; the services
-/// answer that like the first time. So nothing gets lost, and nothing is paid twice.
+/// Gifts that a service outside the game has to confirm before the player gets them, such as those in letters. Each is entered in the save before
+/// the service is asked; when it has confirmed, the gift is paid and the entry deleted in one commit. Entries that are left, since the game was
+/// closed or no answer came, are asked for again at the next login, and the services then answer as they did the first time. So nothing gets lost,
+/// and nothing is paid twice.
 /// </summary>
 public static class Bookings
 {
@@ -32,8 +33,8 @@ public static class Bookings
     };
 
     /// <summary>
-    /// Has goods booked. The answer names those that wait to be paid now; a refusal leaves nothing of them. Where no answer comes they stay
-    /// noted, and there is nothing left to do.
+    /// Enters gifts in the save and asks the service to confirm them. Answers with those that it has confirmed, which the caller then pays. Refused
+    /// ones are deleted from the save; without an answer all stay there for the next login.
     /// </summary>
     public static async Task<TaskResult<List<UserBookingData>>> Book(BookingService service,
         IEnumerable<(string Id, List<MessageItemData> Items)> goods)
@@ -126,7 +127,8 @@ public static class Bookings
     }
 
     /// <summary>
-    /// All together, since there may be thousands. What the service refuses must not take along what it has booked already, and is found by halves.
+    /// Asks for all of them in one request, since there may be thousands. If the service refuses that, some of them may still be good: each half is
+    /// asked for by itself, and so on, until only the refused ones are left out.
     /// </summary>
     static async Task Resume(BookingService service, List<UserBookingData> goods, HomeTables tables)
     {

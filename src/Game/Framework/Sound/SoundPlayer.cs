@@ -23,7 +23,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
 {
     const float Se3dMinDistance = 5, Se3dMaxDistance = 20;
 
-    /// <summary>Less than this is left of a time when rounding is all that is left.</summary>
+    /// <summary>A remaining time shorter than this is only a rounding error, and counts as over.</summary>
     const float Rounding = 1e-4f;
 
     readonly Voice _voice = Engine.Current.Mixer.AddVoice(mixerGroup);
@@ -31,7 +31,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     float _volume = 1, _volumeRate = 1;
     Action? _completedCallback, _stopCallback;
 
-    // The sound that is to start, until it has.
+    // The sound that has been asked for and has not started yet.
     Sound? _clip;
     double _played;
 
@@ -40,7 +40,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     float _delayTime, _fadeTime, _elapsed, _startVolume;
     long _steppedIn;
 
-    // Who waits for the sound that fades out to be gone.
+    // Runs when the sound that is fading out has stopped.
     Action? _next;
 
     // Whether the end of a sound that plays once is still to come.

@@ -4,19 +4,19 @@ namespace Q8206.Util;
 /// Lets the player look around: a drag moves the picture, which glides on and slows down, and the wheel brings it nearer. It lies under
 /// everything else that can be touched.
 /// </summary>
-/// <param name="rate">Units of the picture a frame for a pixel of a phone of 1080 × 1920, 480 to the inch.</param>
-/// <param name="friction">What a frame leaves of the speed.</param>
-/// <param name="least">Below this speed it stands.</param>
-/// <param name="most">It is never faster, though a frame that comes late may bring the way of many.</param>
+/// <param name="rate">How many units the picture moves when the finger moves by a pixel of a screen that is 1080 pixels wide.</param>
+/// <param name="friction">The speed is multiplied by this each frame.</param>
+/// <param name="least">Below this speed, in units a frame, the picture stops.</param>
+/// <param name="most">The highest speed. After a slow frame the finger may have moved very far at once.</param>
 public abstract class GlideArea(float rate, float friction, float least, float most = float.PositiveInfinity)
     : Node, IPressTarget, IDragTarget, IWheelTarget
 {
     protected const float PhonePixels = 1080f / 640;
 
-    /// <summary>Frames in which a finger may rest before it lets go, and the picture still glides on.</summary>
+    /// <summary>For how many frames the finger may stand still before it is lifted without stopping the glide.</summary>
     const int Holding = 3;
 
-    /// <summary>A click of the wheel spreads two fingers by so much.</summary>
+    /// <summary>How far one click of the wheel zooms.</summary>
     const float WheelStep = 0.5f;
 
     Vector2 _acceleration, _dragged;
@@ -28,7 +28,7 @@ public abstract class GlideArea(float rate, float friction, float least, float m
 
     protected abstract void Move(Vector2 way);
 
-    /// <param name="change">By how much less is to be seen.</param>
+    /// <param name="change">Positive to zoom in.</param>
     protected abstract void Zoom(float change);
 
     /// <summary>Ends every glide.</summary>
@@ -40,7 +40,7 @@ public abstract class GlideArea(float rate, float friction, float least, float m
             Stop();
         if (_acceleration == default)
             return;
-        // Who holds still, holds the picture. Fingers on glass always tremble a little, and a mouse may stand.
+        // A finger that stands still stops the picture, but only after a few frames: a mouse reports nothing between two moves.
         if (_finger is { IsDown: true } && _rest++ > 0)
         {
             if (_rest > Holding)
@@ -59,7 +59,7 @@ public abstract class GlideArea(float rate, float friction, float least, float m
     public void OnDragBegin(Pointer pointer) { }
     public void OnDragEnd(Pointer pointer) { }
 
-    /// <summary>A mouse may tell its way through one frame in many parts.</summary>
+    /// <summary>May be called several times in a frame, as a mouse reports more often than that; the moves are added up.</summary>
     public void OnDrag(Pointer pointer)
     {
         if (!IsOperative)

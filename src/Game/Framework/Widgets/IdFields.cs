@@ -62,7 +62,8 @@ public sealed class IdFields : Node
 
     void OnChanged(int index, string text)
     {
-        // Who begins a field of a whole number anew means the fields behind it, too; who takes back a digit means that one.
+        // The number was complete. If this field is now nearly empty, the player types it anew and goes on with the next fields;
+        // if only a digit is gone, he corrects this field alone.
         if (_wasWhole)
             _isTypedOver = text.Length <= 1;
         _wasWhole = IsWhole;

@@ -18,7 +18,7 @@ namespace Q8206.Util
             float min = float.MaxValue, max = float.MinValue;
             foreach (ref readonly var vertex in vertices)
                 (min, max) = (MathF.Min(min, At(vertex.Position)), MathF.Max(max, At(vertex.Position)));
-            // Pictures fill from the left or the foot, and the foot lies further down.
+            // A picture fills from the left or from the bottom, and y is largest at the bottom.
             var (start, end) = IsReverse == (Axis == FillAxis.Horizontal) ? (max, min) : (min, max);
             float cut = start + FillAmount * (end - start);
             for (int i = 0; i + 4 <= vertices.Length; i += 4)
@@ -31,7 +31,7 @@ namespace Q8206.Util
 
         void Cut(Span<Vertex> quad, float start, float end, float cut)
         {
-            // Opposite corners hold the smallest and the largest of everything.
+            // Two opposite corners are enough to know where the quad, and its part of the texture, begins and ends.
             ref readonly var a = ref quad[0];
             ref readonly var b = ref quad[2];
             float from = At(a.Position), extent = At(b.Position) - from;

@@ -8,7 +8,7 @@ public sealed class Offerwall(IOfferwall service)
 {
     const string Placement = "offerwall_unit";
 
-    /// <summary>How long a player waits for what has been earned, and after he has done so in vain. What comes later waits for him.</summary>
+    /// <summary>How long the player waits for the service, and how long the next time if it has not answered. Later seals are not lost.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5), NextPatience = TimeSpan.FromSeconds(.5);
 
     Task<bool>? _connection;
@@ -66,7 +66,7 @@ public sealed class Offerwall(IOfferwall service)
         {
             if (!await Hear(Connect()).WaitAsync(late.Token))
                 return 0;
-            // What broke off on the way is asked for under its old number.
+            // Seals whose transfer was interrupted are asked for again, under the same number, so that they count only once.
             seals += await Take([.. Bookings.Open(BookingService.Offerwall).Select(static one => (one.Id, one.Items))], late.Token);
             if (await Hear(service.GetBalanceAsync()).WaitAsync(late.Token) is > 0 and var balance)
                 seals += await Take([($"{Guid.NewGuid():N}", [new()
@@ -82,7 +82,7 @@ public sealed class Offerwall(IOfferwall service)
         return seals;
     }
 
-    /// <summary>Even an answer that nobody waits for any more tells that it is worth waiting for the next one.</summary>
+    /// <summary>Notes that the service answers again, also when the answer comes too late to be used.</summary>
     async Task<T> Hear<T>(Task<T> answer)
     {
         var said = await answer;

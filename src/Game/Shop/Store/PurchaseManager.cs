@@ -25,8 +25,8 @@ public sealed class PurchaseManager(IStore store)
     public void Rename(string former, string company) => store.Rename(former, company);
 
     /// <summary>
-    /// Asks what there is and for how much. Where no answer comes, there is nothing. A store that has kept one visit waiting does not keep the
-    /// next: whatever it answers late is there by then.
+    /// Asks the store for its products and prices. Without an answer nothing is offered. If the store is still busy with the question of an earlier
+    /// visit, the player does not wait again; a late answer counts as soon as it has come.
     /// </summary>
     public async Task Initialize(HomeTables tables)
     {

@@ -109,7 +109,7 @@ public sealed class Talents(HomeTables tables)
         return best;
     }
 
-    /// <summary>The rarity at a point of a line on which each, from 1 up, has its share.</summary>
+    /// <summary>Picks a rarity, from 1 up, by its chance. <paramref name="at"/> lies between 0 and the sum of all chances.</summary>
     public static int RarityAt(float at, IReadOnlyList<float> rates) =>
         Enumerable.Range(1, rates.Count).ToArray().Pick(at, rarity => rates[rarity - 1]);
 }

@@ -49,7 +49,7 @@ sealed class AccountOverwrideDialog : DialogBase
         CloseDialog();
     });
 
-    /// <summary>In the largest unit of which more than one has passed. What a wrong clock has dated ahead is new.</summary>
+    /// <summary>In days, hours, minutes or seconds. Less than 0, which a wrong clock can lead to, is written as 0.</summary>
     public static string TimeBefore(long seconds) => seconds switch
     {
         > TimeManager.Day => string.Format(Texts.Time_DayBefore, seconds / TimeManager.Day),
