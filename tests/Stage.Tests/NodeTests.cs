@@ -101,6 +101,34 @@ public class NodeTests : StageTest
         }
     }
 
+    sealed class Clinging : Node
+    {
+        protected override void OnDisable() => throw new InvalidOperationException("disable");
+        protected override void OnDestroy() => throw new InvalidOperationException("destroy");
+    }
+
+    [Fact]
+    public void Who_fails_to_leave_keeps_nobody_back()
+    {
+        List<string> errors = [], log = [];
+        Fault.Handler = error => errors.Add(error.Message);
+        try
+        {
+            var scene = Engine.Canvas.Add(new Node());
+            scene.Add(new Clinging());
+            scene.Add(new Witness("b", log));
+            scene.Add(new Clinging());
+            scene.Destroy();
+            Step();
+            Assert.Equal(["b wake", "b enable", "b disable", "b destroy"], log);
+            Assert.Equal(["disable", "disable", "destroy", "destroy"], errors);
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+    }
+
     [Fact]
     public void Pause_and_speed_change_what_a_frame_counts_and_nothing_else()
     {

@@ -139,9 +139,9 @@ public partial class Node
         for (int i = _children.Count - 1; i >= 0 && i < _children.Count; i--)
             _children[i].End();
         ReleaseOwned(gone: true);
-        _gone?.Cancel();
+        LeaveBy(static node => node._gone?.Cancel());
         if (_isAwake)
-            OnDestroy();
+            LeaveBy(static node => node.OnDestroy());
         _children.Clear();
         Parent = null;
     }
@@ -203,11 +203,24 @@ public partial class Node
         {
             Engine.Current.Loop.Leave(this);
             ReleaseOwned(gone: false);
-            OnDisable();
+            LeaveBy(static node => node.OnDisable());
         }
         // Children may come and go meanwhile.
         for (int i = 0; i < _children.Count && IsShown == shown; i++)
             _children[i].UpdateShown();
+    }
+
+    /// <summary>One step on its way out. If it fails, the others follow all the same: whatever stayed behind would run on unseen.</summary>
+    void LeaveBy(Action<Node> step)
+    {
+        try
+        {
+            step(this);
+        }
+        catch (Exception error)
+        {
+            Fault.Report(error);
+        }
     }
 
     internal virtual bool IsRoot => false;
@@ -264,7 +277,14 @@ public partial class Node
             if (!gone && thing.OutlivesHiding)
                 continue;
             _owned.RemoveAt(i);
-            thing.Release();
+            try
+            {
+                thing.Release();
+            }
+            catch (Exception error)
+            {
+                Fault.Report(error);
+            }
         }
     }
 
