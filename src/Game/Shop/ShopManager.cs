@@ -83,17 +83,23 @@ public sealed class ShopManager : CompanyScene
     async Task ShowAllDeliveries()
     {
         _isShowing = true;
-        while (PurchaseManager.NextToShow is { } purchase)
+        try
         {
-            if (purchase.Items is [{ Type: ItemType.Character, Id: var employee }])
-                await _scout.ShowHired(employee);
-            else
-                await ItemGetDialog.Open(purchase.Items.Select(static item => new Reward(item.Type, item.Id, item.Quantity)), this);
-            PurchaseManager.SetShown(purchase);
-            _packs.UpdateState();
-            _till!.CountMoney();
+            while (PurchaseManager.NextToShow is { } purchase)
+            {
+                if (purchase.Items is [{ Type: ItemType.Character, Id: var employee }])
+                    await _scout.ShowHired(employee);
+                else
+                    await ItemGetDialog.Open(purchase.Items.Select(static item => new Reward(item.Type, item.Id, item.Quantity)), this);
+                PurchaseManager.SetShown(purchase);
+                _packs.UpdateState();
+                _till!.CountMoney();
+            }
         }
-        _isShowing = false;
+        finally
+        {
+            _isShowing = false;
+        }
     }
 
     /// <summary>Whoever is hired in the lesson is employed only later, but has left the list.</summary>
