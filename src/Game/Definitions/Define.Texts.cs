@@ -29,7 +29,13 @@ public static partial class Define
 
     /// <summary>What the player's rank is called.</summary>
     public static string StatusName(CompanyStatus status) =>
-        status is CompanyStatus.None ? "" : Text(LocalizeSheet.Define, "CompanyStatus", (int)status);
+        status is CompanyStatus.None ? "" : Word("CompanyStatus", (int)status);
+
+    // What the player reads for a race, a rarity and the like.
+    public static string Word(EnemyType race) => Word("EnemyType", (int)race);
+    public static string Word(TargetParameter parameter) => Word("Parameter", (int)parameter);
+    public static string Word(SpecialStatus status) => Word("SpecialStatus", (int)status);
+    public static string Word(string list, int id) => Text(LocalizeSheet.Define, list, id);
 
     public static string Name(LocalizeSheet sheet) => Enum.GetName(sheet) ?? "";
 

@@ -152,8 +152,7 @@ sealed class StaffCardBack(Recruits recruits, int employeeId, bool isKnown) : No
         Line(ScriptLocalization.Office.EmployeeDetail_11, $"{Define.GetAttack(step, employee.Level):N0}");
         if (recruits.AdvantageOf(id) is { } best)
             Line(ScriptLocalization.Office.EmployeeDetail_4,
-                string.Format(ScriptLocalization.Office.EmployeeDetail_5,
-                    Word("EnemyType", (int)best.EnemyType), Word("Parameter", (int)TargetParameter.Attack))
+                string.Format(ScriptLocalization.Office.EmployeeDetail_5, Define.Word(best.EnemyType), Define.Word(TargetParameter.Attack))
                 + " " + string.Format(ScriptLocalization.Office.EmployeeDetail_20, best.Value));
         if (employee.HireDate > 0)
         {
@@ -161,15 +160,13 @@ sealed class StaffCardBack(Recruits recruits, int employeeId, bool isKnown) : No
             Line(ScriptLocalization.Office.EmployeeDetail_1, string.Format(ScriptLocalization.Office.EmployeeDetail_2, year, month));
         }
         Add(new CategorySign(534, _y + 28, 40, skill.Category));
-        this.Write(string.Format(ScriptLocalization.Office.EmployeeDetail_14, Word("SkillType", (int)skill.Category)),
+        this.Write(string.Format(ScriptLocalization.Office.EmployeeDetail_14, Define.Word("SkillType", (int)skill.Category)),
             new SKRect(36, _y + LineTall, 190, _y + LineTall + 36), new(21) { Wraps = false, Colour = Quiet });
         Line(ScriptLocalization.Office.EmployeeDetail_13,
             string.Format(ScriptLocalization.Office.EmployeeDetail_15, skill.GetName(), employee.SkillLv),
             Localization.GetText(LocalizeSheet.SkillDetail, (int)skill.Id, employee.SkillLv));
         Line(ScriptLocalization.Office.EmployeeDetail_3, "", Localization.GetText(LocalizeSheet.CharaDetail, id));
     }
-
-    static string Word(string key, int id) => Localization.GetText(LocalizeSheet.Define, key, id) ?? "";
 
     /// <param name="more">Small print below it.</param>
     void Line(string name, string text, string? more = null)

@@ -76,7 +76,7 @@ static class GearTexts
 
     /// <summary>With its rarity.</summary>
     public static string Name(UserEquipData piece, int more = 0) =>
-        string.Format(Word("EquipRarity", piece.Rare + more), Localization.GetText(LocalizeSheet.Equip, piece.EquipId));
+        string.Format(Define.Word("EquipRarity", piece.Rare + more), Localization.GetText(LocalizeSheet.Equip, piece.EquipId));
 
     /// <summary>What both special effects are worth, or when they open.</summary>
     /// <param name="isRaised">Also what it gains with the next rarity.</param>
@@ -89,17 +89,15 @@ static class GearTexts
     static string Effect(MasterEquipSpecialData special, EnemyType enemy, int rarity, int open, bool isRaised)
     {
         if (rarity < open)
-            return string.Format(ScriptLocalization.Office.Equip_EffectUnlock, string.Format(Word("EquipRarity", open), ""));
+            return string.Format(ScriptLocalization.Office.Equip_EffectUnlock, string.Format(Define.Word("EquipRarity", open), ""));
         var (now, next) = (special.Parameters[rarity - 1], special.Parameters[Math.Min(rarity, Gear.MaxRarity - 1)]);
-        string name = Word("Parameter", (int)now.TargetParameter);
+        string name = Define.Word(now.TargetParameter);
         bool isAgainst = now.TargetParameter is TargetParameter.Attack or TargetParameter.Critical;
         if (!isRaised)
-            return (isAgainst ? string.Format(ScriptLocalization.Office.EmployeeDetail_5, Word("EnemyType", (int)enemy), name) : name)
+            return (isAgainst ? string.Format(ScriptLocalization.Office.EmployeeDetail_5, Define.Word(enemy), name) : name)
                 + " " + string.Format(ScriptLocalization.Office.EmployeeDetail_20, now.Value);
         return isAgainst
-            ? string.Format(ScriptLocalization.Office.Equip_EffectValue, Word("EnemyType", (int)enemy), name, now.Value, next.Value)
+            ? string.Format(ScriptLocalization.Office.Equip_EffectValue, Define.Word(enemy), name, now.Value, next.Value)
             : string.Format(ScriptLocalization.Office.Equip_EffectValueOwn, name, now.Value, next.Value);
     }
-
-    static string Word(string key, int id) => Localization.GetText(LocalizeSheet.Define, key, id) ?? "";
 }

@@ -10,7 +10,7 @@ public sealed class WorkerJoinCompanyDialog : MomentDialog
     public WorkerJoinCompanyDialog(Recruits recruits, UserWorkerData worker)
     {
         int rarity = recruits.AbilityOf(worker).Rarity;
-        Card.Add(new Ribbon(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", rarity) ?? "", WorkerItem.GetRarityColor(rarity)) { Bounds = new(36, 250, 604, 336) });
+        Card.Add(new Ribbon(Define.Word("WorkerRarity", rarity), WorkerItem.GetRarityColor(rarity)) { Bounds = new(36, 250, 604, 336) });
         Card.Add(new Drawn(new(70, 364, 570, 880), static (sketch, box) =>
         {
             sketch.Piece(box, 18, 1, Palette.Card, shade: 6, drop: 8);
@@ -44,9 +44,9 @@ public sealed class WorkerDetailDialog : DialogBase
         var boss = DataStore.Character.GetCharacterList().Find(one => one.Id == recruits.BossOf(worker.Id));
         Card.Add(recruits.Photograph(worker)).Bounds = new(40, 62, 210, 246);
         Card.Add(new RaritySign(50, 236, 60, ability.Rarity));
-        Card.Write(Localization.GetText(LocalizeSheet.Define, "WorkerRarity", ability.Rarity) ?? "", new SKRect(236, 60, 510, 104),
+        Card.Write(Define.Word("WorkerRarity", ability.Rarity), new SKRect(236, 60, 510, 104),
             new(32, FontWeight.Black) { Wraps = false });
-        Card.Write(Localization.GetText(LocalizeSheet.Define, "Personality", (int)worker.Personality) ?? "", new SKRect(236, 104, 420, 140),
+        Card.Write(Define.Word("Personality", (int)worker.Personality), new SKRect(236, 104, 420, 140),
             new(24) { Wraps = false, Colour = Palette.Green });
         if (boss is not null) // workers have the level of whoever leads them
             Card.Write(string.Format(ScriptLocalization.Office.WorkerDetail_Rank, boss.Level), new SKRect(420, 100, 510, 140),
@@ -55,9 +55,10 @@ public sealed class WorkerDetailDialog : DialogBase
         foreach (var advantage in ability.Advantages.Take(2).Where(static advantage => advantage.EnemyType is not EnemyType.None))
         {
             Card.Icon(EnemyTypeIcons.IconOf(advantage.EnemyType), 234, y, 44);
-            Card.Write(string.Format(ScriptLocalization.Office.WorkerDetail_Damage, Word("EnemyType", (int)advantage.EnemyType), Word("Parameter", 2))
-                + " " + string.Format(ScriptLocalization.Common.Status_PlusPercent, (int)advantage.Value), new SKRect(284, y, 514, y + 44),
-                new(24, FontWeight.Black) { Wraps = false });
+            string damage = string.Format(ScriptLocalization.Office.WorkerDetail_Damage,
+                Define.Word(advantage.EnemyType), Define.Word(TargetParameter.Attack));
+            Card.Write($"{damage} {string.Format(ScriptLocalization.Common.Status_PlusPercent, (int)advantage.Value)}",
+                new SKRect(284, y, 514, y + 44), new(24, FontWeight.Black) { Wraps = false });
             y += 46;
         }
         Line(268, "hp", ScriptLocalization.Office.EmployeeDetail_10, ability.BaseHp, ability.UpHp * boss?.Level);
@@ -101,8 +102,6 @@ public sealed class WorkerDetailDialog : DialogBase
             Card.Write(string.Format(ScriptLocalization.Common.Status_PlusValue, more), new SKRect(366, y, 500, y + 46),
                 Lettering.Number with { Size = 25, Colour = Palette.Green });
     }
-
-    static string Word(string key, int id) => Localization.GetText(LocalizeSheet.Define, key, id) ?? "";
 }
 
 /// <summary>

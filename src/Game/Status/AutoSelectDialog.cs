@@ -23,8 +23,8 @@ public sealed class AutoSelectDialog : DialogBase
             Wish(AutoSelect.Speed, "speed", ScriptLocalization.Office.Status_AutoSelectSpeed),
             Wish(AutoSelect.Critical, "critical", ScriptLocalization.Office.Status_AutoSelectCritical),
             .. from race in Enumerable.Range(0, Races)
-               let known = Localization.GetText(LocalizeSheet.Define, "EnemyType", race + 1)
-               let name = string.IsNullOrEmpty(known) ? $"{EnemyType.Slime + race}" : known
+               let known = Define.Word(EnemyType.Slime + race)
+               let name = known == "" ? $"{EnemyType.Slime + race}" : known
                select Wish(AutoSelect.Slime + race, EnemyTypeIcons.IconOf(EnemyType.Slime + race), name[..1].ToUpperInvariant() + name[1..]),
         ];
         _autoSelectButton = Card.Add(new StampButton(ScriptLocalization.Office.Locker_WorldItemSelect) { Bounds = new(150, 654, 430, 746) });

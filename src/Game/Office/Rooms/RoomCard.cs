@@ -30,15 +30,13 @@ public sealed class RoomCard : DialogCard
         [
             string.Format(ScriptLocalization.Office.Room_LevelChange, room.Level, room.Level + 1),
             string.Format(IsPoints(room) ? ScriptLocalization.Office.Room_ValueChange_2 : ScriptLocalization.Office.Room_ValueChange_1,
-                NameOf(room.Master.Status), (int)room.CurrentStep.Value, (int)room.NextStep.Value),
+                Define.Word(room.Master.Status), (int)room.CurrentStep.Value, (int)room.NextStep.Value),
         ];
 
     /// <summary>What a level gives to everybody.</summary>
     public static string BonusOf(Room room, MasterOpenFloorData step) =>
         string.Format(IsPoints(room) ? ScriptLocalization.Office.Room_ValueChange_4 : ScriptLocalization.Office.Room_ValueChange_3,
-            NameOf(room.Master.Status), (int)step.Value);
+            Define.Word(room.Master.Status), (int)step.Value);
 
     static bool IsPoints(Room room) => room.Master.Status is SpecialStatus.MaxTpUp;
-
-    static string? NameOf(SpecialStatus status) => Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)status);
 }

@@ -81,8 +81,7 @@ public sealed class EmployeeWorkerDialogItem : SheetButton
         _nameText = Sheet.Write(Localization.GetText(LocalizeSheet.WorkerFullName, worker.EmployeeId, worker.WorkerId) ?? "",
             new SKRect(86, 6, 244, 74), new(26, FontWeight.Black) { Wraps = false });
         _status = Sheet.Add(new Image(Define.GetSpecialStatusIcon(worker.Status)) { Bounds = new(248, 20, 288, 60) });
-        _valueText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeStatusUp,
-            Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)worker.Status), worker.Value),
+        _valueText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeStatusUp, Define.Word(worker.Status), worker.Value),
             new SKRect(292, 6, 444, 74), new(21) { Wraps = false });
         _classOpenText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeClassUpOpen, worker.OpenClassLevel),
             new SKRect(446, 6, 534, 54), new(19) { Align = Align.Centre, Colour = Palette.Shade(Palette.Stone, .2f) });

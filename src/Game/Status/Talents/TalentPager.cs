@@ -131,7 +131,7 @@ public sealed class PotentialItem : Node
         _valueText.Text = ValueOf(talent);
     }
 
-    public static string NameOf(MasterPotentialData talent) => Localization.GetText(LocalizeSheet.Define, "SpecialStatus", (int)talent.Type) ?? "";
+    public static string NameOf(MasterPotentialData talent) => Define.Word(talent.Type);
     public static string ValueOf(MasterPotentialData talent) => string.Format(ScriptLocalization.Common.Status_PlusPercent, talent.Value);
 
     void DrawTicket(Sketch sketch, SKRect box)
