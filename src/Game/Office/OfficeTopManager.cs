@@ -53,7 +53,7 @@ public sealed class OfficeTopManager : CompanyScene
         _historyDialog.Init();
         Director.I.Time.UpdateServerTime(null, isBackGround: true);
         var tables = await HomeTables.Load(this);
-        bool isLearning = DataStore.Scenario.GetTutorial() is not TutorialState.End;
+        bool isLearning = DataStore.Scenario.IsTutorial;
         var homecoming = new Homecoming(_display.Calendar, HeaderManager);
         var returned = ReturnedDispatch.Close();
         if (returned is not DispatchProgress.None)

@@ -30,6 +30,9 @@ public static partial class DataStore
         /// <summary>What has been said on trips; see <see cref="Q8206.World.Sugoroku.UI.Hearsay"/>.</summary>
         [Operations] private static readonly SavedList<int> _heardTexts = new(ScenarioFile, KeyName(UserScenarioKind.Heard));
 
+        /// <summary>The player still has lessons to take.</summary>
+        public static bool IsTutorial => GetTutorial() is not TutorialState.End;
+
         /// <summary>Marks a story as seen.</summary>
         public static void AddStoryScenario(StoryScenario story)
         {

@@ -55,7 +55,7 @@ public sealed class ShopManager : CompanyScene
         ShowDeliveries();
         purchases.Delivered += ShowDeliveries;
         Keep(Disposable.Create(() => purchases.Delivered -= ShowDeliveries));
-        if (IsInLesson)
+        if (DataStore.Scenario.IsTutorial)
             await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, _scout, _display.ReturnButton);
     }
 
@@ -63,19 +63,16 @@ public sealed class ShopManager : CompanyScene
     void OpenTab(ItemShop items)
     {
         bool isForSeals = Director.I.TempData.Remove(TempKey.ShopBlackCoin), isForFunds = Director.I.TempData.Remove(TempKey.ShopGold);
-        ChangeShopType((isForSeals || isForFunds) && !IsInLesson ? ShopType.Item : ShopType.Scout, isSound: false);
+        ChangeShopType((isForSeals || isForFunds) && !DataStore.Scenario.IsTutorial ? ShopType.Item : ShopType.Scout, isSound: false);
         if (isForSeals)
             items.SetPositionBlackCoinContent();
         else if (isForFunds)
             items.SetPositionGoldContent();
     }
 
-    /// <summary>Nobody interrupts a lesson.</summary>
-    static bool IsInLesson => DataStore.Scenario.GetTutorial() is not TutorialState.End;
-
     void ShowDeliveries()
     {
-        if (!_isShowing && !IsInLesson)
+        if (!_isShowing && !DataStore.Scenario.IsTutorial)
             ShowAllDeliveries().Forget();
     }
 

@@ -54,7 +54,7 @@ public sealed class StatusDialog : PageDialog
                 Find(state).SetLock(world, stage);
         _closeButton = Page.Add(new CloseButton(0, 0, 29) { Anchor = new(0, 1) });
         _closeButton.SetClick(() => CloseDialog());
-        _chosen = Find(DataStore.Scenario.GetTutorial() is TutorialState.End ? State.Employee : State.Organization);
+        _chosen = Find(DataStore.Scenario.IsTutorial ? State.Organization : State.Employee);
     }
 
     void AddPages()

@@ -9,8 +9,6 @@ public sealed class StoredChanges<T>(Func<T> read, Action<T> write)
 {
     readonly List<Action<T>> _held = [];
 
-    static bool IsLesson => DataStore.Scenario.GetTutorial() is not TutorialState.End;
-
     /// <summary>What is stored, with the collected changes applied to it.</summary>
     public T Current
     {
@@ -25,7 +23,7 @@ public sealed class StoredChanges<T>(Func<T> read, Action<T> write)
     /// <param name="isAtOnce">Also writes during a lesson, together with what was collected before.</param>
     public void Make(Action<T> change, bool isAtOnce = false)
     {
-        if (IsLesson && !isAtOnce)
+        if (DataStore.Scenario.IsTutorial && !isAtOnce)
         {
             _held.Add(change);
             return;

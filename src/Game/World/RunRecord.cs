@@ -90,7 +90,7 @@ public static class RunRecord
     /// <summary>Gives up a trip that nobody could play. In the tutorial, its first trip takes the place.</summary>
     public static State Discard(RunTables tables, CommonManager common)
     {
-        bool isTutorial = DataStore.Scenario.GetTutorial() is not TutorialState.End;
+        bool isTutorial = DataStore.Scenario.IsTutorial;
         DataStore.Together(() =>
         {
             Delete(common);

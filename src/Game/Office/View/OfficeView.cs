@@ -23,7 +23,7 @@ public sealed class OfficeView : Node
         _objectManager = new(map);
         _camera = Add(new MoveOfficeCamera(_objectManager));
         var tags = _camera.Add(new FloatingTags(_camera));
-        bool isTutorial = DataStore.Scenario.GetTutorial() is not TutorialState.End;
+        bool isTutorial = DataStore.Scenario.IsTutorial;
         foreach (var floor in map.Floors)
         {
             var button = tags.Float(new OpenFloorButton(floor.Id) { IsEnable = !isTutorial }, () => floor.ButtonPosition, .7f, 1.7f);

@@ -25,15 +25,13 @@ public sealed class Personnel(HomeTables tables)
     public List<UserCharacterData> Employees => _books.Current.Employees;
     public long Money => _books.Current.Money;
 
-    static bool IsLesson => DataStore.Scenario.GetTutorial() is not TutorialState.End;
-
     /// <summary>A place for a worker is open and empty.</summary>
     public static bool LacksWorker(UserCharacterData employee) => employee.WorkerIds.Count < employee.CareerCount;
 
     /// <summary>What the next level costs; null where the title allows no more. A lesson takes what is there.</summary>
     public long? LevelPrice(UserCharacterData employee) =>
         employee.Level >= tables.LevelCap(employee) ? null
-        : Define.GetCharacterNextRankMoney(employee.Level) is var price && IsLesson ? Math.Min(price, Money) : price;
+        : Define.GetCharacterNextRankMoney(employee.Level) is var price && DataStore.Scenario.IsTutorial ? Math.Min(price, Money) : price;
 
     /// <summary>False, and nothing changes, when somebody cannot get higher or the company cannot pay.</summary>
     public bool LevelUp(int id) => Buy(id, LevelPrice, static employee => employee.Level++);
