@@ -129,7 +129,7 @@ public sealed class EmployeeSelectTeam : Node
     {
         var runner = Add(new EmployeeSelectAnimation(icon.EmployeeId));
         icon.Show(null);
-        return TaskExtension.CallbackAwait(end => runner.SetMove(Speed, icon.Position + EmployeeDispatchIcon.Feet, Away, end)).WaitAsync(Gone);
+        return this.Await(end => runner.SetMove(Speed, icon.Position + EmployeeDispatchIcon.Feet, Away, end));
     })]);
 
     /// <summary>Nobody, 0, has none.</summary>

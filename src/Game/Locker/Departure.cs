@@ -31,7 +31,7 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
         }
         room.Pivot = Goal / Canvas.Least;
         room.Position += Goal;
-        return TaskExtension.CallbackAwait(end => Run(MoveLockerIn(end))).WaitAsync(Gone);
+        return this.Await(end => Run(MoveLockerIn(end)));
     }
 
     /// <summary>They come from below, gather before the locker, and get smaller inside it.</summary>

@@ -188,7 +188,7 @@ public sealed class LockerManager : CompanyScene
         director.Sound.LeaveMainBgm();
         await Add(new Departure(HeaderManager, _display, _lockerTransform)).Play(team, _tables.CharacterProfileMaster);
         director.Fade.SetFadeColor(1, 1, 1, 1);
-        await TaskExtension.CallbackAwait(end => director.Fade.FadeOut(end, WhiteTime)).WaitAsync(Gone);
+        await this.Await(end => director.Fade.FadeOut(end, WhiteTime));
         director.Sound.ClearSound();
         RemoveAllMasterData();
         director.Resource.ReleaseLoadAll();

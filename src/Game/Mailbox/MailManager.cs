@@ -133,7 +133,7 @@ public sealed class MailManager : CompanyScene
     {
         var director = Director.I;
         if (!director.Time.IsInitTime)
-            await TaskExtension.CallbackAwait(end => director.Time.UpdateServerTime(end, isBackGround: false)).WaitAsync(Gone);
+            await this.Await(end => director.Time.UpdateServerTime(end, isBackGround: false));
         messages = messages.FindAll(static message => Bookings.CanPay(message.Items));
         var letters = messages.FindAll(static message => !message.IsLocal);
         List<UserBookingData> booked = [];

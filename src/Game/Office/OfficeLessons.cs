@@ -76,7 +76,7 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
     {
         // The lesson closes it, and nobody else: what comes next is lit in it.
         Director.I.BackKey.RemoveKeyCallback(dialog);
-        return TaskExtension.CallbackAwait(dialog.SetOpenAction).WaitAsync(dialog.Gone);
+        return dialog.Await(dialog.SetOpenAction);
     }
 
     async Task EndTheDay()

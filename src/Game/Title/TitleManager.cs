@@ -1,5 +1,4 @@
 using Stage.Saves;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.Title;
 
@@ -74,7 +73,7 @@ public sealed class TitleManager : Node, IConfirmed
         var sound = Director.I.Sound;
         SoundManager.AddCommonSe(SeDefine.ButtonOKBig);
         sound.RegisterBgm(BgmDefine.TitleRaw);
-        return CallbackAwait(sound.LoadCommonSound).WaitAsync(Gone);
+        return this.Await(sound.LoadCommonSound);
     }
 
     void EndLogo()
@@ -142,7 +141,7 @@ public sealed class TitleManager : Node, IConfirmed
             return;
         var director = Director.I;
         director.Sound.PlaySe(SeDefine.ButtonOK);
-        await CallbackAwait(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime, keepsPicture: true)).WaitAsync(Gone);
+        await this.Await(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime, keepsPicture: true));
 
         bool isConnected = false;
         try

@@ -80,7 +80,7 @@ public abstract class DialogBase : PopUp, IConfirmed
 
     /// <summary>Ends when it has closed the next time, in whatever way; it takes the place of the close action.</summary>
     /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
-    public Task Closed(Node who) => TaskExtension.CallbackAwait(SetCloseAction).WaitAsync(who.Gone);
+    public Task Closed(Node who) => who.Await(SetCloseAction);
 
     /// <summary>Opens it, also while it is still closing.</summary>
     public override void OpenDialog()

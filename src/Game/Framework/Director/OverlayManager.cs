@@ -32,7 +32,7 @@ public sealed class OverlayManager : Node
     public async Task CoverFor(float seconds, Node owner)
     {
         SetEnableCover(true, owner);
-        await TaskExtension.CallbackAwait(end => owner.AfterUnscaled(seconds, end)).WaitAsync(owner.Gone);
+        await owner.Pause(seconds);
         SetEnableCover(false);
     }
 }

@@ -65,7 +65,7 @@ public abstract class CompanyScene : Node
         if (Director.I.Fade.IsFadeOut()) // else it is seen already
             await this.Loaded();
         FreedMemory.Collect(); // what loading left behind goes now, not during play
-        await TaskExtension.CallbackAwait(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime)).WaitAsync(Gone);
+        await this.Await(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime));
     }
 
     protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, () =>
@@ -91,6 +91,6 @@ public abstract class CompanyScene : Node
         sound.RegisterBgm(BgmDefine.OfficeHome);
         sound.RegisterSe(Sounds);
         SoundManager.AddCommonSe(CommonSounds);
-        return TaskExtension.CallbackAwait(sound.LoadCommonSound).WaitAsync(Gone);
+        return this.Await(sound.LoadCommonSound);
     }
 }

@@ -43,7 +43,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         _books.Write(books);
         try
         {
-            await TaskExtension.CallbackAwait(player.SetCloseAction).WaitAsync(player.Gone);
+            await player.Await(player.SetCloseAction);
             await player.End(Tween.Fade(player, 0, FadeManager.FadeTime).Unscaled());
         }
         finally

@@ -25,7 +25,7 @@ public sealed record OfficeMap(IReadOnlyList<FloorPlan> Floors, IReadOnlyList<Bo
     public static async Task<OfficeMap> Load(Node scene)
     {
         var resource = Director.I.Resource;
-        await TaskExtension.CallbackAwait(done => resource.LoadOfficeMap(Name, done)).WaitAsync(scene.Gone);
+        await scene.Await(done => resource.LoadOfficeMap(Name, done));
         return Read(resource.GetOfficeMap(Name) ?? throw new InvalidDataException("The map of the office is missing"));
     }
 

@@ -59,8 +59,8 @@ public sealed class GachaShop : CompanyScene
 
     protected override async Task Load()
     {
-        _equips = await TaskExtension.CallbackAwait<List<MasterEquipData>>(DataStore.Equip.LoadEquipMaster).WaitAsync(Gone);
-        _draw = new(_equips, await TaskExtension.CallbackAwait<List<MasterEquipSpecialData>>(DataStore.Equip.LoadEquipSpecialMaster).WaitAsync(Gone));
+        _equips = await this.Await<List<MasterEquipData>>(DataStore.Equip.LoadEquipMaster);
+        _draw = new(_equips, await this.Await<List<MasterEquipSpecialData>>(DataStore.Equip.LoadEquipSpecialMaster));
         ChangeTab(ItemType.Weapon, isMoving: false);
         await Open();
     }

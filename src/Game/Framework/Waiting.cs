@@ -1,0 +1,32 @@
+namespace Q8206.Util;
+
+/// <summary>
+/// Lets asynchronous code of a screen wait for something. If the screen is destroyed meanwhile, the task is cancelled, so that nothing after the
+/// await runs on a screen that is gone.
+/// </summary>
+public static class Waiting
+{
+    /// <summary>Starts an operation that reports its end to a callback, and waits for that.</summary>
+    public static Task Await(this Node node, Action<Action> operation) => TaskExtension.CallbackAwait(operation).WaitAsync(node.Gone);
+
+    /// <inheritdoc cref="Await(Node, Action{Action})"/>
+    public static Task<T> Await<T>(this Node node, Action<Action<T>> operation) => TaskExtension.CallbackAwait(operation).WaitAsync(node.Gone);
+
+    /// <summary>Waits in real time, also while the game is paused.</summary>
+    public static Task Pause(this Node node, float seconds) => node.Await(end => node.AfterUnscaled(seconds, end));
+
+    /// <summary>Waits until the tween has arrived or was ended early.</summary>
+    public static Task End(this Node node, Tween tween) => node.Await(end => tween.OnKill(end));
+
+    /// <summary>Waits until all pictures and other assets that were asked for have come, or turned out to be unreadable.</summary>
+    public static Task Loaded(this Node node) => node.Until(static () => !Engine.Current.Assets.IsLoading);
+
+    public static async Task Until(this Node node, Func<bool> condition)
+    {
+        while (!condition())
+        {
+            await Task.Yield();
+            node.Gone.ThrowIfCancellationRequested();
+        }
+    }
+}
