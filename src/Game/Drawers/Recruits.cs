@@ -3,8 +3,8 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>
-/// Workers who are recruited by chance. The company has no seats for them, and nothing of them is stored: their numbers mean other people in
-/// the employees' records. So this list lasts as long as its screen, and only samples fill it.
+/// Workers who are recruited by chance. Nothing in the game uses them yet, so the company has no seats for them. They are not stored either, since
+/// their ids already stand for other workers in the save. The list lasts as long as its screen, and only developers' samples fill it.
 /// </summary>
 /// <param name="seats">The most that the company can have.</param>
 /// <param name="free">How many more can be recruited.</param>
@@ -29,7 +29,7 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
 
     public MasterWorkerAbilityData AbilityOf(UserWorkerData worker) => tables.WorkerAbilityMaster[worker.AbilityId];
 
-    /// <summary>Whoever comes in. It uses up a free try, or else one by video.</summary>
+    /// <summary>Draws a new worker. This uses up a free try or, if none is left, one that a video has paid for.</summary>
     public UserWorkerData Recruit()
     {
         if (free > 0)
@@ -109,8 +109,7 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
     }
 
     /// <summary>
-    /// Fills somebody's places with the best who work for nobody else. Places that nobody deserves go to the rarest, as those of a team go to
-    /// the highest levels.
+    /// Fills an employee's places with the workers who suit the wish best and work for nobody else. Among equals the rarest come first.
     /// </summary>
     public void UpdateAutoSelect(UserCharacterData employee, AutoSelect wish) => _members[employee.Id] =
     [

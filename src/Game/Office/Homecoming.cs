@@ -3,8 +3,8 @@ using Q8206.World.Data;
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// What a trip has changed, for whoever comes back from it: the calendar turns to the next month while funds and seals count up from what they
-/// were, and the medal fills with the experience. Any touch ends that.
+/// Shows in the office what a trip has changed: the calendar turns to the next month, funds and seals count up from their old amounts, and the
+/// company's medal fills with experience. Any touch ends it.
 /// </summary>
 public sealed class Homecoming : Node
 {
@@ -15,7 +15,7 @@ public sealed class Homecoming : Node
     readonly CompanyValues _before;
     readonly double _begun = Time.UnscaledNow;
 
-    /// <summary>To be made before the trip is closed: it remembers what was.</summary>
+    /// <summary>Has to be created before the trip is closed, since it notes the company's old values.</summary>
     public Homecoming(Calendar calendar, HeaderManager header)
     {
         Fill();
@@ -39,7 +39,7 @@ public sealed class Homecoming : Node
     }
 
     /// <summary>Ends when all has arrived.</summary>
-    /// <param name="isMore">Something is told next: then a touch does nothing but end this.</param>
+    /// <param name="isMore">A talk or a dialog follows, so a touch only ends this and reaches nothing in the office.</param>
     public async Task Play(bool isMore)
     {
         BlocksTouches = isMore;
@@ -47,7 +47,7 @@ public sealed class Homecoming : Node
         Director.I.Sound.PlaySe(SeDefine.ChangePage);
         _calendar.Turn(DataStore.User.GetYear(), DataStore.User.GetMonth());
         if (now.Money > _before.Money)
-            Director.I.Sound.PlaySe(SeDefine.GetGold); // all of them have rung on the receipt
+            Director.I.Sound.PlaySe(SeDefine.GetGold); // one sound is enough: the coins were already counted on the result screen
         _header.SetMoneyAnimation(_before.Money, now.Money, CountTime);
         _header.SetBlackMoneyAnimation(_before.BlackMoney, now.BlackMoney, CountTime);
         var fill = Tween.Value(this, 0, now.Exp - _before.Exp, CountTime, gain => ShowRank(_before.Grow((int)gain))).Ease(Ease.Linear).Unscaled();

@@ -3,12 +3,12 @@ namespace Q8206.OfficeTop;
 /// <summary>Who could join the company, and for what.</summary>
 public static class Scouting
 {
-    /// <summary>The world of those who cannot be hired.</summary>
+    /// <summary>Stands in the table in place of a world for people who cannot be hired.</summary>
     const int NeverListed = 9999;
 
     static int LastWorld => DataStore.World.GetWorldProgressList().Select(row => row.Id).DefaultIfEmpty().Max();
 
-    /// <summary>Those who do not work here yet, as far as the first world that nobody has reached.</summary>
+    /// <summary>Everybody who can be hired and does not work here yet, up to the people of the world after the last one reached.</summary>
     public static IEnumerable<MasterCharacterProfileData> Listed(HomeTables tables)
     {
         var employed = DataStore.Character.GetCharacterList().Select(employee => employee.Id).ToHashSet();
@@ -17,10 +17,10 @@ public static class Scouting
             .Where(profile => !employed.Contains(profile.Id) && profile.ScoutId != NeverListed && profile.ScoutId <= last);
     }
 
-    /// <summary>Nobody has heard of those whose world has not been reached.</summary>
+    /// <summary>People whose world has not been reached are listed as unknown.</summary>
     public static bool IsKnown(MasterCharacterProfileData profile) => profile.ScoutId <= LastWorld;
 
-    /// <summary>His stage has been cleared or, where there is none, his world reached. Without a world there is no condition.</summary>
+    /// <summary>Whether he would join now: his stage has been cleared or, if he has none, his world reached. Some have no condition at all.</summary>
     public static bool IsOpen(MasterCharacterProfileData profile) => profile switch
     {
         { ScoutId: 0 } => true,
@@ -28,14 +28,14 @@ public static class Scouting
         _ => Unlocks.IsCleared(profile.ScoutId, profile.ScoutArea),
     };
 
-    /// <summary>With whom the first lessons are held.</summary>
+    /// <summary>The colleague who is hired in the tutorial.</summary>
     public static MasterCharacterProfileData FirstColleague(HomeTables tables) =>
         tables.CharacterProfileMaster.Values.First(static profile => (profile.ScoutId, profile.ScoutArea) == (1, 0));
 
     public static Price PriceOf(MasterCharacterProfileData profile) =>
         profile.ScoutBlackMoney > 0 ? new(profile.ScoutBlackMoney, IsSeals: true) : new(profile.ScoutMoney);
 
-    /// <summary>What somebody still costs who joins on level 1, until he has the level and the titles of the team.</summary>
+    /// <summary>The team's average level, and what it costs to raise a new colleague from level 1 to that level, promotions included.</summary>
     public static (int Level, long Price) TrainingOf(IEnumerable<MasterCharacterData> classes, int id)
     {
         var team = DataStore.Character.GetDeck().GetValueOrDefault(DataStore.Character.GetDeckIndex(), []);
@@ -46,13 +46,13 @@ public static class Scouting
         return (level, price);
     }
 
-    /// <summary>Says so; empty while the team is new itself.</summary>
+    /// <summary>The same as a sentence; empty if it costs nothing, as the team is still on level 1.</summary>
     public static string TellTraining(IEnumerable<MasterCharacterData> classes, int id) =>
         TrainingOf(classes, id) is (var level, > 0 and var price) ? string.Format(ScreenWord.Shop.UpToTeam, level, price) : "";
 
     /// <summary>
-    /// Of the ordinary staff those who would come at once, and whom the company can pay. Who has a price in funds beside one in seals takes only
-    /// the seals, but calls for attention only when both are there.
+    /// The ordinary staff who would join now and whom the company can pay; the shop's badge tells of them. Somebody with two prices is paid in seals
+    /// alone, but counts here only if the company has both amounts.
     /// </summary>
     public static IEnumerable<MasterCharacterProfileData> Affordable(HomeTables tables) => Listed(tables).Where(static profile =>
         !profile.IsSpecial && IsOpen(profile) && DataStore.User.GetMoney() >= profile.ScoutMoney

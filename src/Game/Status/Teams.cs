@@ -42,7 +42,7 @@ public sealed class Teams
 
     IReadOnlyList<int> this[int team] => _deck.GetValueOrDefault(team) ?? [];
 
-    /// <summary>Who stands at a place of a team; null where nobody does, or nobody who is there.</summary>
+    /// <summary>The member at a place of a team; null for an empty place, and for somebody whom this version does not know.</summary>
     public UserCharacterData? Member(int team, int place) =>
         place < this[team].Count ? _employees.GetValueOrDefault(this[team][place]) : null;
 
@@ -58,7 +58,7 @@ public sealed class Teams
     public bool UpdateDeckId(int team, int id)
     {
         Update();
-        // Whoever the game does not know goes, too: he is not shown, so that the player could never take him out.
+        // Members whom this version does not know are removed as well: they are not shown, so the player could not do it.
         int[] gone = [.. this[team].Where(member => member == id || !_employees.ContainsKey(member))];
         bool joins = !gone.Contains(id);
         if (joins && this[team].Count - gone.Length >= Most)

@@ -13,10 +13,10 @@ public sealed class TitleManager : Node, IConfirmed
     readonly TransferDataManager _transferManager;
     readonly DeleteDataManager _deleteDataManager;
 
-    /// <summary>There is a company, but it does not open. The player says what is to become of it before anything else can happen.</summary>
+    /// <summary>Why the save cannot be opened, if so. The player then first has to decide what to do with it.</summary>
     readonly SaveGap _gap = DataStore.Gap;
 
-    /// <summary>The company is on its way to another device, or to its end. Both go on here before anything else can.</summary>
+    /// <summary>The company is being moved to another device or deleted. Until that is done nothing can be played.</summary>
     readonly bool _isAccountLock = DataStore.User.GetAccountLock() || DataStore.User.GetDeleteData();
 
     bool _isTitleAnimation = true, _isStarting;
@@ -25,7 +25,7 @@ public sealed class TitleManager : Node, IConfirmed
     public TitleManager()
     {
         Fill();
-        // From the first launch on, the language stays what it was, whatever becomes of the computer's.
+        // The computer's language counts only at the first launch. Later the game keeps its own.
         if (!DataStore.User.ExistsKey(UserDataKind.Localize))
             DataStore.User.SetLocalize(DataStore.User.GetLocalize());
         _animationManager = Add(new TitleAnimationManager { CompletedTitleLogo = EndLogo });
@@ -40,7 +40,7 @@ public sealed class TitleManager : Node, IConfirmed
         _titleDisplayRoot.InquiryButton.SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.Support));
     }
 
-    /// <summary>Logo and buttons make room while something stands in front of them. They come back only if the game does not start.</summary>
+    /// <summary>Logo and buttons fade out behind dialogs, and stay hidden while the game starts.</summary>
     protected override void OnUpdate()
     {
         bool isCovered = Director.I.Dialog.HasDialogs || _isStarting && _shown < 1;
@@ -161,7 +161,7 @@ public sealed class TitleManager : Node, IConfirmed
         Leaving.ChangeScene(NextScene.Enter());
     }
 
-    /// <summary>A company whose account record is lost is no reason to ask for a name as if nothing were there.</summary>
+    /// <summary>If only the file with the account is lost, asks before a new company takes the place of the other files.</summary>
     async Task<bool> MayReplaceSave()
     {
         if (!Define.SaveFileName.BackUpFileList.Any(name => name != Define.SaveFileName.UserFile

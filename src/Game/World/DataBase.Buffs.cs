@@ -3,8 +3,8 @@ namespace Q8206.World.Data;
 public abstract partial class DataBase
 {
     /// <summary>
-    /// The buffs that act on the team, by <see cref="BuffType"/> in the order in which the kinds came. A kind of which the last has been taken away
-    /// stays here without any: the end of the turn tells that it has ended.
+    /// The buffs that act on the team, by <see cref="BuffType"/>, in the order in which the types were first added. If the last buff of a type was
+    /// removed, its empty list stays until the end of the turn, where the player is told that it has ended.
     /// </summary>
     public OrderedDictionary<int, List<UserBuffData>> BuffSave => State.Buffs;
 
@@ -71,7 +71,7 @@ public abstract partial class DataBase
         return ended;
     }
 
-    /// <summary>Takes away one buff for each that is given and has its like.</summary>
+    /// <summary>For each buff that is given, removes one that is equal to it, if there is any.</summary>
     public void RemoveBuff(IReadOnlyCollection<UserBuffData> buffList)
     {
         foreach (var buff in buffList)

@@ -17,12 +17,12 @@ public abstract partial class DataBase
         ReadTeam();
     }
 
-    /// <summary>The trip itself. What the scene still has to store is ahead of the save, see <see cref="SaveProcess"/>.</summary>
+    /// <summary>The state of the trip. Changes are made here first, and reach the save with <see cref="SaveProcess"/>.</summary>
     public RunState State { get; }
     public RunTables Tables { get; }
     public int WorldId => State.WorldId;
     public int StageId => State.StageId;
-    /// <summary>The first stage of all is in no list, but has a name.</summary>
+    /// <summary>The sheet of stage names lacks the tutorial's stage, which has a text of its own.</summary>
     public string StageName => Localization.GetText(LocalizeSheet.StageName, WorldId, StageId) ?? ScreenWord.Board.FirstStage;
     public BgmDefine FieldBgm => State.FieldBgm;
     public MasterSugorokuWorldData SugorokuWorldMaster { get; }

@@ -31,8 +31,8 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
     }
 
     /// <summary>
-    /// Makes what the scene consists of and starts to load the trip. Whoever has it puts it into <see cref="DataBase"/> and
-    /// calls <see cref="OnDataLoaded"/>.
+    /// Creates the parts of the scene and starts to load the trip. When that has loaded, the subclass sets <see cref="DataBase"/> and calls
+    /// <see cref="OnDataLoaded"/>.
     /// </summary>
     protected abstract void Init();
 
@@ -55,7 +55,7 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
     protected virtual void OnInitCompleted()
     {
         InitializeState = InitState.Completed;
-        // Whatever loading left behind goes now, not during play.
+        // Gives memory back now, since doing it during play would make the game stutter.
         Engine.Current.Assets.LetGo();
         FreedMemory.Collect();
     }

@@ -3,8 +3,8 @@ using Q8206.World.Sugoroku;
 namespace Q8206.World.Data;
 
 /// <summary>
-/// A trip as it is from one scene to the next. The save merely loads and stores it, so that a trip which no save knows of goes through board
-/// and fights just as well: whole campaigns are played that way for their numbers.
+/// The state of a trip, which board and fights hand to each other. It works without a save, too: that is how tests and simulations play
+/// thousands of trips.
 /// </summary>
 public sealed class RunState
 {
@@ -58,7 +58,7 @@ public sealed class RunState
     /// <summary>The hand.</summary>
     public List<DiceKind> Dice { get; init; } = [];
 
-    /// <summary>One that no save knows of is over with its fight or its road: nothing comes of it.</summary>
+    /// <summary>A trip that is not in the save, such as a sample fight, is never stored and pays nothing.</summary>
     public bool IsInSave { get; private init; }
 
     static UserBattleData NoBattle => new([], [], 0, 0, 0, 0, false, false, false);

@@ -116,7 +116,7 @@ public sealed class DialogManager
             dialog.Destroy();
         });
         (isError ? ErrorDialogRoot : DialogRoot).Add(dialog);
-        // What lies below it peeps out. One that has just closed may have opened this.
+        // Every other message stands lower, so that the one below can be seen. Messages that have just closed do not count.
         if (_dialogList.Count(static other => other is CommonManagerDialog { IsActive: true }) % 2 == 1)
             dialog.Card.Y += Below;
         AddDialogList(dialog);
@@ -124,9 +124,9 @@ public sealed class DialogManager
     }
 
     /// <summary>
-    /// Opens with the first subscriber and answers once which button closed it; all subscribers hear the same, late ones too.
-    /// The back key answers <see cref="NoButtonId"/>, and so does a change of scene, after which <see cref="Node.IsGone"/>
-    /// of what asked tells that nobody waits any more.
+    /// Opens when somebody subscribes, and tells every subscriber, also later ones, which button has closed it. The answer is
+    /// <see cref="NoButtonId"/> if the back key or a change of scene closed it; in the latter case <see cref="Node.IsGone"/> of the caller's screen
+    /// is true by then.
     /// </summary>
     public Observable<int> OpenDialogObservable(string? title, string body, string? leftText, string? rightText, bool isError = false)
     {
@@ -162,7 +162,7 @@ public sealed class DialogManager
         bool hasClose = string.IsNullOrEmpty(leftText) && string.IsNullOrEmpty(rightText);
         if (hasClose)
             Offer(dialog.MiddleButton, dialog.MiddleButton.Text, CloseButtonId);
-        // Not before a change of scene is over: who asks again then has to know whether anybody still waits.
+        // Not at once: if a change of scene has closed it, the caller's screen is destroyed by then, too, and he can see that.
         dialog.Gone.Register(() => MainThread.Post(() =>
         {
             answer.OnNext(id);

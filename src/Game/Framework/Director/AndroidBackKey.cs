@@ -19,10 +19,10 @@ public sealed class AndroidBackKey : Node
     readonly HeldSwitch _suspended = new();
     bool _isPressed;
 
-    /// <summary>While one of these is shown, the key reaches nothing below it.</summary>
+    /// <summary>Covers, such as the fade and the loading overlay: the key does nothing while one of them is shown.</summary>
     public List<Node> DisabledObjectList { get; } = [];
 
-    /// <summary>What lies in here stands above those covers, and can be closed all the same.</summary>
+    /// <summary>The root of the error dialogs. They lie above those covers, so the key closes them all the same.</summary>
     public Node? Uncovered { get; set; }
 
     /// <summary>While it says so, the key does nothing: a rewarded video plays.</summary>
@@ -92,7 +92,7 @@ public sealed class AndroidBackKey : Node
         {
             if (!IsEnabled || IsPlayingVideo())
                 return null;
-            // What died without saying so must not lock the key for all below it.
+            // An owner that was destroyed without removing its entry must not block the key for those below.
             _callbacks.RemoveAll(static entry => entry.KeyObject.IsGone);
             // Only the newest counts: a disabled one does not let an older one run.
             return _callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest] && !IsCovered(newest.KeyObject) ? newest : null;

@@ -3,7 +3,7 @@ namespace Q8206.Util;
 /// <summary>Pages side by side. Arrows and a flick turn to the next one; behind the last comes the first.</summary>
 public abstract class PageTurner : Node, IDragTarget
 {
-    /// <summary>A finger must get farther than fifty pixels of a phone 1080 wide from one frame to the next.</summary>
+    /// <summary>How far a finger must move within a frame to turn the page, in pixels of a screen that is 1080 wide.</summary>
     const float Flick = 50.5f, PhonePixels = 1080 / Define.CanvasWidth;
 
     readonly float _pageWidth;

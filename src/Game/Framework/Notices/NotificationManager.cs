@@ -156,8 +156,7 @@ public sealed class NotificationManager : Node
     }
 
     /// <summary>
-    /// Schedules a notice, or moves the one that stands under its type and index, which is 0 unless told. Nothing is timed without
-    /// the server's clock.
+    /// Schedules a notice in so many seconds. It replaces the one with the same type and index. Does nothing while the server's time is unknown.
     /// </summary>
     public void AddLocalNotification(NoticeType type, string title, string message, long second) =>
         AddLocalNotification(type, 0, title, message, second);
@@ -190,7 +189,7 @@ public sealed class NotificationManager : Node
         _needSave = true;
     }
 
-    /// <summary>Announces when stamina will be full. While it is full already, or a pass runs, a notice that stands stays.</summary>
+    /// <summary>Schedules the notice that stamina is full, unless it is full already or a pass makes it endless.</summary>
     public void PushStaminaMax()
     {
         var common = Director.I.Common;
@@ -215,7 +214,7 @@ public sealed class NotificationManager : Node
     public void DeleteExpandOffice(int floorId) => DeleteTypeLocalNotification(NoticeType.OfficeExpand, floorId);
     public void DeleteAllExpandOffice() => DeleteTypeLocalNotification(NoticeType.OfficeExpand);
 
-    /// <summary>Announces when the side income stops growing.</summary>
+    /// <summary>Schedules the notice that the side income has stopped growing.</summary>
     public void PushOfflineRewardMax()
     {
         if (!DataStore.User.GetPushOfflineReward())

@@ -3,11 +3,11 @@ using System.Runtime.CompilerServices;
 namespace Q8206.Util;
 
 /// <summary>
-/// Loads assets by address, at most 100 at a time, and keeps each until it is released: there is no counting, the first
-/// release takes it from everybody. An address that gives nothing counts as loaded, so that nobody waits for it in vain,
-/// and is tried again when somebody next asks for it.
+/// Loads assets by address, at most 100 at a time, and keeps each until it is released. References are not counted: one release is enough, however
+/// many have asked for the asset. An address that cannot be loaded counts as loaded, so that nobody waits for ever, and is tried again when it is
+/// asked for the next time.
 /// </summary>
-/// <param name="isPatient">What a batch has no room for waits until the next one is started.</param>
+/// <param name="isPatient">Whether assets beyond the first 100 wait until loading is started again, instead of following by themselves.</param>
 public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
 {
     const int MaxLoad = 100;
@@ -55,8 +55,8 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
         _queued.GetValueOrDefault(address) ?? _loading.GetValueOrDefault(address) ?? _loaded.GetValueOrDefault(address);
 
     /// <summary>
-    /// Has <paramref name="completed"/> run once, when a batch that starts after this has ended and nothing else is
-    /// queued or loading. Several wait in the order in which they came.
+    /// Runs <paramref name="completed"/> once, after the next <see cref="StartLoadAll"/>, as soon as nothing is queued or loading any more. Several
+    /// run in the order in which they were set.
     /// </summary>
     public void SetCompletedAll(Action completed) => _waiting.Add(new(completed));
 

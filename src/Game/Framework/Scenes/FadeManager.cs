@@ -9,7 +9,7 @@ public sealed class FadeManager : Node
     /// <summary>The usual durations, which callers hand in.</summary>
     public const float FadeTime = 0.2f, EffectFadeTime = 0.6f;
 
-    /// <summary>Whoever looks at the dark for longer takes the game for broken off, unless the mark tells that it is at work.</summary>
+    /// <summary>After so many seconds of a dark screen the loading mark appears, so that nobody thinks the game has crashed.</summary>
     const float Patience = 1.5f;
 
     static readonly Rgba Black = new(0, 0, 0, 255);

@@ -38,7 +38,7 @@ public sealed partial class SoundManager : Node
     [Operations] readonly SoundPool _se;
     readonly SoundPool _se3D;
 
-    /// <summary>How loud music is while it makes room, and how fast it gives way and comes back, in parts a second.</summary>
+    /// <summary>The volume to which music is lowered by <see cref="MakeRoom"/>, and how much it changes in a second on the way down and up.</summary>
     const float Room = 0.65f, GiveWay = 4, ComeBack = 0.7f;
 
     readonly MixerGroup _bgmGroup = Engine.Current.Mixer.Group(BgmMixerGroupName);
@@ -81,8 +81,8 @@ public sealed partial class SoundManager : Node
     public event Action<SeDefine>? Played;
 
     /// <summary>
-    /// Whether it is a fault to ask for what no scene has loaded. Players only hear nothing then; tests and driven plays fail, or nobody would
-    /// notice.
+    /// Whether playing a sound that is not loaded is reported as an error. In tests it is, since nobody would notice otherwise; players just hear
+    /// nothing.
     /// </summary>
     public bool TellsMissing { get; set; }
 
@@ -130,7 +130,7 @@ public sealed partial class SoundManager : Node
             player.SetVolume(SeVolume);
     }
 
-    /// <summary>Lets music make room for so long, for what matters more.</summary>
+    /// <summary>Lowers the music for some seconds, so that an important sound can be heard.</summary>
     public void MakeRoom(float seconds) => _roomLeft = Math.Max(_roomLeft, seconds);
 
     protected override void OnUpdate()
@@ -145,7 +145,7 @@ public sealed partial class SoundManager : Node
     public bool IsPausedBgm(BgmType bgmType, BgmDefine bgm = BgmDefine.None) =>
         bgm != BgmDefine.None && GetBgmPlayer(bgmType) is { IsPause: true } player && player.Bgm == bgm;
 
-    /// <summary>Counts a start of an effect, and refuses it when as many have begun in this frame as anybody can tell apart.</summary>
+    /// <summary>Counts how often an effect starts in this frame. True when it has started often enough, and one more would only be louder.</summary>
     public bool LimitSameSoundCount(SeDefine seType)
     {
         if (_countedIn != Time.Frame)
@@ -160,7 +160,7 @@ public sealed partial class SoundManager : Node
 
     internal void Report(SeDefine seType) => Played?.Invoke(seType);
 
-    /// <summary>How much faster a jingle has to play that begins after a delay, to be in the key of the music that is heard then.</summary>
+    /// <summary>The speed at which a jingle has to be played to be in the key that the music will have when the jingle begins.</summary>
     internal float PaceInKey(float delayTime)
     {
         static float Heard(SoundPlayer player) => player.IsPause ? 0 : player.GetVolume();

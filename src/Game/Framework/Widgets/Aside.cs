@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Lets a card make room while something else stands in its place.</summary>
+/// <summary>Fades a dialog's card out while another dialog stands in its place, and in again afterwards.</summary>
 sealed class Aside(Node card)
 {
     const float StepTime = 0.12f;
@@ -8,7 +8,7 @@ sealed class Aside(Node card)
     bool _isAside;
     Tween? _step;
 
-    /// <summary>Free to be told every frame.</summary>
+    /// <summary>Can be called every frame; only a change does anything.</summary>
     public void Set(bool isAside)
     {
         if (_isAside == isAside)
@@ -18,6 +18,6 @@ sealed class Aside(Node card)
         _step = Tween.Fade(card, isAside ? 0 : 1, StepTime).Delay(isAside ? 0 : StepTime).Unscaled();
     }
 
-    /// <summary>The card's own dialog has been closed meanwhile.</summary>
+    /// <summary>To be called when the card's own dialog has closed: its next opening shows the card again.</summary>
     public void Forget() => _isAside = false;
 }

@@ -26,7 +26,7 @@ public sealed class Veil : Node
 {
     public float Strength { get; set; }
 
-    /// <summary>How dark it was already when its dialog began to open.</summary>
+    /// <summary>The opacity that it took over from the dialog before. It never gets lighter than that while its own dialog opens.</summary>
     float _dark;
 
     public Veil(float strength = .6f)
@@ -36,10 +36,10 @@ public sealed class Veil : Node
         Fill();
     }
 
-    /// <summary>Its dialog begins to open, and takes over the dark that another has left.</summary>
+    /// <summary>Called when its dialog begins to open: starts as dark as the dialog before has left the screen.</summary>
     public void TakeOver() => _dark = IsShown ? Opacity : Director.I.Dialog.Dusk.TakeFor(Strength);
 
-    /// <summary>It gets as dark as the dialog is open. A closing one keeps it, since another may follow.</summary>
+    /// <summary>Gets darker while the dialog opens. It is not called while the dialog closes: the next one may follow at once.</summary>
     public void Deepen(float shown) => Opacity = MathF.Max(_dark, shown);
 
     protected override void OnDraw(Painter painter) => painter.Fill(default, Size, Palette.Ink.WithAlpha((byte)(255 * Strength)));

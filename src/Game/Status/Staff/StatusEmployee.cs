@@ -68,7 +68,7 @@ public sealed class StatusEmployee : Node
         UpdateView();
     }
 
-    /// <summary>Opens another file. What was tapped for the last one does not happen to this one.</summary>
+    /// <summary>Opens another employee's file. A click that is still under way is dropped: it was meant for the former one.</summary>
     public void ChangeCurrentId(int id)
     {
         _file.LevelUpButton.DropClick();
@@ -92,7 +92,7 @@ public sealed class StatusEmployee : Node
                where staff.ContainsKey(profile.Id)
                orderby profile.SortId
                let employee = staff[profile.Id]
-               // The register knows people as they were hired.
+               // The list shows rarity and skill as they were when somebody was hired.
                let first = tables.CharacterMaster.Values.First(step => step.Id == profile.Id)
                select new OrganizationSelectData(profile.Id, employee.Level, first.Rarity, tables.SkillMaster[first.SkillID].Category)
                {
@@ -120,7 +120,7 @@ public sealed class StatusEmployee : Node
         long before = _staff.Money;
         if (!_staff.LevelUp(CurrentId))
             return;
-        // Level by level through one key, home again with every fifth: a held button plays a run instead of one note over and over.
+        // Each level sounds a note of a short melody that repeats after five, so that a held button does not play the same note over and over.
         Director.I.Sound.PlaySe(SeDefine.IndicateGachaRareIcon, timeScale: MathF.Pow(2, Climb[Current.Level % Climb.Length] / 12f));
         _file.Celebrate();
         _money.Count(before, _staff.Money, MoneyTime);

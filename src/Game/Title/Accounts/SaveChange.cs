@@ -6,8 +6,8 @@ namespace Q8206.Util;
 static class SaveChange
 {
     /// <summary>
-    /// Leaves this device as after its installation. The computer's language counts only from the next logo on: what is still to be said
-    /// about the old company is said to whoever has played it.
+    /// Leaves this device as after its installation. Until the next splash the game goes on in the old company's language, so that whoever has played
+    /// it can read the messages that follow.
     /// </summary>
     /// <param name="keepsOld">The company may still be played elsewhere, so its save is only put aside.</param>
     public static void StartAnew(bool keepsOld = false)
@@ -35,7 +35,7 @@ static class SaveChange
         Director.I.Font.SetFont(DataStore.User.GetLocalize());
     }
 
-    /// <summary>Everything that was read from the save before is that of another company.</summary>
+    /// <summary>Drops everything in memory that belongs to the former company, and reads it anew.</summary>
     static void Forget()
     {
         var director = Director.I;

@@ -25,7 +25,7 @@ public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
     /// <summary>Opens it. One that is open already only runs its open action, which shows the new content.</summary>
     public override void OpenDialog()
     {
-        // Whoever waited for the end of the closing goes on first.
+        // If it is still closing, that ends at once, and its close action runs before the dialog opens again.
         if (IsClosing)
             Arrive();
         if (IsActive)
@@ -40,7 +40,7 @@ public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
         base.CloseDialog();
     }
 
-    /// <summary>An action that is set while it closes, to open it again, belongs to the next time.</summary>
+    /// <summary>The close action as it was when the closing began. One that is set later is for the next time.</summary>
     protected override Action? DueAction => _due;
 
     /// <summary>Opens it, and ends when it stands there.</summary>

@@ -128,8 +128,8 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
     public static float ReadingTime(string text) => MathF.Max(1, text.Sum(static letter => letter < 0x1100 ? 0.04f : 0.08f));
 
     /// <summary>Shows pages one after the other. The window stays open; the caller closes it.</summary>
-    /// <param name="patience">Of the time that reading a page needs, the share after which it goes on by itself. It is written at once, then. With
-    /// 0 it waits for a tap.</param>
+    /// <param name="patience">After which share of its <see cref="ReadingTime"/> a page turns by itself; such a page is shown at once, not letter by
+    /// letter. 0 waits for a tap.</param>
     public void StartEventConversation(IReadOnlyList<string> context, Action? action = null, Func<string, float>? patience = null)
     {
         int page = 0;
@@ -198,7 +198,7 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
         _frontCoverButton.Show(() => _sequenceContent?.Kill());
     }
 
-    /// <summary>Another text takes the place of one that is still being written: that one leads nowhere any more.</summary>
+    /// <summary>Stops writing the present text without running what would follow it.</summary>
     void StopReveal()
     {
         var running = _sequenceContent;
@@ -213,7 +213,7 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
         _frontCoverButton.Confirm();
     }
 
-    /// <summary>Only once: the next page has a tap of its own.</summary>
+    /// <summary>Goes on after a page that has been read. The tap is given up first, so that a second one does not skip the next page.</summary>
     void TurnPage()
     {
         _frontCoverButton.Show(null);

@@ -10,7 +10,7 @@ sealed class CompanyReport : Node
 {
     const float Delay = 0.2f, SlideTime = 0.5f, Way = 120, CountTime = 1.5f, FillTime = 0.85f;
 
-    /// <summary>The first sparks reach the gauge a little later than that.</summary>
+    /// <summary>Seconds until the gauge begins to fill: shortly before the first sparks reach it.</summary>
     const float SparkTime = 1;
 
     readonly IReadOnlyDictionary<int, MasterCompanyExpData> _ranks;
@@ -31,7 +31,7 @@ sealed class CompanyReport : Node
 
     int Top => _ranks.Keys.Max();
 
-    /// <summary>With what a trip has given back that never got going, and without what the ranks bring, which is still to be shown.</summary>
+    /// <summary>The stamina before the new ranks are shown, each of which adds a full bar. The save holds all of that already.</summary>
     int Stamina => Math.Max(0, Director.I.Common.Stamina - _result.Ranks.Sum(static gain => Define.GetMaxStamina(gain.Rank)));
 
     public async Task Appear()
@@ -50,8 +50,8 @@ sealed class CompanyReport : Node
         await this.End(Tween.MoveY(_header, 0, SlideTime).Unscaled());
     }
 
-    /// <summary>Ends when there are no more ranks to announce; what is left of the experience still runs in.</summary>
-    /// <param name="experience">Shows what has been earned, which flies into the gauge from there.</param>
+    /// <summary>Ends after the last new rank was announced, while the gauge may still be filling with the rest of the experience.</summary>
+    /// <param name="experience">The number from which the sparks fly into the gauge.</param>
     public async Task CountUp(Node experience)
     {
         AddMoney(_result.Gold);
@@ -104,7 +104,7 @@ sealed class CompanyReport : Node
         await _header.Pause(Delay);
     }
 
-    /// <summary>Whatever counts has counted. Banners and gifts take their time.</summary>
+    /// <summary>Ends the counting at once. Banners and gifts still wait for the player.</summary>
     public void Hurry() => _header.Hasten();
 
     void ShowGauge(int level, int exp) =>

@@ -33,7 +33,7 @@ sealed class RelicWindow : Node
             icon.SetClick(() => open(item));
             _icons.Add(icon);
         }
-        // Until somebody has opened the page of relics, and beside no more than two, there is room to say where it is.
+        // Tells where relics can be worn, as long as the player has never opened that page. There is room for it beside one or two relics.
         if (relics.Count is 1 or 2 && !DataStore.User.GetOpenContent(OpenContent.HiddenTreasure))
             this.Write(ScreenWord.Result.WearRelics, new SKRect(34 + relics.Count * Step, 56, 500, 162), new(24));
         if (relics.Count == 0)
@@ -67,7 +67,7 @@ sealed class RelicWindow : Node
             Tween.Value(_view, from, to, 0.2f, y => _view.Scroll = new(0, y)).Unscaled();
     }
 
-    /// <summary>Something is coming; it comes before the window is quiet again.</summary>
+    /// <summary>Announces a new relic. The task ends shortly before the shaking does.</summary>
     Task Shake()
     {
         var sound = Director.I.Sound;
