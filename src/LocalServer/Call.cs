@@ -11,6 +11,9 @@ namespace LocalServer;
 /// <param name="Caller">Who the sender has proved to be: a user, a member of the linkage, or a sign-in's identity.</param>
 sealed record Call(Database Data, Rules Rules, Guesses Guesses, long Now, JsonElement Body, string Sender, string Caller)
 {
+    /// <summary>The answer to what only has to be done.</summary>
+    public static readonly object Nothing = new();
+
     /// <summary>A text of the body that must be there.</summary>
     public string Text(string name) => OptionalText(name) ?? throw new Refusal(Fault.Malformed);
 

@@ -89,11 +89,11 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         {
             if (!Table.TryGetValue($"{http.Request.Method} {http.Request.Path}", out var endpoint))
                 throw new Refusal(Fault.UnknownPath);
-            string Caller() => Prove(endpoint.Proof, http.Request.Headers, Now);
+            string Caller() => Prove(endpoint.Proof, http.Request.Headers, rules.Now);
             if (http.Request.ContentLength is not <= MostBytes)
                 await data.DoAsync(Caller); // strangers are not heard at such length
             var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
-            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, Now, body, SenderOf(http), Caller())));
+            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, rules.Now, body, SenderOf(http), Caller())));
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)
@@ -110,8 +110,6 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
     }
 
     public static string SenderOf(HttpContext http) => $"{http.Connection.RemoteIpAddress}";
-
-    long Now => rules.Time.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Who the sender is; empty where a key is enough.</summary>
     string Prove(Proof proof, IHeaderDictionary headers, long now)

@@ -26,7 +26,7 @@ static class Operator
     {
         if (words is ["backup", var file])
             return $"Copied to {data.CopyTo(Path.GetFullPath(file))}";
-        long now = rules.Time.GetUtcNow().ToUnixTimeSeconds();
+        long now = rules.Now;
         return data.Do(() => words switch
         {
             ["accounts"] => Accounts(data),

@@ -6,6 +6,9 @@ public sealed record Rules
     /// <summary>The server's clock. A game that runs faster than real time hands in its own.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
+    /// <summary>Unix seconds by that clock.</summary>
+    internal long Now => Time.GetUtcNow().ToUnixTimeSeconds();
+
     /// <summary>
     /// This is the server inside a game. It believes a company that nobody here has heard of, since its folder can lose its memory, and
     /// the company on the same disk must not be shut out for ever. Nor does it ask for passwords, since nobody else can come.

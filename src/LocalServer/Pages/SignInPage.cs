@@ -98,7 +98,7 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
             string digest = rules.IsInGame ? "" : await Check(http, request.Provider, name, password);
             code = await data.DoAsync(() =>
             {
-                string made = Identities.SignIn(data, request.Provider, name, digest, challenge, Now);
+                string made = Identities.SignIn(data, request.Provider, name, digest, challenge, rules.Now);
                 guesses.Forgive(Endpoints.SenderOf(http), About(request.Provider, name));
                 return made;
             });
@@ -141,12 +141,12 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         string about = About(provider, name);
         var (digest, isFree) = await data.DoAsync(() =>
         {
-            guesses.Count(Endpoints.SenderOf(http), about, Now);
+            guesses.Count(Endpoints.SenderOf(http), about, rules.Now);
             return Identities.Password(data, provider, name);
         });
         if (isFree)
             return await Digest(() => Secrets.DigestPassword(password, Secrets.RoundsForPeople));
-        bool isRight = digest != "" && await _caution.Hear(about, http.Connection.RemoteIpAddress ?? IPAddress.None, Now,
+        bool isRight = digest != "" && await _caution.Hear(about, http.Connection.RemoteIpAddress ?? IPAddress.None, rules.Now,
             () => Digest(() => Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)), http.RequestAborted);
         return isRight ? digest : throw new Refusal(Fault.WrongPassword);
     }
@@ -168,10 +168,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
     {
         var query = http.Request.Query;
         string? token = query["client_id"] == keys.Client && query["grant_type"] == "authorization_code"
-            ? await data.DoAsync(() => Identities.Trade(data, query["code"].ToString(), query["code_verifier"].ToString(), Now))
+            ? await data.DoAsync(() => Identities.Trade(data, query["code"].ToString(), query["code_verifier"].ToString(), rules.Now))
             : null;
         await (token is null ? Endpoints.Send(http, 400, new { error = "invalid_grant" }) : Endpoints.Send(http, 200, new { id_token = token }));
     }
-
-    long Now => rules.Time.GetUtcNow().ToUnixTimeSeconds();
 }

@@ -106,10 +106,8 @@ static class Accounts
         }
         if (call.OptionalText("name") != null)
             call.Data.Run($"UPDATE users SET name = {call.Name("name")} WHERE id = {call.Caller}");
-        return Nothing;
+        return Call.Nothing;
     }
-
-    public static readonly object Nothing = new();
 
     /// <summary>Deletion is asked for, then done while the player waits, so that a repeated request finds the login still valid.</summary>
     public static object Delete(Call call)

@@ -26,14 +26,14 @@ static class Backups
         string run = call.OptionalText("run") ?? "";
         long number = run == "" ? 0 : Call.Number(call.Body, "number");
         if (call.Data.Number($"SELECT COUNT(*) FROM backups WHERE user = {call.Caller} AND run = {run} AND number > {number}") > 0)
-            return Accounts.Nothing;
+            return Call.Nothing;
         var newest = call.Data.Rows($"SELECT id, made FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT 2", static row =>
             (Id: row.GetInt64(0), Made: row.GetInt64(1)));
         if (newest is [var last, var before] && last.Made - before.Made is >= 0 and < Apart)
             call.Data.Run($"DELETE FROM backups WHERE id = {last.Id}");
         call.Data.Run($"INSERT INTO backups (user, made, md5, data, run, number) VALUES ({call.Caller}, {call.Now}, {md5}, {data}, {run}, {number})");
         call.Data.Run($"DELETE FROM backups WHERE user = {call.Caller} AND id NOT IN (SELECT id FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT {Kept})");
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 
     public static object Download(Call call)

@@ -98,7 +98,7 @@ static class Identities
     {
         call.Data.Run(
             $"UPDATE identities SET user = NULL, may_move = 0 WHERE user = {call.Caller} AND provider || '_' || name = {call.Text("name")}");
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 
     /// <summary>
@@ -108,7 +108,7 @@ static class Identities
     public static object LetMove(Call call)
     {
         call.Data.Run($"UPDATE identities SET may_move = 1 WHERE id = {call.Caller} AND user = {call.Text("id")}");
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 
     public static object Owner(Call call)
@@ -127,6 +127,6 @@ static class Identities
     public static object Forget(Call call)
     {
         call.Data.Run($"DELETE FROM identities WHERE id = {call.Caller} AND user IS NULL");
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 }

@@ -140,6 +140,6 @@ static class Linkage
     public static object Rename(Call call)
     {
         call.Data.Run($"UPDATE members SET name = {call.Name("value")} WHERE id = {call.Caller}");
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 }

@@ -59,6 +59,6 @@ static class Mailbox
                 throw new Refusal(Fault.MailExpired);
             call.Data.Run($"UPDATE mail SET received = {call.Now} WHERE id = {id}");
         }
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 }

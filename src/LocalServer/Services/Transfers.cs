@@ -33,7 +33,7 @@ static class Transfers
         if (Find(call, call.Caller, code) is null)
             throw new Refusal(Fault.UnknownTransfer);
         call.Data.Run($"UPDATE transfers SET state = 'valid' WHERE code = {code} AND state = 'new'");
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 
     static string? Find(Call call, string user, string code) => call.Data.Text($"SELECT state FROM transfers WHERE user = {user} AND code = {code}");
@@ -80,7 +80,7 @@ static class Transfers
             Accounts.ShutOut(call, user, code, others: true);
             call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
         }
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 
     /// <summary>
@@ -95,7 +95,7 @@ static class Transfers
         if (Find(call, user, code) == "complete")
             throw new Refusal(Fault.TransferComplete);
         GiveUp(call, user, code);
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 
     static void GiveUp(Call call, string user, string code)

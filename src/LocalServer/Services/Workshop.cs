@@ -33,7 +33,7 @@ static class Workshop
             call.Data.Run($"DELETE FROM slots WHERE number = {number}");
         else
             call.Data.Run($"INSERT OR REPLACE INTO slots (number, made, md5, title, data) VALUES ({number}, {call.Now}, {md5}, {call.Name("title")}, {data})");
-        return Accounts.Nothing;
+        return Call.Nothing;
     }
 
     /// <summary>Backups are known by when they were made. This server is all the environments there are.</summary>
