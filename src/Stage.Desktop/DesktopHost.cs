@@ -114,11 +114,14 @@ public sealed class DesktopHost : IDisposable
     }
 
     /// <summary>What the player would see now, as a picture file.</summary>
-    /// <inheritdoc cref="Art.Encode"/>
+    /// <param name="name">Of the file: one that ends in .webp is much smaller and not quite exact, all others are PNG.</param>
     public byte[] Picture(string name = "")
     {
         Engine.Draw();
-        return Art.Encode(_window.Graphics.Read(null, out int width, out int height), width, height, name);
+        var pixels = _window.Graphics.Read(null, out int width, out int height);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using var file = image.Encode(name.EndsWith(".webp") ? SKEncodedImageFormat.Webp : SKEncodedImageFormat.Png, 90);
+        return file.ToArray();
     }
 
     public void Dispose()
