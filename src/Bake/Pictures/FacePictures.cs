@@ -11,7 +11,7 @@ namespace Bake.Pictures;
 /// The President's stamp is the icon of the window, too: window/icon.
 /// Anything else can be put on the empty ui/frame/stamp, of any size, leaving a tenth free all round.
 /// </summary>
-static class FacePictures
+sealed class FacePictures(Output output)
 {
     const string Root = "Assets/AssetBundle/";
     const int Chief = Define.SectionChiefCharacterId;
@@ -27,12 +27,38 @@ static class FacePictures
         [201] = ("employee1", Frame.Stamp),
     };
 
+    /// <summary>Pictures lie on pages of their own wherever a screen wants them without the others.</summary>
     public static void Bake(Output output)
+    {
+        var faces = new FacePictures(output);
+        faces.BakeFrames();
+        faces.BakeStaff();
+        faces.BakeHosts();
+        faces.BakeWorkers();
+        faces.BakeCompanions();
+        faces.BakeTalkers();
+    }
+
+    void BakeFrames()
     {
         const float hole = 12;
         output.Panel("ui/frame/stamp", new(18, 18, 18, 18), (canvas, box) =>
             Portraits.DrawSheet(canvas, box.Width, box.Height, Frame.Stamp, hole / .115f), piece: hole);
         output.File("window/icon", WindowIcon());
+    }
+
+    static byte[] WindowIcon()
+    {
+        const int side = 256;
+        using var icon = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(icon))
+            Portraits.Draw(canvas, "president", side / 2, side / 2, side * .88f, side * .96f, Frame.Stamp);
+        using var png = icon.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    void BakeStaff()
+    {
         Staff((id, look) => Face("IconCharacter/OfficePerson/IconOfficePerson", id, look, 112, 124, Frame.Photo));
         Staff((id, look) =>
             Face("IconCharacter/OfficePerson/IconOfficePersonSilhouette", id, look, 112, 124, Frame.Photo, "shade",
@@ -60,12 +86,20 @@ static class FacePictures
             Portrait($"ui/photo/employee{id}", $"employee{id}", 192, 236, Frame.Photo);
             Portrait($"ui/photo/employee{id}-happy", $"employee{id}", 192, 236, Frame.Photo, "happy");
         }
+    }
+
+    /// <summary>Whom one meets on boards.</summary>
+    void BakeHosts()
+    {
         output.StartPage();
         Stamp("norma");
         Stamp($"employee{Chief}", "happy");
         foreach (var host in Employers)
             Portrait($"ui/bust/{host}-happy", host, 99, 110, Frame.Bust, "happy");
+    }
 
+    void BakeWorkers()
+    {
         for (var id = 1; id <= People.WorkerCount; id++)
         {
             if (id % People.WorkersEach == 1)
@@ -82,13 +116,20 @@ static class FacePictures
             output.Picture($"{Root}Character/World/Worker/WorldWorker{id:000}.png", new SKRect(-30, -60, 30, 0),
                 canvas => People.Draw(canvas, look, View.Side, "run:0.25", 0, 0, 60), reach: 24);
         }
+    }
+
+    void BakeCompanions()
+    {
         output.StartPage();
         for (var id = 1; id <= Cast.Companions.Length; id++)
         {
             Face("IconCharacter/WorldCompanion/IconWorldCompanion", id, Cast.Companions[id - 1], 98, 108, Frame.Stamp);
             Portrait($"ui/head/companion{id}", Cast.Companions[id - 1], 90, 90, Frame.None);
         }
+    }
 
+    void BakeTalkers()
+    {
         output.StartPage();
         for (var id = 1; id < Chief; id++)
             Talker(100 + id, $"employee{id}", Frame.Photo);
@@ -101,37 +142,28 @@ static class FacePictures
             Paper.Stroke(canvas, "M61 66c0 -20 30 -20 30 -1c0 13 -15 12 -15 26", Palette.Get("cream"), 9);
             Paper.Fill(canvas, "O76 105 6", Palette.Get("cream"));
         }, reach: 6);
-
-        static byte[] WindowIcon()
-        {
-            const int side = 256;
-            using var icon = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
-            using (var canvas = new SKCanvas(icon))
-                Portraits.Draw(canvas, "president", side / 2, side / 2, side * .88f, side * .96f, Frame.Stamp);
-            using var png = icon.Encode(SKEncodedImageFormat.Png, 100);
-            return png.ToArray();
-        }
-
-        void Staff(Action<int, string> bake)
-        {
-            output.StartPage();
-            for (var id = 1; id <= Chief; id++)
-                bake(id, $"employee{id}");
-        }
-
-        void Face(string address, int id, string look, float width, float height, Frame frame, string? ground = null, Recolour colour = default) =>
-            Portrait($"{Root}{address}{id:000}.png", look, width, height, frame, "", ground, colour);
-
-        void Talker(int id, string look, Frame frame) =>
-            Portrait($"{Root}ScenarioTalker/IconScenarioTalker{id:0000}.png", look, 150, 150, frame);
-
-        void Stamp(string look, string mood = "") => Portrait($"ui/stamp/{Name(look, mood)}", look, 98, 108, Frame.Stamp, mood);
-
-        static string Name(string look, string mood) => mood == "" ? look : $"{look}-{mood}";
-
-        void Portrait(string address, string look, float width, float height, Frame frame, string mood = "", string? ground = null,
-            Recolour colour = default) =>
-            output.Picture(address, width, height,
-                canvas => Portraits.Draw(canvas, look, width / 2, height / 2, width, height, frame, mood, ground, colour: colour), reach: 6);
     }
+
+    /// <summary>Everybody in the office, on a page of their own.</summary>
+    void Staff(Action<int, string> bake)
+    {
+        output.StartPage();
+        for (var id = 1; id <= Chief; id++)
+            bake(id, $"employee{id}");
+    }
+
+    void Face(string address, int id, string look, float width, float height, Frame frame, string? ground = null, Recolour colour = default) =>
+        Portrait($"{Root}{address}{id:000}.png", look, width, height, frame, "", ground, colour);
+
+    void Talker(int id, string look, Frame frame) =>
+        Portrait($"{Root}ScenarioTalker/IconScenarioTalker{id:0000}.png", look, 150, 150, frame);
+
+    void Stamp(string look, string mood = "") => Portrait($"ui/stamp/{Name(look, mood)}", look, 98, 108, Frame.Stamp, mood);
+
+    static string Name(string look, string mood) => mood == "" ? look : $"{look}-{mood}";
+
+    void Portrait(string address, string look, float width, float height, Frame frame, string mood = "", string? ground = null,
+        Recolour colour = default) =>
+        output.Picture(address, width, height,
+            canvas => Portraits.Draw(canvas, look, width / 2, height / 2, width, height, frame, mood, ground, colour: colour), reach: 6);
 }
