@@ -250,8 +250,8 @@ public static partial class Define
     /// <summary>Share of a skill's wait that a relic takes off when it has just been used.</summary>
     public const float HiddenTreasure_ReduceSkillCoolTime_UseSkill_ReduceRate = 0.9f;
 
-    // Belongs to the set, and nothing has a use for it: work is done in one go, recruits stay at level 1, whoever is on a trip is seen, effects
-    // of skills are kept as long as the fight, squares and hard fights pay by their tables, and a fountain only splashes.
+    // Not used: the game does without jobs in batches, levels of recruits, a limit of people on a trip, pools of a fixed size for skill effects,
+    // extra pay for normal squares and hard fights, and fountains that help.
 
     public const int JobBatchCount = 64;
     public const int WorkerMaxLevel = 1000;

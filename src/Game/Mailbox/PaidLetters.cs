@@ -3,8 +3,8 @@ using Q8206.Network;
 namespace Q8206.MailBox;
 
 /// <summary>
-/// The save remembers which letters have been paid. A server that was put back to an earlier day, or that has taken the company up from another
-/// one, would bring their gifts once more.
+/// Notes in the save which letters have been paid. Otherwise their gifts would come a second time if an older backup of the server was restored, or
+/// if the company moved to another server.
 /// </summary>
 static class PaidLetters
 {

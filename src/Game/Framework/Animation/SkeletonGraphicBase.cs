@@ -13,7 +13,7 @@ public class SkeletonGraphicBase(SkeletonGraphic graphic) : SkeletonPlayback<Ske
     public virtual void Init() => Figure.Restart();
 
     /// <summary>
-    /// Lets those who go side by side keep no step: each is elsewhere in his motion than the one before him, and a little faster or slower.
+    /// Keeps figures that walk side by side from moving in step: each starts at another point of its animation, at a slightly different speed.
     /// </summary>
     /// <param name="rank">His place in the row, from 0.</param>
     public void GoOutOfStep(int rank)

@@ -29,7 +29,7 @@ public sealed class Chads : Drawn
         LetsTouchesThrough = true;
     }
 
-    /// <summary>Some chance that is nobody's luck: a number from 0 to 1, another one for each dot and each use.</summary>
+    /// <summary>A number from 0 to 1 that looks random, without using up any of the game's random numbers.</summary>
     float Part(float step) => _made * step % 1;
 
     /// <summary>Throws dots off the edge of something that was hit.</summary>

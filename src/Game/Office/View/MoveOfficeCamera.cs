@@ -3,7 +3,7 @@ namespace Q8206.OfficeTop;
 /// <summary>The player's eye above the office: one finger moves it, two or the wheel bring it nearer. It never leaves the rooms.</summary>
 public sealed class MoveOfficeCamera : GlideArea
 {
-    /// <summary>Half of what a screen of the usual shape shows, in units of the office: from close by and from far away.</summary>
+    /// <summary>Half the height that a screen of the usual shape shows, in units of the office, when zoomed in and out completely.</summary>
     public const float ScalingCameraMin = 2.5f, ScalingCameraMax = 10;
 
     const float StartSize = 8.3f, Margin = 0.5f, PinchRate = 0.005f;

@@ -8,12 +8,12 @@ namespace Q8206.Shop;
 /// </summary>
 public sealed class PracticeStore : IStore
 {
-    /// <summary>After which a deferred payment arrives, unless the game has ended before: then it has arrived by the next start.</summary>
+    /// <summary>How long a deferred payment takes. If the game is closed before that, it arrives at the next start.</summary>
     static readonly TimeSpan Deferral = TimeSpan.FromSeconds(20);
 
     /// <summary>
-    /// What a stage puts into the purse, in dollars: when it is first cleared, and each time after that. First clears together pay for three or
-    /// four of the greatest things, and nothing stays too dear for ever.
+    /// How many dollars the player gets for clearing a stage, the first time and every other time. All first clears together are enough for three or
+    /// four of the most expensive products; for more, stages have to be cleared again.
     /// </summary>
     const decimal FirstFee = 2, LaterFee = .1m;
 
@@ -23,10 +23,10 @@ public sealed class PracticeStore : IStore
     {
         public List<StorePurchase> Open { get; set; } = [];
 
-        /// <summary>All that was paid from a purse. Several companies may have lived on this computer.</summary>
+        /// <summary>Everything that was bought, by company, since each has a purse of its own.</summary>
         public List<Sale> Sold { get; set; } = [];
 
-        /// <summary>How often each company had cleared stages again when the store first saw it. Only what comes after that is paid.</summary>
+        /// <summary>How many repeated clears each company already had when it first came to the store. Only later ones are paid.</summary>
         public Dictionary<string, int> Seen { get; set; } = [];
     }
 

@@ -9,7 +9,7 @@ public sealed partial class TransferDataManager
 {
     string _typedId = "", _typedPin = "";
 
-    /// <summary>Answers whether that was all; else the player wants to choose again.</summary>
+    /// <summary>False when the player went back, to choose something else.</summary>
     async Task<bool> Receive()
     {
         while (true)
@@ -78,10 +78,10 @@ public sealed partial class TransferDataManager
         Leaving.FadeTo(SceneName.Splash);
     }
 
-    /// <summary>Nothing of this device changes before the other's save is here and whole; then all of it does, at once.</summary>
+    /// <summary>Replaces this device's save by the other one, in one commit and only after that has been downloaded and found undamaged.</summary>
     internal static async Task<bool> StartDownloadTransferData(string userId, string transferId)
     {
-        // Until it is confirmed, the company here may be called back, and then this device's own returns.
+        // An earlier move to this device has to be confirmed first: as long as it is not, the other device can still call it off.
         if (!await HasSettled())
             return false;
         if (await IsHere(userId))
@@ -101,7 +101,7 @@ public sealed partial class TransferDataManager
         }
         finally
         {
-            SaveChange.TakeUp(); // also when it is still the old one: on the way, its shell was reset
+            SaveChange.TakeUp(); // also after a failure: what is kept in memory was reset on the way
         }
         if (!isWhole)
             Dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.DataBreak_0, ScriptLocalization.ErrorMessageList.DataBreak_1);
@@ -113,7 +113,7 @@ public sealed partial class TransferDataManager
         ? (await UserRestClient.DownloadSaveData(onError: SignIn.ShowError, token: token)).ResultData
         : null;
 
-    /// <summary>Whether no move to this device waits for its confirmation any more. Else the player has heard of it.</summary>
+    /// <summary>Confirms an earlier move to this device, if there is one. False when that fails; the player has been told why.</summary>
     static async Task<bool> HasSettled()
     {
         if (!await CompleteTakeOver())
@@ -125,22 +125,22 @@ public sealed partial class TransferDataManager
     }
 
     /// <summary>
-    /// Whether the player asks for the company that plays here, whose last backup is older than what he would lose. One that has
-    /// moved away may be fetched back.
+    /// Whether the company is already on this device. Downloading it again would replace the save by an older backup. If it has moved to another
+    /// device, the login fails, and it may be fetched back.
     /// </summary>
     static async Task<bool> IsHere(string userId) =>
         userId == DataStore.User.GetId() && (await AppRestClient.Login(onError: static _ => { })).IsSuccess;
 
     /// <summary>
-    /// Confirms a move whose company is already here. Without an answer it is asked again at the next start. Where the other device has
-    /// called the move off or deleted the company meanwhile, or a third one has used the same code, the company that was here before returns.
-    /// False when the player is not to go on from here.
+    /// Tells the server that a company has arrived here, which ends the move. Without an answer it is told again at the next start. If the server
+    /// says that the move is no longer valid (it was called off, the company was deleted, or another device was faster), the company that was here
+    /// before returns. False when the player cannot go on from here.
     /// </summary>
     internal static async Task<bool> CompleteTakeOver()
     {
         if (DataStore.TakeOver.Pending is not (var userId, var transferId))
             return true;
-        // Only whoever can still log in may end the move: the code alone does not tell its devices apart.
+        // The login shows whether the company still belongs to this device: another one may have used the same code.
         var result = await AppRestClient.Login(onError: static _ => { });
         if (result.IsSuccess)
             result = await UserRestClient.CompleteMigration(userId, transferId, onError: static _ => { });
