@@ -152,13 +152,5 @@ public sealed class LockerItem : PressButton
         _body.Scale = new(1 - .002f * chest, 1 + .004f * chest);
     }
 
-    protected override float Sunk
-    {
-        get;
-        set
-        {
-            field = value;
-            _body.Y = value * 4;
-        }
-    }
+    protected override void OnSink(float depth) => _body.Y = depth * 4;
 }

@@ -66,15 +66,10 @@ public sealed class DiceButton : PressButton
         }
     }
 
-    protected override float Sunk
+    protected override void OnSink(float depth)
     {
-        get;
-        set
-        {
-            field = value;
-            _face.Y = -70 + value * 6;
-            _question.Y = -56 + value * 6;
-        }
+        _face.Y = -70 + depth * 6;
+        _question.Y = -56 + depth * 6;
     }
 
     /// <summary>Marked: the next tap takes it.</summary>

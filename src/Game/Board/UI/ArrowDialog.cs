@@ -130,15 +130,7 @@ public sealed class ArrowButton : PressButton
         _arrow.Add(new Image("ui/large/arrow") { Size = new(Side) });
     }
 
-    protected override float Sunk
-    {
-        get;
-        set
-        {
-            field = value;
-            _arrow.Y = -8 * value;
-        }
-    }
+    protected override void OnSink(float depth) => _arrow.Y = -8 * depth;
 
     /// <param name="isWay">It is shown only where a way leads.</param>
     public void Init(bool isWay, Action action)

@@ -126,15 +126,7 @@ public sealed class BuffBar : TripView, IOverBoard
             }
         }
 
-        protected override float Sunk
-        {
-            get;
-            set
-            {
-                field = value;
-                _cloth.Scale = new(1, 1 + 0.08f * value);
-            }
-        }
+        protected override void OnSink(float depth) => _cloth.Scale = new(1, 1 + 0.08f * depth);
 
         static SKColor Colour(BuffType type) => type switch
         {

@@ -97,15 +97,7 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
             }
         }
 
-        protected override float Sunk
-        {
-            get;
-            set
-            {
-                field = value;
-                _card.Scale = new(1 - 0.04f * value);
-            }
-        }
+        protected override void OnSink(float depth) => _card.Scale = new(1 - 0.04f * depth);
 
         void Draw(Sketch sketch, SKRect box)
         {

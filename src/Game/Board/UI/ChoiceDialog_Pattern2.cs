@@ -105,8 +105,6 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
             Wait(isChosen: false);
         }
 
-        protected override float Sunk { get; set; }
-
         public void Play(string motion) => _chestUI.SetAnimeOneTime(motion);
 
         public void Wait(bool isChosen)

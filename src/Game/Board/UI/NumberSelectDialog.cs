@@ -84,8 +84,6 @@ public sealed class NumberSelectDialog : SugorokuDialogBase, IOverBoard
                 sketch.Piece(way < 0 ? "M74 14L16 75L74 136z" : "M16 14L74 75L16 136z", Palette.Yellow, 6, 5)));
         }
 
-        protected override float Sunk { get; set; }
-
         protected override void OnEnable()
         {
             base.OnEnable();

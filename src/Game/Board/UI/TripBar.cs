@@ -57,15 +57,7 @@ public sealed class BagButton : PressButton
     /// <summary>Where treasures fly to.</summary>
     public Node Picture { get; }
 
-    protected override float Sunk
-    {
-        get;
-        set
-        {
-            field = value;
-            Picture.Y = value * 4;
-        }
-    }
+    protected override void OnSink(float depth) => Picture.Y = depth * 4;
 }
 
 /// <summary>The team's drive: a pencil that is coloured in, and its level. At the tip the next level begins.</summary>

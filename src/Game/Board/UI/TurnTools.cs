@@ -136,15 +136,7 @@ public sealed class InventoryItem : PressButton
 
     public MasterItemData Item { get; }
 
-    protected override float Sunk
-    {
-        get;
-        set
-        {
-            field = value;
-            _card.Scale = new(1 - 0.06f * value);
-        }
-    }
+    protected override void OnSink(float depth) => _card.Scale = new(1 - 0.06f * depth);
 
     public void SetData(int quantity) =>
         _itemNum.Text = quantity > 1 ? string.Format(ScriptLocalization.Common.List_MultiplicationValue, quantity) : "";

@@ -16,14 +16,14 @@ public class CommonButton : PressButton
     /// <summary>Also when a price is printed on it.</summary>
     public override bool IsCostly { get => base.IsCostly || BackImage.Price != ""; set => base.IsCostly = value; }
 
-    protected override float Sunk { get => BackImage.Sunk; set => BackImage.Sunk = value; }
-
     public CommonButton(string text = "", KeyKind kind = KeyKind.Stamp)
     {
         Size = new(236, 84);
         BackImage = Add(new KeyFace { Kind = kind, Text = text });
         BackImage.Fill();
     }
+
+    protected override void OnSink(float depth) => BackImage.Sunk = depth;
 
     protected override void OnEnableChange() => BackImage.IsGrey = !IsEnable;
 

@@ -11,7 +11,18 @@ public abstract class PressButton : ButtonBase
     protected override string StayAnimationState => Stay;
 
     /// <summary>How deep it is pressed, 0 to 1; a little less than 0 while it springs back.</summary>
-    protected abstract float Sunk { get; set; }
+    protected float Sunk
+    {
+        get;
+        private set
+        {
+            field = value;
+            OnSink(value);
+        }
+    }
+
+    /// <summary>Shows the button pressed as deep as <see cref="Sunk"/> now says. Some buttons look the same, pressed or not.</summary>
+    protected virtual void OnSink(float depth) { }
 
     protected PressButton()
     {

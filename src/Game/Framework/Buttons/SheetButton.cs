@@ -19,15 +19,10 @@ public abstract class SheetButton : PressButton
     /// <summary>How high it lies over its shadow: 1 at rest, 0 when pressed.</summary>
     protected float Lift => 1 - Math.Clamp(Sunk, 0, 1);
 
-    protected override float Sunk
+    protected override void OnSink(float depth)
     {
-        get;
-        set
-        {
-            field = value;
-            Sheet.Y = value * Way;
-            Sheet.Redraw();
-        }
+        Sheet.Y = depth * Way;
+        Sheet.Redraw();
     }
 
     protected override void OnEnableChange() => Sheet.IsGrey = !IsEnable;

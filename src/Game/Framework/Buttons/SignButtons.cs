@@ -15,15 +15,7 @@ public abstract class SignButton : PressButton
         Sign = Add(new PaperNode(Draw) { Pivot = new(0.5f), Bounds = new(Reach - radius, Reach - radius, Reach + radius, Reach + radius) });
     }
 
-    protected override float Sunk
-    {
-        get;
-        set
-        {
-            field = value;
-            Sign.Scale = new(1 - 0.15f * value);
-        }
-    }
+    protected override void OnSink(float depth) => Sign.Scale = new(1 - 0.15f * depth);
 
     protected override void OnEnableChange() => Sign.IsGrey = !IsEnable;
 

@@ -61,15 +61,7 @@ public sealed class OfflineMark : Node
             }
         }
 
-        protected override float Sunk
-        {
-            get;
-            set
-            {
-                field = value;
-                Opacity = 1 - .15f * Math.Max(0, value);
-            }
-        }
+        protected override void OnSink(float depth) => Opacity = 1 - .15f * Math.Max(0, depth);
 
         void Draw(Sketch sketch, SKRect box)
         {

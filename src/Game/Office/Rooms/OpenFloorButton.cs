@@ -41,15 +41,7 @@ public sealed class OpenFloorButton : PressButton
     /// <summary>Whoever cannot build yet may look all the same.</summary>
     bool IsGrey => Type is ButtonType.NotOpen or ButtonType.Possible && !_isPossible;
 
-    protected override float Sunk
-    {
-        get;
-        set
-        {
-            field = value;
-            (_paper.Y, _icon.Y) = (value, IconTop + value);
-        }
-    }
+    protected override void OnSink(float depth) => (_paper.Y, _icon.Y) = (depth, IconTop + depth);
 
     /// <param name="isReleased">Whether the world that the room waits for is cleared. The first room tells what it waits for.</param>
     /// <param name="money">What the company has.</param>

@@ -79,15 +79,10 @@ sealed class MoveButton : PressButton
             _paper.Add(new SignInMark(OAuth2AccountType.Apple, 462, 46, 22))] : [];
     }
 
-    protected override float Sunk
+    protected override void OnSink(float depth)
     {
-        get;
-        set
-        {
-            field = value;
-            _paper.Y = value * 3;
-            _paper.Redraw();
-        }
+        _paper.Y = depth * 3;
+        _paper.Redraw();
     }
 
     protected override void OnEnableChange()

@@ -112,15 +112,7 @@ sealed class RelicWindow : Node
                 _content.Add(new Pill("funds", $"{item.SaleValue:N0}") { Bounds = new(0, 70, 112, 108) });
         }
 
-        protected override float Sunk
-        {
-            get;
-            set
-            {
-                field = value;
-                _content.Scale = new(1 - 0.08f * value);
-            }
-        }
+        protected override void OnSink(float depth) => _content.Scale = new(1 - 0.08f * depth);
 
         protected override void OnEnableChange() => IsSe = IsEnable;
 

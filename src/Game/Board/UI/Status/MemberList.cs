@@ -91,15 +91,7 @@ public sealed class MemberList : Node
             _look = Add(new Drawn((sketch, _) => sketch.Piece(outline, Palette.Red, 5, 0)) { Size = new(88, 42) });
         }
 
-        protected override float Sunk
-        {
-            get;
-            set
-            {
-                field = value;
-                _look.Y = value * 4;
-            }
-        }
+        protected override void OnSink(float depth) => _look.Y = depth * 4;
     }
 }
 
@@ -137,13 +129,5 @@ sealed class CharacterButton : PressButton
         }
     }
 
-    protected override float Sunk
-    {
-        get;
-        set
-        {
-            field = value;
-            _card.Y = value * 4;
-        }
-    }
+    protected override void OnSink(float depth) => _card.Y = depth * 4;
 }

@@ -131,14 +131,6 @@ sealed class RelicPage : StatusWindow.Page
 
         public ItemFrame Frame { get; }
 
-        protected override float Sunk
-        {
-            get;
-            set
-            {
-                field = value;
-                Frame.Opacity = 1 - 0.2f * value;
-            }
-        }
+        protected override void OnSink(float depth) => Frame.Opacity = 1 - 0.2f * depth;
     }
 }
