@@ -73,6 +73,27 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_finds_no_room_in_memory_is_missing()
+    {
+        _bakes.Run(new Family("test", output => output.Picture("dot", 10, 10, canvas => canvas.Clear(SKColors.Red))));
+        var assets = new StageAssets(new FullCard(), _bakes.Assets);
+        bool? isMissing = null;
+        assets.Load<Picture>("dot", picture => isMissing = picture is null);
+        StepUntilLoaded(assets);
+        Assert.True(isMissing);
+    }
+
+    sealed class FullCard : IGraphics
+    {
+        public bool IsRarelySeen => false;
+        public ITexture CreateTexture(int width, int height, TextureUse use) => throw new NotSupportedException();
+        public void Upload(ITexture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
+        public Task<ITexture> Load(int width, int height, Func<SKBitmap[]> picture) => throw new OutOfMemoryException();
+        public void Play(DrawList list, ITexture? target, Rgba clear) { }
+        public void Dispose() { }
+    }
+
+    [Fact]
     public void Textures_live_as_long_as_somebody_holds_one_of_their_pictures()
     {
         var assets = Open(output =>

@@ -27,8 +27,9 @@ sealed class Sheet(IGraphics graphics, Func<byte[]> read)
             using var codec = Open(out var info);
             return await graphics.Load(info.Width, info.Height, Decode);
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
+        catch (Exception e)
         {
+            // Whatever is wrong with it, or with the memory that it needs: whoever waits hears that there is none.
             Fault.Note($"A picture page cannot be read: {e.Message}");
             return null;
         }

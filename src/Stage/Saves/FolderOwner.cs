@@ -40,7 +40,7 @@ public sealed class FolderOwner : IDisposable
             if (TryLock(Path.Combine(folder, "lock")) is { } free)
                 return new(free, WriteName(nameFile, display));
             // The first one may still be starting, or just ending: then the folder becomes free.
-            if (File.Exists(nameFile) && File.ReadAllText(nameFile) is { Length: > 0 } name) // empty where the disk was full
+            if (ReadName(nameFile) is { Length: > 0 } name)
             {
                 owner = Owner.Read(name);
                 if (TryHandOver(owner.Pipe, link))
@@ -74,13 +74,26 @@ public sealed class FolderOwner : IDisposable
         }
     }
 
+    /// <summary>Nothing while it is still being written, when Windows lets nobody read it, or where the disk had no room for it.</summary>
+    static string ReadName(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllText(path) : "";
+        }
+        catch (IOException)
+        {
+            return "";
+        }
+    }
+
     /// <summary>Says under which name this process can be called.</summary>
     static string WriteName(string path, string display)
     {
         var owner = new Owner("folder-" + RandomNumberGenerator.GetHexString(16, lowercase: true), Environment.ProcessId, display);
         try
         {
-            File.WriteAllText(path, owner.Stored);
+            Disk.Insist(() => File.WriteAllText(path, owner.Stored));
         }
         catch (IOException) { } // A full disk. The game can be played all the same; it only cannot be called.
         return owner.Pipe;

@@ -1,3 +1,4 @@
+using System.Text;
 using Stage.Saves;
 
 public class FolderOwnerTests : StageTest
@@ -23,6 +24,16 @@ public class FolderOwnerTests : StageTest
             var (nameFile, name) = (Path.Combine(folder, "lock.name"), File.ReadAllText(Path.Combine(folder, "lock.name")));
             File.WriteAllText(nameFile, "");
             var written = Task.Delay(300).ContinueWith(_ => File.WriteAllText(nameFile, name));
+            Assert.Null(FolderOwner.Claim(folder));
+            Assert.True(written.IsCompletedSuccessfully);
+
+            // Windows lets nobody read what somebody writes.
+            var writing = new FileStream(nameFile, FileMode.Create, FileAccess.Write, FileShare.None);
+            written = Task.Delay(300).ContinueWith(_ =>
+            {
+                using (writing)
+                    writing.Write(Encoding.UTF8.GetBytes(name));
+            });
             Assert.Null(FolderOwner.Claim(folder));
             Assert.True(written.IsCompletedSuccessfully);
 
