@@ -19,7 +19,6 @@ sealed class OwnServer : IDisposable
     public OwnServer(string folder, TimeProvider time, int? seed, string debugKey)
     {
         _folder = Path.Combine(folder, "server");
-        // The company beside it was founded here, whatever has become of the server's memory.
         _rules = new()
         {
             Time = time, Seed = seed, IsInGame = true, DebugKey = debugKey, OnFault = static error => MainThread.Post(() => Fault.Report(error)),

@@ -91,7 +91,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
                 throw new Refusal(Fault.UnknownPath);
             string Caller() => Prove(endpoint.Proof, http.Request.Headers, rules.Now);
             if (http.Request.ContentLength is not <= MostBytes)
-                await data.DoAsync(Caller); // strangers are not heard at such length
+                await data.DoAsync(Caller); // who may not ask is turned away before such a long body is read
             var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
             object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, rules.Now, body, SenderOf(http), Caller())));
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });

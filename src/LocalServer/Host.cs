@@ -82,7 +82,7 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>
-    /// When to end is for the program to say. A server usually takes that from it, and the game around it would play on without one.
+    /// Does nothing. The usual one ends the server by itself on Ctrl+C, and the game around it would play on without one: the program says when.
     /// </summary>
     sealed class LifeOfTheProcess : IHostLifetime
     {
@@ -103,7 +103,8 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>
-    /// Whoever can take its companies up again does not stay closed for a damaged memory. It is put aside; a later version's is left alone.
+    /// For the server inside a game, which learns again from the game whom it has served: a damaged file is put aside, and a new one begun. That of a
+    /// later version is left alone.
     /// </summary>
     static Database OpenOrReplace(string folder, Action<Exception> onFault)
     {

@@ -10,8 +10,8 @@ public sealed record Rules
     internal long Now => Time.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>
-    /// This is the server inside a game. It believes a company that nobody here has heard of, since its folder can lose its memory, and
-    /// the company on the same disk must not be shut out for ever. Nor does it ask for passwords, since nobody else can come.
+    /// This is the server inside a game. If its database gets lost, it takes the company's own word for number and password: the company on the same
+    /// disk must not be shut out for ever. Nor does its sign-in page ask for passwords, since nobody else can come.
     /// </summary>
     public bool IsInGame { get; init; }
 

@@ -148,7 +148,7 @@ public sealed class Engine : IDisposable
         return _list;
     }
 
-    /// <summary>What the window shows now, to be looked at for longer; null where nobody looks.</summary>
+    /// <summary>A copy of what the window shows now, to be shown for longer; null where hardly anything is drawn.</summary>
     public ITexture? Photograph()
     {
         if (Graphics.IsRarelySeen)
@@ -164,7 +164,7 @@ public sealed class Engine : IDisposable
         var list = Paint();
         Text.Flush();
         Graphics.Play(list, target, Rgba.Of(0, 0, 0));
-        list.Begin(0, 0); // a window that is hidden next must not hold the pictures of a scene that is left
+        list.Begin(0, 0); // or a window that is hidden next would keep the textures of a scene that is gone
     }
 
     public void Dispose()

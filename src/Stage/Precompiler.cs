@@ -31,7 +31,7 @@ public sealed class Precompiler
         while (_open.TryPop(out var method))
         {
             var arguments = Arguments(method).Select(type => type.TypeHandle).ToArray();
-            method.MethodHandle.GetFunctionPointer(); // what an interface asks for is left out as long as it has no address
+            method.MethodHandle.GetFunctionPointer(); // else PrepareMethod skips what implements an interface
             RuntimeHelpers.PrepareMethod(method.MethodHandle, arguments);
             Follow(method);
         }

@@ -91,7 +91,7 @@ sealed class Pages(int side = 1024)
 
     public byte[][] Encode()
     {
-        // Who starts such a loop works along; who reads a parallel query only waits, and with many families soon all do.
+        // Here the calling thread works along. In a parallel query it would only wait, and with many families soon all threads would.
         var encoded = new byte[_pages.Count][];
         Parallel.For(0, encoded.Length, i => encoded[i] = Encode(_pages[i]));
         return encoded;

@@ -20,7 +20,10 @@ public sealed class Recipes
     /// <summary>All other code comes in packages, of which the version tells enough.</summary>
     readonly Dictionary<Module, string> _packages = [];
 
-    /// <summary>What a delegate stands for. It counts where such delegates are called: knowing all squares is not walking on them.</summary>
+    /// <summary>
+    /// A method that is handed over as a delegate. Its code counts only if something calls delegates of that type: a table of handlers is often
+    /// read for something else than to run them.
+    /// </summary>
     sealed record Deed(Type Delegate, MemberInfo Method);
 
     /// <summary>A member's code piece by piece: words, other members, and deeds.</summary>
@@ -127,9 +130,9 @@ public sealed class Recipes
                     yield return piece;
                 break;
             case FieldInfo { IsStatic: true }:
-                yield return type.TypeInitializer ?? (object)member.Name; // the compiler names data after what is in it
+                yield return type.TypeInitializer ?? (object)member.Name; // fields of constant data are named after their contents
                 break;
-            // What is known of a type can be asked for its members, and their names.
+            // Code that holds a type can reflect on it, so that its members and their names count.
             case Type when type.IsEnum:
                 yield return string.Join(' ', type.GetEnumNames().Zip(type.GetEnumValuesAsUnderlyingType().Cast<object>()));
                 break;

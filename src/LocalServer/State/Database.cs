@@ -55,7 +55,7 @@ sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Only while nobody else is at work with it, which the error otherwise says: what an earlier server goes on writing would miss a step.
+    /// Needs the file for itself, and else fails because it is busy: an earlier server that still runs would go on writing in the old form.
     /// </summary>
     void BringUpToDate(string path)
     {
@@ -79,7 +79,7 @@ sealed class Database : IDisposable
             }
             return true;
         });
-        Run($"VACUUM"); // what was deleted before that was done safely
+        Run($"VACUUM"); // overwrites what was deleted before secure_delete was on
         Run($"PRAGMA locking_mode = NORMAL");
         Number($"PRAGMA user_version"); // whoever reads next lets others in
     }

@@ -61,7 +61,7 @@ public partial class Node
         }
     }
 
-    /// <summary>What is added and taken back in parts leaves a trace.</summary>
+    /// <summary>Tweens add and take back in small steps. What is left by rounding counts as nothing.</summary>
     static Vector2 OrNone(Vector2 trace) => trace.LengthSquared() < 1e-9f ? default : trace;
 
     /// <summary>Depth in a world: what has more of it lies behind, as does what stands higher up.</summary>

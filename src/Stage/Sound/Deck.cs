@@ -46,7 +46,7 @@ sealed class Deck
     {
         if (_start is null)
             return;
-        // What goes round begins in the middle of its own echo, and would click.
+        // A sound that loops begins with the echo of its own end, and would click unless it fades in.
         if (_isFresh)
             (_left, _right, _isFresh) = rests || _start.Loops ? (0, 0, false) : (left, right, false);
         if (rests)
