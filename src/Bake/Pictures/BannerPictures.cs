@@ -40,7 +40,7 @@ static class BannerPictures
         using var edge = Cut.Sheet(box, 14, 1);
         canvas.Save();
         canvas.ClipPath(edge, SKClipOperation.Intersect, true);
-        Worlds.View(canvas, partner.World, box, partner.World);
+        Worlds.View(canvas, partner.World, box, partner.World, hasSun: false); // half of one behind the name looked like a letter cut off
         foreach (var (creature, x, height) in partner.Actors)
             Creatures.Draw(canvas, $"{creature}", "idle", x, 126, height);
         Lettering.Draw(canvas, name, new(176, 20, 504, 110),
