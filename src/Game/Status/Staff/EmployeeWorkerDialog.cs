@@ -80,9 +80,9 @@ public sealed class EmployeeWorkerDialogItem : SheetButton
         _iconImage.ShowWorker(worker.WorkerId, worker.IconName);
         _nameText = Sheet.Write(Localization.GetText(LocalizeSheet.WorkerFullName, worker.EmployeeId, worker.WorkerId) ?? "",
             new SKRect(86, 6, 244, 74), new(26, FontWeight.Black) { Wraps = false });
-        _status = Sheet.Add(new Image(Define.GetSpecialStatusIcon(worker.Status)) { Bounds = new(248, 20, 288, 60) });
+        _status = Sheet.Add(new Image(Define.GetSpecialStatusIcon(worker.Status)) { Bounds = new(254, 20, 294, 60) });
         _valueText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeStatusUp, Define.Word(worker.Status), worker.Value),
-            new SKRect(292, 6, 444, 74), new(21) { Wraps = false });
+            new SKRect(298, 6, 446, 74), new(21) { Wraps = false });
         _classOpenText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeClassUpOpen, worker.OpenClassLevel),
             new SKRect(446, 6, 534, 54), new(19) { Align = Align.Centre, Colour = Palette.Shade(Palette.Stone, .2f) });
         // A title is a star on the employee's card.
