@@ -12,7 +12,7 @@ public sealed class RoomCard : DialogCard
         foreach (var (i, change) in ChangesOf(room).Index())
             Add(new Change(change) { Bounds = SKRect.Create(42, 362 + i * 64, 456, 54) });
         this.Icon("clock", 34, 530, 48);
-        TimeText = this.Write("", new SKRect(88, 524, 256, 584), new(32, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
+        TimeText = this.Write("", new SKRect(88, 524, 248, 584), new(32, FontWeight.Black) { VAlign = VAlign.Middle, Wraps = false });
     }
 
     public T AddButton<T>(T button, string? priceIcon = null, long price = 0) where T : CommonButton
