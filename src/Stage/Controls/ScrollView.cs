@@ -44,7 +44,7 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
     }
 
     /// <summary>How far it can be scrolled.</summary>
-    public Vector2 End => Vector2.Max(Vector2.Zero, Content.Size - Size);
+    public virtual Vector2 End => Vector2.Max(Vector2.Zero, Content.Size - Size);
 
     /// <summary>Units a second.</summary>
     public Vector2 Velocity { get => _velocity; set => _velocity = value; }

@@ -130,6 +130,28 @@ public sealed class MailSceneTests : ServerTest
     }
 
     [Fact]
+    public void The_chosen_letter_comes_out_from_under_the_open_one()
+    {
+        for (int seals = 1; seals <= 8; seals++)
+            DataStore.User.AddLocalMessage(new(LocalMessageType.Offerwall,
+                [new() { Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = seals }]));
+        Director.Time.Synchronise(1_700_000_000);
+        Open(SceneName.MailBox);
+        SeeLetter();
+        var list = Engine.Canvas.Find<MailBoxScroll>()!;
+        list.SetPosition(list.End);
+        Step();
+        Tap(list.GetItem(7).WorldPosition + new System.Numerics.Vector2(20));
+        var letter = See<Letter>(static letter => letter.IsTextBoxAppear);
+        Step(30);
+        Assert.True(list.GetItem(7).IsSelected);
+        Assert.InRange(list.GetItem(7).WorldPosition.Y + list.CellSize.Y, 0, letter.WorldPosition.Y);
+        Tap(list.GetItem(7).WorldPosition + new System.Numerics.Vector2(20));
+        Step(60);
+        Assert.Equal(list.Content.Height - list.Height, list.Scroll.Y, .5);
+    }
+
+    [Fact]
     public void In_another_language_letters_are_written_anew_and_the_open_one_goes_down()
     {
         DataStore.User.AddLocalMessage(new(LocalMessageType.Offerwall,
