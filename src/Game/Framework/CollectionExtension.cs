@@ -42,7 +42,7 @@ public static class CollectionExtension
         return picked;
     }
 
-    // A list as a pile: its top is the first place.
+    // For lists that are used as a stack, with its top at the first place.
 
     public static void Push<T>(this IList<T> list, T item) => list.Insert(0, item);
 
@@ -61,7 +61,7 @@ public static class CollectionExtension
         return item;
     }
 
-    /// <summary>False when it is not there.</summary>
+    /// <summary>False when the item is not in the list.</summary>
     public static bool MoveToLast<T>(this IList<T> list, T item)
     {
         if (!list.Remove(item))
@@ -72,7 +72,7 @@ public static class CollectionExtension
 
     public static bool IsNullOrEmpty<T>(this IReadOnlyCollection<T>? list) => list is not { Count: > 0 };
 
-    /// <summary>All that the elements lead to; those that lead nowhere are left out.</summary>
+    /// <summary>The results for all elements, in one sequence. Elements whose result is null are left out.</summary>
     public static IEnumerable<TResult> SelectManyNullCheck<T, TResult>(this IEnumerable<T> source, Func<T, IEnumerable<TResult>?> selector) =>
         source.SelectMany(element => selector(element) ?? []);
 

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Q8206.Util;
 
-/// <summary>The envelope in which every stored or shipped list travels: {"target":[…]}. It always holds a list.</summary>
+/// <summary>The JSON object that contains a stored list: {"target":[…]}. The list is never null.</summary>
 public sealed class Serialization<T>
 {
     [JsonPropertyName("target"), AllowNull]

@@ -5,8 +5,8 @@ using Q8206.Network;
 namespace Q8206;
 
 /// <summary>
-/// What whoever runs the game may set: addresses, keys and tokens, none of which belongs into the program. They are read
-/// from <c>settings.json</c> in the data folder; whatever is not set has a working local answer.
+/// The settings of an installation: addresses, keys and tokens, which do not belong into the program. They are read from <c>settings.json</c> in the
+/// data folder. The game works without any of them, with local replacements for all services.
 /// </summary>
 public sealed record Settings
 {
@@ -15,16 +15,16 @@ public sealed record Settings
     /// <summary>The cipher password of the save files. Unset, each data folder makes its own.</summary>
     public string SavePassword { get; init; } = "";
 
-    /// <summary>A server for several installations, as it prints this when it starts. Unset, the game brings its own.</summary>
+    /// <summary>A server for several installations, as it prints its settings when it starts. Without one, each game uses its own server.</summary>
     public ServerSettings? Server { get; init; }
 
-    /// <summary>No other device can reach the server of this game, nor use what it hands out.</summary>
+    /// <summary>Whether the game uses its own server, which no other device can reach. Codes from it are of no use elsewhere.</summary>
     [JsonIgnore] public bool IsAlone => Server is null;
 
-    /// <summary>Lets the developers' pages into the server. Unset, both are closed.</summary>
+    /// <summary>The key for the developers' pages and for the server's part of them. Without a key both are closed.</summary>
     public string DebugApiKey { get; init; } = "";
 
-    /// <summary>The server that those pages ask. Unset, it is the game's own.</summary>
+    /// <summary>The server that the developers' pages use; the game's own unless set.</summary>
     public string DebugUrl { get; init; } = "";
 
     /// <summary>The attribution service's token for this game.</summary>
@@ -60,7 +60,7 @@ public sealed record Settings
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
-    /// <exception cref="SettingsException">The file is there but makes no sense; the message says why.</exception>
+    /// <exception cref="SettingsException">The file cannot be read as settings; the message tells why.</exception>
     public static Settings Read(string path)
     {
         if (!File.Exists(path))
@@ -80,5 +80,5 @@ public sealed record Settings
     }
 }
 
-/// <summary>Whoever runs the game has set something that it cannot read.</summary>
+/// <summary>The settings file has a mistake.</summary>
 public sealed class SettingsException(string message, Exception cause) : Exception(message, cause);

@@ -5,13 +5,13 @@ namespace Q8206;
 public static class StringExtension
 {
     /// <summary>
-    /// With something else, or nothing, for line breaks, and with a backslash before quotes and backslashes. The server undoes this in names, beside
-    /// what JSON itself escapes.
+    /// Replaces line breaks, and puts a backslash before quotes and backslashes. The server expects this in names, in addition to the usual escapes
+    /// of JSON.
     /// </summary>
     public static string ConvertJsonString(this string text, string replaceString = "") =>
         text.Replace("\r\n", replaceString).Replace("\r", replaceString).Replace("\n", replaceString).Replace("\\", "\\\\").Replace("\"", "\\\"");
 
-    /// <summary>The usual form of a letter, digit or sign that somebody wrote wide, as Japanese keyboards do by themselves.</summary>
+    /// <summary>The normal form of a full-width letter, digit or sign, as Japanese keyboards write them.</summary>
     public static char ToNarrow(this char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 
     /// <summary>Consecutive pieces of so many letters; the last one may be shorter. None for a count below 1.</summary>

@@ -3,7 +3,7 @@ namespace Q8206.Util;
 /// <summary>How an operation ended; the code says why it failed.</summary>
 public record TaskResult(bool IsSuccess, int ErrorCode = 0)
 {
-    /// <summary>Neither success nor failure: the player is being led elsewhere, and there is nothing left to do or to say.</summary>
+    /// <summary>Neither success nor failure: the player is on the way to another scene, so the caller does nothing more.</summary>
     public bool IsEnded { get; init; }
 }
 

@@ -2,18 +2,18 @@ using Stage.Skeletons;
 
 namespace Q8206.Util;
 
-/// <summary>Somebody who stands about on a screen or in a dialog. He fetches his look by himself, and moves on in a pause.</summary>
+/// <summary>A figure on a screen or in a dialog. It loads its own files, and goes on moving while the game is paused.</summary>
 /// <param name="name">The figure's file, which begins with the kind of figure that it is.</param>
 public sealed class ScreenFigure(string name, string motion = "Idle_Front") : SkeletonGraphic
 {
-    // Those who belong to no company.
+    // Figures who are not employees.
     public const string Norma = "WorldOther001", Bonnie = "WorldOther002", Shopkeeper = "WorldOther003", Vendor = "WorldCompanion003";
 
     string _motion = motion;
 
     public ScreenFigure(int employee, string motion = "Idle_Front") : this($"WorldPerson{employee:000}", motion) { }
 
-    /// <summary>Another face, such as "happy"; his own unless set.</summary>
+    /// <summary>The name of a face, such as "happy"; empty for the figure's usual one.</summary>
     public string Mood { get; set; } = "";
 
     protected override void OnWake()
@@ -35,7 +35,7 @@ public sealed class ScreenFigure(string name, string motion = "Idle_Front") : Sk
         });
     }
 
-    /// <summary>Does something else from now on, with another face.</summary>
+    /// <summary>Changes motion and face.</summary>
     public void Turn(string motion, string mood = "")
     {
         if ((_motion, Mood) == (motion, mood))

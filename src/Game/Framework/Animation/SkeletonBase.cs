@@ -9,7 +9,7 @@ public class SkeletonBase(SkeletonAnimation animation) : SkeletonPlayback<Skelet
 
     public SkeletonAnimation SkeletonAnimation => Figure;
 
-    /// <summary>What is drawn and sorted.</summary>
+    /// <summary>The node that is drawn, and sorted among others.</summary>
     public Node SkeletonRenderer => Figure;
 
     /// <summary>The bone "Main", on which the whole figure hangs; null without data.</summary>

@@ -25,7 +25,7 @@ public sealed class FirstManager : Node
 
     static Task Guard(Func<Task> service, [CallerArgumentExpression(nameof(service))] string name = "") => Guard(_ => service(), name);
 
-    /// <param name="service">Is handed a switch to tell when it asks the player, who may take his time.</param>
+    /// <param name="service">Gets a callback that turns off the time limit, with true, while the player is being asked something.</param>
     static async Task Guard(Func<Action<bool>, Task> service, [CallerArgumentExpression(nameof(service))] string name = "")
     {
         var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);

@@ -16,12 +16,12 @@ public static class GdprUtility
         return isAllowed;
     }
 
-    /// <summary>Ends once advertisements may be asked for, which may take until the player has thought about it again.</summary>
+    /// <summary>Ends when advertisements may be requested. If the player has refused, that takes until he changes his mind.</summary>
     public static async Task WaitCanRequestAds()
     {
         while (true)
         {
-            await GetStatusAsync(); // the service looks anew
+            await GetStatusAsync(); // makes the service check again
             if (Service.CanRequestAds)
                 return;
             await (_answered ??= new()).Task;
@@ -47,7 +47,7 @@ public static class GdprUtility
         Release();
     }
 
-    /// <summary>The player is asked again at the next start.</summary>
+    /// <summary>Forgets the consent, so that the player is asked again at the next start.</summary>
     public static void Reset() => Service.Reset();
 
     static async Task<T> Guard<T>(Func<Task<T>> call, T otherwise, string trouble = "Consent: ")

@@ -10,7 +10,7 @@ public sealed class SplashManager : Node
 
     public SplashManager()
     {
-        Director.I.Font.Wake(); // there may be no company any more whose language it was
+        Director.I.Font.Wake(); // the language may still be that of a company that has been deleted
         Fill();
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Card))).Fill();
         _logo = AddPage();

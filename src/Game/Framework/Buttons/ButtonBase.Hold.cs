@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>What a button does when it is held instead of tapped. The hold counts also while the button is disabled.</summary>
+/// <summary>What a button does when it is held down instead of tapped. That also works while the button is disabled.</summary>
 public abstract partial class ButtonBase
 {
     const float DefaultLongPressTime = 0.5f;
@@ -18,7 +18,7 @@ public abstract partial class ButtonBase
     /// <summary>Seconds held so far.</summary>
     public float PressTime { get; private set; }
 
-    /// <summary>A hold is being timed.</summary>
+    /// <summary>Whether it is being held down.</summary>
     public bool IsLongPress => _hold is { IsDone: false };
 
     public virtual void SetLongPressCallback(Action? action) => _longPressCallback = action;
@@ -52,6 +52,6 @@ public abstract partial class ButtonBase
         _longPressCallback?.Invoke();
     }
 
-    /// <summary>A finger that leaves the game holds nothing any more.</summary>
+    /// <summary>The press ends when the player changes to another window.</summary>
     void OnFocusChange(bool hasFocus) => CancelPress();
 }

@@ -20,7 +20,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     public bool IsCover { get; set; } = true;
     public bool IsSe { get; set; } = true;
 
-    /// <summary>Leaves the back key alone.</summary>
+    /// <summary>Whether the back key works during the click animation.</summary>
     public bool IsAnimationBackKey { get; set; }
 
     /// <summary>The red "!" on its own corner, which goes wherever the button goes. It is not seen until somebody switches it on.</summary>
@@ -53,7 +53,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     protected abstract string ClickAnimationState { get; }
     protected abstract string StayAnimationState { get; }
 
-    /// <summary>It became usable or unusable: time to change its look.</summary>
+    /// <summary>Changes the look after the button was enabled or disabled.</summary>
     protected virtual void OnEnableChange() { }
 
     public virtual void OnPointerDown(Pointer pointer)
@@ -93,14 +93,14 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         OnPointerUp(finger);
     }
 
-    /// <summary>Taps it for Enter or Space, which never pay.</summary>
+    /// <summary>Taps it when Enter or Space was pressed, unless it costs something.</summary>
     public void Confirm()
     {
         if (IsShown && !IsCostly)
             Tap();
     }
 
-    /// <summary>No click follows.</summary>
+    /// <summary>Ends the press without a click.</summary>
     protected void CancelPress()
     {
         _hold?.Stop();
@@ -128,7 +128,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         _click = Run(ClickSequence());
     }
 
-    /// <summary>A click whose animation still runs does nothing any more.</summary>
+    /// <summary>Cancels a click whose animation is still running.</summary>
     public void DropClick()
     {
         if (_click is not { IsDone: false })
@@ -154,7 +154,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         while (buttonAnimator.Current != StayAnimationState)
             yield return Wait.Frame;
         EndClick();
-        // The actions as they stand now: one of them may replace them all or destroy the button.
+        // One of the actions may replace the others or destroy the button. All that are set now run all the same.
         if (IsEnable)
             clickCallback?.Invoke();
     }
@@ -171,6 +171,6 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     public void OnDrag(Pointer pointer) => Below?.OnDrag(pointer);
     public void OnDragEnd(Pointer pointer) => Below?.OnDragEnd(pointer);
 
-    /// <summary>What scrolls under the button.</summary>
+    /// <summary>The list that the button is on. A drag that starts on the button scrolls it.</summary>
     IDragTarget? Below => Parent?.Above<IDragTarget>();
 }

@@ -13,7 +13,7 @@ public class CommonButton : PressButton
 
     public string Text { get => BackImage.Text; set => SetText(value); }
 
-    /// <summary>Also when a price is printed on it.</summary>
+    /// <summary>Always true for a button with a price on it.</summary>
     public override bool IsCostly { get => base.IsCostly || BackImage.Price != ""; set => base.IsCostly = value; }
 
     public CommonButton(string text = "", KeyKind kind = KeyKind.Stamp)

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Stamp is the rubber stamp's red, one a screen; Label has green margins; Note offers something extra; Plain carries a picture;
-/// Disc is the pale round one that closes things.
+/// The looks of a button. Stamp is red and for the main action of a screen, Label has green margins and is for all others. Note offers something
+/// extra, Plain carries a picture, and Disc is the round one that closes things.
 /// </summary>
 public enum KeyKind { Stamp, Label, Note, Plain, Disc }
 
@@ -14,7 +14,7 @@ public sealed class KeyFace : PaperNode
 
     readonly Node _top;
 
-    /// <summary>Whatever lies on it sinks with the key.</summary>
+    /// <summary>Whatever is added here sinks with the button when it is pressed.</summary>
     public Node Top => _top;
 
     static readonly TextStyle Letters = new(28, FontWeight.Black) { Align = Align.Centre, Wraps = false };

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Leads back to where the player came from, and held for a moment right to the office.</summary>
+/// <summary>Leads back to the previous screen or, if it is held down, directly to the office.</summary>
 public class ReturnButton : CommonLongPressButton
 {
     public ReturnButton() : base(ScriptLocalization.Common.Button_Return, KeyKind.Label)

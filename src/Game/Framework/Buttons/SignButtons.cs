@@ -1,9 +1,9 @@
 namespace Q8206.Util;
 
-/// <summary>A small sign that is easier to hit than to see; (x, y) is its middle.</summary>
+/// <summary>A small sign as a button, with a touch area that is larger than the sign; (x, y) is its middle.</summary>
 public abstract class SignButton : PressButton
 {
-    /// <summary>Fingers are larger than the sign.</summary>
+    /// <summary>How far the touch area reaches from the middle.</summary>
     const float Reach = 28;
 
     protected PaperNode Sign { get; }
@@ -43,7 +43,7 @@ public sealed class MinusButton(float x, float y) : SignButton(x, y, 19)
     }
 }
 
-/// <summary>Turns to the page on the left or on the right, and breathes a little, so that nobody overlooks it.</summary>
+/// <summary>Turns to the page on the left or on the right. It pulsates slightly to be noticed.</summary>
 public sealed class PageArrow : SignButton
 {
     const float Breath = 1.6f;

@@ -52,14 +52,14 @@ public sealed class ToggleButton : TouchArea
 
     public void SetChangeCallback(Action<bool>? action) => _changeCallback = action;
 
-    /// <summary>Sets the state at once and announces it.</summary>
+    /// <summary>Sets the state at once, and calls the callback.</summary>
     public void SetSelect(bool isOn)
     {
         ChangeState(isOn);
         _changeCallback?.Invoke(isOn);
     }
 
-    /// <summary>Sets the look at once, without a word.</summary>
+    /// <summary>Sets the state at once, without calling the callback.</summary>
     public void ChangeState(bool isOn)
     {
         StopSlide();
@@ -68,7 +68,7 @@ public sealed class ToggleButton : TouchArea
         ShowCaption();
     }
 
-    /// <summary>Announces the state and slides to it.</summary>
+    /// <summary>Slides to a state, and calls the callback.</summary>
     public void SlideState(bool isOn, float time)
     {
         StopSlide();

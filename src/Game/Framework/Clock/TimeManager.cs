@@ -58,7 +58,7 @@ public sealed class TimeManager : Node
         get
         {
             int missing = Director.I.Common.MaxStamina - Director.I.Common.Stamina;
-            // Spent from a full bar: the first interval has just begun, though the clock has not counted it yet.
+            // If the bar was full until now, the first interval has just begun, and the clock has not counted it yet.
             long next = _staminaRecovery.Value is > 0 and var left ? left : Define.StaminaRecoverySecond;
             return missing <= 0 ? 0 : next + Define.StaminaRecoverySecond * (missing - 1);
         }
@@ -125,7 +125,7 @@ public sealed class TimeManager : Node
     void RecoverStamina()
     {
         var common = Director.I.Common;
-        // It is counted when somebody plays. A title that was left open must store nothing: the company may be played on another computer.
+        // Stamina only grows after the login. While the title is open nothing may be stored, as the company may be played on another computer.
         if (!common.IsLogin)
             return;
         long now = GetNowTime(), full = common.MaxStamina;

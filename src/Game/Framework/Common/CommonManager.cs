@@ -9,7 +9,7 @@ public sealed class CommonManager
     /// <summary>The player's id on the server; empty until there is one.</summary>
     public string UserId { get; set; } = "";
 
-    /// <summary>Logged in since the program started.</summary>
+    /// <summary>Whether the game has logged in since it was started.</summary>
     public bool IsLogin { get; set; }
 
     /// <summary>The server's day of the last login; see <see cref="TimeManager.Today"/>.</summary>
@@ -18,13 +18,13 @@ public sealed class CommonManager
     public int Stamina { get; set; }
     public int MaxStamina { get; set; }
 
-    /// <summary>A pass runs: trips cost no stamina.</summary>
+    /// <summary>Whether a pass makes trips free of stamina.</summary>
     public bool IsSkipStamina { get; set; }
 
-    /// <summary>A pass runs: what a video would bring comes without it.</summary>
+    /// <summary>Whether a pass replaces videos: the player gets their rewards without watching them.</summary>
     public bool IsSkipVideo { get; set; }
 
-    /// <summary>Told the old and the new stamina.</summary>
+    /// <summary>Called with the old and the new stamina.</summary>
     public event Action<int, int>? ChangeStaminaValue;
 
     /// <summary>Takes everything from the save; also after another one has taken its place.</summary>
@@ -38,7 +38,7 @@ public sealed class CommonManager
         UpdateVideoSkip();
     }
 
-    /// <summary>Answers how to take back the stamina that comes or goes from now on.</summary>
+    /// <summary>Notes the present stamina. The action that is returned restores it, in case a commit fails.</summary>
     public Action Remember()
     {
         var (stamina, most) = (Stamina, MaxStamina);
@@ -72,7 +72,7 @@ public sealed class CommonManager
             Director.I.Time.StopVideoSkipTime();
     }
 
-    /// <summary>Listeners hear of it before it changes.</summary>
+    /// <summary>The listeners are called before the value changes.</summary>
     public void SetStamina(int stamina, bool isSave)
     {
         ChangeStaminaValue?.Invoke(Stamina, stamina);
@@ -81,7 +81,7 @@ public sealed class CommonManager
             Save();
     }
 
-    /// <summary>Adds, also beyond the maximum, or takes, down to 0; while a pass runs it takes nothing.</summary>
+    /// <summary>Adds stamina, also beyond the maximum, or takes some, but not below 0. While a pass runs nothing is taken.</summary>
     public void AddStamina(int amount, bool isSave)
     {
         int old = Stamina;

@@ -1,4 +1,4 @@
 namespace Q8206.Util;
 
-/// <summary>A mere mark that a scene can carry. It does nothing, and nobody looks for it.</summary>
+/// <summary>An empty node as a mark for scenes. Nothing uses it.</summary>
 public sealed class OperationMode : Node;

@@ -19,8 +19,8 @@ public sealed class CommonManagerDialog : DialogBase
     /// <summary>The only one in the row for messages that are just read.</summary>
     public CommonButton MiddleButton { get; } = new LabelButton(ScriptLocalization.Common.Button_Close) { Name = "Close" };
 
-    /// <param name="picture">Stands above a text that doesn't scroll.</param>
-    /// <param name="closed">Takes the message away, whatever its close action did.</param>
+    /// <param name="picture">Shown above the text, and does not scroll with it.</param>
+    /// <param name="closed">Removes the message. It runs at the end, even if the close action fails.</param>
     public CommonManagerDialog(string title, string body, Node? picture, Action closed)
         : base(new DialogCard(Frame(title, body, picture?.Height ?? 0, out var text), title, close: false, room: TitleRoom))
     {
@@ -65,7 +65,7 @@ public sealed class CommonManagerDialog : DialogBase
         return SKRect.Create((window.X - Wide) / 2, (window.Y - height) / 2 + (title == "" ? 0 : 15), Wide, height);
     }
 
-    /// <summary>The President lies on the topmost message only, with one eye open when it came over another.</summary>
+    /// <summary>Puts the sleeping President on the topmost message only. If that lies over another message, he has one eye open.</summary>
     internal void SetPresident(bool isHere, bool isDisturbed)
     {
         _president.IsActive = isHere;
@@ -79,14 +79,16 @@ public sealed class CommonManagerDialog : DialogBase
     public void SetActiveTwoButton(bool isActive) => LeftButton.IsActive = RightButton.IsActive = isActive;
     public void SetActiveCloseButtonRoot(bool isActive) => MiddleButton.IsActive = isActive;
 
-    /// <summary>It only confirms what the player has just done: it goes by itself, and sooner at a touch beside it.</summary>
+    /// <summary>For a message that only confirms what the player has just done: it closes by itself, or at a touch beside it.</summary>
     public void Pass()
     {
         SetCoverClose(true);
         After(PassTime, () => CloseDialog());
     }
 
-    /// <summary>A message has been read. A question wants a hand: most cost something.</summary>
+    /// <summary>
+    /// Enter and Space close a message that has only been read. They do not answer questions, since the answer often costs something.
+    /// </summary>
     public override void Confirm()
     {
         if (!LeftButton.IsActive)

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Norma, who delivers what becomes available and explains it in three lines. A touch anywhere has her tell the next thing, and sends her on
-/// after the last.
+/// Norma announces what has been unlocked, and explains it in three lines. A touch anywhere leads to the next announcement, and closes the dialog
+/// after the last one.
 /// </summary>
 public sealed class DevilDialog : DialogBase
 {
@@ -15,7 +15,7 @@ public sealed class DevilDialog : DialogBase
     readonly Label _text;
     int _told;
 
-    /// <param name="news">At least one thing. Each counts as told from when it is read.</param>
+    /// <param name="news">The announcements, at least one. Each is stored as told when the player has read it.</param>
     public DevilDialog(params IReadOnlyList<(OpenContent Content, string Text)> news)
         : base(new Node { Pivot = new(.5f), Bounds = new(0, 0, Define.CanvasWidth, Define.CanvasHeight) }, .68f)
     {
@@ -51,6 +51,6 @@ public sealed class DevilDialog : DialogBase
         TellNext();
         PlaySound(opens: true);
         _bubble.Swell(.05f, ReplyTime);
-        Director.I.Overlay.CoverFor(ReplyTime, this).Forget(); // a second touch of the same hand would skip it
+        Director.I.Overlay.CoverFor(ReplyTime, this).Forget(); // otherwise a quick second touch would skip the next announcement
     }
 }

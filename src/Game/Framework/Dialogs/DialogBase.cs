@@ -79,7 +79,7 @@ public abstract class DialogBase : PopUp, IConfirmed
     protected override void OnBackKey() => CloseDialog();
 
     /// <summary>Ends when it has closed the next time, in whatever way; it takes the place of the close action.</summary>
-    /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
+    /// <param name="who">The node that waits. If it is destroyed, the task is cancelled.</param>
     public Task Closed(Node who) => who.Await(SetCloseAction);
 
     /// <summary>Opens it, also while it is still closing.</summary>
@@ -89,7 +89,7 @@ public abstract class DialogBase : PopUp, IConfirmed
         Move(opens: true);
     }
 
-    /// <summary>Who opens a dialog with fields is going to write in them, and ends with Enter.</summary>
+    /// <summary>Puts the cursor into the first text field, if there is one. Enter then presses the dialog's main button.</summary>
     protected override void OnOpened()
     {
         InputField[] fields = [.. InputField.AllIn(Card)];

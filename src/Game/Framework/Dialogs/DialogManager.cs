@@ -68,7 +68,7 @@ public sealed class DialogManager
         return Open(dialog, isClose);
     }
 
-    /// <summary>Tells why something cannot be done. It sounds like a no.</summary>
+    /// <summary>Tells why something cannot be done, with the sound of a refusal.</summary>
     public void Refuse(string? title, string why)
     {
         Director.I.Sound.PlaySe(SeDefine.ButtonDisable);
@@ -76,9 +76,9 @@ public sealed class DialogManager
     }
 
     /// <summary>Whether the player says yes. Closing the question in any other way is a no.</summary>
-    /// <param name="who">Who waits. When he is gone, the task is cancelled.</param>
-    /// <param name="picture">What it is about, above the question.</param>
-    /// <param name="yes">What is heard when he says yes.</param>
+    /// <param name="who">The node that waits. If it is destroyed, the task is cancelled.</param>
+    /// <param name="picture">A picture above the question.</param>
+    /// <param name="yes">The sound of the Yes button.</param>
     public async Task<bool> Ask(Node who, string title, string question, string no, Node? picture = null, SeDefine yes = SeDefine.ButtonOK)
     {
         bool isYes = false;
@@ -187,7 +187,7 @@ public sealed class DialogManager
     }
 
     /// <summary>Opens a dialog that was made for one use and ends when it has closed, in whatever way.</summary>
-    /// <param name="who">Who waits. When he is gone, so is the dialog, and the task is cancelled.</param>
+    /// <param name="who">The node that waits. If it is destroyed, so is the dialog, and the task is cancelled.</param>
     public async Task ShowDialog(DialogBase dialog, Node who)
     {
         DialogRoot.Add(dialog);

@@ -4,15 +4,17 @@ namespace Q8206.Util;
 
 using Texts = ScriptLocalization.ErrorMessageList;
 
-/// <summary>Tells the player that his computer stores nothing more, and why. What he did last has not happened then.</summary>
+/// <summary>
+/// Tells the player that nothing can be stored on his computer any more, and why. What he did last was not stored, and has no effect.
+/// </summary>
 public static class DiskNotice
 {
-    /// <summary>Servers say it by this number, too.</summary>
+    /// <summary>The error code for a full disk. Servers use it, too.</summary>
     public const int DiskIsFull = 10005;
 
     static CommonManagerDialog? _told;
 
-    /// <summary>Says so, once at a time, and answers whether that is what an error means.</summary>
+    /// <summary>Shows the message, unless it is open already. False when the error means something else.</summary>
     /// <param name="closed">Runs when the player has read it.</param>
     public static bool Tell(Exception error, Action? closed = null)
     {

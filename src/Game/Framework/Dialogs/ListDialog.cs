@@ -20,10 +20,10 @@ public abstract class ListDialog : DialogBase
         close.SetClick(() => CloseDialog());
     }
 
-    /// <summary>What comes last is what the player looks for.</summary>
+    /// <summary>Whether the newest entry is the last one. Then the list opens at its end.</summary>
     protected virtual bool IsNewestLast => false;
 
-    /// <summary>It opens at the same end each time.</summary>
+    /// <summary>Scrolls to the same end of the list each time it opens.</summary>
     public override void OpenDialog()
     {
         InitScrollPos();

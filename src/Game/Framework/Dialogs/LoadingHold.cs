@@ -11,12 +11,12 @@ sealed class LoadingHold : IDisposable
         Director.I.Dialog.ShowLoading();
     }
 
-    /// <summary>Makes room for a question; requests still leave the overlay alone.</summary>
+    /// <summary>Hides the overlay while the player is asked something. Requests still do not show it by themselves.</summary>
     public void Hide() => Director.I.Dialog.HideLoading();
 
     public void Dispose()
     {
-        // Once the hold has ended without this, the overlay may belong to another scene's request.
+        // If something else has ended the hold, the overlay may belong to another scene's request by now.
         if (Director.IsNull || !Director.I.Dialog.IsLoadingManual)
             return;
         Director.I.Dialog.IsLoadingManual = false;

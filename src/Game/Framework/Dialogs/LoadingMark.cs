@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>A rubber stamp that comes down on one form after the other: the game is at work.</summary>
+/// <summary>A rubber stamp that comes down on one form after the other, to show that the game is working.</summary>
 public sealed class LoadingMark : Drawn
 {
     const float Beat = 0.9f;
@@ -8,7 +8,7 @@ public sealed class LoadingMark : Drawn
     readonly Node _print, _stamp;
     readonly Label? _text;
 
-    /// <param name="hasText">What it means is written below, on a dark ground.</param>
+    /// <param name="hasText">Whether a text below it, on a dark ground, says that the game is loading.</param>
     public LoadingMark(bool hasText = false)
     {
         Size = new(220, 190);

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Takes all touches while a request is under way. It is seen only by who waits for longer than a moment: most answers come within a frame or
-/// two, and dark that is gone at once looks like a flicker.
+/// Blocks all touches while a request is under way. It can be seen only after a moment: most answers come within a frame or two, and a screen that
+/// gets dark for such a short time seems to flicker.
 /// </summary>
 sealed class LoadingOverlay : Node
 {

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Great news, as paper that is being decided: the old state lies there, something hits it on the blow of its own sound, dots fly, and what is
-/// new settles beside it. A touch shows how it ends, and the next one closes it.
+/// Announces great news with an animation: the old state is shown, something hits it in time with a sound, dots fly, and the new state appears beside
+/// it. A touch skips to the end, and the next one closes the dialog.
 /// </summary>
 /// <example>
 /// <code>
@@ -20,7 +20,7 @@ namespace Q8206.Util;
 /// </example>
 public abstract class MomentDialog : DialogBase
 {
-    /// <summary>The height that the light comes from.</summary>
+    /// <summary>The height of the middle of the rays behind the news.</summary>
     protected const float Middle = 430;
 
     readonly Rays _rays;
@@ -45,7 +45,10 @@ public abstract class MomentDialog : DialogBase
         _rays.Opacity = shown;
     }
 
-    /// <summary>Puts in what happens, counted from the moment when the dialog opens. What comes later hides itself by that.</summary>
+    /// <summary>
+    /// Adds the steps of the animation. Their times count from the opening of the dialog. Things added with <see cref="Blows.Appear"/> are hidden at
+    /// first.
+    /// </summary>
     protected abstract void Play(Sequence moment);
 
     public override void OpenDialog()
@@ -85,7 +88,7 @@ public abstract class MomentDialog : DialogBase
             Run(Return());
     }
 
-    /// <summary>Its screen was hidden meanwhile: it has come to its end.</summary>
+    /// <summary>If the screen was hidden during the animation, it shows the end of it when it comes back.</summary>
     IEnumerator<Wait> Return()
     {
         yield return Wait.Frame;
@@ -101,19 +104,19 @@ public abstract class MomentDialog : DialogBase
     }
 }
 
-/// <summary>What hits something, and what comes of it, as parts of a sequence.</summary>
+/// <summary>The steps of such an animation: something is hit, and something new appears.</summary>
 static class Blows
 {
-    /// <summary>A stamp comes down.</summary>
+    /// <summary>Brings a stamp down.</summary>
     /// <param name="at">When it hits.</param>
     public static Sequence Strike(this Sequence moment, float at, InkStamp stamp) => moment.Insert(at - InkStamp.StrikeTime, stamp.Strike());
 
-    /// <summary>What has been hit gives way and springs back.</summary>
+    /// <summary>Lets a sheet that was hit give way and spring back.</summary>
     public static Sequence Jolt(this Sequence moment, float at, Node sheet, float strength = 1) => moment
         .Insert(at, Tween.Punch(sheet, new(0, 16 * strength), .34f))
         .Insert(at, Tween.PunchScale(sheet, new(-.025f * strength), .26f));
 
-    /// <summary>Something new unfolds from a part of its size, or drops in from above it.</summary>
+    /// <summary>Lets something new appear: it grows from a part of its size, or shrinks from a larger one.</summary>
     public static Sequence Appear(this Sequence moment, float at, Node node, Vector2 from, float seconds = .28f)
     {
         node.Opacity = 0;
@@ -124,7 +127,9 @@ static class Blows
         }).Ease(Ease.OutBack));
     }
 
-    /// <summary>Grows for a moment, for what happens so often that nobody should have to wait for it.</summary>
+    /// <summary>
+    /// Lets something grow for a moment. It is for news that come so often that the player should not have to wait for an animation.
+    /// </summary>
     public static void Swell(this Node node, float by, float seconds = .22f)
     {
         if (node.Pivot == default)
@@ -138,7 +143,9 @@ static class Blows
         Tween.PunchScale(node, new(by), seconds, vibrato: 1, elasticity: 0).Unscaled();
     }
 
-    /// <summary>A stamp strikes a paper that lies there anyway. Whatever opens above it waits so long.</summary>
+    /// <summary>
+    /// Brings a stamp down on a paper that is on the screen already. It ends when the player has seen it, so that a dialog can open over it.
+    /// </summary>
     public static async Task StrikeAlone(this InkStamp stamp, Chads chads)
     {
         stamp.Strike().OnComplete(() => chads.Burst(stamp, 48));

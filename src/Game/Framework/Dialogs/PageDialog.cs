@@ -5,7 +5,7 @@ public abstract class PageDialog : DialogBase
 {
     const float Way = 260;
 
-    /// <summary>So far the ground goes on below the screen: the sheet swings up a little too far before it lies still.</summary>
+    /// <summary>How far the ground reaches below the screen. It is needed since the sheet first swings up a little too far.</summary>
     protected const float Below = 40;
 
     /// <summary>As high as the screen and as wide as the smallest one, in the middle of a wider one.</summary>

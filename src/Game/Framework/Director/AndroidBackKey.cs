@@ -25,13 +25,13 @@ public sealed class AndroidBackKey : Node
     /// <summary>The root of the error dialogs. They lie above those covers, so the key closes them all the same.</summary>
     public Node? Uncovered { get; set; }
 
-    /// <summary>While it says so, the key does nothing: a rewarded video plays.</summary>
+    /// <summary>Whether a rewarded video is playing. The key does nothing then.</summary>
     public Func<bool> IsPlayingVideo { get; init; } = static () => false;
 
     public bool IsEnabled => !_suspended.IsOn;
 
     /// <summary>Suspends the key, or frees it. The last call wins.</summary>
-    /// <param name="by">Who suspends it: hidden or destroyed, it gives the key back.</param>
+    /// <param name="by">Who suspends it. If that node is hidden or destroyed, the key works again.</param>
     public void SetEnabled(bool isEnabled, Node? by = null)
     {
         if (isEnabled)
@@ -83,7 +83,7 @@ public sealed class AndroidBackKey : Node
             Reached?.Callback();
     }
 
-    /// <summary>Whether the key would act on it: nothing lies above it that the player has to deal with first.</summary>
+    /// <summary>Whether the key would act on this owner now, as nothing above it comes first.</summary>
     public bool Reaches(Node owner) => Reached?.KeyObject == owner;
 
     BackKeyCallback? Reached

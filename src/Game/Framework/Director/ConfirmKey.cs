@@ -7,8 +7,8 @@ public interface IConfirmed
 }
 
 /// <summary>
-/// Enter and Space, for players with their hands on the keyboard: a talk goes on, a message is read, the title starts. Held down they do it
-/// once, and they never pay. Tab leads to where something can be written.
+/// Enter and Space, for players who use the keyboard: they continue a talk, close a message that was read, or start the game at the title. Holding
+/// them down has no further effect, and they never pay for anything. Tab puts the cursor into a text field.
 /// </summary>
 public sealed class ConfirmKey : Node
 {

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Makes the game speak a language: its texts, and the letter forms that belong to it.</summary>
+/// <summary>Sets the game's language: its texts, and the font that belongs to it.</summary>
 public sealed class FontManager
 {
     /// <summary>The language applied last.</summary>

@@ -15,7 +15,7 @@ public sealed class OverlayManager : Node
     }
 
     /// <summary>Blocks all new touches, or lets them through. The last call wins.</summary>
-    /// <param name="by">Who covers: hidden or destroyed, it takes the cover away.</param>
+    /// <param name="by">Who covers the screen. If that node is hidden or destroyed, the cover goes.</param>
     public void SetEnableCover(bool isEnable, Node? by = null)
     {
         var cover = Engine.Current.Pointers.Cover;
@@ -28,7 +28,7 @@ public sealed class OverlayManager : Node
     /// <summary>The part of the screen that no notch or rounded corner hides, in pixels.</summary>
     public SKRect SafeArea => Engine.Current.Canvas.SafeArea;
 
-    /// <summary>Keeps every touch away for so many seconds, whatever the game's speed, and as long as somebody is there.</summary>
+    /// <summary>Blocks all touches for so many seconds of real time, or until the owner is destroyed.</summary>
     public async Task CoverFor(float seconds, Node owner)
     {
         SetEnableCover(true, owner);

@@ -36,7 +36,7 @@ public abstract class SingletonBehaviour<T> : Node where T : SingletonBehaviour<
 
     protected override void OnWake() => CheckInstance();
 
-    /// <summary>Or it would keep its whole scene in memory, pictures included, until the next of its type wakes.</summary>
+    /// <summary>Otherwise this field would keep the whole scene in memory, with its pictures, until there is another instance.</summary>
     protected override void OnDestroy()
     {
         if (_instance == this)

@@ -9,7 +9,7 @@ sealed class GaugeEffect : Node
     readonly Vector3[] _movePos = new Vector3[4];
     float _moveTime, _currentTime, _delayTime;
 
-    /// <summary>From the start until it has popped.</summary>
+    /// <summary>Whether it is under way, or still popping.</summary>
     public bool IsAppear { get; private set; }
 
     public GaugeEffect(SKColor paper)
@@ -73,19 +73,19 @@ sealed class GaugeEffectManager : Node
     const int Count = 40;
     const float MoveTime = 1.25f, MaxDelay = 0.5f;
 
-    /// <summary>Made when they first fly: most headers never need them.</summary>
+    /// <summary>Created when they are first needed, since most headers never are.</summary>
     GaugeEffect[] _effectList = [];
 
     readonly Vector2 _startPosition, _endPosition;
     Action? _completedCallback;
     Routine? _watch;
 
-    /// <param name="start">In its own coordinates, as the end.</param>
+    /// <param name="start">Where the sparks start. Both points are in this node's coordinates.</param>
     public GaugeEffectManager(Vector2 start, Vector2 end) => (_startPosition, _endPosition) = (start, end);
 
     public void SetCompletedCallback(Action? callback) => _completedCallback = callback;
 
-    /// <param name="from">Where they come from this time, in its own coordinates.</param>
+    /// <param name="from">Another start for this time, in this node's coordinates.</param>
     public void StartEffect(Vector2? from = null)
     {
         if (_effectList.Length == 0)
@@ -111,7 +111,7 @@ sealed class GaugeEffectManager : Node
         _completedCallback?.Invoke();
     }
 
-    /// <summary>Hidden while they flew, all have arrived when it comes back.</summary>
+    /// <summary>If the bar was hidden while they flew, they have all arrived when it comes back.</summary>
     protected override void OnEnable()
     {
         if (_watch is null)

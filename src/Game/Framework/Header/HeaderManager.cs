@@ -10,7 +10,7 @@ public sealed class HeaderManager : Node
 
     const float Tall = 110;
 
-    /// <summary>In which funds and seals count to what is left.</summary>
+    /// <summary>How long funds and seals take to count to a new amount.</summary>
     const float CountTime = 1.5f;
     const float PillLeft = 248, PillTop = 6, SecondPillTop = 51;
 
@@ -76,7 +76,7 @@ public sealed class HeaderManager : Node
         return pill;
     }
 
-    /// <summary>Without the company only its right end hangs in from above, as a tab.</summary>
+    /// <summary>In the simple modes, which do not show the company, only the right end of the bar is drawn.</summary>
     void DrawPaper(Sketch sketch, SKRect box)
     {
         float left = _mode == HeaderMode.Normal ? -10 : box.Right - 272, low = _mode == HeaderMode.BlackMoney ? 56 : 100;
@@ -147,7 +147,7 @@ public sealed class HeaderManager : Node
     public void SetMoneyAnimation(long startMoney, long endMoney, float time) => _money.Count(startMoney, endMoney, time);
     public void SetBlackMoneyAnimation(long startMoney, long endMoney, float time) => _blackMoney.Count(startMoney, endMoney, time);
 
-    /// <summary>Counts from what it shows to what the company has by now.</summary>
+    /// <summary>Counts from the amounts that are shown to those that the company has now.</summary>
     public void CountMoney()
     {
         _money.Count(DataStore.User.GetMoney(), CountTime);
@@ -172,7 +172,7 @@ public sealed class HeaderManager : Node
         : Math.Clamp(RankMedal.GaugeMin + (RankMedal.GaugeMax - RankMedal.GaugeMin) * (exp - nowMaxExp) / Math.Max(1f, nextMaxExp - nowMaxExp),
             RankMedal.GaugeMin, RankMedal.GaugeMax);
 
-    /// <summary>The same by the table of ranks, once that is there.</summary>
+    /// <summary>The same with the limits from the table of ranks. Does nothing before that has loaded.</summary>
     public void SetCompanyGauge(int level, int exp)
     {
         if (_companyExpMaster.Count == 0)
@@ -181,7 +181,7 @@ public sealed class HeaderManager : Node
             SetCompanyGauge(level, exp, now, next, top);
     }
 
-    /// <summary>Nothing where the table does not know the level or the next one.</summary>
+    /// <summary>Null when the table lacks this level or the next one.</summary>
     (int Now, int Next, int Top)? FindBounds(int level)
     {
         int top = _companyExpMaster.Count > 0 ? _companyExpMaster.Max(row => row.Rank) : 0;
@@ -197,7 +197,7 @@ public sealed class HeaderManager : Node
 
     public void SetActiveStaminaTime(bool isActive) => _staminaRoot.IsActive = isActive;
 
-    /// <summary>Keeps fingers from the buttons.</summary>
+    /// <summary>Blocks the bar's buttons.</summary>
     public void SetButtonCover(bool isActive) => _buttonCover.IsActive = isActive;
 
     public void SetDisabledButtons()
@@ -240,13 +240,13 @@ public sealed class HeaderManager : Node
     public void OpenRecoveryStaminaDialog() => Director.I.Dialog.ShowDialog(new RecoveryStaminaDialog { SealsChanged = CountMoney }, this).Forget();
 
     /// <summary>Sends forty sparks of experience into the gauge, also while the game stands still.</summary>
-    /// <param name="from">Whoever has earned it.</param>
+    /// <param name="from">Where the sparks start.</param>
     public void StartExperienceEffect(Node? from = null) =>
         _gaugeEffectManager.StartEffect(from is null ? null : from.WorldPosition - _gaugeEffectManager.WorldPosition);
 
     public void SetMoveEffectCompleted(Action? callback) => _gaugeEffectManager.SetCompletedCallback(callback);
 
-    /// <summary>What was on its way is there when the bar comes back.</summary>
+    /// <summary>All animations have ended when the bar comes back.</summary>
     protected override void OnDisable()
     {
         EndFade();

@@ -10,7 +10,7 @@ sealed class RankMedal : Drawn
 
     readonly Label _rank;
 
-    /// <summary>How much of the round is filled.</summary>
+    /// <summary>The share of the full circle at which the filled part ends.</summary>
     public float FillAmount { get; set => Set(ref field, value); } = GaugeMin;
 
     public RankMedal()

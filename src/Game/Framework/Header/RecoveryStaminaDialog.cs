@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Offers to fill the stamina up, for seals or for a film. The coffee stands as high as the stamina.</summary>
+/// <summary>Offers to refill the stamina, for seals or for watching a video. The coffee in the picture is as high as the stamina.</summary>
 public sealed class RecoveryStaminaDialog : DialogBase
 {
     const float CupHigh = 210, CoffeeHigh = 190;
@@ -39,7 +39,7 @@ public sealed class RecoveryStaminaDialog : DialogBase
         _videoReward = Card.Add(new VideoReward { Position = new(26, 590), Claimed = () => SealsChanged?.Invoke() });
     }
 
-    /// <summary>Told when some have been spent or earned.</summary>
+    /// <summary>Called when seals have been spent or earned.</summary>
     public Action? SealsChanged { get; init; }
 
     static string Waves => string.Concat(Enumerable.Repeat("q24 -12 48 0t48 0", 4));

@@ -2,7 +2,7 @@ using R3;
 
 namespace Q8206.Util;
 
-/// <summary>How much stamina there is, when the next point comes or the pass ends, and a way to more when little is left.</summary>
+/// <summary>Shows the stamina, when the next point comes or the pass ends, and, if little is left, a button for a refill.</summary>
 sealed class StaminaBar : Node
 {
     const float FollowTime = 0.35f;
@@ -14,7 +14,7 @@ sealed class StaminaBar : Node
     Routine? _animation;
     IDisposable? _countdown;
 
-    /// <summary>Leads to the refill.</summary>
+    /// <summary>Offers a refill.</summary>
     public PlusButton Button { get; }
 
     public StaminaBar()
@@ -31,7 +31,7 @@ sealed class StaminaBar : Node
         Keep(Director.I.Time.RemainingTimeStaminaSkip.Subscribe(SetPassTime));
     }
 
-    /// <summary>Takes what there is now, and counts down from now on.</summary>
+    /// <summary>Shows the present stamina, and starts counting down.</summary>
     public void LoadData()
     {
         ShowCurrent(Director.I.Common.Stamina);
@@ -57,7 +57,7 @@ sealed class StaminaBar : Node
 
     void ShowCurrent(float value) => Show(_currentView = value, Director.I.Common.MaxStamina);
 
-    /// <param name="seconds">Until the next point.</param>
+    /// <param name="seconds">The time until the next point.</param>
     public void SetTime(long seconds)
     {
         _timeText.IsActive = seconds != 0 && !Director.I.Common.IsSkipStamina;
@@ -71,7 +71,7 @@ sealed class StaminaBar : Node
         _infinityText.Text = TimeManager.Write(ScriptLocalization.Common.Header_StaminaInfinity_1, seconds);
     }
 
-    /// <summary>Lets the gauge follow a change, also in a pause.</summary>
+    /// <summary>Moves the gauge to a new value, also while the game is paused.</summary>
     public void ChangeStaminaValue(int beforeValue, int afterValue)
     {
         _animation?.Stop();
@@ -91,7 +91,7 @@ sealed class StaminaBar : Node
         ShowCurrent(to);
     }
 
-    /// <summary>What was on its way has arrived when the bar comes back, and a pass may have ended meanwhile.</summary>
+    /// <summary>Animations have ended when the bar comes back, and a pass may have ended meanwhile.</summary>
     protected override void OnEnable()
     {
         if (_countdown is not null)

@@ -1,9 +1,9 @@
 namespace Q8206.Util;
 
-/// <summary>Red when little is left, yellow while a pass makes it endless.</summary>
+/// <summary>The gauge for stamina: red when little is left, yellow while a pass makes it endless.</summary>
 sealed class StaminaGauge : Gauge
 {
-    /// <summary>Below this share a refill is offered.</summary>
+    /// <summary>Below this share the gauge is red, and a refill is offered.</summary>
     public const float Low = 0.3f;
 
     public bool IsEndless

@@ -33,7 +33,7 @@ public sealed class HistoryDialog : ListDialog
         _blank.IsActive = _historyItems.Count == 0;
         if (_historyItems is [var first, ..])
             first.IsFirst = true;
-        // The line ends at the last circle, which may have rows without one below it.
+        // The time line ends at the last circle. Rows after that have none.
         foreach (var row in _historyItems[Math.Max(_historyItems.FindLastIndex(static row => row.Mark > 0), 0)..])
             row.IsLast = true;
     });
@@ -51,7 +51,7 @@ public sealed class HistoryDialog : ListDialog
         }
     }
 
-    /// <summary>A month stands only before its first event.</summary>
+    /// <summary>Adds the events of a year. The month is written only before its first event.</summary>
     void AddEvents(IEnumerable<UserHistoryData> year)
     {
         int month = 0;

@@ -8,7 +8,10 @@ abstract class HistoryRow : Drawn
 
     protected HistoryRow(float height) => Size = new(2 * Middle, height);
 
-    /// <summary>Where the line begins in the first row and ends in the last one. A row without month has no mark.</summary>
+    /// <summary>
+    /// The height of the row's circle on the time line, where the line begins in the first row and ends in the last one. Rows without a month have
+    /// none.
+    /// </summary>
     public abstract float Mark { get; }
 
     /// <summary>The time line starts or ends here, instead of running through.</summary>
@@ -28,7 +31,7 @@ sealed class HistoryItem : HistoryRow
 
     readonly bool _hasMonth;
 
-    /// <param name="widest">The longest month there is: all texts begin behind it.</param>
+    /// <param name="widest">The longest name of a month. All texts begin to the right of it.</param>
     public HistoryItem(string month, string history, string widest) : base(history == "" ? Gap : Tall)
     {
         if (history == "")
@@ -65,7 +68,7 @@ sealed class HistoryYearItem : HistoryRow
     public Photo? CharacterIcon { get; }
 
     /// <param name="year">Empty below another row of the same year.</param>
-    /// <param name="employee">Who joined; 0 for nobody.</param>
+    /// <param name="employee">The employee who joined; 0 for none.</param>
     /// <param name="place">How many photographs of the year come before it.</param>
     public HistoryYearItem(string year, int employee = 0, int place = 0) : base(employee == 0 ? Low : High)
     {
@@ -78,7 +81,7 @@ sealed class HistoryYearItem : HistoryRow
             });
     }
 
-    /// <summary>Beneath its circle.</summary>
+    /// <summary>Below the circle.</summary>
     public override float Mark => CharacterIcon is null ? 16 : 44;
 
     protected override void OnSketch(Sketch sketch, SKRect r)

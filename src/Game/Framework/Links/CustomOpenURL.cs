@@ -3,7 +3,10 @@ namespace Q8206.Util;
 /// <summary>Leads to web pages: those on the web open in the player's browser, the game's own in the game.</summary>
 public static class CustomOpenURL
 {
-    /// <summary>Answers whether something opened. Whatever is neither of the two, such as a file or a program, never does.</summary>
+    /// <summary>
+    /// False when nothing was opened. Addresses that lead neither to the web nor to the game's own pages, such as files and programs, are never
+    /// opened.
+    /// </summary>
     public static bool OpenURL(string url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
@@ -14,7 +17,7 @@ public static class CustomOpenURL
         return true;
     }
 
-    /// <summary>Where no browser opens, the player gets the address to open it himself.</summary>
+    /// <summary>If no browser opens, the player gets the address, to open it himself.</summary>
     static bool Browse(Uri address)
     {
         var desktop = Engine.Current.Desktop;

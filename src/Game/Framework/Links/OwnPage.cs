@@ -2,14 +2,14 @@ using System.Collections.Frozen;
 
 namespace Q8206.Util;
 
-/// <summary>One of the game's own pages, such as the help: a title and what there is to say, matter by matter.</summary>
-/// <param name="Language">As it stands in addresses: jp, en, kr, tw or cn.</param>
+/// <summary>One of the game's own pages, such as the help: a title, and sections below it.</summary>
+/// <param name="Language">The language as it is written in addresses: jp, en, kr, tw or cn.</param>
 internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnPage.Matter> Matters)
 {
     /// <summary>A question and its answer, or a clause and its text, with the name of an icon.</summary>
     public sealed record Matter(string Icon, string Title, string Text);
 
-    /// <summary>Where the pages lie on whatever host has them; {0} is the language.</summary>
+    /// <summary>The paths of the pages, which are the same on every host; {0} is the language.</summary>
     static readonly (string Name, string Path)[] Places =
     [
         ("terms", "/html/prod/{0}/terms/license_{0}.html"), ("privacy", "/html/prod/{0}/terms/privacypolicy_{0}.html"),

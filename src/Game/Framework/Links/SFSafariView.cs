@@ -13,7 +13,7 @@ public static class SFSafariView
         dialogs.OpenWebViewList();
     }
 
-    /// <summary>Closes the page. Nobody has cancelled anything then.</summary>
+    /// <summary>Closes the page, without running the action for a page that the player has closed.</summary>
     public static void Dismiss()
     {
         var dialogs = Director.I.Dialog;

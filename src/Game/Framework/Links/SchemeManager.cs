@@ -1,17 +1,17 @@
 namespace Q8206.Util;
 
-/// <summary>Takes links such as brindlemoor://oauth2?code=…, with which a browser returns to the game, and tells who listens.</summary>
+/// <summary>Receives links such as brindlemoor://oauth2?code=…, with which a browser returns to the game, and passes them on to listeners.</summary>
 public sealed class SchemeManager
 {
     public enum HostType { None, OAuth2 }
 
-    /// <summary>Of the last link that could be read, as are <see cref="Queries"/>.</summary>
+    /// <summary>The host of the last link that could be read, to which <see cref="Queries"/> belong, too.</summary>
     public HostType Host { get; private set; }
     public IReadOnlyDictionary<string, string> Queries { get; private set; } = new Dictionary<string, string>();
 
     public event Action<HostType, IReadOnlyDictionary<string, string>>? OnDeepLinkEvent;
 
-    /// <summary>A link that makes no sense, such as one with the same name twice, changes nothing.</summary>
+    /// <summary>Reads a link. One that is not valid, for example with the same name twice, is ignored.</summary>
     public void OnDeepLinkActivated(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var link))

@@ -1,10 +1,10 @@
 namespace Q8206.Util;
 
-/// <summary>Hands something to the player to show to others: a text into the clipboard, a picture among the pictures.</summary>
+/// <summary>Gives the player something to share: a text goes into the clipboard, a picture into his folder of pictures.</summary>
 public static class SnsShare
 {
     /// <param name="picture">A PNG file.</param>
-    /// <param name="completed">Runs only when all of it has arrived.</param>
+    /// <param name="completed">Called only when both have worked.</param>
     public static void Share(string? text, byte[]? picture, Action? completed)
     {
         var desktop = Engine.Current.Desktop;

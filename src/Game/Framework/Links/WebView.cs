@@ -67,7 +67,7 @@ public class WebView : DialogBase
         AddButtons(high + ButtonGap);
     }
 
-    /// <summary>Writes one matter and answers where the next begins.</summary>
+    /// <summary>Writes a section, and answers where the next one begins.</summary>
     static float Write(Node page, OwnPage.Matter matter, float y)
     {
         if (y > FirstLine)
@@ -87,17 +87,17 @@ public class WebView : DialogBase
         }
     }
 
-    /// <summary>Japanese and Chinese break lines anywhere, so a new sentence begins a new one.</summary>
+    /// <summary>Starts a new line after each sentence in Japanese and Chinese, where lines would otherwise break anywhere.</summary>
     static string Sentences(string text) => new Label(text, Answer).Measure().X <= TextWidth ? text : text.Replace("。", "。\n").TrimEnd('\n');
 
-    /// <summary>Tsunagu from IT looks over the edge of the page.</summary>
+    /// <summary>Adds a figure that looks over the edge of the page.</summary>
     void Greeter()
     {
         var window = Card.Add(new Mask { Bounds = new(380, 3, Wide - 4, Head) });
         window.Add(new ScreenFigure(4) { Position = new(106, 257), Scale = new(1.25f) });
     }
 
-    /// <summary>What a page can ask for: to open something in the browser; with anything else it closes.</summary>
+    /// <summary>Runs a command from the page: it can open something in the browser. Any other command closes the page.</summary>
     public void ExecuteTagAction(string msg)
     {
         if (msg.Contains(OpenOutside))
@@ -112,7 +112,7 @@ public class WebView : DialogBase
     public void CloseWebView() => CloseDialog();
 }
 
-/// <summary>A page that must be answered.</summary>
+/// <summary>A page that asks for a yes or a no.</summary>
 public sealed class TermsOfServiceWebView(WebViewData data) : WebView(data)
 {
     CommonButton? _noButton, _yesButton;

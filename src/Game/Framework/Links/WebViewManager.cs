@@ -4,7 +4,7 @@ namespace Q8206.Util;
 public sealed record WebViewData(WebViewType Type, string Url);
 
 /// <summary>Shows web pages over the game, one after the other as each is closed.</summary>
-/// <param name="add">Enters a page among the dialogs that a change of scene ends.</param>
+/// <param name="add">Adds a page to the dialogs that are destroyed when the scene changes.</param>
 public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<DialogBase> remove)
 {
     readonly Queue<WebViewData> _queue = new();
@@ -49,7 +49,7 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
         page.Destroy();
     }
 
-    /// <summary>The scene ends: nobody waits for a page to be closed any more.</summary>
+    /// <summary>For a change of scene: drops all pages and the callback.</summary>
     public void RemoveAllWebView()
     {
         ClearDataList();

@@ -40,7 +40,7 @@ public abstract class CommonInfiniteScroll<T>(Func<T> pfbItem) : GridScroll<T>(p
             (firstIndex, lastIndex) = (firstIndex + 1, lastIndex + 1);
         while (firstIndex > 0 && at < start + Step * ((firstIndex + Across - 1) / Across))
             (firstIndex, lastIndex) = (firstIndex - 1, lastIndex - 1);
-        // Entries that a far jump passes over are never filled in.
+        // After a long jump, only entries that can be seen now are filled in.
         for (int i = Math.Min(Math.Abs(firstIndex - before), itemList.Count) - 1; i >= 0; i--)
             if (firstIndex > before)
                 MoveItem(0, itemList.Count - 1, lastIndex - i);

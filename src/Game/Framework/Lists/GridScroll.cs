@@ -54,7 +54,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
 
     protected virtual void OnValueChanged() => ScrollOnValueChanged();
 
-    /// <summary>The number of entries changed; the list goes back to its start.</summary>
+    /// <summary>Changes the number of entries, and scrolls to the start.</summary>
     public virtual void ResetCount(int count)
     {
         if (isInit)
@@ -66,7 +66,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         StopMovement();
         Count = Math.Max(count, 0);
         SizeContent();
-        int views = Math.Max(ViewCount, 0); // a window that has no place yet has no size
+        int views = Math.Max(ViewCount, 0); // a list that has not been laid out yet has no size
         while (itemList.Count > views)
         {
             itemList[^1].Destroy();
@@ -75,7 +75,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         while (itemList.Count < views)
             itemList.Add(Content.Add(pfbItem()));
         OnShowAll();
-        // Not before: the views would look for entries that are gone.
+        // Only now, as the views would otherwise ask for entries that do not exist any more.
         Scroll = Vector2.Zero;
         for (int i = 0; i < itemList.Count; i++)
         {
@@ -90,10 +90,10 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         }
     }
 
-    /// <summary>The views show the first entries again.</summary>
+    /// <summary>Called when the views show the first entries again.</summary>
     protected virtual void OnShowAll() { }
 
-    /// <summary>Follows its window or its cells, which have another size now, and stays at the entry where it was.</summary>
+    /// <summary>Lays the list out for a new size of the window or of the cells. The same entry stays at the start of the window.</summary>
     void LayOutAnew()
     {
         var (at, first, step, across) = (Scroll, (int)(Along(Scroll) / Step) * Across, Step, Across);
@@ -110,10 +110,10 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
 
     float Along(Vector2 v) => IsHorizontal ? v.X : v.Y;
 
-    /// <summary>From one line to the next.</summary>
+    /// <summary>The distance from one line to the next.</summary>
     protected float Step => IsHorizontal ? itemWidth : itemHeight;
 
-    /// <summary>Entries in a line.</summary>
+    /// <summary>The number of entries in a line.</summary>
     protected int Across => IsHorizontal ? heightItemCount : widthItemCount;
 
     void SizeContent()
@@ -179,7 +179,9 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
             : Scroll with { Y = LimitCheckY(Step * (index / Across)) };
     }
 
-    /// <summary>The same in motion. Nothing else can be touched meanwhile; a jump that still runs ends at its own target first.</summary>
+    /// <summary>
+    /// The same with an animation, during which nothing else can be touched. If another jump is still running, it ends at its target first.
+    /// </summary>
     public void SetPositionByIndexUseCoro(int index, Action<int>? complete = null, float time = AnimTrsTime)
     {
         StopMovement();

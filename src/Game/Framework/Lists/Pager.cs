@@ -13,10 +13,10 @@ public abstract class PageTurner : Node, IDragTarget
     Pointer? _finger;
     float _before;
 
-    /// <param name="count">Of pages.</param>
-    /// <param name="page">Where they are seen.</param>
-    /// <param name="arrow">The middle of the left one; the other stands as far from the right edge.</param>
-    /// <param name="dots">The height of the dots that tell which page it is.</param>
+    /// <param name="count">The number of pages.</param>
+    /// <param name="page">The bounds of the page in view.</param>
+    /// <param name="arrow">The middle of the left arrow. The right one is at the same distance from the right edge.</param>
+    /// <param name="dots">The height of the dots that show which page is in view.</param>
     protected PageTurner(int count, SKRect page, Vector2 arrow, float dots)
     {
         const float shadows = 14;
@@ -35,16 +35,16 @@ public abstract class PageTurner : Node, IDragTarget
     /// <summary>The page in view.</summary>
     public int Index { get; private set; }
 
-    /// <summary>Gives the pages more room or less, until everything is so high.</summary>
+    /// <summary>Changes the height of the whole, and that of the pages with it.</summary>
     protected void Stretch(float height) => (_view.Height, Height) = (_view.Height + height - Height, height);
 
-    /// <summary>Another page came into view.</summary>
+    /// <summary>Called when another page has come into view.</summary>
     public Action? Changed { get; init; }
 
-    /// <summary>A page comes into view.</summary>
+    /// <summary>Called when a page comes into view.</summary>
     protected virtual void OnShow() { }
 
-    /// <summary>Remembers which page the player has turned to.</summary>
+    /// <summary>Stores to which page the player has turned.</summary>
     protected virtual void Keep(int index) { }
 
     protected T AddPage<T>(T page) where T : Node
@@ -55,7 +55,7 @@ public abstract class PageTurner : Node, IDragTarget
 
     float Place => -Index * _pageWidth;
 
-    /// <summary>Shows a page at once and without a word.</summary>
+    /// <summary>Shows a page at once, without an animation or a sound.</summary>
     protected void Open(int index)
     {
         Show(index);
@@ -108,7 +108,9 @@ public abstract class PageTurner : Node, IDragTarget
         _finger = null;
     }
 
-    /// <summary>Looked at once a frame, so that a mouse that reports a thousand times a second turns pages as well.</summary>
+    /// <summary>
+    /// Reads the finger's position once a frame. A mouse reports so often that its single movements would be too short to turn a page.
+    /// </summary>
     protected override void OnUpdate() => Swipe();
 
     void Swipe()
@@ -130,15 +132,15 @@ public abstract class PageTurner : Node, IDragTarget
     }
 }
 
-/// <summary>The same, 640 wide, under a title on tape between the arrows.</summary>
+/// <summary>A pager that is 640 wide, with a title on tape between the arrows.</summary>
 public abstract class Pager : PageTurner
 {
     protected const float Head = 104;
 
     readonly Label _title;
 
-    /// <param name="count">Of pages.</param>
-    /// <param name="high">Of a page.</param>
+    /// <param name="count">The number of pages.</param>
+    /// <param name="high">The height of a page.</param>
     protected Pager(int count, float high, SKColor tape) : base(count, new(0, Head, Define.CanvasWidth, Head + high), new(76, 46), 86)
     {
         Add(new Drawn((sketch, box) => sketch.Tape(box, tape)) { Bounds = new(160, 20, 480, 72) });

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>A scroll view that tells of drags.</summary>
+/// <summary>A scroll view with callbacks for drags.</summary>
 public class CustomScrollRect : ScrollView
 {
     Action? _beginDrag, _drag, _endDrag;
@@ -26,7 +26,7 @@ public class CustomScrollRect : ScrollView
     }
 }
 
-/// <summary>Lists that tick while they scroll.</summary>
+/// <summary>A list that makes ticking sounds while it scrolls.</summary>
 public abstract class ScrollBase : CustomScrollRect
 {
     /// <summary>Units between two ticks, and the least real time between them.</summary>

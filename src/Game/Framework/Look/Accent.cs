@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>The colour in which papers of a world are printed.</summary>
+/// <summary>The colours for papers and tapes that belong to a world.</summary>
 public static class Accent
 {
     static readonly SKColor[] Worlds =
@@ -11,9 +11,9 @@ public static class Accent
 
     public static SKColor Of(int world) => Worlds[Math.Clamp(world, 1, Worlds.Length) - 1];
 
-    /// <summary>The paper itself.</summary>
+    /// <summary>The colour of the paper.</summary>
     public static SKColor PaperOf(int world) => Palette.Tint(Of(world), .62f);
 
-    /// <summary>Dark enough for white letters.</summary>
+    /// <summary>The colour of the tape, which is dark enough for white letters.</summary>
     public static SKColor TapeOf(int world) => Of(world) is var colour && Palette.IsDark(colour) ? colour : Palette.Shade(colour, .35f);
 }

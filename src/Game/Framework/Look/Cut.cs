@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Outlines of what is cut by hand, for controls and baked pictures alike.</summary>
+/// <summary>Outlines that look as if cut by hand, for controls and baked pictures alike.</summary>
 public static class Cut
 {
     /// <summary>A rectangle cut by hand: straight edges, no two corners alike.</summary>

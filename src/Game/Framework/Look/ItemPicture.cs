@@ -2,7 +2,7 @@ using Q8206.Network;
 
 namespace Q8206.Util;
 
-/// <summary>Where the picture of an item or of a piece of gear lies, for controls that fetch their pictures by themselves.</summary>
+/// <summary>The addresses of the pictures of items and gear, for controls that load their pictures by themselves.</summary>
 public static class ItemPicture
 {
     public static string? Of(MasterItemData item) => item.Icon == "" ? null : string.Format(Define.ResourceLoad.ItemPath, item.Icon);
@@ -16,7 +16,7 @@ public static class ItemPicture
         _ => Define.ResourceLoad.IconAccessoryPath,
     }, icon);
 
-    /// <summary>Of a gift, which may be a colleague; nothing for one that this version does not know.</summary>
+    /// <summary>The picture of a gift, which may also be an employee; null for an item that this version does not know.</summary>
     public static string? Of(MessageItemData gift, IReadOnlyDictionary<int, MasterItemData> items) =>
         gift.Type is ItemType.Character ? $"ui/head/employee{gift.Id}" : items.TryGetValue(gift.Id, out var item) ? Of(item) : null;
 }

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>The few ways in which the game writes. Change single values with <c>with</c>.</summary>
+/// <summary>The text styles of the game. Change single values with <c>with</c>.</summary>
 public static class Lettering
 {
     public static readonly TextStyle Body = new(26);
@@ -23,7 +23,7 @@ public static class Lettering
         return parent.Add(label);
     }
 
-    /// <summary>An icon of this size, by its upper left corner.</summary>
+    /// <summary>Adds an icon of this size, with its upper left corner at this point.</summary>
     public static Image Icon(this Node parent, string name, float x, float y, float size = 64) =>
         parent.Add(new Image("ui/icon/" + name) { Bounds = SKRect.Create(x, y, size, size) });
 }

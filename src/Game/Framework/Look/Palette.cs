@@ -6,7 +6,7 @@ public static class Palette
     static readonly Dictionary<string, SKColor> Named = new(StringComparer.OrdinalIgnoreCase);
     static readonly Dictionary<string, SKColor> Shadows = new(StringComparer.OrdinalIgnoreCase);
 
-    // The eleven that panels and contours are made of.
+    // The main colours, for panels and outlines.
     public static readonly SKColor Ink = Add("ink", "2F2B3A", "1F1C28");
     public static readonly SKColor Paper = Add("paper", "FFF6E2", "EBDDBF");
     public static readonly SKColor Card = Add("card", "FFFDF6", "EFE5CF");
@@ -19,7 +19,7 @@ public static class Palette
     public static readonly SKColor Plum = Add("plum", "7A5A8C");
     public static readonly SKColor Char = Add("char", "4A4656");
 
-    // Their helpers on panels and things.
+    // Further colours for panels and things.
     public static readonly SKColor White = Add("white", "FFFFFF");
     public static readonly SKColor PaperShade = Add("shade", "EBDDBF");
     public static readonly SKColor Sky = Add("sky", "A9D3E3");
@@ -36,7 +36,7 @@ public static class Palette
 
     static Palette()
     {
-        // Only drawings name these: skin, hair, cloth, stuff. The third word, if any, is a shadow tone chosen by hand.
+        // Only drawings use these, for skin, hair, clothes and materials. The third word, if any, is a shadow tone chosen by hand.
         const string others = """
             peach F8CFAC | rose F5BFA6 | honey DEA66E | cocoa 9A6244 | deep 6F4535 | bone F3E8CF DDCDB0 | brown 6E4630 | rust B9552F | sand DDB974
             grey A9A5AE | chalk F4F0EA DCD3D0 | navy 34406B | indigo 2C3F86 | azure 86BFDC | ice CFE6EE AECFDC | glass BFE3EA

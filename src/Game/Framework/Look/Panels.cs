@@ -24,7 +24,7 @@ public sealed class Panel : PaperNode
             PanelKind.Receipt => Palette.White,
             _ => Palette.Card,
         };
-        // Somebody has ticked the first of the form's boxes.
+        // The first of the form's boxes is ticked.
         if (kind == PanelKind.Form)
             Add(new Image("ui/icon/check") { Size = new(28), Anchor = new(1, 0), Position = new(-109, 13) });
     }

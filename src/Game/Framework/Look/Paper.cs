@@ -49,7 +49,7 @@ public static class Paper
         sketch.Fill(path, colour);
     }
 
-    /// <summary>Only the part of it that lies on the sheet.</summary>
+    /// <summary>Draws only the part of a path that lies on the sheet.</summary>
     public static void FillOn(this Sketch sketch, SKPath sheet, SKPath path, SKColor colour)
     {
         using var part = path.Op(sheet, SKPathOp.Intersect);

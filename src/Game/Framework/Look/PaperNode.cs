@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>A thing made of paper. Grey, all its colours tell that it cannot be used now.</summary>
+/// <summary>Something made of paper. It is drawn in grey when it cannot be used.</summary>
 public class PaperNode(Action<Sketch, SKRect>? look = null) : Drawn(look)
 {
     public bool IsGrey
@@ -18,10 +18,10 @@ public class PaperNode(Action<Sketch, SKRect>? look = null) : Drawn(look)
 
     protected virtual void OnGreyChange() { }
 
-    /// <summary>The colour as it is now.</summary>
+    /// <summary>A colour of the drawing, turned to grey if the node is grey.</summary>
     public SKColor In(SKColor colour) => IsGrey ? Recolour.Greyed.Apply(colour) : colour;
 
-    /// <summary>What can be read on a paper.</summary>
+    /// <summary>The colour for letters on such a paper.</summary>
     public SKColor InkOn(SKColor paper) => (Palette.IsDark(paper), IsGrey) switch
     {
         (true, true) => Palette.PaperShade,

@@ -3,7 +3,7 @@ namespace Q8206.Util;
 /// <summary>Changes every colour of a drawing, its contour included: mixes it with one colour, or takes the colour out.</summary>
 public readonly record struct Recolour(SKColor Colour, float Amount, bool Grey = false)
 {
-    /// <summary>What cannot be used now.</summary>
+    /// <summary>For things that cannot be used now.</summary>
     public static readonly Recolour Greyed = new(Palette.PaperShade, .4f, true);
     public static Recolour Silhouette(SKColor colour) => new(colour, 1);
 

@@ -40,7 +40,7 @@ public sealed class ChangeLanguageDialog : DialogBase
     LocalizeType _currentLocalizeType;
     Action? _changeCallback;
 
-    /// <param name="confirm">The word on the button that takes the choice.</param>
+    /// <param name="confirm">The text of the button that confirms the choice.</param>
     public ChangeLanguageDialog(string? confirm = null, float veil = .6f)
         : base(new HostCard(new(40, 296, 600, 898), ScriptLocalization.Common.Menu_LanguageSetting, Host.Guide, "", feet: 156, motion: "Cheer_Front",
             size: 32), veil)
@@ -78,10 +78,10 @@ public sealed class ChangeLanguageDialog : DialogBase
         foreach (var (i, button) in _languageButtonArray.Index())
             button.IsChosen = i == chosen;
         _card.Words = Languages.ElementAtOrDefault(chosen).Welcome ?? "";
-        _changeButton.IsEnable = chosen >= 0; // the save may name none
+        _changeButton.IsEnable = chosen >= 0; // the stored language may be an unknown one
     }
 
-    /// <summary>Runs when the player has taken a language, which is stored and spoken by then.</summary>
+    /// <summary>The callback runs when the player has chosen a language, which is stored and in use by then.</summary>
     public void SetChangeButtonCallback(Action? callback) => _changeCallback = callback;
 
     public void SaveLanguageSetting() => DataStore.User.SetLocalize(_currentLocalizeType);

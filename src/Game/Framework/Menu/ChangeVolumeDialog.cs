@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>How loud music and effects are. Closed without the change button it leaves everything as it was.</summary>
+/// <summary>Sets the volume of music and effects. If it is closed without the change button, both are as before.</summary>
 public sealed class ChangeVolumeDialog : DialogBase
 {
     readonly VolumePanel _volume;

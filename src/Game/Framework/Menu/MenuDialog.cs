@@ -17,7 +17,7 @@ public sealed class MenuDialog : ListDialog
     readonly Aside _aside;
     LocalizeType _currentLocalize;
 
-    /// <summary>The way to the linked games, which carries a badge until the player has gone it.</summary>
+    /// <summary>Leads to the linked games. It has a badge until the player has been there.</summary>
     public MenuItem CooperationMenu { get; }
 
     public MenuDialog() : base(ScriptLocalization.Common.Menu_Setting)
@@ -57,7 +57,7 @@ public sealed class MenuDialog : ListDialog
         _changeLanguageDialog = Add(new ChangeLanguageDialog(veil: 0));
         _changeLanguageDialog.SetChangeButtonCallback(() =>
         {
-            // Everything that is written on the screens is made anew in the other language.
+            // All texts on the screens have to be written anew in the other language.
             if (DataStore.User.GetLocalize() != _currentLocalize)
                 ReturnTitle();
         });
@@ -66,7 +66,7 @@ public sealed class MenuDialog : ListDialog
 
     protected override void OnStart() => OfferPrivacy().Forget();
 
-    /// <summary>Only where the law wants it can players change what advertisements know of them.</summary>
+    /// <summary>Shows the entry for the privacy options of advertisements only where the law requires them.</summary>
     async Task OfferPrivacy() =>
         _privacyMenu.IsActive = await GdprUtility.GetStatusAsync().WaitAsync(Gone) == PrivacyOptionsRequirement.Required;
 
@@ -83,7 +83,7 @@ public sealed class MenuDialog : ListDialog
             CooperationMenu.SetBadge(LinkageEntrance.IsNew);
     }
 
-    /// <summary>Runs when the company has another name.</summary>
+    /// <summary>The callback runs when the company's name has been changed.</summary>
     public void SetChangeNameCallback(Action? callback) => _changeNameDialog.ChangeCallback = callback;
 
     public void OpenChangeNameDialog() => _changeNameDialog.OpenDialog();
@@ -107,7 +107,7 @@ public sealed class MenuDialog : ListDialog
         _changeLanguageDialog.OpenDialog();
     }
 
-    /// <summary>Whatever else is open takes the menu's place. Between two dialogs of one flow it does not come back.</summary>
+    /// <summary>The menu is hidden while any other dialog is open. It does not come back between two dialogs that follow each other.</summary>
     protected override void OnUpdate()
     {
         _aside.Set(Director.I.Dialog.HasDialogs || Array.Exists(_dialogs, static dialog => dialog.IsActive));

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>An entry of a menu: a file with an icon and a name, and a badge when something waits behind it. 482 × 78.</summary>
+/// <summary>An entry of a menu, 482 × 78: an icon and a name, and a badge when there is something new behind it.</summary>
 public sealed class MenuItem : SheetButton
 {
     readonly SKColor _spine;

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Which notices the player wants while another window is in front. They are stored when the dialog closes.</summary>
+/// <summary>Chooses which notices the player gets while he uses another window. The choice is stored when the dialog closes.</summary>
 public sealed class NotificationDialog : DialogBase
 {
     readonly ToggleButton _staminaToggle, _expandToggle, _offlineRewardToggle;
@@ -37,7 +37,7 @@ public sealed class NotificationDialog : DialogBase
     }
 
     /// <summary>
-    /// Stores the switches, and schedules or cancels the notices that they are about. A running building site stays silent until the next one.
+    /// Stores the choice, and schedules or cancels the notices accordingly. For a room that is already being built no notice is scheduled any more.
     /// </summary>
     public void SaveData()
     {

@@ -1,6 +1,8 @@
 namespace Q8206.Util;
 
-/// <summary>The two sliders for music and effects, 496 × 236. What they say is heard at once, and stored only by <see cref="SaveVolume"/>.</summary>
+/// <summary>
+/// The two sliders for music and effects, 496 × 236. A change can be heard at once, but is stored only by <see cref="SaveVolume"/>.
+/// </summary>
 public sealed class VolumePanel : Node
 {
     const float RowHeight = 118;
@@ -15,7 +17,7 @@ public sealed class VolumePanel : Node
         Size = new(496, 2 * RowHeight);
         (BgmSlider, _bgmValueText) = AddRow(0, "music", ScreenWord.Shell.Music);
         (SeSlider, _seValueText) = AddRow(RowHeight, "sound", ScreenWord.Shell.Effects);
-        // Music plays anyway; effects need a sample to be judged by.
+        // A sample, so that the player can judge the volume of effects. Music is playing anyway.
         SeSlider.Released += static () => Director.I.Sound.PlaySe(SeDefine.ButtonOK);
     }
 
@@ -42,7 +44,7 @@ public sealed class VolumePanel : Node
         DataStore.User.SetSeVolume(SeSlider.Value);
     });
 
-    /// <summary>Forgets what was only tried out.</summary>
+    /// <summary>Returns to the stored volumes.</summary>
     public static void RestoreVolume()
     {
         Director.I.Sound.SetBgmVolume(DataStore.User.GetBgmVolume());

@@ -1,6 +1,8 @@
 namespace Q8206.Util;
 
-/// <summary>What fell due while the game was closed, told on cards over the title. A tap puts a card away, and so does time.</summary>
+/// <summary>
+/// Notices that were due while the game was closed, as cards over the title. A card disappears when it is tapped, or after some time.
+/// </summary>
 public sealed class NoticeCards : Node
 {
     const float Top = 486, Room = 462, CardHeight = 136, Distance = 154, SecondsToRead = 10;
@@ -12,7 +14,7 @@ public sealed class NoticeCards : Node
 
     readonly ScrollView _view;
 
-    /// <param name="now">By the computer's own clock, as the notices are.</param>
+    /// <param name="now">The present time by the computer's own clock, which the notices use as well.</param>
     public NoticeCards(IReadOnlyList<LocalNotificationData> notices, DateTime now)
     {
         Size = Canvas.Least;
@@ -56,7 +58,7 @@ public sealed class NoticeCards : Node
             sketch.Box(r, 30, Palette.Card.WithAlpha(238));
             sketch.Box(new(20, 18, 120, 118), 22, Palette.Tint(Palette.Green, .4f));
         })).Fill();
-        // Whoever knows best about it tells it.
+        // An employee who fits the subject tells it.
         string teller = notice.Id switch { NoticeType.OfficeExpand => "employee6", NoticeType.OfflineReward => "employee13", _ => "employee1" };
         card.Add(new Image($"ui/head/{teller}-happy") { Bounds = new(22, 20, 118, 116) });
         card.Add(new Drawn(static (sketch, r) => sketch.Box(r, 18, Palette.Red)) { Bounds = new(96, 94, 132, 130) });

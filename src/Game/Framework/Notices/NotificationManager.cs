@@ -13,7 +13,7 @@ public sealed class NotificationManager : Node
     const string LocalNotificationSaveKey = "local_notification_save_key";
     const int IdsOfType = 1000;
 
-    /// <summary>How long after a start nothing needs to be announced yet.</summary>
+    /// <summary>Notices that are due so soon after the start of the game are not needed.</summary>
     static readonly TimeSpan Soon = TimeSpan.FromSeconds(10);
 
     static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web);
@@ -23,12 +23,12 @@ public sealed class NotificationManager : Node
 
     public IReadOnlyDictionary<int, LocalNotificationData> Schedule => _schedule;
 
-    /// <summary>What fell due between the last run and this one, oldest first, until it is told.</summary>
+    /// <summary>Notices that were due between the last run and this one, oldest first, until they have been shown.</summary>
     public IReadOnlyList<LocalNotificationData> Missed { get; private set; } = [];
 
     static DateTime Now => In(0);
 
-    /// <summary>What the computer's clock will show then, also when it is put to summer time on the way.</summary>
+    /// <summary>The local time in so many seconds, also if summer time begins or ends before that.</summary>
     static DateTime In(long seconds) =>
         TimeZoneInfo.ConvertTime(Stage.Time.Calendar.GetUtcNow().AddSeconds(seconds), Stage.Time.Calendar.LocalTimeZone).DateTime;
 
@@ -79,7 +79,7 @@ public sealed class NotificationManager : Node
             _schedule.Remove(id);
             _needSave = true;
             if (isAway)
-                Save(); // or it would be told again by the next start
+                Save(); // otherwise the next start would show it again
         }
     }
 
@@ -90,7 +90,7 @@ public sealed class NotificationManager : Node
         return Task.CompletedTask;
     }
 
-    /// <summary>Takes up what the last run had scheduled.</summary>
+    /// <summary>Schedules the stored notices of the last run again.</summary>
     public void ReScheduleNotifications()
     {
         DeleteAllNotification();
@@ -105,7 +105,7 @@ public sealed class NotificationManager : Node
         Save();
     }
 
-    /// <summary>Tells once what the player has missed, on top of a scene.</summary>
+    /// <summary>Shows the notices that the player has missed, on top of a scene, once.</summary>
     public void TellMissed(Node scene)
     {
         if (Missed.Count > 0)
@@ -113,7 +113,7 @@ public sealed class NotificationManager : Node
         Missed = [];
     }
 
-    /// <summary>The stored form is a list of texts, each of them a notice. What is none of that is passed over.</summary>
+    /// <summary>Reads the stored list of texts, each of which is a notice. Invalid ones are ignored.</summary>
     static IEnumerable<LocalNotificationData> Read(string stored)
     {
         JsonNode? list;

@@ -1,14 +1,17 @@
 namespace Q8206.Util;
 
-/// <summary>Loads single assets by their path, past every resource manager: whoever asks keeps what comes.</summary>
+/// <summary>Loads single assets by their path. They are not kept here: the caller gets each asset and has to keep it.</summary>
 public sealed class LocalLoadManager
 {
     int _scene;
 
-    /// <summary>Forgets everybody who waits, because their scene is gone.</summary>
+    /// <summary>Drops all callbacks that are still waiting, because their scene is gone.</summary>
     public void ForgetCompleted() => _scene++;
 
-    /// <summary>Ends when <paramref name="completed"/> has run, with null for a path that gives nothing; its errors come out here. Cancelled with the scene.</summary>
+    /// <summary>
+    /// Loads an asset and passes it to <paramref name="completed"/>, or null if there is none. The task ends after that, with its error if it throws
+    /// one. If the scene ends before that, the task is cancelled.
+    /// </summary>
     public Task LoadAsync<T>(string loadFilePath, Action<T?>? completed = null) where T : class
     {
         var end = new TaskCompletionSource();

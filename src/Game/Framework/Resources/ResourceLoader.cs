@@ -60,7 +60,7 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
     /// </summary>
     public void SetCompletedAll(Action completed) => _waiting.Add(new(completed));
 
-    /// <summary>Forgets everybody who waits for an asset or for the end of a batch, because their scene is gone.</summary>
+    /// <summary>Drops all callbacks that are waiting for an asset or for the end of a batch, because their scene is gone.</summary>
     public void ForgetCompleted()
     {
         _waiting.Clear();
@@ -80,7 +80,7 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
     /// <summary>Starts loading all that is queued, the newest of each batch first.</summary>
     public void StartLoad()
     {
-        // Who is called may load more.
+        // One of the callbacks may ask for more assets.
         while (_askedAgain is [.., var newest])
         {
             _askedAgain.RemoveAt(_askedAgain.Count - 1);
@@ -165,7 +165,7 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
 
     public void ReleaseAll() => _loaded.Clear();
 
-    /// <summary>Forgets what nobody else holds, and gives the memory of that back with all other garbage.</summary>
+    /// <summary>Releases all assets that nothing uses any more, and frees their memory.</summary>
     public void ReleaseUnused()
     {
         var loaded = LetGo();
@@ -177,7 +177,7 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
                 _loaded.Remove(entry.Address);
     }
 
-    [MethodImpl(MethodImplOptions.NoInlining)] // nothing of it must lie on the stack while garbage is collected
+    [MethodImpl(MethodImplOptions.NoInlining)] // no reference may be left on the stack while garbage is collected
     List<(Entry Entry, WeakReference<object> Data)> LetGo()
     {
         List<(Entry, WeakReference<object>)> loaded = [];

@@ -8,9 +8,9 @@ using Texts = Q8206.Util.AssetFamily<string>;
 namespace Q8206.Util;
 
 /// <summary>
-/// The way to all baked assets. A scene queues what it needs (RegisterListItem …), tells
-/// <see cref="SetCompletedAll"/> what follows, starts the batch and then reads the assets (GetItem …). LoadItem … loads a
-/// single one at once, ReleaseDataItem … forgets it. A change of scene forgets all that nothing shows or holds.
+/// Gives access to all baked assets. A scene queues what it needs (RegisterListItem …), sets with <see cref="SetCompletedAll"/> what follows, starts
+/// loading, and then reads the assets (GetItem …). LoadItem … loads a single one at once, and ReleaseDataItem … releases it. A change of scene
+/// releases all assets that are not in use.
 /// </summary>
 public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoader references)
 {
@@ -105,7 +105,7 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
     /// <inheritdoc cref="ResourceLoader.Remove"/>
     public void RemoveData(string keyName) => loader.Remove(keyName);
 
-    /// <summary>Forgets every loaded asset, whoever asked for it. What is queued or loading still comes.</summary>
+    /// <summary>Releases all loaded assets, whoever has asked for them. What is queued or loading still comes.</summary>
     public void ReleaseLoadAll()
     {
         loader.ReleaseAll();
@@ -115,7 +115,7 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
     /// <inheritdoc cref="ResourceLoader.ReleaseUnused"/>
     public void ReleaseUnused() => loader.ReleaseUnused();
 
-    // Anything, by its whole address.
+    // Any asset, by its complete address.
 
     public void RegisterListFullPath<T>(string fullPath, Action? completed = null) where T : class => loader.Register<T>(fullPath, completed);
 
@@ -129,7 +129,7 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     public void ReleaseDataFullPath(string fullPath) => loader.Release(fullPath);
 
-    // Anything to which something points. It stays until it is released by the same pointer, whoever else has its address.
+    // Assets by an <see cref="AssetReference"/>. They are kept apart from all others, and stay until they are released by a reference.
 
     public void RegisterDataUseReference<T>(AssetReference reference, Action<AssetReference>? completed = null) where T : class =>
         references.Register<T>(reference.Address, completed is null ? null : () => completed(reference));
@@ -162,7 +162,7 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     public void ReleaseDataOfficePerson(string fileName, string animationName) => ReleaseDataFullPath(OfficePerson(fileName, animationName));
 
-    /// <summary>Queues the portraits of all who speak, so that they are there with the first word.</summary>
+    /// <summary>Queues the portraits of all speakers, so that they are there when the talk begins.</summary>
     public void RegisterListTalkers(IEnumerable<MasterScenarioBase> lines)
     {
         foreach (var talker in lines.Select(line => line.Talker).Where(talker => talker is not ScenarioTalker.None).Distinct())
@@ -214,5 +214,5 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
     public void ReleaseDataBossObjInfo(int worldId, int stageId) => ReleaseDataFullPath(BossObjInfo(worldId, stageId));
 }
 
-/// <summary>Points to one asset, for whoever hands it on.</summary>
+/// <summary>Refers to an asset by its address, and can be passed on.</summary>
 public sealed record AssetReference(string Address);

@@ -13,10 +13,12 @@ namespace Q8206.Util;
 /// </summary>
 public static class Bookings
 {
-    /// <summary>Asks a service for goods, and answers which of them it has booked. A quiet one shows nothing.</summary>
+    /// <summary>
+    /// Asks a service to confirm gifts, and answers with the ids of those that it has confirmed. With isQuiet the player sees nothing of it.
+    /// </summary>
     delegate Task<TaskResult<IReadOnlyCollection<string>>> Ask(IReadOnlyCollection<UserBookingData> goods, bool isQuiet);
 
-    /// <param name="Paid">Notes what has been paid, in the same commit, where the service itself may forget it.</param>
+    /// <param name="Paid">Stores which gifts have been paid, in the same commit, in case the service loses its own record of it.</param>
     sealed record Service(Ask Ask, Action<IEnumerable<string>>? Paid = null);
 
     static readonly Dictionary<BookingService, Service> Services = new()
@@ -44,7 +46,7 @@ public static class Bookings
         return Settle(noted, await Services[service].Ask(noted, isQuiet: false));
     }
 
-    /// <summary>Strikes off what the service has refused.</summary>
+    /// <summary>Deletes the refused gifts from the save, and answers with the confirmed ones.</summary>
     static TaskResult<List<UserBookingData>> Settle(List<UserBookingData> goods, TaskResult<IReadOnlyCollection<string>> answer)
     {
         if (!answer.IsSuccess && !IsRefusal(answer.ErrorCode))
@@ -54,16 +56,16 @@ public static class Bookings
         return new(answer.IsSuccess, booked, answer.ErrorCode);
     }
 
-    /// <summary>The service knows the goods and will not give them. Anything else may be better the next time.</summary>
+    /// <summary>Whether the service has refused the gifts for good. After any other error it may confirm them the next time.</summary>
     static bool IsRefusal(int code) => code is > 40000 and < 50000 and not ServerFault.NotLoggedIn;
 
     /// <summary>
-    /// Pays what was booked, unless that has happened already, in one commit with whatever else belongs to it. People and things that this
-    /// game does not know cannot come.
+    /// Pays confirmed gifts that have not been paid yet, in one commit with everything that belongs to it. Employees and items that this version does
+    /// not know are left out.
     /// </summary>
-    /// <param name="others">Goods that nobody had to book.</param>
-    /// <param name="also">Changes that belong to those.</param>
-    /// <returns>What there is to show of it.</returns>
+    /// <param name="others">Gifts that no service has to confirm.</param>
+    /// <param name="also">Further changes for the same commit.</param>
+    /// <returns>What the player can be shown of it.</returns>
     public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<UserBookingData> booked, HomeTables tables,
         IEnumerable<MessageItemData>? others = null, Action? also = null)
     {
@@ -79,7 +81,7 @@ public static class Bookings
             also?.Invoke();
         });
         if (due.Length > 0)
-            UserRestClient.KeepCopy(); // whoever receives the company elsewhere cannot have them booked again
+            UserRestClient.KeepCopy(); // the service would not confirm them again for an older copy of the save
         return paid;
     }
 
@@ -87,7 +89,7 @@ public static class Bookings
     {
         bool isKnown = item.Type switch
         {
-            ItemType.Money or ItemType.BlackMoney or ItemType.PotentialPoint => true, // whatever their number
+            ItemType.Money or ItemType.BlackMoney or ItemType.PotentialPoint => true, // their ids do not matter
             ItemType.Character => tables.CharacterProfileMaster.ContainsKey(item.Id),
             _ => tables.ItemMaster.ContainsKey(item.Id),
         };
@@ -96,8 +98,8 @@ public static class Bookings
         return isKnown;
     }
 
-    /// <summary>The same for goods that the player gets by mail.</summary>
-    /// <returns>How many pieces lie in the letters.</returns>
+    /// <summary>Puts confirmed gifts into letters on this device, from which the player takes them himself.</summary>
+    /// <returns>The number of items in the letters.</returns>
     public static int Send(IReadOnlyCollection<UserBookingData> booked, LocalMessageType letter)
     {
         UserBookingData[] due = [.. StillNoted(booked)];
@@ -112,10 +114,10 @@ public static class Bookings
         return due.Sum(static one => one.Items.Sum(static item => item.Quantity));
     }
 
-    /// <summary>What a service was asked for and has perhaps not given.</summary>
+    /// <summary>The gifts of a service that have been asked for, and are neither paid nor refused.</summary>
     public static List<UserBookingData> Open(BookingService service) => DataStore.User.GetBookings().FindAll(one => one.Service == service);
 
-    /// <summary>After a login: asks again for all that was left open, and pays it. The player sees nothing of it but the money.</summary>
+    /// <summary>To be called after a login: asks for all open gifts again, and pays them. The player sees nothing of it but the money.</summary>
     public static async Task Resume(BookingService service)
     {
         var open = Open(service).FindAll(static one => CanPay(one.Items));
@@ -140,7 +142,7 @@ public static class Bookings
             Pay(booked, tables);
     }
 
-    /// <summary>A pass for a day begins now, so somebody has to know what time it is.</summary>
+    /// <summary>Whether gifts can be paid now. A pass for a day begins with its payment, so the server's time has to be known.</summary>
     public static bool CanPay(IEnumerable<MessageItemData> items) =>
         Director.I.Time.IsInitTime || !items.Any(static item => item.Id is Define.StaminaSkipItemId or Define.VideoSkipItemId);
 

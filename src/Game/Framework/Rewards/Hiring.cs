@@ -3,12 +3,12 @@ namespace Q8206.Util;
 /// <summary>The one way in which somebody joins the company, whoever brings him: a cleared stage, the shop, the mail.</summary>
 public static class Hiring
 {
-    /// <summary>These two came before there were any workers.</summary>
+    /// <summary>Whether an employee brings a worker along. The first two do not.</summary>
     static bool BringsWorker(int id) => id is not (1 or 2);
 
     /// <summary>Writes the new employee, the company's history and the teams in one commit. False when he works here already.</summary>
-    /// <param name="workers">From whom he brings his first one along; an empty list for nobody.</param>
-    /// <param name="isLesson">The player is going to put him into a team himself.</param>
+    /// <param name="workers">The table of workers, one of whom he brings along. With an empty list he brings nobody.</param>
+    /// <param name="isLesson">Whether the player will put him into a team himself.</param>
     public static bool Hire(int id, IReadOnlyList<MasterWorkerData> workers, int skillLevel = 1, bool isLesson = false)
     {
         var employees = DataStore.Character.GetCharacterList();
@@ -32,7 +32,7 @@ public static class Hiring
         return true;
     }
 
-    /// <summary>While everybody fits into one team, everybody is in all of them.</summary>
+    /// <summary>Adds him to every team. That is done as long as all employees fit into one team.</summary>
     static void JoinTeams(int id)
     {
         var teams = DataStore.Character.GetDeck();

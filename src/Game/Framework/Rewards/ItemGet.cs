@@ -11,7 +11,7 @@ public sealed class ItemGet : ReceivedRow
     readonly Image _itemIconImage;
     readonly Label _itemText, _quantityText;
 
-    /// <param name="who">Whose portrait it may show; 0 for things.</param>
+    /// <param name="who">The employee whose portrait the row shows; 0 for items.</param>
     public ItemGet(int who = 0)
     {
         _itemIconObject = Content.Add(

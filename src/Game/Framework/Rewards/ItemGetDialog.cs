@@ -12,7 +12,7 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         DataStore.Character.LoadCharacterProfileMaster(rows => _profileMaster = rows);
     }
 
-    /// <summary>Shows these alone, and ends when the player has put them away.</summary>
+    /// <summary>Shows these rewards, and ends when the player has closed the dialog.</summary>
     public static async Task Open(IEnumerable<Reward> rewards, Node who)
     {
         var dialog = new ItemGetDialog();
@@ -22,7 +22,7 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
         await Director.I.Dialog.ShowDialog(dialog, who);
     }
 
-    /// <param name="iconSprite">Instead of the icon that belongs to it.</param>
+    /// <param name="iconSprite">A picture in place of the usual icon.</param>
     public void AddRewardItem(ItemType type, int id, long quantity, Picture? iconSprite = null)
     {
         if (type == ItemType.Character)

@@ -1,14 +1,16 @@
 namespace Q8206.Util;
 
 /// <summary>Something that the player is given: money, a pass, a colleague, or some pieces of an item.</summary>
-/// <param name="Id">Its row in the item table; for a colleague the employee's number.</param>
+/// <param name="Id">The id in the item table or, for an employee, his own.</param>
 public readonly record struct Reward(ItemType Type, int Id, long Quantity);
 
 /// <summary>The one way in which rewards reach the company, whoever pays them.</summary>
 public static class Payment
 {
-    /// <summary>Pays everything in one commit, and answers what of it there is to show: sums of money, and only colleagues who are new.</summary>
-    /// <param name="workers">From whom new colleagues bring one along.</param>
+    /// <summary>
+    /// Pays everything in one commit. Answers with what the player can be shown: sums of money, and employees only if they are new.
+    /// </summary>
+    /// <param name="workers">The table of workers, from which new employees bring one along.</param>
     /// <param name="seals">Whether seals among it were bought.</param>
     public static IReadOnlyList<Reward> Pay(IReadOnlyCollection<Reward> rewards, IReadOnlyList<MasterWorkerData> workers,
         PaymentType seals = PaymentType.Free)
@@ -41,7 +43,7 @@ public static class Payment
             paid.Add(new(type, id, sum));
         }
 
-        // One pass is enough, and one for good is worth more than one for a day.
+        // Of several passes only one is given, and a permanent one rather than one for a day.
         int? Pass(ItemType type, params ReadOnlySpan<int> ids)
         {
             foreach (int id in ids)
@@ -70,7 +72,7 @@ public static class Payment
         DataStore.Item.SetItemList(stacks);
     }
 
-    /// <summary>It also fills the stamina up, which then has nothing to announce any more.</summary>
+    /// <summary>The pass also refills the stamina, so the notice for that is cancelled.</summary>
     static void GiveStaminaPass(bool isEndless)
     {
         var (common, time) = (Director.I.Common, Director.I.Time);

@@ -15,10 +15,10 @@ public readonly record struct Price(long Amount, bool IsSeals = false)
 
     public bool IsCovered => Balance >= Amount;
 
-    /// <summary>As much of it as there is: a lesson never fails for want of money.</summary>
+    /// <summary>The price, but at most what the company has. Lessons use it, since they must not fail for lack of money.</summary>
     public Price Lowered => this with { Amount = Math.Min(Amount, Balance) };
 
-    /// <summary>Takes the money and hands the goods over in one commit. False, and nothing changes, when there is not enough.</summary>
+    /// <summary>Takes the price and hands the goods over in one commit. False, and nothing changes, when there is not enough.</summary>
     public bool Pay(Action goods)
     {
         if (!IsCovered)

@@ -50,7 +50,7 @@ public abstract class ReceivedDialog<TRow> : DialogBase where TRow : ReceivedRow
         _close.Bounds = SKRect.Create(160, Head + room + 14, 240, 84);
         base.OpenDialog();
         for (int i = 0; i < _itemList.Count; i++)
-            _itemList[i].Drop(Math.Min(i, MostDrops - 1) * 0.07f); // the others are not to be seen yet
+            _itemList[i].Drop(Math.Min(i, MostDrops - 1) * 0.07f); // rows after that cannot be seen yet
     }
 }
 
@@ -62,7 +62,7 @@ public abstract class ReceivedRow : Node
 
     protected Node Content { get; }
 
-    /// <summary>Between it and the row above.</summary>
+    /// <summary>Whether there is a line between it and the row above.</summary>
     public bool HasLine
     {
         set
@@ -97,7 +97,7 @@ public abstract class ReceivedRow : Node
     protected override void OnDisable() => (Content.Opacity, Content.Scale) = (1, new(1));
 }
 
-/// <summary>Paper stars that hang over the card for a moment of joy.</summary>
+/// <summary>Paper stars that hang over the card for a short time.</summary>
 sealed class Confetti : Drawn
 {
     const float Swing = 2.4f;

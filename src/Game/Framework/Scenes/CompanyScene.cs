@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// A screen of the company: it loads in the dark, has the header on top and the company's tune, and its back key leads where its return button
-/// does. What goes wrong while it loads leads to the title, with a word.
+/// A screen of the company. It is covered while it loads, has the header on top and the company's music, and its back key does the same as its return
+/// button. If an error occurs while it loads, the player is told, and the game returns to the title.
 /// </summary>
 /// <example>
 /// <code>
@@ -30,7 +30,7 @@ namespace Q8206.Util;
 /// </example>
 public abstract class CompanyScene : Node
 {
-    /// <summary>Each screen adds it by itself, above its own things and below its dialogs.</summary>
+    /// <summary>Each screen adds it by itself, above its own content and below its dialogs.</summary>
     protected HeaderManager HeaderManager { get; }
 
     protected CompanyScene()
@@ -39,18 +39,18 @@ public abstract class CompanyScene : Node
         HeaderManager = new();
     }
 
-    /// <summary>What is heard here first. It stays loaded, since what opens here mostly opens on other screens, too.</summary>
+    /// <summary>Sounds that are first needed here and then stay loaded, since most of what opens here can be opened on other screens, too.</summary>
     protected virtual SeDefine[] CommonSounds => [];
 
-    /// <summary>What is heard here beside that, and goes again.</summary>
+    /// <summary>Sounds that only this screen needs, and that are released after it.</summary>
     protected virtual SeDefine[] Sounds => [];
 
-    /// <summary>Loads what the scene shows, and then lets the light in: see <see cref="Open"/>.</summary>
+    /// <summary>Loads what the scene shows, and then uncovers it with <see cref="Open"/>.</summary>
     protected abstract Task Load();
 
     protected virtual void Return() => Director.I.Scene.FadeTo(SceneName.OfficeTop);
 
-    /// <summary>Puts the wooden counter at the foot, with the way back.</summary>
+    /// <summary>Adds the wooden counter at the lower edge, with the return button.</summary>
     protected Counter AddCounter()
     {
         var counter = Add(new Counter());
@@ -58,13 +58,13 @@ public abstract class CompanyScene : Node
         return counter;
     }
 
-    /// <summary>Shows the screen as soon as its pictures are there, too.</summary>
+    /// <summary>Uncovers the screen when all its pictures have loaded.</summary>
     protected async Task Open()
     {
         Director.I.Sound.FollowMainBgm(BgmDefine.OfficeHome);
-        if (Director.I.Fade.IsFadeOut()) // else it is seen already
+        if (Director.I.Fade.IsFadeOut()) // otherwise the screen is visible already
             await this.Loaded();
-        FreedMemory.Collect(); // what loading left behind goes now, not during play
+        FreedMemory.Collect(); // collects the garbage from loading now, and not during play
         await this.Await(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime));
     }
 

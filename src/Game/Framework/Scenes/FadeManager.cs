@@ -34,7 +34,8 @@ public sealed class FadeManager : Node
     }
 
     /// <summary>Covers the screen and leaves it covered.</summary>
-    /// <param name="keepsPicture">Not with a colour, but with what is seen there: it stays until the next scene is ready.</param>
+    /// <param name="keepsPicture">Covers the screen not with a colour, but with a copy of what is on it, which stays until the next scene is
+    /// ready.</param>
     public void FadeOut(Action? callback, float time, bool isMark = false, bool keepsPicture = false)
     {
         SwitchLoadingMark(isMark);
@@ -92,7 +93,7 @@ public sealed class FadeManager : Node
     /// <summary>Whether the plain cover is up, at whatever opacity.</summary>
     public bool IsFadeOut() => _defaultImage.IsActive;
 
-    /// <summary>The same of the cover that closes along a picture.</summary>
+    /// <summary>The same for the cover that closes along a picture.</summary>
     public bool IsEffectFadeOut() => _effectImage.IsActive;
 
     public void SetEffectFadeImage(ITexture? mask) => _effectImage.Mask = mask;

@@ -1,6 +1,8 @@
 namespace Q8206.Util;
 
-/// <summary>A picture that appears in the order that a grey one gives: where that is dark first. At 0 it is not there, at 1 all of it is.</summary>
+/// <summary>
+/// A picture that appears part by part, in the order given by a grey one: dark parts first. At 0 nothing can be seen, at 1 everything.
+/// </summary>
 public sealed class FadeRawImage(string address) : Image(address)
 {
     Dissolve? _cut;

@@ -1,11 +1,11 @@
 namespace Q8206.Util;
 
-/// <summary>The grey pictures along which <see cref="FadeManager.EffectFadeOut"/> can close. One at a time is loaded, when it is wanted.</summary>
+/// <summary>The grey pictures for <see cref="FadeManager.EffectFadeOut"/>. Only one of them is loaded, when it is needed.</summary>
 public static class FadeTexture
 {
     static readonly string[] Names = ["torn", "punched", "stamps", "pleats", "confetti", "notes"];
 
-    /// <summary>One of them; cancelled with the scene.</summary>
+    /// <summary>Loads one of them at random. If the scene ends, the task is cancelled.</summary>
     public static Task<ITexture?> GetRandomTexture() => GetTexture(Chance.Range(0, Names.Length));
 
     public static async Task<ITexture?> GetTexture(int number)

@@ -4,12 +4,12 @@ namespace Q8206.Util;
 public static class SceneFlow
 {
     /// <summary>
-    /// Runs a part of a scene. After an error in it nothing would go on by itself, so the player hears of it and gets to the title.
+    /// Runs a part of a scene. An error in it would leave the scene as it is for ever, so the player is told, and the game returns to the title.
     /// </summary>
-    /// <param name="trouble">What the player hears.</param>
+    /// <param name="trouble">What the player is told.</param>
     public static void Begin(this Node scene, Func<Task> part, string trouble) => scene.Begin(part, () => scene.Leave(SceneName.Title, trouble));
 
-    /// <summary>The same for a scene that knows more to do after an error.</summary>
+    /// <summary>The same, with an action of the scene's own for errors.</summary>
     public static async void Begin(this Node scene, Func<Task> part, Action broken)
     {
         try
@@ -24,7 +24,7 @@ public static class SceneFlow
         }
     }
 
-    /// <summary>Says on plain paper why a scene goes, and then leads to the next one.</summary>
+    /// <summary>Covers the scene with plain paper, tells why it ends, and then changes to the next one.</summary>
     public static void Leave(this Node scene, SceneName next, string why, string? title = null, Action? closed = null)
     {
         scene.ShowPaper();
@@ -35,7 +35,7 @@ public static class SceneFlow
         });
     }
 
-    /// <summary>The same with another way that the player may take instead.</summary>
+    /// <summary>The same, but the player can choose another way instead.</summary>
     public static void Choose(this Node scene, SceneName next, string why, string leave, string other, Action otherWay)
     {
         scene.ShowPaper();

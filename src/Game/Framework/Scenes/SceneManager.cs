@@ -8,7 +8,7 @@ using Texts = ScriptLocalization.ErrorMessageList;
 /// </summary>
 public sealed class SceneManager : Node
 {
-    /// <summary>Scenes in which more than one finger counts.</summary>
+    /// <summary>Scenes that react to more than one finger.</summary>
     static readonly SceneName[] MultiTouchScene = [SceneName.Battle, SceneName.OfficeTop];
 
     internal SceneList Scenes { get; } = new();
@@ -18,7 +18,7 @@ public sealed class SceneManager : Node
 
     public SceneName CurrentScene { get; private set; } = SceneName.Splash;
 
-    /// <summary>The scenes left, newest first, since the office was entered last.</summary>
+    /// <summary>The scenes that have been left since the last visit to the office, newest first.</summary>
     public IReadOnlyList<SceneName> OldScene => _oldScene;
 
     public bool IsSceneChange { get; private set; }
@@ -27,7 +27,7 @@ public sealed class SceneManager : Node
     public event Action? OnSceneChange;
 
     /// <summary>Asks for another scene. While a change runs, requests are ignored.</summary>
-    /// <param name="saveFlag">Notes the scene that is left.</param>
+    /// <param name="saveFlag">Whether the scene that is left is added to <see cref="OldScene"/>.</param>
     public void ChangeScene(SceneName sceneName, bool saveFlag)
     {
         if (!IsSceneChange)
@@ -47,7 +47,7 @@ public sealed class SceneManager : Node
     {
         IsSceneChange = true;
         if (DataStore.IsReplaced)
-            sceneName = SceneName.Splash; // whatever was planned belongs to the old one
+            sceneName = SceneName.Splash; // the next scene was chosen for the former save
         Time.Speed = 1;
         Time.IsPaused = false;
         var director = Director.I;
@@ -64,7 +64,7 @@ public sealed class SceneManager : Node
         bool staysOnTrip = IsTrip(CurrentScene) && IsTrip(sceneName);
         CurrentScene = sceneName;
 
-        if (staysOnTrip) // board and fight share half of their textures; they let go when they have loaded
+        if (staysOnTrip) // board and battle share half of their textures, and release them after loading
             Engine.Current.Assets.Hold();
         else
             Engine.Current.Assets.LetGo();
@@ -72,9 +72,9 @@ public sealed class SceneManager : Node
         _scene = null;
         director.BackKey.SetEnabled(true);
         director.Overlay.SetEnableCover(false);
-        yield return Wait.Frames(3); // until whatever ran for the old scene has let go of it
+        yield return Wait.Frames(3); // routines of the old scene need some frames to end
 
-        // Nobody sees the game now, so this is the time to give memory back.
+        // The screen is covered now, so this is the time to free memory.
         director.Resource.ReleaseUnused();
         if (sceneName == SceneName.OfficeTop)
             _oldScene.Clear();
@@ -84,7 +84,7 @@ public sealed class SceneManager : Node
         try
         {
             if (DataStore.IsReplaced)
-                SaveChange.OpenAgain(); // no scene is left that could write what it knows into the other save
+                SaveChange.OpenAgain(); // now that no scene is left that could write old values into the new save
             Enter(Scenes.Create(sceneName));
         }
         catch (Exception error)
@@ -109,7 +109,7 @@ public sealed class SceneManager : Node
         Engine.Current.Canvas.Insert(scene, 0);
     }
 
-    /// <summary>A scene that cannot be made would leave the screen dark for good.</summary>
+    /// <summary>If a scene cannot be created, the screen would stay covered for ever, so the player is told.</summary>
     void SayBroken() => Director.I.Dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true)
         .SetCloseAction(ReturnToTitle);
 

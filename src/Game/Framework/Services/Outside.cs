@@ -6,11 +6,9 @@ static class Outside
     /// <summary>How long a service may take, without the time that the player takes.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Asks a service for something. One that takes too long cancels the task; what it answers then is nobody's business any more.</summary>
-    /// <param name="question">
-    /// Is handed a switch for the service to tell when it has a page of its own open, and when it goes on alone: the overlay goes and comes, and
-    /// the player may take his time.
-    /// </param>
+    /// <summary>Asks a service for something. If it takes too long, the task is cancelled, and a late answer is ignored.</summary>
+    /// <param name="question">Gets a callback for the service. With true it tells that it has opened a page of its own: the overlay is hidden and
+    /// there is no time limit, as the player may take his time. With false it goes on by itself.</param>
     public static Task Ask(Func<Action<bool>, Task> question) => Ask(async asking =>
     {
         await question(asking);

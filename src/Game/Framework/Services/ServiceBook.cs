@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Q8206.Util;
 
 /// <summary>
-/// What a stand-in for an outside service remembers. It lies on this computer and not in the save: as with the real service, a save that is
-/// lost, moved or put back changes nothing in it.
+/// The data of a replacement for an outside service. It is stored on this computer but not in the save, so that it stays the same when a save is
+/// lost, moved or restored, as with a real service.
 /// </summary>
 sealed class ServiceBook<T>(string name) where T : class, new()
 {

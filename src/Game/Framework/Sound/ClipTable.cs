@@ -1,7 +1,7 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// The loaded sounds of a kind by name, and the names of those that wait to be loaded. Some have several takes, which play by turns.
+/// The loaded sounds of a kind by name, and the names of those that wait to be loaded. Sounds with several variants play them in turn.
 /// </summary>
 sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<Sound> files) where T : struct, Enum
 {
@@ -10,7 +10,7 @@ sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<
 
     public IReadOnlyCollection<T> Names => _clips.Keys;
 
-    /// <summary>The take whose turn it is.</summary>
+    /// <summary>The variant whose turn it is; null for a sound that is not loaded.</summary>
     public Sound? Find(T name)
     {
         if (!_clips.TryGetValue(name, out var takes))
@@ -32,10 +32,10 @@ sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<
     public void ClearQueue() => _queue.Clear();
 
     /// <summary>
-    /// Asks for all that waits, also for what somebody else has asked for and not got yet. <paramref name="loaded"/> runs
-    /// once for each, whether it came or not.
+    /// Loads all sounds in the queue, and also waits for those that were requested before and have not loaded yet. <paramref name="loaded"/> runs
+    /// once for each, even if it cannot be loaded.
     /// </summary>
-    /// <returns>How many will come.</returns>
+    /// <returns>How often <paramref name="loaded"/> will run.</returns>
     public int Load(Action loaded)
     {
         foreach (var name in _queue)
@@ -73,7 +73,7 @@ sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<
                 Release(name);
     }
 
-    /// <summary>Gives the files back, but keeps what was made of them.</summary>
+    /// <summary>Releases the files, but keeps the sounds that were made from them.</summary>
     public void ReleaseFiles()
     {
         foreach (var name in _clips.Keys)

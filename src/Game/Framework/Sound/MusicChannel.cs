@@ -1,13 +1,15 @@
 namespace Q8206.Util;
 
-/// <summary>Plays one tune at a time. Where a tune may be named, only that one is meant; none means whatever plays.</summary>
+/// <summary>
+/// Plays one tune at a time. Methods that take a tune do something only while it plays; <see cref="BgmDefine.None"/> stands for any tune.
+/// </summary>
 public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
 {
     (BgmDefine Tune, double Played) _left;
 
     internal SoundPlayer Player => player;
 
-    /// <summary>Whatever played ends at once. A tune that plays here already goes on as it is.</summary>
+    /// <summary>Starts a tune in place of the present one. If it is playing here already, it goes on as it is.</summary>
     public void FadeIn(BgmDefine bgm, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = true, float timeScale = 1,
         Action? completed = null)
     {
@@ -29,17 +31,17 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
             player.FadeOutStop(fadeTime);
     }
 
-    /// <summary>Begins when the tune that is fading out has gone.</summary>
+    /// <summary>Starts a tune when the one that is fading out has ended.</summary>
     public void Follow(BgmDefine bgm, float timeScale = 1) => player.AfterFadeOut(() => Play(bgm, timeScale: timeScale));
 
-    /// <summary>Fades out and waits where it is.</summary>
+    /// <summary>Fades the tune out, and then pauses it.</summary>
     public void FadePause(BgmDefine bgm = BgmDefine.None, float fadeTime = SoundManager.DefaultFadeTime)
     {
         if (Plays(bgm) && player.IsPlaying)
             player.FadePause(fadeTime);
     }
 
-    /// <summary>Goes on with a tune from where it was paused; one that does not play begins.</summary>
+    /// <summary>Continues a paused tune. If it is not playing here, it starts.</summary>
     public void GoOn(BgmDefine bgm, float fadeTime = 0)
     {
         UnPause(bgm);
@@ -49,7 +51,7 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
 
     public void Stop(BgmDefine bgm = BgmDefine.None) => FadeOut(bgm, 0);
 
-    /// <summary>Stops what plays, for others. When it plays here again, it goes on from there.</summary>
+    /// <summary>Stops the tune so that others can be played. When it is played here again, it goes on from the same point.</summary>
     public void Leave()
     {
         _left = (player.Bgm, player.Played);

@@ -26,7 +26,7 @@ public partial class SoundManager
 
     int _scene;
 
-    /// <summary>Forgets everybody who waits for a sound to come or to end, because their scene is gone. What plays goes on.</summary>
+    /// <summary>Drops all callbacks that wait for a sound to load or to end, because their scene is gone. Sounds go on playing.</summary>
     public void ForgetCompleted()
     {
         _scene++;
@@ -53,7 +53,7 @@ public partial class SoundManager
     public bool IsLoadedBgm(BgmDefine bgm) => Bgms.Names.Contains(bgm);
     public bool IsLoadedSE(SeDefine se) => Ses.Names.Contains(se);
 
-    // Forgetting a sound stops nobody who plays it.
+    // A sound that is playing goes on when it is removed here.
 
     public void ClearBgm() => ClearBgm(Bgms.Names);
     public void ClearBgm(params IEnumerable<BgmDefine> bgmList) => Bgms.Clear(bgmList);
@@ -76,7 +76,7 @@ public partial class SoundManager
         ClearBgm(Bgms.Names.Except(BgmSoundPlayers.Where(player => player.State != SoundState.Stop).Select(player => player.Bgm)));
     }
 
-    /// <summary>Gives back the files of all that is loaded, and still plays it.</summary>
+    /// <summary>Releases the files of all loaded sounds. They can still be played.</summary>
     public void ClearSoundReleaseData()
     {
         Bgms.ReleaseFiles();

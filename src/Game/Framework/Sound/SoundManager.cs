@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>The two that play music side by side, such as a boss's over the paused tune of the board.</summary>
+/// <summary>The two channels that can play music at the same time, such as a boss's tune while that of the board is paused.</summary>
 public enum BgmType { Main, Sub }
 
 /// <summary>
@@ -54,7 +54,9 @@ public sealed partial class SoundManager : Node
     /// <summary>Whether effects that have a place sound from there.</summary>
     public bool IsSound3d { get; init; }
 
-    /// <summary>The world of the dice board, 0 elsewhere: it colours the tunes that are loaded from now on.</summary>
+    /// <summary>
+    /// The world of the dice board, 0 elsewhere. Some tunes have arrangements of their own for a world, which are loaded from now on.
+    /// </summary>
     public int World
     {
         get;
@@ -74,10 +76,10 @@ public sealed partial class SoundManager : Node
     public IReadOnlyList<SoundPlayer> SeSoundPlayers => _se.Players;
     public IReadOnlyList<SoundPlayer> Se3DSoundPlayers => _se3D.Players;
 
-    /// <summary>All of them.</summary>
+    /// <summary>All players, for music and for effects.</summary>
     public IReadOnlyList<SoundPlayer> Players { get; }
 
-    /// <summary>Hears of every effect that is asked for, loaded or not.</summary>
+    /// <summary>Raised for every effect that is to be played, whether it is loaded or not.</summary>
     public event Action<SeDefine>? Played;
 
     /// <summary>
@@ -107,7 +109,7 @@ public sealed partial class SoundManager : Node
             LoadVolumes();
     }
 
-    /// <summary>Takes the player's settings from the save.</summary>
+    /// <summary>Sets the volumes that are stored in the save.</summary>
     public void LoadVolumes()
     {
         SetBgmVolume(DataStore.User.GetBgmVolume());

@@ -58,20 +58,20 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     public bool IsPause => _voice.IsPaused;
     public bool IsLoop { get; private set; }
 
-    /// <summary>How many seconds of its sound it has played.</summary>
+    /// <summary>For how many seconds its sound has been playing.</summary>
     public double Played => _voice.Played;
 
     /// <inheritdoc cref="Voice.KeyAfter"/>
     public int KeyAfter(double seconds) => _voice.KeyAfter(seconds);
 
-    /// <summary>How many sounds it has begun, so that nobody takes one for the one before.</summary>
+    /// <summary>How many sounds it has started, with which a caller can tell whether his own is still the present one.</summary>
     public int Starts { get; private set; }
 
     /// <param name="mainVolume">The player's setting for music or effects.</param>
     /// <param name="endVolume">This sound's own part of it.</param>
     /// <param name="callback">Runs when a sound that plays once has ended by itself.</param>
-    /// <param name="adulationTrans">A positional effect sounds from there.</param>
-    /// <param name="played">Where a tune goes on that has been left, in seconds.</param>
+    /// <param name="adulationTrans">The node from whose place a positional effect is heard.</param>
+    /// <param name="played">Where in the tune to begin, in seconds, if it was interrupted before.</param>
     public void FadeInPlay(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound, float fadeTime, float delayTime,
         bool isLoop = false, float timeScale = 1, Action? callback = null, Node? adulationTrans = null, double played = 0)
     {
@@ -106,12 +106,12 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _voice.Stop();
         SetTimeScale(1);
         UnPause();
-        // Or the last fight would stay in memory, pictures included, until this player is needed again.
+        // Otherwise the last battle would stay in memory, with its pictures, until this player is used again.
         (_completedCallback, _listener) = (null, null);
         SetAdulationTransform(null);
     }
 
-    /// <summary>Fades to silence and is free then. Nobody is called back.</summary>
+    /// <summary>Fades out and then stops. No callback runs.</summary>
     public void FadeOutStop(float fadeTime)
     {
         (_volumeRate, _next) = (0, null);
@@ -129,7 +129,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         FadeVolume(fadeTime, delayTime);
     }
 
-    /// <summary>Fades to silence and stands still there, until somebody fades it up and lets it go on.</summary>
+    /// <summary>Fades out and then pauses, until it is faded in and continued.</summary>
     public void FadePause(float fadeTime)
     {
         Fade(fadeTime, 0, 0);
@@ -139,7 +139,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
             Pause();
     }
 
-    /// <summary>Runs when what fades out has gone, or at once when nobody hears it fade.</summary>
+    /// <summary>Runs an action when the sound that is fading out has ended; at once if there is none, or if it is paused.</summary>
     public void AfterFadeOut(Action next)
     {
         if (State == SoundState.FadeOut && !IsPause)
@@ -156,7 +156,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
             _voice.Volume = EndVolume;
     }
 
-    /// <summary>What is heard now.</summary>
+    /// <summary>The volume at this moment.</summary>
     public float GetVolume() => _voice.Volume;
 
     public void Pause() => _voice.IsPaused = true;
@@ -253,7 +253,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _awaitsEnd = false;
         int start = Starts;
         _completedCallback?.Invoke();
-        // Who was called may have started the next sound here already.
+        // The callback may already have started the next sound on this player.
         if (start == Starts)
             Stop();
     }

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Plays effects on a fixed number of players. When all are busy, the one started longest ago is cut off. Where an effect
-/// may be named, all players that play it are meant; none means every player.
+/// Plays effects on a fixed number of players. When all are busy, the effect that started first is cut off. Methods that take an effect act on all
+/// players that play it; <see cref="SeDefine.None"/> stands for all players.
 /// </summary>
 public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<SoundPlayer> players)
 {

@@ -2,10 +2,13 @@ using System.Text.Json;
 
 namespace Q8206.Util;
 
-/// <summary>Writes down on this computer, line by line, what would be reported: for players who like to see it. It is off unless asked for.</summary>
+/// <summary>
+/// Writes everything that would be reported to outside services into a file on this computer, for players who want to see it. It is used only if the
+/// settings ask for it.
+/// </summary>
 public sealed class EventLog(string path) : IAttribution, IAnalytics
 {
-    /// <summary>Nobody sends messages to this computer.</summary>
+    /// <summary>Never raised, as nobody sends messages to a file.</summary>
     public event Action<PushMessage>? MessageReceived { add { } remove { } }
 
     public Task<bool> StartAsync() => Task.FromResult(true);
@@ -17,7 +20,7 @@ public sealed class EventLog(string path) : IAttribution, IAnalytics
     public void TrackAdRevenue(AdPlatform source, AdRevenue revenue) =>
         Write("ad_revenue", new() { ["source"] = $"{source}", ["price"] = revenue.Amount, ["currency"] = revenue.Currency });
 
-    /// <summary>The log has one player, and who reads it knows who that is.</summary>
+    /// <summary>Not needed, as the file is about one player only.</summary>
     public void SetUserId(string userId) { }
 
     public void Log(string name, params (string Name, object Value)[] parameters) => Write(name, parameters.ToDictionary());

@@ -3,8 +3,7 @@ using Q8206.Shop;
 namespace Q8206.Util;
 
 /// <summary>
-/// What others run for the game. Each of them has a stand-in that works without any account; the program that starts the
-/// game may bring others.
+/// The outside services that the game uses. Each has a replacement that works without an account. The program that starts the game can set others.
 /// </summary>
 public sealed record OutsideServices
 {
@@ -39,7 +38,7 @@ public sealed record OutsideServices
     }
 }
 
-/// <summary>Finds out which advertisement a player came from, and what became of it.</summary>
+/// <summary>Finds out through which advertisement a player has come, and what he does later.</summary>
 public interface IAttribution
 {
     void Start(string appToken);
@@ -60,15 +59,15 @@ public interface IAnalytics
     void Log(string name, params (string Name, object Value)[] parameters);
 }
 
-/// <summary>A message from whoever runs the game.</summary>
+/// <summary>A message from those who run the game.</summary>
 /// <param name="Title">Null when there is nothing to show.</param>
-/// <param name="WasOpened">The player has seen it already and came to the game by it.</param>
+/// <param name="WasOpened">Whether the player has already read it outside the game, and started the game from it.</param>
 public sealed record PushMessage(string? Title, string? Body, bool WasOpened);
 
 /// <summary>Whether the player must be able to change the consent to advertisements.</summary>
 public enum PrivacyOptionsRequirement { Unknown, NotRequired, Required }
 
-/// <summary>Asks players what advertisements may know of them, where the law wants it.</summary>
+/// <summary>Asks players what advertisements may know about them, where the law requires it.</summary>
 public interface IAdConsent
 {
     Task<PrivacyOptionsRequirement> GetStatusAsync();
@@ -77,7 +76,8 @@ public interface IAdConsent
     bool CanRequestAds { get; }
 
     /// <summary>Answers, once the player is done, whether advertisements may be asked for.</summary>
-    /// <param name="asking">Told true when the form is open, since the player may take his time, and false when the service goes on alone.</param>
+    /// <param name="asking">Called with true when the form is open, since the player may take his time, and with false when the service goes on by
+    /// itself.</param>
     Task<bool> ShowFormIfRequiredAsync(Action<bool> asking);
 
     Task ShowPrivacyOptionsAsync();

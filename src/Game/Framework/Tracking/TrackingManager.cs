@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Q8206.Util;
 
 /// <summary>
-/// Reports the player's progress and purchases to the attribution and analytics services. Nobody waits for an answer, and
-/// what has no event sends nothing.
+/// Reports the player's progress and purchases to the attribution and analytics services. The game does not wait for them. If there is no event for
+/// something, it is not reported.
 /// </summary>
 public sealed class TrackingManager(IAttribution attribution, IAnalytics analytics)
 {
     const string Level = "level";
 
-    /// <summary>Reported as the store tells them; of all others the price in US dollars counts.</summary>
+    /// <summary>Currencies that can be reported. For purchases in any other one the price in US dollars is reported.</summary>
     static readonly string[] IsoCurrencyCodeList = ["JPY", "USD", "TWD", "KRW", "VND", "THB", "IDR"];
 
     /// <summary>By the number of the shop item.</summary>
@@ -54,7 +54,7 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
             Track(AttributionDefine.PP_0100 + (int)type);
     }
 
-    /// <summary>Those hired for money are counted by their purchase.</summary>
+    /// <summary>Employees who are hired for money are left out: their purchases are reported already.</summary>
     public void TrackEventBuyCharacterAttribution(int id)
     {
         if (id is 4 or 13 or 17 or 19)
@@ -67,7 +67,7 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
 
     public void TrackAdRevenue(AdPlatform source, AdRevenue revenue) => Try(() => attribution.TrackAdRevenue(source, revenue));
 
-    /// <summary>Many numbers have no event of their own.</summary>
+    /// <summary>Does nothing when there is no event with this name. Many ranks, for example, have none.</summary>
     void TrackNamed(string name)
     {
         if (Enum.TryParse(name, out AttributionDefine type))
@@ -106,7 +106,7 @@ public sealed class TrackingManager(IAttribution attribution, IAnalytics analyti
             Try(() => analytics.Log(name, parameters));
     }
 
-    /// <summary>Whoever counts the player's steps must not make the player stumble.</summary>
+    /// <summary>An error in a report must not disturb the game.</summary>
     static void Try(Action report)
     {
         try

@@ -1,14 +1,14 @@
 namespace Q8206.Util;
 
-/// <summary>All rewarded videos of the game. Who has a pass gets the reward without the video.</summary>
+/// <summary>Shows all rewarded videos of the game. With a pass the player gets the reward without the video.</summary>
 public sealed class AdManager(OutsideServices services)
 {
     RewardedAdController? _rewardedAd;
 
-    /// <summary>From the moment a video is asked for until its reward has been given. The back key rests.</summary>
+    /// <summary>True from the request for a video until its reward has been given. The back key does nothing meanwhile.</summary>
     public bool IsPlayingVideo { get; private set; }
 
-    /// <summary>Turns to the network that the server names, as soon as the player lets advertisements be asked for.</summary>
+    /// <summary>Uses the network that the server names, as soon as the player has allowed advertisements.</summary>
     public async Task SelectAdPlatform(int platform)
     {
         await GdprUtility.WaitCanRequestAds();
@@ -84,7 +84,7 @@ public sealed class AdManager(OutsideServices services)
         }
     }
 
-    /// <summary>The game stands still meanwhile, and then goes on at its own speed: the reward may change that.</summary>
+    /// <summary>Pauses the game during the video. Its speed is restored before the reward is given, since the reward may change it.</summary>
     static async Task<RewardedAdStatus> Show(RewardedAdController ad)
     {
         var (speed, isPaused) = (Time.Speed, Time.IsPaused);

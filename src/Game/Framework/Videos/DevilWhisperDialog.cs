@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Norma would have a loss never happen: for a video, or at once for who has a pass. No loss of this game calls her yet.</summary>
+/// <summary>Norma offers to undo a loss, for watching a video or, with a pass, at once. Nothing in the game uses this yet.</summary>
 public sealed class DevilWhisperDialog : DialogBase
 {
     readonly CommonButton _watchButton, _writeOffButton;

@@ -1,17 +1,17 @@
 namespace Q8206.Util;
 
-/// <summary>Stands in for advertising: it has little films of our own, which take turns, and nobody pays for them.</summary>
+/// <summary>Stands in for a network of rewarded videos. It shows short films of the game's own in turn.</summary>
 public sealed class FilmClub : IAdNetwork, IRewardedAd
 {
     sealed class Books
     {
-        /// <summary>How many films have begun on this computer.</summary>
+        /// <summary>How many films have been started on this computer.</summary>
         public int Shown { get; set; }
     }
 
     readonly ServiceBook<Books> _books = new("FilmClub");
 
-    /// <summary>What becomes of a film; null for a club that says nothing at all.</summary>
+    /// <summary>How the next films end; null for a network that never answers.</summary>
     public RewardedAdStatus? Answer { get; set; } = RewardedAdStatus.Earned;
 
     Task Listen() => Answer is null ? new TaskCompletionSource().Task : Task.CompletedTask;
@@ -36,7 +36,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         if (Answer is RewardedAdStatus.Failed)
             throw new InvalidOperationException("The film has torn.");
         if (Answer is RewardedAdStatus.NotEarned)
-            return; // as if somebody had left early
+            return; // as if the player had closed the film before its end
         asking(true);
         var books = _books.Read();
         var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(books.Shown++), earned));

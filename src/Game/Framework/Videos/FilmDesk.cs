@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Where developers choose what becomes of the club's next films. The words are those of the scripts.</summary>
+/// <summary>Lets developers choose how the next films end. The options are called as in the scripts.</summary>
 sealed class FilmDesk : DialogBase
 {
     public FilmDesk(RewardedAdStatus? now, Action<RewardedAdStatus?> choose) : base(new DialogCard(new(120, 240, 520, 860), nameof(FilmClub)))

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// A film over the whole screen. It ends by itself, so that nobody loses what he has earned. Before that it can be left by its cross alone,
-/// which says first what that costs.
+/// A film on the whole screen. It closes by itself at the end, so that the player gets his reward in any case. Before that only its cross closes it,
+/// and first warns that the reward will be lost.
 /// </summary>
 public sealed class FilmPlayer : Node
 {
@@ -44,7 +44,7 @@ public sealed class FilmPlayer : Node
 
     protected override void OnStart() => Open().Forget();
 
-    /// <summary>Whoever plays in it is there when the light goes on.</summary>
+    /// <summary>Shows the film when all its pictures have loaded.</summary>
     async Task Open()
     {
         await this.Loaded();
@@ -59,7 +59,7 @@ public sealed class FilmPlayer : Node
     {
         if (_isWarned)
         {
-            _isRunning = false; // or it would still end while it fades, and pay
+            _isRunning = false; // otherwise it could end while it fades out, and pay the reward
             _ended?.Invoke();
         }
         _isWarned = true;

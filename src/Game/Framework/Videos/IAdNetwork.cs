@@ -4,7 +4,7 @@ namespace Q8206.Util;
 public interface IAdNetwork
 {
     /// <summary>Ends when videos can be asked for.</summary>
-    /// <param name="sdkKey">Empty for a network that lets everybody in.</param>
+    /// <param name="sdkKey">Empty for a network that needs none.</param>
     Task StartAsync(string sdkKey);
 
     /// <summary>Fetches a video; null when there is none.</summary>
@@ -18,12 +18,12 @@ public interface IAdNetwork
 public interface IRewardedAd
 {
     /// <summary>Covers the screen until it is closed. One that cannot be shown throws.</summary>
-    /// <param name="asking">Told true when it has begun, since the player may take his time.</param>
+    /// <param name="asking">Called with true when it has begun, since the player may take his time.</param>
     /// <param name="earned">Called when the player has seen enough for his reward.</param>
     /// <param name="paid">Called when the network pays for the showing.</param>
     Task ShowAsync(Action<bool> asking, Action earned, Action<AdRevenue> paid);
 }
 
 /// <summary>What a network pays for a showing.</summary>
-/// <param name="Network">Whose advertisement it was, where the service picks among many.</param>
+/// <param name="Network">The network that the advertisement came from, if the service chooses among several.</param>
 public sealed record AdRevenue(decimal Amount, string Currency, string Network = "", string AdUnitId = "", string Placement = "");

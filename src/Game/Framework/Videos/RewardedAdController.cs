@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Keeps one video of a network ready, ahead of need. Whatever the network does wrong ends here: it may be late, refuse, fall silent or break
-/// off, and is only logged.
+/// Always keeps one video of a network ready. Errors of the network end here and are only logged: it may answer late or not at all, refuse a video,
+/// or break it off.
 /// </summary>
 public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network, string adUnitId, string sdkKey = "")
 {
@@ -50,7 +50,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
         try
         {
             await Outside.Ask(asking => ad.ShowAsync(asking, () => isEarned = true, paid => Director.I.Tracking.TrackAdRevenue(platform, paid)));
-            await Task.Yield(); // a reward that is reported together with the end counts
+            await Task.Yield(); // a reward that is reported at the same time as the end counts, too
         }
         catch (Exception error)
         {

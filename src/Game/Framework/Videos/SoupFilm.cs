@@ -1,11 +1,11 @@
 namespace Q8206.Util;
 
-/// <summary>Beto praises today's soup, perhaps with a guest. The camera goes slowly along his counter.</summary>
+/// <summary>Beto praises today's soup at his counter, sometimes with a guest. The camera moves slowly along the counter.</summary>
 sealed class SoupFilm : Film
 {
     const float Floor = 308, Counter = 254, Right = 600, LineSeconds = 5, From = -56, SongEnd = .6f;
 
-    /// <param name="Guest">The file of whoever has come in; null while Beto is alone.</param>
+    /// <param name="Guest">The file of the guest's figure; null while Beto is alone.</param>
     /// <param name="Lines">What is said, and whether the guest says it.</param>
     sealed record Episode(string? Guest, params (bool IsGuest, string Text)[] Lines);
 
@@ -24,7 +24,7 @@ sealed class SoupFilm : Film
 
     public override float Seconds => LineSeconds * _episode.Lines.Length;
 
-    /// <param name="number">Counts on for ever; the episodes come round again.</param>
+    /// <param name="number">The number of the film. After the last episode the first one follows again.</param>
     public SoupFilm(int number = 0)
     {
         _episode = Episodes[number % Episodes.Length];

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>A strip of five pictures, one for each film seen today, 516 × 196. A full strip is worth seals.</summary>
+/// <summary>A strip of five pictures, one for each video watched today, 516 × 196. For a full strip the player gets seals.</summary>
 public sealed class VideoReward : Node
 {
     const float GaugeTime = 0.5f, Step = 63;
@@ -26,10 +26,10 @@ public sealed class VideoReward : Node
         _bonusButton.SetClick(ClickGetVideoBonus);
     }
 
-    /// <summary>What a full strip is worth.</summary>
+    /// <summary>The reward for a full strip.</summary>
     public static Reward Bonus { get; } = new(ItemType.BlackMoney, Define.BlackMoneyItemId, Define.VideoRewardBC);
 
-    /// <summary>Told when the seals have been paid.</summary>
+    /// <summary>Called when the seals have been paid.</summary>
     public Action? Claimed { get; init; }
 
     static int Count => DataStore.User.GetVideoBonus();
@@ -41,7 +41,7 @@ public sealed class VideoReward : Node
         Refresh();
     }
 
-    /// <summary>Another film was seen, or the strip has been handed in.</summary>
+    /// <summary>To be called when another video was watched, or the reward was claimed.</summary>
     public void UpdateBonus()
     {
         Refresh();
@@ -71,7 +71,7 @@ public sealed class VideoReward : Node
         _strip.Redraw();
     }
 
-    /// <summary>Hands a full strip in. False when it is not full.</summary>
+    /// <summary>Pays the reward for a full strip, and empties it. False when it is not full.</summary>
     public static bool Claim()
     {
         if (Count < Define.VideoRewardMaxCount)

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Follows another node wherever it goes, and stays where it was when that is gone.</summary>
+/// <summary>Follows another node. When that is destroyed, it stays where it was.</summary>
 public class Adulation : Node
 {
     Node? _target;

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Lets the player look around: a drag moves the picture, which glides on and slows down, and the wheel brings it nearer. It lies under
-/// everything else that can be touched.
+/// Lets the player look around in a picture: it follows a drag, glides on and slows down, and the mouse wheel zooms. Everything else that can be
+/// touched lies above it.
 /// </summary>
 /// <param name="rate">How many units the picture moves when the finger moves by a pixel of a screen that is 1080 pixels wide.</param>
 /// <param name="friction">The speed is multiplied by this each frame.</param>

@@ -5,7 +5,7 @@ public sealed class SafeAreaPadding : Node
 {
     (SKRect, Vector2) _last;
 
-    /// <summary>It took another place.</summary>
+    /// <summary>Raised when its place or size has changed.</summary>
     public event Action? OnSafeAreaUpdateCallback;
 
     protected override void OnUpdate()

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// The coloured dots that hole punches leave, as they are thrown at every party in the office. They fly off whatever was hit, or rain down for
-/// as long as they are shown. All are one sketch, drawn many times.
+/// Coloured paper dots from a hole punch, used as confetti. They fly off something that was hit, or rain down as long as they are shown. All dots are
+/// one sketch, which is drawn many times.
 /// </summary>
 public sealed class Chads : Drawn
 {

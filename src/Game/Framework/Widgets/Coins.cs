@@ -4,10 +4,10 @@ static class Coins
 {
     const float Interval = 0.125f;
 
-    /// <summary>How loud those are that follow the first.</summary>
+    /// <summary>The volume of all coins after the first.</summary>
     const float Others = 0.5f;
 
-    /// <summary>Coins ring one after the other while money is counted.</summary>
+    /// <summary>Plays the sound of coins again and again while money is being counted.</summary>
     public static Routine RingCoins(this Node node, float seconds)
     {
         return node.Run(Ring());

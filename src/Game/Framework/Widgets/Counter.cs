@@ -1,7 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// The wooden counter at the foot of a screen, with the way back. Its buttons lie on <see cref="Keys"/>, which is as wide as the smallest canvas.
+/// The wooden counter at the lower edge of a screen, with the return button. Other buttons can be added to <see cref="Keys"/>, which is as wide as
+/// the smallest canvas.
 /// </summary>
 public sealed class Counter : Drawn
 {

@@ -7,7 +7,7 @@ public class DialogCard : Node
     public CloseButton? Close { get; }
 
     /// <param name="bounds">Edges in the parent.</param>
-    /// <param name="room">For the letters of the title; longer ones are written smaller.</param>
+    /// <param name="room">The width for the letters of the title. Longer titles are written smaller.</param>
     public DialogCard(SKRect bounds, string title = "", bool close = true, SKColor? tape = null, float room = 400)
     {
         Pivot = new(0.5f);

@@ -1,9 +1,9 @@
 namespace Q8206.Util;
 
-/// <summary>One of several, chosen from a list that opens below, or above where there is no room.</summary>
+/// <summary>Lets the player choose one of several entries, in a list that opens below it, or above if there is no room.</summary>
 public sealed class DropDown : TouchArea
 {
-    /// <summary>Of an entry, beside its words.</summary>
+    /// <summary>The room to the left of an entry's text, and that for the tick.</summary>
     const float Before = 14, Tick = 50;
     static readonly TextStyle Entries = Lettering.Body with { Size = 25, Wraps = false };
 

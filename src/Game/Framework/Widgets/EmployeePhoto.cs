@@ -26,7 +26,7 @@ public sealed class EmployeePhoto : Drawn
         Redraw();
     }
 
-    /// <summary>Nobody has a photograph of him yet.</summary>
+    /// <summary>Shows a silhouette, for somebody who does not work here yet.</summary>
     public void ShowOutline(string icon) => _iconImage.Show(string.Format(Define.ResourceLoad.IconCharaOfficePersonPath, icon));
 
     protected override void OnSketch(Sketch sketch, SKRect box) => sketch.Piece(box, 12, 1, _rim, shade: 0, drop: 4);

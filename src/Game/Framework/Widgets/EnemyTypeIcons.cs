@@ -1,14 +1,16 @@
 namespace Q8206.Util;
 
-/// <summary>The eight races of enemies in a row, those that one meets in colour. The others are faint: a ghost is grey anyway.</summary>
+/// <summary>
+/// The eight races of enemies in a row. Those that live in the stage are in colour. The others are faint and not grey, since a ghost always is.
+/// </summary>
 public sealed class EnemyTypeIcons : Node
 {
     static readonly string[] Names = ["slime", "beast", "ghost", "machine", "daemon", "golem", "undead", "dragon"];
 
     readonly Image[] _icons;
 
-    /// <param name="size">Of an icon.</param>
-    /// <param name="step">From one to the next.</param>
+    /// <param name="size">The size of an icon.</param>
+    /// <param name="step">The distance from one icon to the next.</param>
     public EnemyTypeIcons(float size, float step)
     {
         Size = new(step * Names.Length, size);

@@ -14,10 +14,10 @@ public sealed class EquipIcon : Node
 
     AppearIconType _appearing;
 
-    /// <summary>As it was set; frames exist for 1 to 5.</summary>
+    /// <summary>The rarity as it was set. There are frames for 1 to 5.</summary>
     public int Rarity { get; private set; }
 
-    /// <summary>In a red frame.</summary>
+    /// <summary>Whether its frame is red.</summary>
     public bool IsChosen { get => _frame.IsChosen; set => _frame.IsChosen = value; }
 
     public EquipIcon()
@@ -125,7 +125,7 @@ public sealed class EquipIcon : Node
         _appearing = AppearIconType.None;
     }
 
-    /// <summary>Hidden on its way, it has appeared when it comes back.</summary>
+    /// <summary>If it was hidden while it appeared, it can be seen completely when it comes back.</summary>
     protected override void OnDisable()
     {
         _flash.IsActive = false;

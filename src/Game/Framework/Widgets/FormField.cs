@@ -1,13 +1,13 @@
 namespace Q8206.Util;
 
-/// <summary>A line of a form to write on. Height 70.</summary>
+/// <summary>A text field that looks like a line of a form. Height 70.</summary>
 public sealed class FormField : PaperNode
 {
     bool _wasFocused;
 
     public InputField Input { get; }
 
-    /// <param name="hint">Shows while nothing is written.</param>
+    /// <param name="hint">Shown while the field is empty.</param>
     public FormField(string hint = "", TextStyle? style = null)
     {
         Input = new(style ?? Lettering.Body) { Placeholder = hint };

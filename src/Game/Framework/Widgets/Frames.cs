@@ -16,7 +16,7 @@ public static class Rarity
     /// <summary>Items have a rarity of one to three; they use every other colour.</summary>
     public static SKColor OfItem(int rarity) => Colour(rarity * 2 - 1);
 
-    /// <summary>The icon of which an item has one to three.</summary>
+    /// <summary>The icon for rarity. An item shows one to three of them.</summary>
     public const string Sign = "rarity";
 }
 
@@ -28,7 +28,7 @@ public sealed class RarityRow : Node
     readonly Image[] _signs = new Image[Most];
     readonly float _step;
 
-    /// <summary>1 to 3; 0 for what has no rarity.</summary>
+    /// <summary>1 to 3; 0 for items without a rarity.</summary>
     public int Count
     {
         set
@@ -41,8 +41,8 @@ public sealed class RarityRow : Node
         }
     }
 
-    /// <param name="size">Of one sign.</param>
-    /// <param name="step">From one to the next.</param>
+    /// <param name="size">The size of a sign.</param>
+    /// <param name="step">The distance from one sign to the next.</param>
     public RarityRow(float size, float step, int count = 0)
     {
         _step = step;
@@ -87,7 +87,7 @@ public sealed class RaritySign : Drawn
     }
 }
 
-/// <summary>The frame of all that has a rarity: relics, equipment, people. What it holds is its child.</summary>
+/// <summary>The frame of everything that has a rarity: relics, equipment, people. The content is added as a child.</summary>
 public class RarityFrame(SKColor colour) : PaperNode
 {
     public bool IsChosen { get; set => Set(ref field, value); }
@@ -113,7 +113,7 @@ public sealed class ItemFrame : RarityFrame
     readonly RarityRow _signs;
     readonly Label _count;
 
-    /// <summary>1 to 3; 0 for what has no rarity.</summary>
+    /// <summary>1 to 3; 0 for items without a rarity.</summary>
     public int Grade
     {
         get;

@@ -1,9 +1,11 @@
 namespace Q8206.Util;
 
-/// <summary>How full something is, 0 to 1, with a paler part for what would be added. Costs nothing to change all the time.</summary>
+/// <summary>
+/// A bar that shows how full something is, 0 to 1, with a paler part for what would be added. It may change every frame without any cost.
+/// </summary>
 public class Gauge : PaperNode
 {
-    /// <summary>The end of the bar leans like this.</summary>
+    /// <summary>How far the end of the bar leans to the side.</summary>
     const float Slant = 6;
 
     readonly SKColor _paper;
@@ -67,7 +69,7 @@ public class Gauge : PaperNode
         Arrange();
     }
 
-    /// <summary>Something has changed on which the bar, or its colour, depends.</summary>
+    /// <summary>To be called when something has changed that decides the length or the colour of the bar.</summary>
     protected void OnChange()
     {
         if (_last != Bar)

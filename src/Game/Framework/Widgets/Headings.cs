@@ -5,7 +5,7 @@ public sealed class TitleTape : Drawn
 {
     readonly SKColor _tape;
 
-    /// <param name="room">For the letters; longer texts are written smaller.</param>
+    /// <param name="room">The width for the letters. Longer texts are written smaller.</param>
     public TitleTape(float x, float y, string text, SKColor? tape = null, float turn = -1, float size = 32, float minWidth = 0,
         float room = float.MaxValue)
     {

@@ -1,14 +1,14 @@
 namespace Q8206.Util;
 
-/// <summary>Those of the staff who have something to say about dialogs, by their number.</summary>
+/// <summary>The employees who comment on dialogs, by their ids.</summary>
 public enum Host { Rookie = 2, Cable = 4, Law = 7, Guide = 8, Post = 9, Press = 14, Chief = 21 }
 
-/// <summary>A dialog's card with somebody leaning over its upper edge who comments on it.</summary>
+/// <summary>A dialog's card with an employee who leans over its upper edge and comments on it.</summary>
 public sealed class HostCard : DialogCard
 {
     const float Tall = 316;
 
-    /// <summary>Longer lines break: the bubble ends with the screen.</summary>
+    /// <summary>Longer lines are broken, since the bubble must not leave the screen.</summary>
     const float MostWords = 352;
 
     readonly Bubble _bubble;
@@ -23,7 +23,7 @@ public sealed class HostCard : DialogCard
         Words = words;
     }
 
-    /// <summary>What the host says; none for silence.</summary>
+    /// <summary>What the host says. Without a text there is no bubble.</summary>
     public string Words
     {
         get => _bubble.Label.Text;

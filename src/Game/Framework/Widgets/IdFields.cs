@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// A company's number on three fields of three digits, 472 × 76. A full field leads to the next, and a whole number can be pasted into any
-/// or typed over the old one.
+/// A company's id in three fields of three digits, 472 × 76. When a field is full, the next one gets the cursor. A whole id can be pasted into any
+/// field, or typed over the old one.
 /// </summary>
 public sealed class IdFields : Node
 {
@@ -43,10 +43,10 @@ public sealed class IdFields : Node
 
     public bool IsWhole => Text.Length == Parts * Digits;
 
-    /// <summary>The player has written something.</summary>
+    /// <summary>Called when the player has written something.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>The whole number is written, whichever field was the last, and none is written in any more.</summary>
+    /// <summary>Called when the id is complete, whichever field was the last one. No field has the cursor then.</summary>
     public Action? Filled { get; set; }
 
     bool Spread(string pasted)

@@ -1,11 +1,11 @@
 namespace Q8206.Util;
 
-/// <summary>What a rubber stamp leaves: a word in a frame.</summary>
+/// <summary>The print of a rubber stamp: a word in a frame.</summary>
 public sealed class InkStamp : Drawn
 {
     readonly SKColor _ink;
 
-    /// <param name="width">Of the frame; by the word unless set. Longer words are squeezed into it.</param>
+    /// <param name="width">The width of the frame, into which longer words are squeezed. Unless set, it fits the word.</param>
     public InkStamp(float x, float y, string text, float size = 62, float turn = -5, float width = 0, SKColor? ink = null)
     {
         _ink = ink ?? Palette.Red;
@@ -22,10 +22,10 @@ public sealed class InkStamp : Drawn
         sketch.Stroke(frame, _ink, 8);
     }
 
-    /// <summary>From its first sight until it hits.</summary>
+    /// <summary>The time from its first sight until it hits the paper.</summary>
     public const float StrikeTime = .13f;
 
-    /// <summary>Strikes at once. It hits at the end.</summary>
+    /// <summary>Strikes at once. The animation ends when the stamp hits the paper.</summary>
     public Tween Strike()
     {
         (Scale, Opacity) = (new(2.4f), 0);
@@ -36,7 +36,7 @@ public sealed class InkStamp : Drawn
         }).Ease(Ease.Linear).Unscaled();
     }
 
-    /// <summary>Comes down slowly, from ten times its size. It is heard when it has as good as arrived.</summary>
+    /// <summary>Comes down slowly, from ten times its size. The sound plays shortly before it arrives.</summary>
     public Tween Fall()
     {
         (Scale, Opacity) = (new(10), 0);

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>The red "!", or a number, that sits on an upper right corner. It hops now and then, all of them together.</summary>
+/// <summary>The red "!", or a number, on the upper right corner of something. All badges hop now and then, at the same time.</summary>
 public sealed class Badge : PaperNode
 {
     const float Radius = 18, Hop = 1.5f;
@@ -52,7 +52,7 @@ public sealed class Pill : PaperNode
         _text = Add(new Label(text, Lettering.Number with { Size = 26, Align = Align.Right }));
     }
 
-    /// <summary>The button that leads to the shop, if there is one.</summary>
+    /// <summary>The button for getting more of it, if there is one.</summary>
     public PlusButton? Plus { get; private set; }
 
     public bool HasPlus { init => Plus = value ? new PlusButton(0, 0) : null; }

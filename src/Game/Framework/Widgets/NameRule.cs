@@ -3,15 +3,17 @@ using System.Text;
 
 namespace Q8206.Util;
 
-/// <summary>What players may call things: one line of letters that can be drawn, no wider than its place.</summary>
+/// <summary>The rule for names that players enter: one line of characters that the fonts contain, no wider than the place for it.</summary>
 public static class NameRule
 {
-    /// <summary>Its bytes are the widths of letters. Those that it lacks, such as Hangul, are wide.</summary>
+    /// <summary>
+    /// The number of bytes of a character in this encoding is its width. Characters that are not in it, such as Hangul, count as wide.
+    /// </summary>
     static readonly Encoding UseEncoding = CodePagesEncodingProvider.Instance.GetEncoding("Shift_JIS", new EncoderReplacementFallback("??"),
         DecoderFallback.ReplacementFallback)!;
 
-    /// <summary>Takes out what cannot be drawn, line breaks among it, and cuts off what is too long.</summary>
-    /// <param name="width">In narrow letters; wide ones count two.</param>
+    /// <summary>Removes characters that cannot be drawn, including line breaks, and cuts the name to a width.</summary>
+    /// <param name="width">The width in narrow characters. A wide one counts as two.</param>
     public static string Fit(string name, int width)
     {
         name = string.Concat(name.Where(IsLetter));
@@ -20,12 +22,14 @@ public static class NameRule
         return name;
     }
 
-    /// <summary>Letters are drawn one by one, so what only changes the one before it, or joins two, would be a sign of its own.</summary>
+    /// <summary>
+    /// Every character is drawn by itself. Those that only change or join their neighbours would look like separate ones, and are not allowed.
+    /// </summary>
     static bool IsLetter(char letter) => Engine.Current.Text.Fonts.Has(letter) && char.GetUnicodeCategory(letter)
         is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark);
 
-    /// <summary>Lets a field take only such names.</summary>
-    /// <param name="changed">Hears of each change, after it has been made to fit.</param>
+    /// <summary>Allows only such names in a text field.</summary>
+    /// <param name="changed">Called with the corrected text after each change.</param>
     public static void Hold(this InputField field, int width, Action<string>? changed = null)
     {
         field.Limit = width;

@@ -3,7 +3,7 @@ namespace Q8206.Util;
 /// <summary>A small photograph of somebody, perhaps with a strip of tape that holds it. Best at 66 × 74 to 90 × 96.</summary>
 public sealed class Photo : PaperNode
 {
-    /// <summary>In this order nobody of the staff stands before the colour of his own clothes or hair.</summary>
+    /// <summary>The order is chosen so that no employee has a background in the colour of his own clothes or hair.</summary>
     static readonly SKColor[] Grounds = [Palette.Tint(Palette.Yellow), Palette.Pink, Palette.Mint, Palette.Lilac, Palette.Manila, Palette.Sky];
 
     /// <summary>Paper around the picture, in widths of the photograph; the lower edge has more.</summary>
@@ -11,10 +11,10 @@ public sealed class Photo : PaperNode
 
     readonly Image _bust;
 
-    /// <summary>Each has a background of his own.</summary>
+    /// <summary>The id of the person, on which the colour of the background depends.</summary>
     public int Who { get; set => Set(ref field, value); }
 
-    /// <summary>The background that somebody has on all photographs, also on those that are baked whole.</summary>
+    /// <summary>The colour behind a person, which is the same on all photographs, also on those that are baked as a whole.</summary>
     public static SKColor GroundOf(int who) => Grounds[who % Grounds.Length];
 
     public bool HasTape { get; init; }
@@ -26,7 +26,7 @@ public sealed class Photo : PaperNode
         Who = who;
     }
 
-    /// <summary>Head and shoulders; the photograph stays empty without them.</summary>
+    /// <summary>The picture of head and shoulders; null for an empty photograph.</summary>
     public Picture? Picture
     {
         get => _bust.Picture;
@@ -43,7 +43,7 @@ public sealed class Photo : PaperNode
         Picture = Engine.Current.Assets.Find($"ui/bust/employee{id}");
     }
 
-    /// <param name="icon">The name that the tables give to the worker's head.</param>
+    /// <param name="icon">The name of the worker's icon in the tables.</param>
     public void ShowWorker(int id, string icon)
     {
         Who = id;
@@ -58,7 +58,7 @@ public sealed class Photo : PaperNode
         Place();
     }
 
-    /// <summary>Whoever is photographed stands on the picture's lower edge.</summary>
+    /// <summary>Puts the person on the lower edge of the picture.</summary>
     void Place()
     {
         if (Picture is not { } picture)

@@ -36,11 +36,11 @@ public sealed class WorkerPlace : Mask
         (_icon.Size, _icon.Grey) = (Size * .6f, isOpen ? 0 : 1);
     }
 
-    /// <param name="icon">The name that the tables give to it.</param>
+    /// <param name="icon">The name of the worker's icon in the tables.</param>
     public static string HeadOf(string icon) => string.Format(Define.ResourceLoad.IconCharaWorldWorkerPath, icon);
 
     /// <inheritdoc cref="HeadOf"/>
-    /// <param name="ground">What is behind it.</param>
+    /// <param name="ground">The colour behind the head.</param>
     public void ShowWorker(string icon, SKColor? ground = null)
     {
         Paint(ground ?? Palette.Tint(Palette.Mint));
