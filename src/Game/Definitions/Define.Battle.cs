@@ -12,7 +12,7 @@ public delegate float ExtraDamageFunction(float originDamage, float rate, UnitBa
 
 public static partial class Define
 {
-    /// <summary>Most effects of skills are figures.</summary>
+    /// <summary>The formats of the skill effects that are not figures. Most are.</summary>
     static readonly Dictionary<string, SkillEffectFormat> SkillEffectFormats = new()
     {
         ["Namecard"] = SkillEffectFormat.Sprite,

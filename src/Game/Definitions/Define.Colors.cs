@@ -1,9 +1,9 @@
 namespace Q8206.Definition;
 
-// What the game itself colours in; everything that is cut from paper has its colours from the palette.
+// Colours with a meaning, such as those of health bars and rarities. All others on the screens are in the palette.
 public static partial class Define
 {
-    // Keys and rows of linkage. Gold belongs to the set, and nothing has it.
+    // Buttons and rows of linked games. Gold is not used.
 
     public static readonly SKColor CooperationColor_Red = new(241, 57, 57);
     public static readonly SKColor CooperationColor_Blue = new(117, 106, 255);
@@ -42,10 +42,10 @@ public static partial class Define
     /// <summary>Colour of a bar that shows how full somebody's health is, 0 to 1.</summary>
     public static Rgba GetHPBarColor(float value) => BarColor(value, HPGreen, HPYellow, HPRed);
 
-    /// <summary>The same for the small bar beside one of ours in a fight, which has to be seen in a crowd.</summary>
+    /// <summary>The same for the small bar beside a member of the team in a battle, which must be easy to see in a crowd.</summary>
     public static Rgba GetUnitHPBarColor(float value) => BarColor(value, Solid(50, 255, 64), HPYellow, HPRed);
 
-    /// <summary>The same for the bar on his card.</summary>
+    /// <summary>The same for the bar on a member's card.</summary>
     public static Rgba GetStatusHPBarColor(float value) => BarColor(value, Solid(83, 180, 1), HPYellow, Solid(180, 1, 5));
 
     /// <summary>The same for the big bar of a boss.</summary>

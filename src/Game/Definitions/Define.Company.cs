@@ -60,7 +60,7 @@ public static partial class Define
     /// <summary>A player's id in three groups of three; any other text has no such form.</summary>
     public static string GetFormattedId(string id) => id.Length == 9 ? $"{id[..3]}.{id[3..6]}.{id[6..]}" : "";
 
-    /// <summary>Whether something in the relic catalogue has to be looked at. Nothing has: its pages show what can be claimed.</summary>
+    /// <summary>Whether the album of relics needs a badge. It never does, since its pages show what can be claimed.</summary>
     public static bool CollectionCheck() => false;
 
     /// <summary>Where the game goes on after the title.</summary>

@@ -26,7 +26,7 @@ public static partial class Define
     public const int MaxAccessoryCount = 300;
     public const int MaxEquipCount = MaxWeaponCount + MaxArmorCount + MaxAccessoryCount;
 
-    // Rows of the item table that stand for what nobody can put on a shelf.
+    // Rows of the item table that stand for currencies and passes.
 
     public const int MoneyItemId = 10000;
     public const int BlackMoneyItemId = 10001;
@@ -69,10 +69,10 @@ public static partial class Define
     public const int MaxTp = 40;
     public const int PotentialMaxSetGroup = 5;
     public const int PotentialMaxGroupCount = 5;
-    /// <summary>Percent for everybody for each level of anybody.</summary>
+    /// <summary>What each level of any employee adds to the values of all employees, in percent.</summary>
     public const float LevelBoostHpRate = 0.05f;
     public const float LevelBoostAttackRate = 0.05f;
-    /// <summary>What a worker has of his employee's values.</summary>
+    /// <summary>The share of his employee's values that a worker has.</summary>
     public const float WorkerStatusRate_MaxHp = 0.6f;
     public const float WorkerStatusRate_Attack = 0.2f;
     public const float WorkerStatusRate_Critical = 0.2f;
@@ -100,14 +100,14 @@ public static partial class Define
     public const int StaminaVideoInterval = Hour;
     public const long StaminaSkipTime = 24 * Hour;
     public const long VideoSkipTime = 24 * Hour;
-    /// <summary>Hours away that are paid.</summary>
+    /// <summary>For how many hours away from the game the player is paid at most.</summary>
     public const int MaxOfflineRewardTime = 12;
     public const int ExpandOfficeShortenCount = 1;
     /// <summary>Minutes that a video takes off the work on a floor.</summary>
     public const long ExpandOfficeShortenTime = 30;
     public const int VideoRewardMaxCount = 5;
     public const int VideoRewardBC = 30;
-    /// <summary>What such a gift can be, with its weight.</summary>
+    /// <summary>The possible gifts for watching a video, with their weights.</summary>
     public static readonly (float Weight, long Amount)[] VideoBonusBlackCoinChances = [(33, 5), (33, 10), (33, 20), (1, 100)];
     public static readonly (float Weight, long Amount)[] VideoBonusPotentialPointChances = [(33, 20), (33, 30), (33, 50), (1, 500)];
     public const long VideoBonusBlackCoinInterval = 4 * Hour;
@@ -133,7 +133,7 @@ public static partial class Define
     /// <summary>Shares of health below which a bar is red, or yellow.</summary>
     public const float HPRedThreshold = 0.2f;
     public const float HPYellowThreshold = 0.5f;
-    /// <summary>From one to the next when a fight begins.</summary>
+    /// <summary>The distance between two neighbours when a battle begins.</summary>
     public const float BattleUnitDistance = 0.5f;
     /// <summary>Continues that a run allows.</summary>
     public const int ContinueCount = 3;
@@ -192,7 +192,7 @@ public static partial class Define
     public const float DiscountRate_GoldCard = 0.2f;
     public const int PieceCount_Item = 6;
 
-    /// <summary>Of the gold of a trip that is broken off, one part in so many stays behind.</summary>
+    /// <summary>When a trip is broken off, its gold is divided by this number, and one of the parts is lost.</summary>
     public const int LostGoldPart = 2;
 
     public const float HealRate = 0.5f;
@@ -211,16 +211,18 @@ public static partial class Define
     public const float FixBuffRateGold_Casino = 0.2f;
     public const float FixBuffRateAttack_Casino = 0.1f;
 
-    /// <summary>Where those who have rung the office wait on the first board, seen from the leader's square.</summary>
+    /// <summary>
+    /// In the tutorial, some people who have phoned the office wait on the board. This is their place, relative to the leader's square.
+    /// </summary>
     public static readonly Vector2 TutorialInitialOffset = new(-1, -3);
 
-    /// <summary>From one to the next in the picture of a place.</summary>
+    /// <summary>The distance between two followers in the picture of a place.</summary>
     public const float FollowerGenerationInterval = 80;
 
     /// <summary>Where a team comes from in the picture of a place, seen from its middle, y up: from below the screen.</summary>
     public static readonly Vector2 CharaUIMovement_InitialPos_Default = new(0, -CanvasHeight / 2);
 
-    // Where it stops there, y up.
+    // Where the team stops in the picture of a place; y points up.
 
     public static readonly Vector2 CharaUIMovement_TargetPos_Casino = new(0, 60);
     public static readonly Vector2 CharaUIMovement_TargetPos_Fountain = new(0, -10);

@@ -4,8 +4,8 @@ using static BgmDefine;
 using static SeDefine;
 
 /// <summary>
-/// The game's fixed knowledge that stands in no table: limits, formulas, rules, and the names under which things are
-/// stored. It is the same for everybody and works without a running game. A code without a name gives the empty text.
+/// Fixed values that are in no table: limits, formulas, rules, and the names under which things are stored. They are the same for everybody, and need
+/// no running game. For a member without a name the text is empty.
 /// </summary>
 public static partial class Define
 {
@@ -34,18 +34,18 @@ public static partial class Define
         _ => "",
     };
 
-    /// <summary>The same tune in the colours of a world, from 1 to 10; most worlds have their own for what is played there.</summary>
+    /// <summary>The file of a tune in a world from 1 to 10. Some worlds have arrangements of their own.</summary>
     public static string FileNameInWorld(BgmDefine music, int world) => (music, world) switch
     {
         (Field01, 2 or 4 or 6) or (Field02, 7) or (Field03, 8 or 9 or 10) or (Boss03, 10) => $"{FileName(music)}-{world:00}",
         _ => FileName(music),
     };
 
-    /// <summary>The takes of an effect.</summary>
+    /// <summary>All files of an effect, which may have several variants.</summary>
     public static string[] FileNames(SeDefine effect) => FileName(effect) is { Length: > 0 } file
         ? [file, .. Enumerable.Range(2, TakesOf(effect) - 1).Select(take => $"{file}.{take}")] : [];
 
-    /// <summary>There are several of what is heard all the time: nobody stamps twice in the same way.</summary>
+    /// <summary>How many variants there are. Effects that are heard very often have several, so that they do not always sound the same.</summary>
     static int TakesOf(SeDefine effect) => effect switch
     {
         CollidingWithEnemy or Critical or EnemyDead or FireballHitting or FallingMeteors or ExplodingMeteors or MissileExplosion => 3,

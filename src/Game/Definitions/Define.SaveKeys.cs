@@ -94,7 +94,7 @@ public static partial class Define
         public const string CooperationFile = "Cooperation.json";
         public const string TakeOverFile = "TakeOver.json";
 
-        /// <summary>Belongs to the set, and nothing has a use for it: tables are assets.</summary>
+        /// <summary>Not used: tables are stored as assets.</summary>
         public const string MasterDataFolderName = "MasterData";
 
         /// <summary>The files that a backup carries, in its order.</summary>

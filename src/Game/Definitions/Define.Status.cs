@@ -42,14 +42,14 @@ public static partial class Define
 
     public static float GetSugorokuMoveSpeed(float baseMoveSpeed, float statusUp) => (statusUp + 1) * baseMoveSpeed;
 
-    /// <summary>Both rates one upon the other.</summary>
+    /// <summary>The factor when both rates are multiplied.</summary>
     public static float GetBuffMultiplierValue(float statusUp, float sugorokuBuff) =>
         (statusUp + 1) * (sugorokuBuff + 1);
 
-    /// <summary>Both rates side by side.</summary>
+    /// <summary>The rate when both are added.</summary>
     public static float GetBuffAdditionValue(float statusUp, float sugorokuBuff) => statusUp + sugorokuBuff;
 
-    /// <summary>By how much a foe is likelier to leave a treasure.</summary>
+    /// <summary>How much likelier an enemy is to leave a treasure.</summary>
     public static float GetBattleRareTreasureRate(float statusUp, float sugorokuBuff) => GetBuffAdditionValue(statusUp, sugorokuBuff);
 
     public static long GetBattleEnemyDropGoldAmount(long gold, float buff) => (long)MathF.Ceiling(gold * buff);
@@ -75,9 +75,9 @@ public static partial class Define
 
     public static int GetAccumulatedExperienceForLevel(int level) => level * RequiredExperience_LevelUpOne;
 
-    /// <summary>All levels are equally far apart.</summary>
+    /// <summary>The same for every level.</summary>
     public static int GetExperienceForNextLevel(int nowLevel) => RequiredExperience_LevelUpOne;
 
-    /// <summary>What has been gathered since the last level.</summary>
+    /// <summary>The experience gained since the last level.</summary>
     public static int GetRemainderOfAccumulatedExperience(int experience) => experience % RequiredExperience_LevelUpOne;
 }

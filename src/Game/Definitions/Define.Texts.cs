@@ -52,7 +52,7 @@ public static partial class Define
         _ => Text(LocalizeSheet.CharaNickName, "CharaNickName", talker - ScenarioTalker.Chara1 + 1),
     };
 
-    /// <summary>Nobody can tell how strong one has to be in the last world.</summary>
+    /// <summary>Whether the recommended level of a world is kept secret, as it is for the last one.</summary>
     public static bool IsUnknown(int world) => world == LastWorld;
 
     /// <summary>Name of a partner app; this game itself has none here.</summary>

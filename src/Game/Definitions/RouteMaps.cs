@@ -11,8 +11,8 @@ public sealed record CreatedMapInfo
     [Key("routeNum")] public int RouteNum { get; init; }
     [Key("routeList")] public IReadOnlyList<SquareInfo> RouteList { get; init; } = [];
     /// <summary>
-    /// At a fork the player chooses among these by their direction; past the last square the way goes on with the first.
-    /// None: the way ends.
+    /// The routes that can follow. At a fork the player chooses one by its direction; otherwise the first one follows after the last square. If there
+    /// is none, the way ends.
     /// </summary>
     [Key("forkList")] public IReadOnlyList<ForkInfo> ForkList { get; init; } = [];
 }

@@ -3,7 +3,8 @@ namespace Q8206.Definition;
 using static SeDefine;
 
 /// <summary>
-/// What board and fights load. It is no part of <see cref="Define"/>, on whose fields all assets depend: they would be baked anew for each new sound.
+/// The sounds that board and battles load. They are not a part of <see cref="Define"/>, since all assets are baked anew when one of its fields
+/// changes.
 /// </summary>
 static class TripSounds
 {

@@ -11,7 +11,8 @@ public static partial class DataStore
     /// <summary>
     /// The save files as one text, to be kept by the server: a zip archive in Base64. Who has it can play the company, but not log in as it.
     /// </summary>
-    /// <param name="withPassword">For texts that do not leave the device, or only to go to its developers.</param>
+    /// <param name="withPassword">Whether the account's password is included. Only for texts that stay on this device or go to the
+    /// developers.</param>
     public static string GenerateCompressSaveData(bool withPassword = false)
     {
         var archive = new MemoryStream();
@@ -82,7 +83,7 @@ public static partial class DataStore
         }
     }
 
-    /// <summary>The contents by name, null when a single one cannot be read. Names that are none of the save are left out.</summary>
+    /// <summary>The contents by name; null when even one of them cannot be read. Files that do not belong to a save are left out.</summary>
     static Dictionary<string, byte[]>? Unpack(string saveData)
     {
         try
@@ -97,7 +98,7 @@ public static partial class DataStore
                 using (var stream = entry.Open())
                     stream.CopyTo(contents);
                 files[name] = contents.ToArray();
-                if (Crc32.HashToUInt32(files[name]) != entry.Crc32) // The reader does not look at it.
+                if (Crc32.HashToUInt32(files[name]) != entry.Crc32) // the reader does not check it
                     return null;
             }
             return files.Values.All(contents => SaveFile.Parse(contents) is not null) ? files : null;

@@ -16,7 +16,7 @@ public static partial class DataStore
         private static readonly SavedValue<int>
             _routeListNum = Value(RouteListNum, 0, NotNegative), _routeListIndex = Value(RouteListIndex, 0, NotNegative),
             _continueCount = Value(ContinueCount, 3), _experience = Value(Experience, 0),
-            // Comes back when the trip turns out to be unplayable.
+            // Given back when the trip turns out to be unplayable.
             _paidStamina = Value(PaidStamina, 0);
 
         [Operations] private static readonly SavedValue<long> _playerGold = Value(PlayerGold, 0L, ReadMoney, ClampMoney);

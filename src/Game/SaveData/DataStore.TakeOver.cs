@@ -12,7 +12,7 @@ public static partial class DataStore
     {
         const string UserIdKey = "001_UserId", TransferIdKey = "002_TransferId", FormerSaveKey = "003_FormerSave";
 
-        /// <summary>Whose move waits for its confirmation, and by which code; null when none does.</summary>
+        /// <summary>The move that the server has not confirmed yet, with its code; null when there is none.</summary>
         public static (string UserId, string TransferId)? Pending =>
             LoadData(TakeOverFile, TransferIdKey, "") is { Length: > 0 } code ? (LoadData(TakeOverFile, UserIdKey, ""), code) : null;
 
@@ -33,7 +33,7 @@ public static partial class DataStore
                 User.SetId(userId);
                 User.SetPassword(password);
                 User.SetLocalize(User.GetLocalize());
-                // The save may have been made when the other device was already giving it away.
+                // The save may have been made while the other device was already waiting for the move, which locks the account.
                 User.DeleteTransferId();
                 User.SetAccountLock(false);
                 SaveData(TakeOverFile, UserIdKey, userId);
@@ -44,10 +44,10 @@ public static partial class DataStore
             return isWhole;
         }
 
-        /// <summary>The move stands.</summary>
+        /// <summary>The server has confirmed the move.</summary>
         public static void Finish() => DeleteFile(TakeOverFile);
 
-        /// <summary>The other device has kept its company: this one's own returns, just as it was.</summary>
+        /// <summary>The other device has called the move off: this device gets its own company back, just as it was.</summary>
         public static void Undo() => Together(static () =>
         {
             Replace(Unpack(LoadData(TakeOverFile, FormerSaveKey, "")) ?? throw new InvalidDataException("The former save cannot be read"));

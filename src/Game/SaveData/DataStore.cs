@@ -108,7 +108,7 @@ public static partial class DataStore
             Store.Save(file);
     }
 
-    /// <summary>Which of so many is in use, from 0. It is the first where others have stored one that does not exist.</summary>
+    /// <summary>An index from 0 to <paramref name="count"/> - 1. If the save holds any other number, it reads as 0.</summary>
     static SavedValue<int> OneOf(int count, string file, string key) => new(file, key, 0, reading: index => index >= 0 && index < count ? index : 0);
 
     public static bool ExistsKey(string fileName, string key, bool isCompress = false, string folderName = "") =>
@@ -124,7 +124,7 @@ public static partial class DataStore
     public static string[] GetFileKeys(string fileName, bool isCompress = false, string folderName = "") =>
         [.. GetSaveFile(fileName, isCompress, folderName).Keys];
 
-    /// <summary>Writes what was set without it.</summary>
+    /// <summary>Writes values that were set or deleted without writing them at once.</summary>
     public static void SyncData(string fileName, bool isCompress = false, string folderName = "") =>
         Store.Save(GetSaveFile(fileName, isCompress, folderName));
 

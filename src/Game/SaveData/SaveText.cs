@@ -40,7 +40,7 @@ internal static class SaveText
     /// <summary>A number that is no member reads as the first one.</summary>
     public static T Known<T>(this T value) where T : struct, Enum => Enum.IsDefined(value) ? value : default;
 
-    /// <summary>Nor is a text.</summary>
+    /// <summary>Reads null as the empty text.</summary>
     sealed class TextConverter : JsonConverter<string>
     {
         public override bool HandleNull => true;

@@ -24,7 +24,7 @@ internal sealed class SavedValue<T> : ICold where T : notnull
     readonly Func<T, T>? _reading, _writing;
 
     /// <param name="absent">What is read until something has been stored.</param>
-    /// <param name="reading">Mends what may have been stored by others.</param>
+    /// <param name="reading">Corrects a stored value that is not allowed, as in a damaged save.</param>
     public SavedValue(string file, string key, T absent, Func<T, T>? reading = null, Func<T, T>? writing = null)
     {
         (_file, _key, _absent, _reading, _writing) = (file, key, absent, reading, writing);
@@ -87,7 +87,7 @@ internal sealed class SavedList<T> : IRecorded, ICold
     readonly string _key;
     readonly Func<T, int>? _number;
 
-    /// <param name="number">By which others find a record. In a damaged save two may have the same: then the first counts.</param>
+    /// <param name="number">The number that identifies a record. In a damaged save two may have the same; then only the first is kept.</param>
     public SavedList(string file, string key, Func<T, int>? number = null)
     {
         (File, _key, _number) = (file, key, number);

@@ -57,15 +57,15 @@ public static partial class ScriptLocalization
     {
         Tables[language] = table.Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => line.Split('\t', 2))
-            // All languages share the keys.
+            // Each key is kept in memory only once for all languages.
             .ToFrozenDictionary(pair => Keys.TryGetValue(pair[0], out var key) ? key : pair[0], pair => pair[1].Replace("\\n", "\n"));
         if (language == Language)
             Language = language;
     }
 
     /// <summary>
-    /// The text of a term whose name is put together at run time, or null when there is no such term. A name that is no
-    /// category's asks for the terms without category.
+    /// The text of a term whose name is put together at run time, or null when there is no such term. If the category does not exist, the term is
+    /// looked for among those without a category.
     /// </summary>
     public static string? Find(string category, string term)
     {

@@ -67,13 +67,13 @@ public enum Direction
     Normal, Reverse,
 }
 
-/// <summary>What somebody does who wants to get past a gate.</summary>
+/// <summary>What a gate asks of somebody who wants to pass it.</summary>
 public enum CheckPointEventKind
 {
     HighAndLow, PayGold,
 }
 
-/// <summary>Marks that a running dispatch carries.</summary>
+/// <summary>What a trip counts, such as the gates that have been passed.</summary>
 public enum FlagKind
 {
     None, Checkpoint, DiceShuffleFunc, ShopLineup, TutorialBattleWin, StageClear,
@@ -82,7 +82,7 @@ public enum FlagKind
     SelectDice_AttackGainedOverFive = 103,
 }
 
-/// <summary>What can be seen on the board beside its squares, and is kept for the next time.</summary>
+/// <summary>The effects that can be seen on the board. Each is kept and used again.</summary>
 public enum BoardEffectKind
 {
     CharaUI, Buff, Debuff, Heal, Damage, Smoke, Warp, TensionUp, TensionDown, ProtectionAmulet, ShopTelephone, AttractionWhistle,

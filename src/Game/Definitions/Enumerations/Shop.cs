@@ -44,13 +44,13 @@ public enum PaymentType
     Free, Paid,
 }
 
-/// <summary>Where a message comes from that only this device holds.</summary>
+/// <summary>Where a message comes from that was made on this device.</summary>
 public enum LocalMessageType
 {
     None, Offerwall,
 }
 
-/// <summary>Who outside the game books goods that the game then pays.</summary>
+/// <summary>The outside services that have to confirm gifts before the game pays them.</summary>
 public enum BookingService
 {
     None, Mail, Linkage, Offerwall,

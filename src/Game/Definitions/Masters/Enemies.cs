@@ -12,7 +12,7 @@ public sealed record MasterEnemyData : MasterStatusBase
     [Key("m")] public uint SkeletonID { get; init; }
     [Key("l")] public IReadOnlyList<MasterDropItemData> DropItems { get; init; } = [];
 
-    /// <summary>The largest of a kind: he looks like the others, and they follow him.</summary>
+    /// <summary>Whether he is the leader of his kind. Leaders have no figure of their own, but that of another enemy of the kind.</summary>
     public bool LeadsHisKind => SkeletonID != Id;
 
     public string SkeletonName => Define.GetEnemySkeletonName(SkeletonID);
@@ -83,14 +83,14 @@ public sealed record MasterBattleCommentData : MasterDataBase
     [Key("b")] public int WorldId { get; init; }
     /// <summary>0 is every stage of the world.</summary>
     [Key("c")] public int StageId { get; init; }
-    /// <summary>Leaves room for lines of wider meaning beside it.</summary>
+    /// <summary>Whether lines for the whole world, or for all worlds, can be spoken as well.</summary>
     [Key("d"), JsonConverter(typeof(OnlyOneConverter))] public bool IsAllowGeneral { get; init; }
     [Key("e")] public EnemyCategory Category { get; init; }
     [Key("f")] public BattleCommentTalker Talker { get; init; }
 
     /// <summary>
-    /// Those that can be spoken in a battle: the lines of its stage, and those of its world and of any world as long as all
-    /// narrower ones leave room for them.
+    /// The lines that can be spoken in a battle. These are the lines of its stage; those of its world, and then those of all worlds, are added as
+    /// long as every line before allows it.
     /// </summary>
     public static List<MasterBattleCommentData> For(IEnumerable<MasterBattleCommentData> comments, int worldId, int stageId, EnemyGroup group)
     {

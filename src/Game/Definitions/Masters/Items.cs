@@ -63,13 +63,13 @@ public sealed record MasterHiddenTreasureData : MasterDataBase
     public HiddenTreasureKind Kind { get; init; }
     [Key("c")] public int WorldId { get; init; }
     [Key("d")] public int ItemId { get; init; }
-    /// <summary>What it takes of a set's points.</summary>
+    /// <summary>How many points it costs in a set.</summary>
     [Key("f")] public int TreasurePoint { get; init; }
     [Key("g"), JsonConverter(typeof(JsonNumberEnumConverter<SpecialStatus>))]
     public SpecialStatus StatusUpKind { get; init; }
     /// <summary>Percent.</summary>
     [Key("h")] public int StatusUpValue { get; init; }
-    /// <summary>How much of what it does, mostly in percent; and a second number, where it takes one.</summary>
+    /// <summary>How strong its effect is, mostly in percent, and a second number for effects that need one.</summary>
     [Key("i")] public int Amount { get; init; }
     [Key("j")] public int Also { get; init; }
 

@@ -16,7 +16,7 @@ public abstract record MasterStatusBase : MasterDataBase
     /// <summary>Chance in percent.</summary>
     [Key("i")] public float BaseCritical { get; init; }
     [Key("j")] public float BaseMoveSpeed { get; init; }
-    /// <summary>Nothing pushes a unit back whose rate is not above 0.</summary>
+    /// <summary>How far a unit is pushed back. At 0 and below nothing can push it.</summary>
     [Key("k")] public float BaseHitbackRate { get; init; }
     [Key("x")] public float BaseKnockbackRateX { get; init; }
     [Key("y")] public float BaseKnockbackRateY { get; init; }

@@ -1,10 +1,11 @@
 namespace Q8206.Data;
 
 /// <summary>
-/// One read-only table. It is loaded with a batch of assets or by itself, and stays, through scene changes, until
-/// somebody removes it. Whoever reads it gets a list of his own.
+/// One read-only table. It is loaded with a batch of assets or by itself, and stays in memory, through changes of scene, until it is removed. Every
+/// caller gets a list of his own.
 /// </summary>
-/// <remarks>Only the text is kept: reading anew costs less than a millisecond, records of all tables would stay for good.</remarks>
+/// <remarks>Only the text is kept, and read anew each time, which takes less than a millisecond. Lists would have to stay in memory for
+/// good.</remarks>
 public sealed class MasterTable<T> : ICold where T : MasterDataBase
 {
     readonly MasterKind _kind;
@@ -16,7 +17,7 @@ public sealed class MasterTable<T> : ICold where T : MasterDataBase
         WarmUp.Add(this);
     }
 
-    /// <summary>Null until it has loaded; other assets have other tables.</summary>
+    /// <summary>The text of the table; null until it has loaded, and when <see cref="DataStore.Resource"/> has been replaced.</summary>
     string? Text { get => _source == DataStore.Resource ? field : null; set => (_source, field) = (DataStore.Resource, value); }
 
     /// <summary>Queues the table for the next batch, unless it is there.</summary>

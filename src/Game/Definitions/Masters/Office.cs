@@ -14,7 +14,7 @@ public sealed record MasterOfficeData : MasterDataBase
         get => Enum.IsDefined((SpecialStatus)Level) ? (SpecialStatus)Level : SpecialStatus.None;
         init => Level = (int)value;
     }
-    /// <summary>The number of that, as the table has it, whether or not it means anything.</summary>
+    /// <summary>The number of <see cref="Status"/> as it is in the table, even if there is no such member.</summary>
     [Key("b")] public int Level { get; init; }
     /// <summary>The same for all; how much a floor raises stands in <see cref="FloorList"/>.</summary>
     public float Value => 1;

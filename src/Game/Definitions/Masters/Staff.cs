@@ -105,7 +105,7 @@ public sealed record MasterWorkerPersonData : MasterDataBase
     [Key("d")] public string AnimeName { get; init; } = "";
 }
 
-/// <summary>What an employee does for the others when he leads them. No table has any: everybody's is empty.</summary>
+/// <summary>What an employee does for the others when he leads them. Not used: no table has such skills.</summary>
 public sealed record MasterLeaderSkillData
 {
     [Key("a")] public string SkillName { get; init; } = "";

@@ -8,7 +8,7 @@ public sealed record MasterWorldData : MasterDataBase
 {
     [Key("a")] public int Id { get; init; }
     [Key("b")] public int Area { get; init; }
-    /// <summary>Enemies that are about at once, and fights that they give.</summary>
+    /// <summary>How many enemies there are at the same time, and how many battles they are good for.</summary>
     [Key("c")] public int MaxCount { get; init; }
     [Key("f")] public int MaxBattleCount { get; init; }
     [Key("n")] public IReadOnlyList<MasterWorldEnemyData> EnemyList { get; init; } = [];
